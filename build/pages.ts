@@ -1,0 +1,116 @@
+import { readdirSync, existsSync } from 'node:fs'
+import { join } from 'node:path'
+import type { Plugin, Rollup } from 'vite'
+
+const sides = ['Client', 'Manage', 'Supplier', 'Shop', 'nologin']
+const virtualId = 'virtual:pages'
+
+export interface PageFile {
+  /** "Client/my_order": the address without its ending. */
+  page: string
+  /** The page's source, from the root of the sources. */
+  file: string
+}
+
+/**
+ * Pages are `login.vue` and every `<side>/<topic>/<name>.vue`. The topic is no part of the address;
+ * what lies deeper are parts of a page.
+ */
+export function findPages(sources: string): PageFile[] {
+  const found = new Map<string, string>()
+  if (existsSync(join(sources, 'login.vue'))) found.set('login', 'login.vue')
+  for (const side of sides) {
+    for (const topic of folders(join(sources, side))) {
+      for (const name of readdirSync(join(sources, side, topic))) {
+        if (!name.endsWith('.vue')) continue
+        const page = `${side}/${name.slice(0, -4)}`
+        const file = `${side}/${topic}/${name}`
+        const other = found.get(page)
+        if (other) {
+          throw new Error(
+            `Two pages share the address /${page}.html: src/${other} and src/${file}. ` +
+              `The topic folder is no part of a page's address, so a name may stand once in each side.`,
+          )
+        }
+        found.set(page, file)
+      }
+    }
+  }
+  return [...found].map(([page, file]) => ({ page, file }))
+}
+
+function folders(path: string) {
+  if (!existsSync(path)) return []
+  return readdirSync(path, { withFileTypes: true })
+    .filter((entry) => entry.isDirectory())
+    .map((entry) => entry.name)
+}
+
+/**
+ * Gives the client its table of pages, and each page an HTML file of its own that preloads what it needs.
+ * `trials` is a folder of pages that only tests and benchmarks open, as "Client/<name>".
+ */
+export function pages(sources: string, trials?: string): Plugin {
+  const find = () => [
+    ...findPages(sources).map(({ page, file }) => ({ page, file: join(sources, file) })),
+    ...(trials ? readdirSync(trials) : [])
+      .filter((name) => name.endsWith('.vue'))
+      .map((name) => ({ page: `Client/${name.slice(0, -4)}`, file: join(trials!, name) })),
+  ]
+  return {
+    name: 'client-pages',
+    resolveId: (id) => (id === virtualId ? '\0' + virtualId : undefined),
+    load(id) {
+      if (id !== '\0' + virtualId) return
+      const entries = find().map(
+        ({ page, file }) => `  ${JSON.stringify(page)}: () => import(${JSON.stringify(file)}),`,
+      )
+      return `export const pages = {\n${entries.join('\n')}\n}\n`
+    },
+    configureServer(server) {
+      const renew = (file: string) => {
+        if (!file.endsWith('.vue')) return
+        const module = server.moduleGraph.getModuleById('\0' + virtualId)
+        if (module) server.moduleGraph.invalidateModule(module)
+      }
+      server.watcher.on('add', renew).on('unlink', renew)
+      server.middlewares.use((request, _response, next) => {
+        const path = request.url?.split('?')[0] ?? ''
+        if (/^\/(login|[A-Za-z]+\/[^/]+)\.html$/.test(path)) request.url = '/index.html'
+        next()
+      })
+    },
+    generateBundle: {
+      order: 'post',
+      handler(_options, bundle) {
+        const template = bundle['index.html']
+        if (!template || template.type !== 'asset') return
+        const html = String(template.source)
+        const chunks = Object.values(bundle).filter((output) => output.type === 'chunk')
+        for (const { page, file } of find()) {
+          const chunk = chunks.find((one) => one.facadeModuleId === file)
+          if (!chunk) this.error(`The page ${file} is missing in the build.`)
+          this.emitFile({ type: 'asset', fileName: `${page}.html`, source: withPreloads(html, chunk, bundle) })
+        }
+      },
+    },
+  }
+}
+
+function withPreloads(html: string, page: Rollup.OutputChunk, bundle: Rollup.OutputBundle) {
+  const scripts = new Set<string>()
+  const styles = new Set<string>()
+  const visit = (name: string) => {
+    const chunk = bundle[name]
+    if (!chunk || chunk.type !== 'chunk' || scripts.has(name)) return
+    scripts.add(name)
+    chunk.viteMetadata?.importedCss.forEach((style) => styles.add(style))
+    chunk.imports.forEach(visit)
+  }
+  visit(page.fileName)
+  const links = [
+    ...[...styles].map((name) => `<link rel="stylesheet" crossorigin href="/${name}">`),
+    ...[...scripts].map((name) => `<link rel="modulepreload" crossorigin href="/${name}">`),
+  ].filter((link) => !html.includes(link.slice(link.indexOf('href='))))
+  return html.replace('</head>', `${links.join('\n')}\n</head>`)
+}

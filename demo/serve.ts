@@ -1,0 +1,19 @@
+import { sampleLogins } from './data/accounts.ts'
+import { SamplePlatform } from './index.ts'
+import { serveBuilt, serveStandInFiles } from './site.ts'
+
+const port = Number(process.env.PORT ?? 8080)
+const platform = new SamplePlatform()
+const rest = (...exchange: Parameters<typeof serveBuilt>) => serveStandInFiles(...exchange) || serveBuilt(...exchange)
+const address = await platform.listen(port, rest)
+// The open mall has an origin of its own, or its guests would log members out.
+const mall = await platform.listen(port + 1, rest)
+
+console.log(`
+  App        ${address}/
+  Browser    ${address}/login.html
+  Open mall  ${mall}/
+
+  Sample logins (password 123456):
+${sampleLogins.map(([login, who]) => `    ${login.padEnd(12)} ${who}`).join('\n')}
+`)

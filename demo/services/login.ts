@@ -1,0 +1,92 @@
+import * as AccountApi from '../../src/platform/Account.ts'
+import { GetCustomWebUrl, GetAPPInfo } from '../../src/platform/QorvSystemWebService.ts'
+import {
+  GetNonStandardCheckPower,
+  GetPackageSetting,
+  IsUseOldCategoryListStyle,
+  Loginck,
+  LoginShop,
+  type LoginReply,
+} from '../../src/platform/QorvWebService.ts'
+import type { Account } from '../data/accounts.ts'
+import { Refusal, type Platform } from '../platform.ts'
+import type { State } from '../state.ts'
+
+export function serveLogin(platform: Platform, state: State): void {
+  const find = (login: string, password: string) =>
+    state.accounts.filter((one) => (one.Account === login || one.Phone === login) && one.password === password)
+
+  platform.serve(
+    Loginck,
+    ({ userName, passWord, mid }) => {
+      const accounts = find(userName, passWord).filter((one) => !mid || one.ManufacturersId === mid)
+      if (!accounts.length) return { Result: false, Message: '账号或密码不正确' }
+      return {
+        Result: true,
+        State: new Set(accounts.map((one) => one.ManufacturersId)).size === 1,
+        ReturnObj: accounts.map((one) => ({
+          Id: one.Id,
+          Account: one.Account,
+          Type: one.Type,
+          IsMultiLevel: one.IsMultiLevel ?? false,
+          ManufacturersName: one.manufacturer,
+          CompanyName: one.company,
+          LogoImgWebUrl: `/web/Upload/logo/${one.ManufacturersId}.svg`,
+          LoginUrl: `/logo/${one.ManufacturersId}.svg`,
+        })),
+      }
+    },
+    ['userName', 'passWord'],
+  )
+
+  platform.serve(
+    LoginShop,
+    ({ userName, passWord }) => {
+      const account = find(userName, passWord)[0]
+      return account ? loginReply(account) : ({ scuess: 'false', Message: '账号或密码不正确' } as LoginReply)
+    },
+    ['userName', 'passWord', 'isLogin'],
+  )
+
+  platform.serve(
+    AccountApi.Login,
+    ({ Account, Password }) => {
+      const account = find(Account, Password)[0]
+      if (!account) throw new Refusal('账号或密码不正确')
+      const token = `${account.Id}.${crypto.randomUUID()}`
+      platform.tokens.add(token)
+      state.tokens.set(token, account)
+      return { Result: true, Message: token, BizData: { ManufacturersId: account.ManufacturersId } }
+    },
+    ['Account', 'Password', 'IsEncrypt'],
+  )
+
+  const manufacturer = (id: string) => {
+    const found = state.manufacturers.find((one) => one.Id === id)
+    if (!found) throw new Refusal(`没有厂家 ${id}`)
+    return found
+  }
+  platform.serve(GetCustomWebUrl, () => '', ['manufacturersId'])
+  platform.serve(GetNonStandardCheckPower, ({ mid }) => manufacturer(mid).flags, ['mid'])
+  platform.serve(
+    GetPackageSetting,
+    () => ({ FixPricePackage: '百变套餐', WholeHouse: '全屋套餐', IsShowPackageStyleList: true }),
+    ['mid'],
+  )
+  platform.serve(IsUseOldCategoryListStyle, () => ({ Result: false }), ['mid'])
+  platform.serve(GetAPPInfo, () => ({ IsPublishAndroid: false, VersionAniord: '', IsVerify: false, VersionIOS: '' }))
+}
+
+/** The login answers no password. */
+export function loginReply(account: Account): LoginReply {
+  const { password: _, company: __, manufacturer: ___, customer, ...accountInfo } = account
+  return {
+    scuess: 'true',
+    accountInfo,
+    customerInfo: customer ?? { Id: '', CustomerName: account.company, AccountType: account.Type },
+    dbName: account.DBName ?? '',
+    isAppProductShowMulti: true,
+    MenuPowerInfo: {},
+    ManuLogoImgWebUrl2: `/web/Upload/logo/${account.ManufacturersId}.svg`,
+  }
+}

@@ -1,0 +1,59 @@
+import { createReadStream, existsSync, statSync } from 'node:fs'
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { extname, join, normalize } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import type { Settings } from '../src/settings.ts'
+import { guestPwd } from './data/accounts.ts'
+import { drawing } from './drawing.ts'
+
+const built = process.env.CLIENT_BUILD ?? fileURLToPath(new URL('../dist', import.meta.url))
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.json': 'application/json',
+  '.webmanifest': 'application/manifest+json',
+  '.woff2': 'font/woff2',
+  '.wasm': 'application/wasm',
+}
+
+/** The settings of a client beside the stand-in platform. */
+export const standInSettings: Partial<Settings> = {
+  isStandIn: true,
+  guestPwd,
+  registerMid: '1001',
+}
+
+/** Pictures and settings that the stand-in gives; false for any other address. */
+export function serveStandInFiles(request: IncomingMessage, response: ServerResponse, settings = standInSettings): boolean {
+  const path = new URL(request.url ?? '/', 'http://localhost').pathname
+  if (path === '/settings.js') {
+    response.setHeader('Content-Type', types['.js']!)
+    response.end(`window.settings = ${JSON.stringify(settings, null, 2)}`)
+    return true
+  }
+  if (!path.startsWith('/web/')) return false
+  const picture = drawing(decodeURIComponent(path.slice('/web'.length)))
+  response.statusCode = picture ? 200 : 404
+  response.setHeader('Content-Type', types['.svg']!)
+  response.end(picture)
+  return true
+}
+
+/** The built client. */
+export function serveBuilt(request: IncomingMessage, response: ServerResponse): void {
+  const path = normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname))
+  const file = join(built, path === '/' ? 'index.html' : path)
+  if (!file.startsWith(built) || !existsSync(file) || !statSync(file).isFile()) {
+    response.statusCode = 404
+    response.setHeader('Content-Type', 'text/plain; charset=utf-8')
+    response.end('没有这个页面')
+    return
+  }
+  response.setHeader('Content-Type', types[extname(file)] ?? 'application/octet-stream')
+  response.setHeader('Cache-Control', path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache')
+  createReadStream(file).pipe(response)
+}

@@ -1,0 +1,4 @@
+declare module 'virtual:pages' {
+  import type { Pages } from './phone/view.ts'
+  export const pages: Pages
+}

@@ -1,0 +1,43 @@
+declare const viewIdMark: unique symbol
+/** The name by which views find each other. Only `viewId` makes one. */
+export type ViewId = string & { [viewIdMark]: true }
+
+/** Pages that run as a view whose id is not their file name: two shells share one. */
+const ownIds: Record<string, string> = { 'Supplier/indexApp': 'suplierIndexApp.html' }
+
+/**
+ * The id of a page's view: its file name with ".html", without its folder, and what tells several views of one
+ * page apart ("?storeId=7").
+ */
+export function viewId(page: string, adds = ''): ViewId {
+  const id = ownIds[page] ?? page.slice(page.lastIndexOf('/') + 1) + '.html'
+  return (id + adds) as ViewId
+}
+
+export const sides = ['Client', 'Manage', 'Supplier', 'Shop', 'nologin'] as const
+export type Side = (typeof sides)[number]
+
+export interface PageAddress {
+  /** "Client/my_order" */
+  page: string
+  /** "?attName=…" or "" */
+  query: string
+}
+
+/** Reads "/Client/my_order.html?attName=1" or a link as pages write them; undefined for any other text. */
+export function parseAddress(address: string, side?: string): PageAddress | undefined {
+  const match = /^(?:\.{0,2}\/)*(?:([A-Za-z]+)\/)?([\w-]+)(?:\.html)?(\?[^#]*)?(?:#.*)?$/.exec(address.trim())
+  if (!match) return
+  const [, folder, name, query = ''] = match
+  if (folder && !(sides as readonly string[]).includes(folder)) return
+  const page = folder ? `${folder}/${name}` : name === 'login' || !side ? name! : `${side}/${name}`
+  return { page, query }
+}
+
+export function formatAddress({ page, query }: PageAddress): string {
+  return `/${page}.html${query}`
+}
+
+export function sideOf(page: string): string {
+  return page.includes('/') ? page.slice(0, page.indexOf('/')) : ''
+}

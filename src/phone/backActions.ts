@@ -1,0 +1,33 @@
+/** What back does in place of closing a view, the newest first. */
+export class BackActions {
+  private readonly actions: (() => void)[] = []
+  /** Told of each addition: the host keeps an entry of the browser's history for every step back. */
+  onAdd: () => void = () => {}
+
+  add(action: () => void): () => void {
+    this.actions.push(action)
+    this.onAdd()
+    return () => {
+      const index = this.actions.lastIndexOf(action)
+      if (index >= 0) this.actions.splice(index, 1)
+    }
+  }
+
+  /** False when there was nothing to do. */
+  run(): boolean {
+    const action = this.actions.at(-1)
+    action?.()
+    return !!action
+  }
+
+  clear(): void {
+    this.actions.length = 0
+  }
+
+  get size(): number {
+    return this.actions.length
+  }
+}
+
+/** Of the dialogs that stand above all views. */
+export const dialogBackActions = new BackActions()

@@ -1,0 +1,129 @@
+import { shallowRef } from 'vue'
+import { formatAddress, parseAddress, sideOf, viewId, type PageAddress, type ViewId } from './address.ts'
+import { BackActions } from './backActions.ts'
+import { joinQueries, LaunchReader, launchQuery, type Launch } from './launch.ts'
+import { isBuilt } from './notYet.ts'
+import { mountPage, type OpenOptions, type Pages, type Prepare, type View } from './view.ts'
+import { showFailure } from './viewFailure.ts'
+
+/** Tab shells exist only in the app. In a browser their first tab stands for them, with a tab bar of its own. */
+const firstTabs: Record<string, string> = {
+  'Client/indexAppmain': 'Client/index',
+  'Manage/indexApp': 'Manage/index',
+  'Supplier/indexApp': 'Supplier/orderList',
+  'nologin/indexAppmain': 'nologin/index',
+}
+
+/** A page in a phone browser: the calls of the app's views are page loads here. */
+class BrowserView implements View {
+  readonly id: ViewId
+  readonly page: string
+  readonly query: string
+  readonly launch: LaunchReader
+  readonly inApp = false
+  readonly openerId = undefined
+  readonly visible = shallowRef(true)
+  private readonly backActions = new BackActions()
+  private leaving: ReturnType<typeof setTimeout> | undefined
+
+  constructor(
+    private readonly pages: Pages,
+    { page, query }: PageAddress,
+  ) {
+    this.page = page
+    this.query = query
+    this.id = viewId(page)
+    this.launch = new LaunchReader(query)
+    addEventListener('visibilitychange', () => (this.visible.value = document.visibilityState === 'visible'))
+  }
+
+  async open(link: string, launch?: Launch, { hidden, child, personal }: OpenOptions = {}) {
+    if (hidden || child) return
+    const address = this.resolve(link, launch, personal)
+    if (!address) return
+    const left = new Promise<void>((resolve) => addEventListener('pagehide', () => resolve(), { once: true }))
+    // A page that closed itself a moment ago must not be found again by the browser's back.
+    if (this.leaving === undefined) location.assign(address)
+    else {
+      clearTimeout(this.leaving)
+      location.replace(address)
+    }
+    await left
+  }
+
+  load(link: string, launch?: Launch, personal?: Launch) {
+    return this.open(link, launch, { personal })
+  }
+
+  restart(link: string, launch?: Launch) {
+    const address = this.resolve(link, launch)
+    if (address) location.replace(address)
+  }
+
+  reload(id: ViewId = this.id) {
+    if (id === this.id) location.reload()
+  }
+
+  close(id: ViewId = this.id) {
+    if (id !== this.id) return
+    this.leaving = setTimeout(() => {
+      if (history.length > 1) history.back()
+      else this.restart(`${sideOf(this.page) || 'Client'}/indexAppmain`)
+    })
+  }
+
+  back() {
+    if (!this.backActions.run()) this.close()
+  }
+
+  onBack(action: () => void) {
+    return this.backActions.add(action)
+  }
+
+  list() {
+    return [this.id]
+  }
+
+  setTitle(title: string) {
+    document.title = title
+  }
+
+  // Other views do not exist here.
+  closeWhere() {}
+  show() {}
+  hide() {}
+  restyle() {}
+  fire() {}
+  on() {
+    return () => {}
+  }
+
+  private resolve(link: string, launch?: Launch, personal?: Launch): string | undefined {
+    const address = parseAddress(link, sideOf(this.page))
+    if (!address) return
+    const page = firstTabs[address.page] ?? address.page
+    if (!isBuilt(this.pages, page)) return
+    return formatAddress({ page, query: joinQueries(address.query, launchQuery(launch, personal)) })
+  }
+}
+
+export async function startInBrowser(root: HTMLElement, pages: Pages, prepare: Prepare, address: PageAddress) {
+  const view = new BrowserView(pages, address)
+  const element = document.createElement('div')
+  element.className = 'view-page view-loading'
+  const section = document.createElement('section')
+  section.className = 'view'
+  section.append(element)
+  root.append(section)
+  try {
+    const load = pages[firstTabs[address.page] ?? address.page]
+    if (!load) throw new Error(`There is no page ${address.page}`)
+    const module = await load()
+    element.classList.remove('view-loading')
+    mountPage(module.default, element, view, prepare)
+  } catch (error) {
+    console.error(`${formatAddress(address)} did not start`, error)
+    element.classList.remove('view-loading')
+    showFailure(element, { reload: () => location.reload() })
+  }
+}

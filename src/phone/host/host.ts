@@ -1,0 +1,307 @@
+import { formatAddress, parseAddress, sideOf, viewId, type PageAddress, type ViewId } from '../address.ts'
+import { dialogBackActions } from '../backActions.ts'
+import { toast } from '../dialogs.ts'
+import type { EventName } from '../events.ts'
+import { forgetHandover, joinQueries, launchQuery, type Launch } from '../launch.ts'
+import { isBuilt } from '../notYet.ts'
+import { sessionStore } from '../store.ts'
+import { mountPage, type Appearance, type Edges, type OpenOptions, type Pages, type Prepare } from '../view.ts'
+import { showFailure } from '../viewFailure.ts'
+import { StepsBack } from './history.ts'
+import { HostView } from './hostView.ts'
+
+const openViewsKey = 'openViews'
+const duration = 300
+
+interface KeptView extends PageAddress {
+  id: ViewId
+  opener?: ViewId
+  parent?: ViewId
+  shown: boolean
+  trail: PageAddress[]
+  edges?: Edges
+}
+
+/** The app: one document that keeps the open pages as views, the topmost last. */
+export class Host {
+  private readonly views: HostView[] = []
+  private readonly steps = new StepsBack(() => this.back())
+  private firstPressToQuit = 0
+
+  constructor(
+    private readonly root: HTMLElement,
+    private readonly pages: Pages,
+    private readonly prepare: Prepare,
+  ) {
+    dialogBackActions.onAdd = () => this.keepSteps()
+  }
+
+  /** Brings back the views that were open before a reload, or opens the first page. */
+  start(first: PageAddress): void {
+    for (const kept of readKept()) {
+      const parent = this.find(kept.parent)
+      if (!Object.hasOwn(this.pages, kept.page) || (kept.parent && !parent)) continue
+      const view = this.add(kept.id, kept.opener, parent, kept)
+      view.shown = kept.shown
+      view.trail = kept.trail
+      if (kept.edges) this.applyEdges(view, kept.edges)
+    }
+    if (!this.top()) this.add(viewId(first.page), undefined, undefined, first).shown = true
+    this.arrange()
+  }
+
+  async open(opener: HostView, link: string, launch: Launch = {}, options: OpenOptions = {}): Promise<void> {
+    const address = this.resolve(opener, link, launch, options.personal)
+    if (!address) return
+    const id = options.id ?? viewId(address.page)
+    let view = this.find(id)
+    if (view && (view.page !== address.page || view.query !== address.query)) {
+      view.unload()
+      view.trail = []
+      view.setAddress(address)
+    }
+    const isNew = !view
+    view ??= this.add(id, opener.id, options.child && this.find(opener.id), address)
+    if (options.child) this.applyEdges(view, options.child)
+    if (options.hidden) {
+      await this.wake(view)
+      return this.keep()
+    }
+    const appearance = options.appearance ?? (isNew && !options.child ? 'pop-in' : 'none')
+    // A page that is quick to load comes in complete; a slow one comes in with its loading state.
+    await Promise.race([this.wake(view), new Promise((resolve) => setTimeout(resolve, 100))])
+    if (this.views.includes(view)) this.show(id, appearance)
+    await this.wake(view)
+  }
+
+  async loadInto(view: HostView, link: string, launch: Launch = {}, personal?: Launch): Promise<void> {
+    const address = this.resolve(view, link, launch, personal)
+    if (!address) return
+    view.trail.push({ page: view.page, query: view.query })
+    await this.replace(view, address)
+  }
+
+  /** The new document starts with this one page. */
+  restart(opener: HostView, link: string, launch: Launch = {}): void {
+    const address = this.resolve(opener, link, launch)
+    if (!address) return
+    this.views.length = 0
+    const first: KeptView = { ...address, id: viewId(address.page), shown: true, trail: [] }
+    sessionStore.set(openViewsKey, JSON.stringify([first]))
+    location.replace(location.pathname)
+  }
+
+  reload(id: ViewId): void {
+    const view = this.find(id)
+    if (view) void this.replace(view, { page: view.page, query: view.query })
+  }
+
+  close(id: ViewId, appearance: Appearance = 'pop-in'): void {
+    const view = this.find(id)
+    if (!view) return
+    const wasTop = this.top() === view
+    const gone = this.views.filter((one) => one === view || one.parent === view)
+    for (const one of gone) {
+      this.views.splice(this.views.indexOf(one), 1)
+      if (!this.views.some((other) => other.query === one.query)) forgetHandover(one.query)
+      for (const key of sessionStore.keys()) if (key.startsWith(`view.${one.id}.`)) sessionStore.remove(key)
+    }
+    this.arrange()
+    const remove = () => {
+      gone.forEach((one) => one.unload())
+      view.element.remove()
+    }
+    if (wasTop && appearance !== 'none') void this.animate(view, 'pop-out').then(remove)
+    else remove()
+  }
+
+  show(id: ViewId, appearance: Appearance = 'none'): void {
+    const view = this.find(id)
+    if (!view) return
+    view.shown = true
+    this.views.splice(this.views.indexOf(view), 1)
+    this.views.push(view)
+    if (view.parent) {
+      if (this.top() !== view.parent) this.show(view.parent.id)
+      else this.arrange()
+      if (appearance !== 'none') void this.animate(view, appearance)
+      return
+    }
+    if (appearance === 'none') return this.arrange()
+    this.arrange(view)
+    void this.animate(view, appearance).then(() => this.arrange())
+  }
+
+  hide(id: ViewId): void {
+    const view = this.find(id)
+    if (!view) return
+    view.shown = false
+    this.arrange()
+  }
+
+  restyle(id: ViewId, edges: Edges): void {
+    const view = this.find(id)
+    if (!view) return
+    this.applyEdges(view, edges)
+    this.keep()
+  }
+
+  list(): ViewId[] {
+    return this.views.map((view) => view.id)
+  }
+
+  fire(id: ViewId, name: EventName, data: unknown): void {
+    const view = this.find(id)
+    if (view) queueMicrotask(() => view.receive(name, data))
+  }
+
+  back(): void {
+    if (dialogBackActions.run()) return this.keepSteps()
+    const top = this.top()
+    const child = this.views.findLast((view) => view.parent === top && view.shown)
+    for (const view of [child, top]) {
+      if (view?.backActions.run()) return this.keepSteps()
+      const former = view?.trail.pop()
+      if (view && former) return void this.replace(view, former)
+    }
+    if (top && this.topLevel().length > 1) return this.close(top.id)
+    this.quit()
+  }
+
+  /** The last view is left by two presses within a second. */
+  private quit() {
+    if (Date.now() - this.firstPressToQuit < 1000) return this.steps.leave()
+    this.firstPressToQuit = Date.now()
+    toast('再按一次退出应用')
+    this.keepSteps()
+  }
+
+  private top(): HostView | undefined {
+    return this.topLevel().at(-1)
+  }
+
+  private topLevel() {
+    return this.views.filter((view) => !view.parent && view.shown)
+  }
+
+  private find(id: ViewId | undefined) {
+    return this.views.find((view) => view.id === id)
+  }
+
+  private resolve(opener: HostView, link: string, launch: Launch, personal?: Launch): PageAddress | undefined {
+    const address = parseAddress(link, sideOf(opener.page))
+    if (!address || !isBuilt(this.pages, address.page)) return
+    return { page: address.page, query: joinQueries(address.query, launchQuery(launch, personal)) }
+  }
+
+  private add(id: ViewId, openerId: ViewId | undefined, parent: HostView | undefined, address: PageAddress) {
+    const view = new HostView(this, id, openerId, parent, address)
+    view.backActions.onAdd = () => this.keepSteps()
+    ;(parent?.element ?? this.root).append(view.element)
+    this.views.push(view)
+    return view
+  }
+
+  private async replace(view: HostView, address: PageAddress) {
+    view.unload()
+    view.setAddress(address)
+    await this.wake(view)
+    this.keep()
+  }
+
+  /** Loads a view's page, once. */
+  private wake(view: HostView): Promise<void> {
+    return (view.starting ??= this.startPage(view))
+  }
+
+  private async startPage(view: HostView) {
+    view.state = 'starting'
+    const { page, query } = view
+    const element = document.createElement('div')
+    element.className = 'view-page view-loading'
+    view.element.prepend(element)
+    const isCurrent = () => this.views.includes(view) && element.isConnected
+    try {
+      const module = await this.pages[page]!()
+      if (!isCurrent()) return
+      element.classList.remove('view-loading')
+      view.ready(mountPage(module.default, element, view, this.prepare))
+    } catch (error) {
+      console.error(`${formatAddress({ page, query })} did not start`, error)
+      if (!isCurrent()) return
+      view.state = 'failed'
+      element.classList.remove('view-loading')
+      showFailure(element, { reload: () => this.reload(view.id), back: () => this.back() })
+    }
+  }
+
+  private applyEdges(view: HostView, edges: Edges) {
+    view.edges = { ...view.edges, ...edges }
+    view.element.style.top = view.edges.top ?? '0'
+    view.element.style.bottom = view.edges.bottom ?? '0'
+    const reaches = (edge: string | undefined) => (!edge || parseFloat(edge) === 0 ? '' : '0px')
+    view.element.style.setProperty('--safe-top', reaches(view.edges.top))
+    view.element.style.setProperty('--safe-bottom', reaches(view.edges.bottom))
+  }
+
+  /** Stacks the views. What is covered costs no layout; the view below one that comes in stays in sight. */
+  private arrange(comingIn?: HostView) {
+    if (!this.top()) this.showSomething()
+    const levels = this.topLevel()
+    const top = levels.at(-1)
+    const below = comingIn && levels.at(-2)
+    this.views.forEach((view, index) => {
+      const inFront = view.parent ? view.shown && view.parent === top : view === top
+      view.visible.value = inFront
+      view.element.style.zIndex = String(index + 1)
+      if (view.parent ? view.shown : inFront || view === below) delete view.element.dataset.hidden
+      // A page that starts out of sight still needs its sizes.
+      else view.element.dataset.hidden = view.state === 'ready' ? 'covered' : 'entering'
+      if (inFront) void this.wake(view)
+    })
+    const title = top?.element.getAttribute('aria-label')
+    if (title) document.title = title
+    this.keepSteps()
+    this.keep()
+  }
+
+  /** At no moment is no view open. */
+  private showSomething() {
+    const view = this.views.findLast((one) => !one.parent) ?? this.add(viewId('login'), undefined, undefined, { page: 'login', query: '' })
+    view.shown = true
+  }
+
+  private async animate(view: HostView, how: Appearance | 'pop-out') {
+    const frames: Record<string, Keyframe[]> = {
+      'fade-in': [{ opacity: 0 }, { opacity: 1 }],
+      'pop-in': [{ transform: 'translateX(100%)' }, { transform: 'none' }],
+      'pop-out': [{ transform: 'none' }, { transform: 'translateX(100%)' }],
+    }
+    if (!frames[how] || matchMedia('(prefers-reduced-motion: reduce)').matches) return
+    delete view.element.dataset.hidden
+    await view.element
+      .animate(frames[how], { duration, easing: 'cubic-bezier(0.32, 0.72, 0, 1)', fill: how === 'pop-out' ? 'forwards' : 'none' })
+      .finished.catch(() => {})
+  }
+
+  private keepSteps() {
+    const own = this.views.reduce((sum, view) => sum + view.backActions.size + view.trail.length, 0)
+    this.steps.ensure(this.topLevel().length + own + dialogBackActions.size)
+  }
+
+  private keep() {
+    const kept = this.views.map(({ id, page, query, openerId, parent, shown, trail, edges }): KeptView => ({
+      id, page, query, shown, trail, edges, opener: openerId, parent: parent?.id,
+    }))
+    sessionStore.set(openViewsKey, JSON.stringify(kept))
+  }
+}
+
+function readKept(): KeptView[] {
+  try {
+    const kept: unknown = JSON.parse(sessionStore.get(openViewsKey) ?? '[]')
+    return Array.isArray(kept) ? kept : []
+  } catch {
+    return []
+  }
+}

@@ -1,0 +1,103 @@
+import { createApp, inject, type App, type Component, type InjectionKey, type Ref } from 'vue'
+import type { ViewId } from './address.ts'
+import type { EventName, ViewEvents } from './events.ts'
+import type { Launch, LaunchReader } from './launch.ts'
+
+export type Appearance = 'none' | 'fade-in' | 'pop-in'
+
+export interface OpenOptions {
+  /** For several views of one page side by side; otherwise the page's own id. */
+  id?: ViewId
+  /** Launch values that must not stand in an address: names, phone numbers, addresses. */
+  personal?: Launch
+  appearance?: Appearance
+  /** Loads the page without showing it; `show` brings it up at once. */
+  hidden?: boolean
+  /** Makes it a part of the opening view, in the area between these edges. */
+  child?: Edges
+}
+
+/** Distances from the edges of the opening view, as CSS lengths. */
+export interface Edges {
+  top?: string
+  bottom?: string
+}
+
+/** A page as it runs: in the app one view among others, in a phone browser a document of its own. */
+export interface View {
+  readonly id: ViewId
+  /** "Client/my_order" */
+  readonly page: string
+  readonly query: string
+  readonly launch: LaunchReader
+  readonly inApp: boolean
+  readonly openerId: ViewId | undefined
+  /** False while another view covers this one. */
+  readonly visible: Readonly<Ref<boolean>>
+
+  /**
+   * Opens a page ("Client/my_order"; a bare name means this view's side). One that is open already comes to the
+   * front as it stands, or loads anew when its launch values differ. Settles once the page stands there.
+   */
+  open(page: string, launch?: Launch, options?: OpenOptions): Promise<void>
+  /** Loads another page into this view; back leads here again. */
+  load(page: string, launch?: Launch, personal?: Launch): Promise<void>
+  /** Starts the document anew with one page: after login, logout and a change of side. */
+  restart(page: string, launch?: Launch): void
+  reload(id?: ViewId): void
+
+  close(id?: ViewId): void
+  closeWhere(test: (id: ViewId) => boolean): void
+  show(id: ViewId, appearance?: Appearance): void
+  hide(id: ViewId): void
+  restyle(edges: Edges, id?: ViewId): void
+  list(): ViewId[]
+
+  /** As the arrow, the key and the gesture: closes a popup, follows what the page put in place, or closes the view. */
+  back(): void
+  /** Takes the place of back until the returned function is called. */
+  onBack(action: () => void): () => void
+
+  fire<Name extends EventName>(
+    id: ViewId,
+    name: Name,
+    ...data: undefined extends ViewEvents[Name] ? [data?: ViewEvents[Name]] : [data: ViewEvents[Name]]
+  ): void
+  on<Name extends EventName>(name: Name, listener: (data: ViewEvents[Name]) => void): () => void
+
+  setTitle(title: string): void
+}
+
+/** The pages of the build: what is not among them can't be opened yet. */
+export type Pages = Record<string, () => Promise<{ default: Component }>>
+
+/** Gives each view's application what the whole client shares. */
+export type Prepare = (app: App, view: View) => void
+
+const viewKey: InjectionKey<View> = Symbol('view')
+
+export function useView(): View {
+  const view = inject(viewKey)
+  if (!view) throw new Error('This component does not stand in a view.')
+  return view
+}
+
+/** Setup and first rendering throw to the caller, who then shows the view's failed state. */
+export function mountPage(component: Component, element: HTMLElement, view: View, prepare: Prepare): App {
+  const app = createApp(component)
+  let starting = true
+  let failure: { error: unknown } | undefined
+  app.config.errorHandler = (error) => {
+    console.error(error)
+    if (starting) failure ??= { error }
+  }
+  app.provide(viewKey, view)
+  prepare(app, view)
+  app.mount(element)
+  starting = false
+  if (failure) {
+    app.unmount()
+    throw failure.error
+  }
+  return app
+}

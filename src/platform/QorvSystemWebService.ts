@@ -1,0 +1,21 @@
+import type { WeChatConfig } from './records.ts'
+import { webService } from './call.ts'
+
+const { get, post } = webService('QorvSystemWebService')
+
+/** A manufacturer's own web host; none when it has none. */
+export const GetCustomWebUrl = post<{ manufacturersId: string }>('GetCustomWebUrl', { timeout: 30_000, reply: 'text' })
+
+/** Which versions the app stores are reviewing. */
+export interface StoreReview {
+  IsPublishAndroid: boolean
+  VersionAniord: string
+  IsVerify: boolean
+  VersionIOS: string
+}
+
+export const GetAPPInfo = get<{ mid: string }, StoreReview>('GetAPPInfo', { reply: 'record' })
+
+export const GetIOSAppIsHiddenScanCode = get<{ affidataId: string; version: string }>('GetIOSAppIsHiddenScanCode')
+
+export const GetSmallInfo = get<{ mid: string; affidataId: string }, WeChatConfig>('GetSmallInfo')

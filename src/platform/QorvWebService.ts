@@ -1,0 +1,129 @@
+import type { AccountInfo, AccountTypeCode, CustomerInfo, PackageSetting } from './records.ts'
+import { webService } from './call.ts'
+
+const { get, post } = webService('QorvWebService')
+
+/** One account behind a phone number. */
+export interface AccountListItem {
+  Id: string
+  Account: string
+  Type: AccountTypeCode
+  IsMultiLevel: boolean
+  ManufacturersName: string
+  CompanyName: string
+  LogoImgWebUrl: string
+  /** The logo's path under the upload root. */
+  LoginUrl?: string
+}
+
+/** The accounts behind what was typed. `State` true: all belong to one manufacturer. */
+export const Loginck = post<
+  { userName: string; passWord: string; mid: string; islogoBefore: boolean; isStaff: boolean; userId: string },
+  AccountListItem[]
+>('Loginck', { timeout: 5000 })
+
+export interface LoginReply {
+  /** "true" when the login succeeded. A refused login answers little else. */
+  scuess: string
+  Message?: string
+  accountInfo: AccountInfo
+  customerInfo: CustomerInfo
+  dbName: string
+  isAppProductShowMulti: boolean
+  MenuPowerInfo?: object
+  ManuLogoImgWebUrl2: string
+}
+
+export const LoginShop = post<{ userName: string; passWord: string; isLogin: boolean; appCid: string }, LoginReply>(
+  'LoginShop',
+  { reply: 'record', timeout: 30_000 },
+)
+
+/** Where WeChat asks its user to let the mall know them: `Content`. */
+export const GetWebPageOauthCodeUrl = post<
+  { mid: string; cid: string; redirect_uri: string },
+  { Result: boolean; Message: string; Content: string }
+>('GetWebPageOauthCodeUrl', { reply: 'record' })
+
+/** The custom features that a manufacturer has switched on. */
+export interface NonStandardFlags {
+  IsLifeHouse?: boolean
+  IsWholeHouse?: boolean
+  IsSupportPointInput?: boolean
+  IsFixPricePackage?: boolean
+  IsWHPackage?: boolean
+  IsAllowDownLoadProductVideo?: boolean
+  IsPromotionTools?: boolean
+  IsOrderCertification?: boolean
+  IsPerformanceRebate?: boolean
+  IsCustomerAssignment?: boolean
+  IsTarnelDeliver?: boolean
+  IsCustomerMultipleStaff?: boolean
+  IsMemberCard?: boolean
+  IsKovo?: boolean
+  IsCustomerPemba?: boolean
+  IsEmptyAccount?: boolean
+  IsCanSelectNoActiveProductSpec?: boolean
+  IsNewCrm?: boolean
+  IsDeliver?: boolean
+}
+
+export const GetNonStandardCheckPower = get<{ mid: string }, NonStandardFlags>('GetNonStandardCheckPower', {
+  reply: 'record',
+})
+
+export const GetPackageSetting = get<{ mid: string }, PackageSetting>('GetPackageSetting', { reply: 'record' })
+
+/** `Result` tells whether the manufacturer keeps the older category page. */
+export const IsUseOldCategoryListStyle = get<{ mid: string; affidataId: string; wxSmallAppId: string }>(
+  'IsUseOldCategoryListStyle',
+)
+
+/** A control that the account may not use. */
+export interface ControlRestriction {
+  controlId: string
+  isDisble: unknown
+  controtype: unknown
+}
+
+export const GetPageckPower = post<
+  { dbkey: string; sysUserId: string; jsonData: unknown[] },
+  ControlRestriction[],
+  { IsAIWoodSetting?: unknown }
+>('GetPageckPower', { timeout: 10_000 })
+
+export interface AddressComponent {
+  province?: string
+  city?: string
+  district?: string
+  township?: string
+}
+
+export const GetAddressM = get<
+  { longitude: number; latitude: number; manuId: string },
+  { regeocode?: { addressComponent: AddressComponent; formatted_address: string } }
+>('GetAddressM', { reply: 'record' })
+
+export interface ProvinceItem {
+  ProvinceValue: string
+  ProvinceName: string
+  CityList: {
+    CityValue: string
+    CityName: string
+    AreaList: { AreaValue: string; AreaName: string }[]
+  }[]
+}
+
+export const GetAllRegionList = get<Record<string, never>, ProvinceItem[]>('GetAllRegionList', { reply: 'record' })
+
+/** The specification groups of a product, three lists in one order. */
+export interface SpecGroups {
+  SpecNameList: { id: string; value: string }[]
+  ProductSpecValueList: { value: string }[]
+  ProductSpecdateList: { id: string; value: string; iscustom?: boolean; isrelease: boolean }[][]
+}
+
+export const GetProductSpecDataAjax = post<
+  { mid: string; Pid: string; customerId: string; SpecData: string; affidataId: string },
+  SpecGroups
+>('GetProductSpecDataAjax', { reply: 'record' })

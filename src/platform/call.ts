@@ -1,0 +1,149 @@
+import { request } from './request.ts'
+
+/** Why a request brought no reply. */
+export type Failure = 'timeout' | 'network' | 'unreadable'
+
+/** Every request settles: one that failed comes back as a refusal that carries this mark. */
+export interface Settled {
+  Result: boolean
+  /** The server's words on a refusal, or what to say about a failed request. */
+  Message: string
+  failed?: Failure
+}
+
+/** The reply envelope of the web services. */
+export interface AsmxReply<Obj = unknown, Obj2 = unknown, Obj3 = unknown> extends Settled {
+  ReturnObj?: Obj
+  ReturnObj2?: Obj2
+  ReturnObj3?: Obj3
+  State?: number | string | boolean
+  /** The service answered the empty text: there is no data. */
+  empty?: true
+}
+
+/** The reply envelope of the REST API. */
+export interface RestReply<Data = unknown> extends Settled {
+  BizData?: Data
+  /** Stands beside the data in some lists. */
+  TotalCount?: number
+}
+
+export interface PagedList<Row> {
+  Items: Row[]
+  RecordCount: number
+}
+
+/** A reply without an envelope: a list, a record or a text. There is no `data` when the reply is empty. */
+export interface BareReply<Data> extends Settled {
+  data?: Data
+}
+
+export type Server = 'data' | 'rest' | 'pay' | 'web'
+export type Encoding = 'query' | 'form' | 'json' | 'multipart'
+export type ReplyKind = 'envelope' | 'record' | 'text'
+
+export interface CallDefinition {
+  /** The last part of the path, by which tests and logs know the call. */
+  name: string
+  server: Server
+  path: string
+  verb: 'GET' | 'POST' | 'PUT' | 'DELETE'
+  encoding: Encoding
+  timeout: number
+  reply: ReplyKind
+}
+
+export interface Call<Fields, Reply extends Settled> extends CallDefinition {
+  (fields: Fields): Promise<Reply>
+  /** Only for the type: what the stand-in platform reads and answers. */
+  readonly types?: { fields: Fields; reply: Reply }
+}
+
+export function defineCall<Fields, Reply extends Settled>(definition: CallDefinition): Call<Fields, Reply> {
+  const call = (fields: Fields) => request<Reply>(definition, fields as Record<string, unknown>)
+  // A function's own `name` can't be assigned.
+  return Object.defineProperties(
+    call,
+    Object.fromEntries(Object.entries(definition).map(([key, value]) => [key, { value, enumerable: true }])),
+  ) as unknown as Call<Fields, Reply>
+}
+
+export interface How {
+  /** In ms; 20 seconds unless a call says otherwise. */
+  timeout?: number
+}
+export interface HowBare extends How {
+  reply: 'record' | 'text'
+}
+
+export const ajaxtimeout = 20_000
+
+export interface WebServiceVerb {
+  <Fields>(method: string, how: How & { reply: 'text' }): Call<Fields, BareReply<string>>
+  <Fields, Data>(method: string, how: How & { reply: 'record' }): Call<Fields, BareReply<Data>>
+  <Fields, Obj = unknown, Obj2 = unknown, Obj3 = unknown>(
+    method: string,
+    how?: How,
+  ): Call<Fields, AsmxReply<Obj, Obj2, Obj3>>
+}
+
+/**
+ * The methods of one web service. Fields travel as text, records and lists among them as JSON text; GET puts
+ * them in the address, POST in a form body.
+ */
+export function webService(service: string): { get: WebServiceVerb; post: WebServiceVerb } {
+  const verb = (verb: 'GET' | 'POST') =>
+    ((method: string, how: Partial<HowBare> = {}) =>
+      defineCall({
+        name: method,
+        server: 'data',
+        path: `/${service}.asmx/${method}`,
+        verb,
+        encoding: verb === 'GET' ? 'query' : 'form',
+        timeout: how.timeout ?? ajaxtimeout,
+        reply: how.reply ?? 'envelope',
+      })) as unknown as WebServiceVerb
+  return { get: verb('GET'), post: verb('POST') }
+}
+
+export interface RestVerb {
+  <Fields, Data = unknown>(action: string, how?: How & { encoding?: 'form' | 'query' }): Call<Fields, RestReply<Data>>
+}
+
+/** The actions of one controller of the REST API, which carry the session's token. */
+export function ajax(controller: string): Record<'get' | 'post' | 'put' | 'del', RestVerb> {
+  const operation =
+    (verb: CallDefinition['verb'], encoding: Encoding): RestVerb =>
+    (action, how = {}) =>
+      defineCall({
+        name: action,
+        server: 'rest',
+        path: `/${controller}/${action}`,
+        verb,
+        encoding: how.encoding ?? encoding,
+        timeout: how.timeout ?? ajaxtimeout,
+        reply: 'envelope',
+      })
+  return {
+    get: operation('GET', 'query'),
+    post: operation('POST', 'json'),
+    put: operation('PUT', 'json'),
+    del: operation('DELETE', 'query'),
+  }
+}
+
+/** A handler under the web host: form posts that answer JSON or a plain text. */
+export function handler<Fields, Data = string>(
+  file: string,
+  { timeout = 60_000, reply = 'text', encoding = 'form' }: Partial<HowBare> & { encoding?: 'form' | 'multipart' } = {},
+): Call<Fields, BareReply<Data>> {
+  return defineCall({
+    name: file,
+    server: 'web',
+    path: `/Deduvazo/${file}.ashx`,
+    verb: 'POST',
+    encoding,
+    timeout,
+    reply,
+  })
+}

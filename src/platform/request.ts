@@ -1,0 +1,84 @@
+import { localStore } from '../phone/store.ts'
+import { settings } from '../settings.ts'
+import type { CallDefinition, Failure, Settled } from './call.ts'
+
+const messages: Record<Failure, string> = {
+  timeout: '请求超时，请稍后重试',
+  network: '网络异常，请稍后重试',
+  // Counts as no data: the page stays as it was, and says nothing.
+  unreadable: '',
+}
+
+/** Sends one call. It always settles; see `Settled`. */
+export async function request<Reply extends Settled>(
+  definition: CallDefinition,
+  fields: Record<string, unknown>,
+): Promise<Reply> {
+  const abort = new AbortController()
+  const timer = setTimeout(() => abort.abort(), definition.timeout)
+  let text: string
+  try {
+    const response = await fetch(...form(definition, fields, abort.signal))
+    text = await response.text()
+    if (!response.ok) return failed(definition, 'network')
+  } catch {
+    return failed(definition, abort.signal.aborted ? 'timeout' : 'network')
+  } finally {
+    clearTimeout(timer)
+  }
+  return read(definition, text)
+}
+
+function failed<Reply extends Settled>({ name }: CallDefinition, failure: Failure): Reply {
+  console.warn(`${name}: ${failure}`)
+  return { Result: false, Message: messages[failure], failed: failure } as Reply
+}
+
+function form({ server, path, verb, encoding }: CallDefinition, fields: Record<string, unknown>, signal: AbortSignal) {
+  const url = new URL(host(server) + path)
+  const headers = new Headers()
+  let body: BodyInit | undefined
+  const texts = Object.entries(fields).map(([name, value]) => [name, asText(value)] as const)
+  if (encoding === 'query') texts.forEach(([name, value]) => url.searchParams.append(name, value))
+  else if (encoding === 'form') body = new URLSearchParams(texts.map(([name, value]) => [name, value]))
+  else if (encoding === 'multipart') {
+    body = new FormData()
+    for (const [name, value] of Object.entries(fields)) body.append(name, value instanceof Blob ? value : asText(value))
+  } else {
+    headers.set('Content-Type', 'application/json')
+    body = JSON.stringify(fields)
+  }
+  if (server === 'rest') headers.set('Authorization', localStore.get('token') ?? '')
+  if (server === 'pay') headers.set('Authorization', localStore.get('payToken') ?? '')
+  return [url, { method: verb, headers, body, signal }] as const
+}
+
+function asText(value: unknown): string {
+  if (value === undefined || value === null) return ''
+  return typeof value === 'object' ? JSON.stringify(value) : String(value)
+}
+
+function host(server: CallDefinition['server']): string {
+  if (server === 'data') return settings.dataReqaddress
+  if (server === 'rest') return settings.integralUrl
+  if (server === 'pay') return settings.payApiUrl
+  return localStore.get('customWebUrl') || settings.pcwebUrl
+}
+
+function read<Reply extends Settled>(definition: CallDefinition, text: string): Reply {
+  if (definition.reply === 'text') return { Result: true, Message: '', data: text || undefined } as unknown as Reply
+  if (text === '' || text === 'null') {
+    const isBare = definition.reply === 'record'
+    return { Result: isBare, Message: '', ...(isBare ? {} : { empty: true }) } as unknown as Reply
+  }
+  let reply: unknown
+  try {
+    reply = JSON.parse(text)
+  } catch {
+    return failed(definition, 'unreadable')
+  }
+  if (definition.reply === 'record') return { Result: true, Message: '', data: reply } as unknown as Reply
+  if (!reply || typeof reply !== 'object') return failed(definition, 'unreadable')
+  const { Result, Message } = reply as Partial<Settled>
+  return { ...reply, Result: Result === true, Message: typeof Message === 'string' ? Message : '' } as unknown as Reply
+}

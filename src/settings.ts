@@ -1,0 +1,93 @@
+/**
+ * What a deployment decides. `settings.js` at the site's root holds these values and is read before anything
+ * else, so hosts change without a build. A value that is missing or of the wrong kind keeps its default; the
+ * defaults reach the stand-in platform that is served beside the client.
+ */
+const defaults = {
+  /** True only where the stand-in platform answers: apps that a phone would open are then played by a sheet. */
+  isStandIn: false,
+
+  // Hosts. A path is taken from the client's own host.
+  dataReqaddress: '/data',
+  integralUrl: '/api',
+  pcwebUrl: '/web',
+  payApiUrl: '/pay',
+  WeixRedirectUri: '/',
+  ShopBaseUrl: '/',
+  SystemImgIp: '/web/Upload',
+  /** The platform's main web host: a manufacturer that answers it has no web host of its own. */
+  mainWebUrl: '/web',
+  /** Stands in for the web host of manufacturers without one. */
+  resourceUrl: '/web',
+
+  // The app as it is registered.
+  app_name: '订货商城',
+  bundle_id: 'com.example.ordering',
+  package_name: 'com.example.ordering',
+  urlschemes: 'ordering',
+  refererUrl: '',
+
+  // WeChat.
+  wechatAppId: '',
+  /** The mini program's registered id. */
+  wechatMiniId: '',
+  /** What old WeChat versions open in place of a mini-program card. */
+  wechatMiniWebUrl: '',
+  /** The mini program that shared cards open: 0 release, 1 test, 2 trial. */
+  wechatType: 0,
+
+  // The edition.
+  isCustomized: false,
+  appUpdateMid: '',
+  registerMid: '',
+  isOpentClause: true,
+  isUnipush: false,
+  /** Encrypted password of the guest accounts. */
+  guestPwd: '',
+  /** Manufacturers with the edition that `isZimo` asks for, separated by commas. */
+  zimoManufacturers: '',
+
+  // Addresses from outside.
+  /** Design-tool sites that read the cookie "isjumpmobilePara", separated by commas. */
+  openlink: '',
+  /** Schemes of other apps that may be opened, separated by commas. */
+  appSchemes: 'weixin,alipays,mqq,iosamap,androidamap,baidumap,tel',
+}
+
+export type Settings = typeof defaults
+
+const hosts = [
+  'dataReqaddress', 'integralUrl', 'pcwebUrl', 'payApiUrl', 'WeixRedirectUri', 'ShopBaseUrl',
+  'SystemImgIp', 'mainWebUrl', 'resourceUrl',
+] as const
+
+export function readSettings(given: unknown, origin = ''): { settings: Settings; faults: string[] } {
+  const settings: Settings = { ...defaults }
+  const faults: string[] = []
+  if (given === undefined) faults.push('settings.js is missing or cannot be read')
+  for (const [name, value] of Object.entries(given && typeof given === 'object' ? given : {})) {
+    if (!Object.hasOwn(defaults, name)) faults.push(`"${name}" is not a setting`)
+    else if (typeof value !== typeof defaults[name as keyof Settings]) {
+      faults.push(`"${name}" must be a ${typeof defaults[name as keyof Settings]}`)
+    } else if (isHost(name) && !/^(https?:\/\/[^\s/]+|\/(?!\/))/.test(value)) {
+      faults.push(`"${name}" must be an http address or a path of this host`)
+    } else Object.assign(settings, { [name]: value })
+  }
+  for (const name of hosts) {
+    const value = settings[name]
+    settings[name] = (value.startsWith('/') ? origin + value : value).replace(/\/$/, '')
+  }
+  return { settings, faults }
+}
+
+function isHost(name: string) {
+  return (hosts as readonly string[]).includes(name)
+}
+
+const read = readSettings(
+  (globalThis as { settings?: unknown }).settings,
+  typeof location === 'undefined' ? '' : location.origin,
+)
+
+export const settings: Readonly<Settings> = read.settings
+export const settingsFaults: readonly string[] = read.faults

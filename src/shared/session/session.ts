@@ -1,0 +1,207 @@
+import type { AccountInfo, AccountTypeCode, CustomerInfo, CustomerIsMember, StockDisplay } from '../../platform/records.ts'
+import { settings } from '../../settings.ts'
+import { siteAddresses, type SiteAddresses } from './siteAddresses.ts'
+import { storage } from './storage.ts'
+
+/** Who uses a page, and what that allows. Made from storage for each page when it starts. */
+export interface Session extends SiteAddresses {
+  SystemUserId: string | undefined
+  LogingType: AccountTypeCode | undefined
+  /** The top manufacturer. */
+  ParentmanufacturersId: string | undefined
+  /** The owner: a manufacturer or dealer, or a multi-level customer on the supply side. */
+  manufacturersId: string | undefined
+  /** The tenant's database. */
+  dbkey: string
+  accountInfo: AccountInfo | undefined
+  customerInfo: CustomerInfo | undefined
+  /** The customer who is ordering. */
+  customerId: string
+  loginEntry: string
+
+  IsMultel: boolean
+  IsOrdinaryStaff: boolean
+  isAccountDistributor: boolean
+  isManufacturerStaff: boolean
+  /** A second-level dealer: a multi-level customer on the supply side. */
+  isSecAgency: boolean
+
+  isAppProductShowMulti: string | undefined
+  IsLoadingFeePower: boolean
+  IsCustomMall: string
+  isDisUser: string | undefined
+  /** False when the distributor is disabled. */
+  DisUserState: boolean
+  /** Multi-shop edition. */
+  IsDeliver: boolean
+  ClearSpecText: string
+  IsMember: boolean
+  MemberPriceName: string
+  MemberPriceNameNew: string
+  IsMemberCard: boolean
+  IsOrderCount: boolean
+  IsPresellOrder: boolean
+  StockDisplay: StockDisplay
+  IsOpenMultiDepositCategory: boolean
+  IsUseOldCategoryListStyle: boolean
+  customerIsMember: CustomerIsMember
+  IsPublishApp: boolean
+
+  IsSupportPointInput: boolean
+  IsCustomerMultipleStaff: boolean
+  IsCustomerPemba: boolean
+  IsKovo: boolean
+  TarnelDeliver: boolean
+  IsCanSelectNoActiveProductSpec: boolean
+  isNewCrm: boolean
+  IsOrderCertification: string | undefined
+  IsPerformanceRebate: string | undefined
+
+  // Share links.
+  shopParam: string
+  ShareLoginType: string
+  toWherePage: string | undefined
+  TRstaffid: string
+  TRsalesType: string
+  TRpids: string
+  TRcategoryId: string
+  currURL: string
+  ActivityId: string | undefined
+  TRlinkman: string
+  TRphone: string
+  wx_userInfo: string
+
+  // The supplier's scan permit.
+  suplierScanStartTime: number
+  suplierScanOperationTime: number
+  supplierQrCode: string
+}
+
+/** `page` is the page's address without its ending: the supply side sees some values its own way. */
+export function rebuildSession(page: string): Session {
+  const onSupplySide = page.startsWith('Manage/')
+  const session = { ...withoutAccount(), ...shareLink(), ...scanPermit() } as Session
+
+  const account = storage.get('accountInfo')
+  if (account) fillFromAccount(session, account, onSupplySide)
+  session.dbkey = storage.get('dbName') ?? ''
+  session.wx_userInfo = (session.manufacturersId && storage.wxUserInfo(session.manufacturersId)) || ''
+  return Object.assign(session, siteAddresses(storage.get('customWebUrl') || settings.pcwebUrl, session))
+}
+
+function withoutAccount() {
+  return {
+    SystemUserId: undefined,
+    LogingType: undefined,
+    ParentmanufacturersId: undefined,
+    manufacturersId: undefined,
+    accountInfo: undefined,
+    customerInfo: undefined,
+    customerId: '',
+    loginEntry: '',
+    IsMultel: false,
+    IsOrdinaryStaff: false,
+    isAccountDistributor: false,
+    isManufacturerStaff: false,
+    isSecAgency: false,
+    IsLoadingFeePower: false,
+    IsDeliver: false,
+    ClearSpecText: '',
+    IsMember: false,
+    MemberPriceName: '会员价',
+    MemberPriceNameNew: '会员',
+    IsOrderCount: false,
+    IsPresellOrder: false,
+    StockDisplay: 'StockDisplay_None',
+    IsOpenMultiDepositCategory: false,
+    IsUseOldCategoryListStyle: false,
+
+    IsCustomMall: storage.get('IsCustomMall') || 'false',
+    isAppProductShowMulti: storage.get('isAppProductShowMulti'),
+    isDisUser: storage.get('isDisUserType'),
+    DisUserState: storage.get('isUseState') !== '2',
+    IsMemberCard: storage.get('IsMemberCard') ?? false,
+    customerIsMember: storage.get('customerIsMember') ?? { isMember: false, memberCardName: '' },
+    IsPublishApp: storage.get('IsPublishApp') ?? false,
+    IsSupportPointInput: storage.get('IsSupportPointInput') ?? false,
+    IsCustomerMultipleStaff: storage.get('IsCustomerMultipleStaff') ?? false,
+    IsCustomerPemba: storage.get('IsCustomerPemba') ?? false,
+    IsKovo: storage.get('IsKovo') ?? false,
+    TarnelDeliver: storage.get('TarnelDeliver') ?? false,
+    IsCanSelectNoActiveProductSpec: storage.get('IsCanSelectNoActiveProductSpec') ?? false,
+    isNewCrm: storage.get('isNewCrm') ?? false,
+    IsOrderCertification: storage.get('IsOrderCertification'),
+    IsPerformanceRebate: storage.get('IsPerformanceRebate'),
+  } satisfies Partial<Session>
+}
+
+function fillFromAccount(session: Session, account: AccountInfo, onSupplySide: boolean) {
+  const { Type, ParentId, ManufacturersId } = account
+  const entry = storage.get('LoginEntry') ?? ''
+  const ownerIsTop = ParentId === ManufacturersId
+  Object.assign(session, {
+    accountInfo: account,
+    ParentmanufacturersId: ManufacturersId,
+    manufacturersId: ParentId,
+    SystemUserId: account.Id,
+    IsOrdinaryStaff: account.IsOrdinaryStaff ?? false,
+    IsMultel: account.IsMultiLevel ?? false,
+    LogingType: Type,
+    isAccountDistributor: Type === 2 || (Type === 3 && !ownerIsTop),
+    loginEntry: entry,
+    isManufacturerStaff: Type === 1 || (Type === 3 && ownerIsTop),
+    IsDeliver: account.IsDeliver ?? false,
+    ClearSpecText: account.ClearSpecText ?? '',
+    IsOrderCount: account.IsOrderCount ?? false,
+    IsPresellOrder: account.IsPresellOrder ?? false,
+    StockDisplay: account.StockDisplay ?? 'StockDisplay_None',
+    IsUseOldCategoryListStyle: storage.get('IsUseOldCategoryListStyle') ?? false,
+    // A customer on the supply side sees no loading fee.
+    IsLoadingFeePower: (account.IsLoadingFeePower ?? false) && !(Type === 2 && entry === 'Suplier'),
+  } satisfies Partial<Session>)
+
+  if (!session.isManufacturerStaff && entry !== 'Client') session.IsCustomerPemba = false
+  if (!onSupplySide) {
+    session.customerInfo = storage.get('customerInfo')
+    session.customerId = session.customerInfo?.Id ?? ''
+    session.IsMember = session.customerInfo?.IsMember ?? false
+  }
+  if (session.IsDeliver) {
+    // The multi-shop edition has no member prices and no member cards.
+    session.IsMember = false
+    session.IsMemberCard = false
+  }
+  if (onSupplySide) {
+    session.IsOpenMultiDepositCategory = account.IsOpenMultiDepositCategory ?? false
+    if (Type === 2 && session.IsMultel && ownerIsTop) {
+      // The multi-level customer is the owner of customers of its own.
+      session.isSecAgency = true
+      session.manufacturersId = account.Id
+    }
+  }
+}
+
+function shareLink() {
+  return {
+    shopParam: storage.get('TRshopParam') ?? '',
+    ShareLoginType: storage.get('ShareLoginType') ?? '',
+    toWherePage: storage.get('toWherePage'),
+    TRstaffid: storage.get('TRstaffid') ?? '',
+    TRsalesType: storage.get('TRsalesType') ?? '',
+    TRpids: storage.get('TRpids') ?? '',
+    TRcategoryId: storage.get('TRcategoryId') ?? '',
+    currURL: storage.get('currURL') ?? '',
+    ActivityId: storage.get('ActivityId'),
+    TRlinkman: storage.get('TRlinkman') ?? '',
+    TRphone: storage.get('TRphone') ?? '',
+  } satisfies Partial<Session>
+}
+
+function scanPermit() {
+  const start = storage.get('suplierScanStartTime')
+  return {
+    suplierScanStartTime: start ?? 0,
+    suplierScanOperationTime: start === undefined ? 0 : (storage.get('suplierScanOperationTime') ?? 0),
+    supplierQrCode: start === undefined ? '' : (storage.get('supplierQrCode') ?? ''),
+  } satisfies Partial<Session>
+}

@@ -1,0 +1,42 @@
+interface Owner {
+  ParentmanufacturersId: string | undefined
+  manufacturersId: string | undefined
+  accountInfo: { ManufacturersId: string; ParentId: string } | undefined
+}
+
+export type SiteAddresses = ReturnType<typeof siteAddresses>
+
+/** Where the files of a manufacturer and its owner lie under the web host in force. */
+export function siteAddresses(pcwebUrl: string, { ParentmanufacturersId: top, manufacturersId: owner, accountInfo }: Owner) {
+  const ImgurlIP = pcwebUrl + '/Upload'
+  const ofTop = `${ImgurlIP}/${top ?? ''}`
+  const ofOwner = `${ofTop}/${owner ?? ''}`
+  return {
+    /** The web host in force: the manufacturer's own, or the platform's. */
+    pcwebUrl,
+    ImgurlIP,
+    productImgUrl: `${ofTop}/${top ?? ''}/ProductImg`,
+    ProductDescriptionImgUrl: `${ofTop}/${top ?? ''}/ProductDescription`,
+    // Heads, to which the rest of a picture's path is added.
+    productGetImgUrl: `${ofTop}/`,
+    ProductAttachmentImgUrl: `${ofTop}/`,
+    ProductCategoryImgUrl: `${ofTop}/`,
+    ShopShareBgImgUrl: `${ofOwner}/ShopShareBgImg`,
+    OrderImgUrl: `${ofOwner}/Order`,
+    AdvertisementImgUrl: `${ofOwner}/Advertisement`,
+    ImportImgUrl: `${ofOwner}/Import`,
+    NoticeAttachmentImgUrl: `${ofOwner}/SysNoticeAttachment`,
+    ProceedsLogUrl: `${ofOwner}/ProceedsLog`,
+    ActivityImgUrl: `${ofOwner}/PromotionMainImg`,
+    FloorImgUrl: `${ofOwner}/Floor`,
+    JoinInfoImgUrl: `${ofOwner}/JoinInfoImg`,
+    DistributionRuleImgUrl: `${ofOwner}/DistributionRuleImg`,
+    DisWxheadimgUrl: `${ofOwner}/Wxheadimg`,
+    /** Head pictures stay with the account's own ids, also where the session acts for another owner. */
+    headimgUrl: accountInfo
+      ? `${ImgurlIP}/${accountInfo.ManufacturersId}/${accountInfo.ParentId}/HeadImg`
+      : `${ofOwner}/HeadImg`,
+    shareQRCodeImgUrl: `${ofOwner}/ProductQRCode/temp`,
+    shareDistributionQRCodeImgUrl: `${ofOwner}/DistributionLibraryImg/temp`,
+  }
+}

@@ -1,0 +1,194 @@
+import { localStore, sessionStore } from '../../phone/store.ts'
+import type { ViewId } from '../../phone/address.ts'
+import type {
+  AccountInfo,
+  CustomerInfo,
+  CustomerIsMember,
+  PackageSetting,
+  WeChatConfig,
+} from '../../platform/records.ts'
+
+interface Kind<Value> {
+  read: (text: string) => Value | undefined
+  write: (value: Value) => string
+}
+
+const text: Kind<string> = { read: (text) => text, write: (value) => value }
+/** The texts "true" and "false"; anything else reads as off. */
+const flag: Kind<boolean> = { read: (text) => text === 'true', write: (value) => String(value === true) }
+const number: Kind<number> = {
+  read: (text) => (text !== '' && Number.isFinite(Number(text)) ? Number(text) : undefined),
+  write: String,
+}
+function record<Value extends object>(): Kind<Value> {
+  return {
+    write: (value) => JSON.stringify(value),
+    read(text) {
+      try {
+        const value: unknown = JSON.parse(text)
+        return value && typeof value === 'object' ? (value as Value) : undefined
+      } catch {
+        return undefined
+      }
+    },
+  }
+}
+
+/** Everything the client keeps on the phone, under the keys that stored data already has. */
+const keys = {
+  accountInfo: record<AccountInfo>(),
+  customerInfo: record<CustomerInfo>(),
+  dbName: text,
+  token: text,
+  payToken: text,
+  LoginEntry: text,
+  MenuInfo: text,
+  customWebUrl: text,
+  userName: text,
+  isAppProductShowMulti: text,
+  isOpenSearch: number,
+  logoimgurl: text,
+  Manulogoimgurl: text,
+  IsPublishApp: flag,
+  IsCustomMall: text,
+
+  // Switches of the manufacturer.
+  IsLifeHouse: flag,
+  IsWholeHouse: flag,
+  IsSupportPointInput: flag,
+  IsFixPricePackage: flag,
+  IsWHPackage: flag,
+  IsAllowDownLoadProductVideo: flag,
+  IsPromotionTools: flag,
+  IsOrderCertification: text,
+  IsPerformanceRebate: text,
+  IsCustomerAssignment: flag,
+  TarnelDeliver: flag,
+  IsCustomerMultipleStaff: flag,
+  IsMemberCard: flag,
+  IsKovo: flag,
+  IsCustomerPemba: flag,
+  IsEmptyAccount: flag,
+  IsCanSelectNoActiveProductSpec: flag,
+  isNewCrm: flag,
+  IsCustomerVisit: flag,
+  IsUseOldCategoryListStyle: flag,
+  PackageSetting: record<PackageSetting>(),
+
+  // Switches of the account.
+  IsShowAgreement: flag,
+  IsShowReconciliation: flag,
+  IsQuenbyKefu: flag,
+  isDownloadProductImg: flag,
+  isShowCompetingGoods: flag,
+  isShowVisitRecords: flag,
+  isShowStaffCheck: flag,
+  isDisUserType: text,
+  isDisCustomer: text,
+  isUseState: text,
+
+  weChatConfig: record<WeChatConfig>(),
+  customerIsMember: record<CustomerIsMember>(),
+  GetAllRegionList: record<Region[]>(),
+  uni_push_data: text,
+
+  // Permissions that were granted: "set".
+  permissionCamera: text,
+  permissionAlbum: text,
+  permissionMap: text,
+  permissionAudid: text,
+
+  // The start page.
+  tabCustomerIndex: text,
+  privacySettingsOne: text,
+  privacySettingsTwo: text,
+  agreementChecked: flag,
+
+  // What one login leaves behind for the next; every login empties them.
+  AttachmentData: text,
+  confirmorderid: text,
+  confirmPayid: text,
+  confirmTranPayid: text,
+  confirmCrPayid: text,
+  uploadCount: text,
+  buyCart: text,
+  MsCount: text,
+  customerTitle: text,
+  disMemberInfo: text,
+  productCategory: text,
+  isMlogin: text,
+
+  // Share links.
+  TRshopParam: text,
+  ShareLoginType: text,
+  toWherePage: text,
+  TRstaffid: text,
+  TRsalesType: text,
+  TRpids: text,
+  TRcategoryId: text,
+  currURL: text,
+  ActivityId: text,
+  TRlinkman: text,
+  TRphone: text,
+
+  // The supplier's scan permit.
+  suplierScanStartTime: number,
+  suplierScanOperationTime: number,
+  supplierQrCode: text,
+}
+
+/** A region of the address pickers. Areas have no `childs`. */
+export interface Region {
+  id: string
+  value: string
+  childs?: Region[]
+}
+
+export type StorageKey = keyof typeof keys
+export type Stored<Key extends StorageKey> = (typeof keys)[Key] extends Kind<infer Value> ? Value : never
+
+export const storage = {
+  /** Undefined when there is no such key, or its text is no value of its kind. */
+  get<Key extends StorageKey>(key: Key): Stored<Key> | undefined {
+    const text = localStore.get(key)
+    return text === null ? undefined : ((keys[key] as Kind<unknown>).read(text) as Stored<Key> | undefined)
+  },
+  set<Key extends StorageKey>(key: Key, value: Stored<Key>): void {
+    localStore.set(key, (keys[key] as Kind<unknown>).write(value))
+  },
+  /** Keys are emptied, not removed: readers elsewhere tell the two apart. */
+  empty(...names: StorageKey[]): void {
+    for (const name of names) localStore.set(name, '')
+  },
+  remove(key: StorageKey): void {
+    localStore.remove(key)
+  },
+  /** The WeChat user whom an owner's shared links have signed in. */
+  wxUserInfo(ownerId: string): string | undefined {
+    return localStore.get('wx' + ownerId) ?? undefined
+  },
+}
+
+/** Values of this run of the app, which all its views share. A logout empties them. */
+export type RunKey =
+  /** The text of the login's account-list reply. */
+  'accountList'
+
+export const runStorage = {
+  get: (key: RunKey) => sessionStore.get('run.' + key) ?? undefined,
+  set: (key: RunKey, value: string) => void sessionStore.set('run.' + key, value),
+  remove: (key: RunKey) => sessionStore.remove('run.' + key),
+}
+
+/** Values of one view, gone when it closes. */
+export function viewStorage(id: ViewId) {
+  return {
+    get: (key: string) => sessionStore.get(`view.${id}.${key}`) ?? undefined,
+    set: (key: string, value: string) => void sessionStore.set(`view.${id}.${key}`, value),
+    remove: (key: string) => sessionStore.remove(`view.${id}.${key}`),
+  }
+}
+
+export function emptySessionStorage(): void {
+  for (const key of sessionStore.keys()) if (/^(run|view|handover)\./.test(key)) sessionStore.remove(key)
+}

@@ -1,0 +1,23 @@
+import { inject, type InjectionKey } from 'vue'
+import { useView, type Prepare } from '../../phone/view.ts'
+import { rebuildSession, type Session } from './session.ts'
+import { storage } from './storage.ts'
+
+const sessionKey: InjectionKey<Session> = Symbol('session')
+
+export const prepareSession: Prepare = (app, view) => app.provide(sessionKey, rebuildSession(view.page))
+
+/** What a page stands on: its launch parameters, who uses it, and the view it runs in. */
+export function usePage() {
+  const view = useView()
+  const session = inject(sessionKey)!
+
+  /** Pages that need a session call this first; without one the user is sent to the start page. */
+  function checkLogin(): boolean {
+    if (storage.get('accountInfo')) return true
+    view.restart('login')
+    return false
+  }
+
+  return { view, session, launch: view.launch, checkLogin }
+}

@@ -1,0 +1,94 @@
+import { expect, test as base, type Page } from '@playwright/test'
+import { loginReply } from '../demo/services/login.ts'
+import { SamplePlatform } from '../demo/index.ts'
+import { serveBuilt, serveStandInFiles, standInSettings } from '../demo/site.ts'
+import type { Settings } from '../src/settings.ts'
+
+interface Fixtures {
+  /** The stand-in platform of this test, with fresh data. */
+  platform: SamplePlatform
+  /** Its address. */
+  site: string
+  /** Settings that differ from the stand-in's. */
+  settings: Partial<Settings>
+  client: Client
+}
+
+/** The client as a person holds it. */
+class Client {
+  constructor(
+    readonly page: Page,
+    readonly site: string,
+    private readonly platform: SamplePlatform,
+  ) {}
+
+  /** Opens a page as a view of the app ("Client/my_order"), the start page when none is named. */
+  async openApp(page = '', launch: Record<string, string> = {}): Promise<void> {
+    const query = new URLSearchParams(launch).toString()
+    await this.page.goto(`${this.site}/${page && `#/${page}.html${query && '?' + query}`}`)
+  }
+
+  /** Opens a page as a document of its own, as a phone browser does. */
+  async openBrowser(page = 'login', launch: Record<string, string> = {}): Promise<void> {
+    const query = new URLSearchParams(launch).toString()
+    await this.page.goto(`${this.site}/${page}.html${query && '?' + query}`)
+  }
+
+  /** Stores the session that a login of this account leaves, without the login. */
+  async signIn(login: string, more: Record<string, string> = {}): Promise<void> {
+    const account = this.platform.state.accounts.find((one) => one.Account === login)
+    if (!account) throw new Error(`There is no sample account ${login}`)
+    const reply = loginReply(account)
+    const token = `${account.Id}.test`
+    this.platform.tokens.add(token)
+    this.platform.state.tokens.set(token, account)
+    const flags = this.platform.state.manufacturers.find((one) => one.Id === account.ManufacturersId)!.flags
+    const stored: Record<string, string> = {
+      token,
+      accountInfo: JSON.stringify(reply.accountInfo),
+      customerInfo: JSON.stringify(reply.customerInfo),
+      dbName: reply.dbName,
+      LoginEntry: account.Type === 2 ? 'Client' : 'Suplier',
+      customWebUrl: this.site + '/web',
+      isAppProductShowMulti: 'true',
+      ...Object.fromEntries(Object.entries(flags).map(([name, value]) => [name, String(value)])),
+      ...more,
+    }
+    await this.page.addInitScript((entries) => {
+      // Only once: what the client stores later must survive a reload.
+      if (localStorage.getItem('signedIn')) return
+      for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value)
+      localStorage.setItem('signedIn', 'true')
+    }, stored)
+  }
+
+  /** The view in front. */
+  get view() {
+    return this.page.locator('.view:not([data-hidden])').last()
+  }
+
+  async stored(key: string): Promise<string | null> {
+    return this.page.evaluate((name) => localStorage.getItem(name), key)
+  }
+}
+
+export const test = base.extend<Fixtures>({
+  settings: [{}, { option: true }],
+  platform: async ({}, use) => {
+    const platform = new SamplePlatform()
+    await use(platform)
+    await platform.close()
+  },
+  site: async ({ platform, settings }, use) => {
+    await use(
+      await platform.listen(0, (...exchange) => {
+        if (!serveStandInFiles(...exchange, { ...standInSettings, ...settings })) serveBuilt(...exchange)
+      }),
+    )
+  },
+  client: async ({ page, site, platform }, use) => {
+    await use(new Client(page, site, platform))
+  },
+})
+
+export { expect }
