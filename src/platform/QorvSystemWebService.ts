@@ -4,7 +4,10 @@ import { webService } from './call.ts'
 const { get, post } = webService('QorvSystemWebService')
 
 /** A manufacturer's own web host; none when it has none. */
-export const GetCustomWebUrl = post<{ manufacturersId: string }>('GetCustomWebUrl', { timeout: 30_000, reply: 'text' })
+export const GetCustomWebUrl = post<{ manufacturersId: string }>('GetCustomWebUrl', {
+  timeout: 30_000,
+  reply: 'text',
+})
 
 /** Which versions the app stores are reviewing. */
 export interface StoreReview {
@@ -16,6 +19,8 @@ export interface StoreReview {
 
 export const GetAPPInfo = get<{ mid: string }, StoreReview>('GetAPPInfo', { reply: 'record' })
 
-export const GetIOSAppIsHiddenScanCode = get<{ affidataId: string; version: string }>('GetIOSAppIsHiddenScanCode')
+export const GetIOSAppIsHiddenScanCode = get<{ affidataId: string; version: string }>(
+  'GetIOSAppIsHiddenScanCode',
+)
 
 export const GetSmallInfo = get<{ mid: string; affidataId: string }, WeChatConfig>('GetSmallInfo')

@@ -1,5 +1,7 @@
 import type { AccountInfo, AccountTypeCode, CustomerInfo, PackageSetting } from './records.ts'
 import { webService } from './call.ts'
+import type { CategoryNode, ProductDetail, ProductListItem, ProductListQuery, SpecGroups } from './goods.ts'
+import type { CombPayRequest, PayMethodSwitches } from './payment.ts'
 
 const { get, post } = webService('QorvWebService')
 
@@ -18,7 +20,14 @@ export interface AccountListItem {
 
 /** The accounts behind what was typed. `State` true: all belong to one manufacturer. */
 export const Loginck = post<
-  { userName: string; passWord: string; mid: string; islogoBefore: boolean; isStaff: boolean; userId: string },
+  {
+    userName: string
+    passWord: string
+    mid: string
+    islogoBefore: boolean
+    isStaff: boolean
+    userId: string
+  },
   AccountListItem[]
 >('Loginck', { timeout: 5000 })
 
@@ -34,10 +43,10 @@ export interface LoginReply {
   ManuLogoImgWebUrl2: string
 }
 
-export const LoginShop = post<{ userName: string; passWord: string; isLogin: boolean; appCid: string }, LoginReply>(
-  'LoginShop',
-  { reply: 'record', timeout: 30_000 },
-)
+export const LoginShop = post<
+  { userName: string; passWord: string; isLogin: boolean; appCid: string },
+  LoginReply
+>('LoginShop', { reply: 'record', timeout: 30_000 })
 
 /** Where WeChat asks its user to let the mall know them: `Content`. */
 export const GetWebPageOauthCodeUrl = post<
@@ -72,7 +81,9 @@ export const GetNonStandardCheckPower = get<{ mid: string }, NonStandardFlags>('
   reply: 'record',
 })
 
-export const GetPackageSetting = get<{ mid: string }, PackageSetting>('GetPackageSetting', { reply: 'record' })
+export const GetPackageSetting = get<{ mid: string }, PackageSetting>('GetPackageSetting', {
+  reply: 'record',
+})
 
 /** `Result` tells whether the manufacturer keeps the older category page. */
 export const IsUseOldCategoryListStyle = get<{ mid: string; affidataId: string; wxSmallAppId: string }>(
@@ -114,16 +125,89 @@ export interface ProvinceItem {
   }[]
 }
 
-export const GetAllRegionList = get<Record<string, never>, ProvinceItem[]>('GetAllRegionList', { reply: 'record' })
-
-/** The specification groups of a product, three lists in one order. */
-export interface SpecGroups {
-  SpecNameList: { id: string; value: string }[]
-  ProductSpecValueList: { value: string }[]
-  ProductSpecdateList: { id: string; value: string; iscustom?: boolean; isrelease: boolean }[][]
-}
+export const GetAllRegionList = get<Record<string, never>, ProvinceItem[]>('GetAllRegionList', {
+  reply: 'record',
+})
 
 export const GetProductSpecDataAjax = post<
   { mid: string; Pid: string; customerId: string; SpecData: string; affidataId: string },
   SpecGroups
 >('GetProductSpecDataAjax', { reply: 'record' })
+
+export const GetCategoryList = get<{ dbkey: string; customerId: string }, { menus: CategoryNode[] }>(
+  'GetCategoryList',
+  {
+    reply: 'record',
+  },
+)
+
+export const GetProductPageUserList = get<{ paramJson: ProductListQuery }, ProductListItem[]>(
+  'GetProductPageUserList',
+  {
+    reply: 'record',
+  },
+)
+
+export interface ProductDetailQuery {
+  Pid: string
+  /** The fixed-price package that the product was opened from. */
+  wid: string
+  customerId: string
+  SpecData: string
+  affid: string
+  mid: string | undefined
+  promotionMainId?: string
+  imgUrl: string
+  isClient: boolean
+  IsSeachNoStartSalesPresell: true
+  Source: 2 | 3
+}
+
+/** Element 0 is the product. */
+export const GetProductDetailNew = post<{ paramJson: ProductDetailQuery }, ProductDetail[]>(
+  'GetProductDetailNew',
+  {
+    reply: 'record',
+    timeout: 30_000,
+  },
+)
+
+/** The product's lines in the cart. */
+export const GetShopingAffiliationList = get<{ dbkey: string; customerId: string; pid: string }, object[]>(
+  'GetShopingAffiliationList',
+  { reply: 'record', timeout: 40_000 },
+)
+
+/** The materials for a specification that is made to measure. */
+export interface CustomProductData {
+  ProductData: { OldOrderPrice: number; UnitName: string }
+  ProductSpecName: { Name: string }
+  SpecDataList: { IdStr: string; Value: string; SpecImgUrl: string }[]
+}
+
+export const GetCustomProductData = get<
+  {
+    dbkey: string
+    ManufacturersId: string | undefined
+    pid: string
+    SpecData: string
+    affid: string
+    custmerId: string
+    specNameId: string
+  },
+  CustomProductData
+>('GetCustomProductData', { reply: 'record' })
+
+/** Whether a quantity can be reserved: `ReturnObj` is the quantity that can. */
+export const checkSalePressQty = get<
+  { dbkey: string; customerId: string; salePressId: string; saleCount: string },
+  number
+>('checkSalePressQty')
+
+export const GetManufacturersIsOpenpay = get<
+  { dbkey: string; customerId: string; flagType: 0 | 1; isSupplier: boolean },
+  PayMethodSwitches
+>('GetManufacturersIsOpenpay', { reply: 'record' })
+
+/** Pays an order. The reply is the text "支付失败", or the JSON text of an `AsmxReply`. */
+export const GetCombPay = post<{ paramJson: CombPayRequest }>('GetCombPay', { reply: 'text' })

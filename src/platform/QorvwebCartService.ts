@@ -1,4 +1,5 @@
 import { webService } from './call.ts'
+import type { CartLine, CartListQuery, ConfirmTotals, ConfirmTotalsQuery } from './cart.ts'
 
 const { get, post } = webService('QorvwebCartService')
 
@@ -8,3 +9,70 @@ export const ReturnCartPromotionCount = post<{ mid: string; customerId: string; 
   'ReturnCartPromotionCount',
   { reply: 'text' },
 )
+
+/** The lines of a cart, or of an order being confirmed. */
+export const GetCartHtmlListByJson = post<{ paramJson: CartListQuery }, CartLine[]>('GetCartHtmlListByJson', {
+  reply: 'record',
+  timeout: 30_000,
+})
+
+/** Element 0 holds the totals. */
+export const GetConfirmOrderListByJson = get<{ paramJson: ConfirmTotalsQuery }, ConfirmTotals[]>(
+  'GetConfirmOrderListByJson',
+  { reply: 'record' },
+)
+
+export interface CheckLine {
+  pid: string
+  unitId: string
+  buycount: string
+  customSpecs: string
+}
+
+/** Empty when every line keeps within its limits; otherwise a text, or the JSON text of `command` and `Message`. */
+export const CheckRobProductMaxOrMinCount = get<{
+  dbkey: string
+  customerId: string
+  proinfojson: CheckLine[]
+}>('CheckRobProductMaxOrMinCount', { reply: 'text' })
+
+export interface CartUpdate {
+  id: string
+  count: string | number
+  dbkey: string
+  /** The text "undefined" leaves it as it is. */
+  remark: string
+  inlocationValue: string
+  promotionMainId?: string
+  CartType?: 0 | 1
+}
+
+/** Saves a line's quantity: "True" when it was saved. */
+export const UpdateCartByJson = get<{ paramJson: CartUpdate }>('UpdateCartByJson', { reply: 'text' })
+
+export const DeleteCart = post<{
+  paramJson: { dbkey: string; id: string; customerId: string; CartType: 0 | 1; promotionMainId: string }
+}>('DeleteCart', { reply: 'text' })
+
+/** Empties the cart: "0" or nothing when there was nothing to delete. */
+export const DeleteWhere = get<{ customerId: string; dbkey: string }>('DeleteWhere', { reply: 'text' })
+
+/** The name is this project's choice. Puts goods into the cart, or sets the quantity of goods that are in it. */
+export const AddOrUpdateCart = post<
+  {
+    dbkey: string
+    customerId: string
+    /** 0 adds to what is there, 1 sets the quantity. */
+    isSet: 0 | 1
+    linesJson: { pid: string; count: string; unitId: string; customSpecs: string; promotionMainId: string }[]
+  },
+  { cartCount: number }
+>('AddOrUpdateCart')
+
+/** The name is this project's choice. Keeps which lines are ticked: the server settles those. */
+export const UpdateCartSelect = post<{
+  dbkey: string
+  customerId: string
+  promotionMainId: string
+  idsJson: string[]
+}>('UpdateCartSelect')

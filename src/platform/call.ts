@@ -107,7 +107,10 @@ export function webService(service: string): { get: WebServiceVerb; post: WebSer
 }
 
 export interface RestVerb {
-  <Fields, Data = unknown>(action: string, how?: How & { encoding?: 'form' | 'query' }): Call<Fields, RestReply<Data>>
+  <Fields, Data = unknown>(
+    action: string,
+    how?: How & { encoding?: 'form' | 'query' },
+  ): Call<Fields, RestReply<Data>>
 }
 
 /** The actions of one controller of the REST API, which carry the session's token. */
@@ -135,7 +138,11 @@ export function ajax(controller: string): Record<'get' | 'post' | 'put' | 'del',
 /** A handler under the web host: form posts that answer JSON or a plain text. */
 export function handler<Fields, Data = string>(
   file: string,
-  { timeout = 60_000, reply = 'text', encoding = 'form' }: Partial<HowBare> & { encoding?: 'form' | 'multipart' } = {},
+  {
+    timeout = 60_000,
+    reply = 'text',
+    encoding = 'form',
+  }: Partial<HowBare> & { encoding?: 'form' | 'multipart' } = {},
 ): Call<Fields, BareReply<Data>> {
   return defineCall({
     name: file,

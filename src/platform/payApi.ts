@@ -7,7 +7,10 @@ export interface PayApiReply {
 }
 
 /** Signs in to the pay API: `message` is its token. */
-export const GetToken = defineCall<{ Account: string; Password: string; DataBaseName: string }, BareReply<PayApiReply>>({
+export const GetToken = defineCall<
+  { Account: string; Password: string; DataBaseName: string },
+  BareReply<PayApiReply>
+>({
   name: 'GetToken',
   server: 'pay',
   path: '/CommApi/Login/GetToken',

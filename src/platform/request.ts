@@ -34,7 +34,11 @@ function failed<Reply extends Settled>({ name }: CallDefinition, failure: Failur
   return { Result: false, Message: messages[failure], failed: failure } as Reply
 }
 
-function form({ server, path, verb, encoding }: CallDefinition, fields: Record<string, unknown>, signal: AbortSignal) {
+function form(
+  { server, path, verb, encoding }: CallDefinition,
+  fields: Record<string, unknown>,
+  signal: AbortSignal,
+) {
   const url = new URL(host(server) + path)
   const headers = new Headers()
   let body: BodyInit | undefined
@@ -43,7 +47,8 @@ function form({ server, path, verb, encoding }: CallDefinition, fields: Record<s
   else if (encoding === 'form') body = new URLSearchParams(texts.map(([name, value]) => [name, value]))
   else if (encoding === 'multipart') {
     body = new FormData()
-    for (const [name, value] of Object.entries(fields)) body.append(name, value instanceof Blob ? value : asText(value))
+    for (const [name, value] of Object.entries(fields))
+      body.append(name, value instanceof Blob ? value : asText(value))
   } else {
     headers.set('Content-Type', 'application/json')
     body = JSON.stringify(fields)
@@ -66,7 +71,8 @@ function host(server: CallDefinition['server']): string {
 }
 
 function read<Reply extends Settled>(definition: CallDefinition, text: string): Reply {
-  if (definition.reply === 'text') return { Result: true, Message: '', data: text || undefined } as unknown as Reply
+  if (definition.reply === 'text')
+    return { Result: true, Message: '', data: text || undefined } as unknown as Reply
   if (text === '' || text === 'null') {
     const isBare = definition.reply === 'record'
     return { Result: isBare, Message: '', ...(isBare ? {} : { empty: true }) } as unknown as Reply
@@ -80,5 +86,9 @@ function read<Reply extends Settled>(definition: CallDefinition, text: string): 
   if (definition.reply === 'record') return { Result: true, Message: '', data: reply } as unknown as Reply
   if (!reply || typeof reply !== 'object') return failed(definition, 'unreadable')
   const { Result, Message } = reply as Partial<Settled>
-  return { ...reply, Result: Result === true, Message: typeof Message === 'string' ? Message : '' } as unknown as Reply
+  return {
+    ...reply,
+    Result: Result === true,
+    Message: typeof Message === 'string' ? Message : '',
+  } as unknown as Reply
 }

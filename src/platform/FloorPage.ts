@@ -1,0 +1,18 @@
+import { ajax } from './call.ts'
+import type { FloorItem, FloorPage } from './floor.ts'
+import type { ProductListItem } from './goods.ts'
+
+const { get, post } = ajax('FloorPage')
+
+export const GetFloorPageList = get<Record<string, never>, FloorPage[]>('GetFloorPageList')
+
+export const GetFloorDetailDataFillList = post<
+  { pageId: string; floorAffidataId: string; floorid: string; flag: boolean; source: 2 },
+  FloorItem[]
+>('GetFloorDetailDataFillList')
+
+/** The goods of a category under a page's floors. */
+export const GetFloorPageSellProductList = post<
+  { categoryId: string; PageIndex: number; PageCount: number },
+  ProductListItem[]
+>('GetFloorPageSellProductList')

@@ -1,0 +1,190 @@
+/** What a list of lines holds: a cart, or the goods of an order that is being confirmed. */
+export type CartListType = 'cart' | 'PromCart' | ConfirmType
+export type ConfirmType =
+  | 'Confimorder'
+  | 'PromConfimorder'
+  | 'BuyNowConfimorder'
+  | 'SaleConfimorder'
+  | 'PackageConfimorder'
+  | 'WHPackageConfimorder'
+
+/** The customer's use of points: 0 none, 1 as many as possible, 2 a number of their own. */
+export type PointDeductionType = 0 | 1 | 2
+
+export interface CartListQuery {
+  customerId: string
+  type: CartListType
+  dbkey: string
+  /** JSON text of the chosen gifts. */
+  selectJsonData: string
+  /** JSON text of the goods that a product or package page handed over. */
+  bugNowJsonData: string
+  isMancOrder: boolean
+  IsSeachNoStartSalesPresell: true
+  promotionMainId?: string
+  deductionType?: PointDeductionType
+}
+
+/** The points that an order may spend. */
+export interface PointDeduction {
+  IsCanDeduction: boolean
+  NoCanUseMsg: string
+  SurplusPoint: number
+  /** How many points are worth 0.01 yuan. */
+  DeductionRatio: number
+  DeductionLimitPrice: number
+  MaxDeductionValue: number
+  MaxDeductionPrice: number
+  DeductionValue: number
+  DeductionPrice: number
+}
+
+/** The rule of a promotion with gifts. */
+export interface GiftRule {
+  PromotionIdStr: string
+}
+
+/** One line of the cart or of an order being confirmed. The order's own values are repeated on each line. */
+export interface CartLine {
+  IdStr: string
+  ProductIdStr: string
+  PName: string
+  ModleNum: string
+  SpeName: string
+  UnitName: string
+  UnitIdStr: string
+  MinUnitConvertValue: string
+  Count: number
+  MarkPrice: number
+  OldPrice: number
+  /** 1 when the member price applies. */
+  OrderPriceType: number
+  ImgWebUrl: string
+  SaveImgName: string
+  Remark: string
+  InlocationValue: string
+  /** "【赠品】" marks a gift. */
+  Description: string
+  IsGift: boolean
+  RuleName: string
+  IsAcross: boolean
+  IsParticipatePromotion: boolean
+  ProductPromotionOrderPrice: number
+  ProductCombinedPrice: number
+  IsPromotionedChangePrice: boolean
+  /** On cart lines "default" for an ordinary line. */
+  IsSalesPresell: boolean | string
+  CustomSpecs: string
+  WIdStr: string
+  PromotionMainId: string
+  PromotionRuleData: GiftRule | null
+  IsOneMore: boolean
+  IsSelectGift: boolean
+  ProductPromotionflag: string
+  DepositCategoryName: string
+  ShopAffidataId: string
+  ShopName: string
+  IsAllowReceiveTime: boolean
+  CustomerId: string
+
+  // The cart's own.
+  IsChecked?: boolean
+  IsCanSelect?: boolean
+  StockQty?: number
+  IsAllowSurpass?: boolean
+  /** Base units in one of the line's unit. */
+  Conversion?: number
+
+  // The order's.
+  OldSumPrice: number
+  NewSumPrice: number
+  TotalDiscountPrice: number
+  DistributionPrice: number
+  TotalLoadingFee: number
+  IsOrderParticipatePromotion: boolean
+  PromotionOrderPrice: number
+  CombinedPrice: number
+  PointDeduction: PointDeduction | null
+  /** JSON text of a list of `GiftCheck`. */
+  PromotionCheck: string
+  OrderPromotionRuleData: GiftRule | null
+}
+
+export interface GiftCheck {
+  /** "订单" for the order's own promotion. */
+  PName: string
+  promotionId: string
+  isSelect: boolean
+}
+
+export interface ConfirmTotalsQuery {
+  customerId: string
+  type: ConfirmType
+  dbkey: string
+  promotionMainId?: string
+  selectJsonData: string
+  /** "" when none was ever ticked, "0" after unticking. */
+  conPonid: string
+  IsSeachNoStartSalesPresell: true
+  deductionType: PointDeductionType
+  deductionValue: string | number
+}
+
+/** The order's totals after another coupon or other points. */
+export interface ConfirmTotals {
+  PointDeduction: PointDeduction | null
+  TotalDiscountPrice: number
+  CouponPrice: number
+  DistributionPrice: number
+}
+
+/** An order as it is sent. */
+export interface OrderSubmission {
+  cid: string
+  remark: string
+  recedate: string
+  ManufacturersId: string
+  addressid: string
+  dbkey: string
+  orderId: string
+  buypid: string
+  OrderProjectName: string
+  /** 3 app, 10 phone browser. */
+  orderSource: 3 | 10
+  sysUserId: string
+  userType: number
+  giftData: string
+  couPonid: string
+  version: string
+  IsSeachNoStartSalesPresell: true
+  deliveryMethodId: string
+  deductionValue: number
+  InvoiceId: string | number
+}
+
+export interface ReceiveAddressData {
+  IdStr: string
+  Consignee: string
+  Phone: string
+  /** Province, city and area. */
+  Pca: string
+  Address: string
+  IsDefault: number | boolean
+  IsCanEdit: boolean
+}
+
+export interface DeliveryMethod {
+  AllowDeliveryMethod: boolean
+  DeliveryMethodList: { IdStr: string; Name: string; IsDefault: boolean }[]
+}
+
+export interface CustomerInvoice {
+  InvoiceIdStr: string
+  InvoiceName: string
+  CompanyName: string
+  TaxpayerCode: string
+  BankName: string
+  BankAccount: string
+  IsDefault: boolean
+  IsExistsOrder: boolean
+}

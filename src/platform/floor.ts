@@ -1,0 +1,42 @@
+import type { ProductListItem } from './goods.ts'
+
+/** A tab of the decorated home. */
+export interface FloorPage {
+  IdStr: string
+  Name: string
+  IsJumpPage: boolean
+  JumpType: number
+  JumpItemId: string
+  Value1: string
+  IsShowProSell: boolean
+  CategoryIdStr: string
+  /** 0: the background is `PageBgColor`, otherwise the picture. */
+  PageBgType: number
+  PageBgColor: string
+  PageBgImgUrl: string
+  HeaderBgType: number
+  HeaderBgColor: string
+  HeaderBgImgUrl: string
+}
+
+/** A tile, banner slide, button or product of a floor, with where it leads. */
+export interface FloorItem {
+  /** Link type. */
+  Type: number
+  ItemIdStr: string
+  /** Some floors of shops name the target here. */
+  ItemId?: string
+  LinkUrl: string
+  ImgWebUrl: string
+  ImgText: string
+  /** The target is no longer available. */
+  IsNoLinkProduct?: boolean
+  IsNoLink?: boolean
+  /** "info", "style" or "stylelist": a sub-kind of the target. */
+  Value1?: string
+  Value2?: string
+  Value3?: string
+  ButtonList?: FloorItem[]
+  ProductCategory?: { Name: string; CategoryImgUrl: string }
+  ProductModel?: ProductListItem
+}

@@ -1,0 +1,233 @@
+/** 1 presale, 3 flash sale. Arrives as a number or as its text. */
+export type PresellTypeCode = 1 | 3 | '1' | '3'
+/** 0 not started, 1 running. */
+export type PresellStateCode = 0 | 1
+
+/** One product as lists deliver it. */
+export interface ProductListItem {
+  IdStr: string
+  Name: string
+  ModelNum?: string
+  ImgWebUrl?: string
+  /** The picture of the goods under the home's floors. */
+  ImgNameUrl?: string
+  ImgName?: string
+  OldOrderPrice: number
+  /** Price on request: `PriceName` is shown instead of a price. */
+  IsAllowPriceName?: boolean
+  PriceName?: string
+  UnitName?: string
+  IsSalesPresell?: boolean
+  PresellPrice?: number
+  PresellType?: PresellTypeCode
+  PresellState?: PresellStateCode
+  /** Formatted for display. */
+  PresellStartTimeStr?: string
+  PresellUnitName?: string
+  /** 0 to 100; 100 is sold out. */
+  SoldPercent?: number
+  PromotionName?: string
+  /** 0 and 1 mean that there is nothing to choose. */
+  SpecCount?: number | string
+  /** How many of it, or of its specifications, are in the cart. */
+  CartCount?: number
+  /** The product's group of specifications. */
+  AffiliationId?: string
+  /** 1: a specification can be made to measure. */
+  SPUCustomType?: number
+  IsOrder?: boolean
+  MinOrderCount?: number
+  MaxOrderCount?: number
+  IsShowMemberPrice?: boolean
+  MemberPrice?: number
+  SaleQtyText?: string
+  MonthSalesNumText?: string
+  ShopAffidataId?: string
+  ShopName?: string
+  /** Rows of the whole query, repeated on every row. */
+  RecordCount?: number
+}
+
+/** The specification groups of a product, three lists in one order. */
+export interface SpecGroups {
+  SpecNameList: { id: string; value: string }[]
+  /** The group's value in this product; may be missing for a group. */
+  ProductSpecValueList: ({ id?: string; value?: string } | null)[]
+  ProductSpecdateList: SpecValue[][]
+}
+
+export interface SpecValue {
+  id: string
+  value: string
+  /** Made to measure: a material is chosen. */
+  iscustom?: boolean
+  /** Can be chosen together with what is chosen so far. */
+  isrelease: boolean
+}
+
+export interface ProductUnit {
+  IdStr: string
+  Name: string
+  /** The unit's name with its conversion in brackets. */
+  ConversionUnitName: string
+  Price: number
+  Markprice: number
+  LoadingFee?: number
+}
+
+export interface PromotionContent {
+  PromotionId: string
+  RuleName: string
+  RuleContentList: string[]
+  /** The promotion's shopping list, for products that are ordered through one. */
+  CartPromotionMainId?: string
+  /** The deposit category whose activity is running. */
+  DepositCategoryName?: string
+}
+
+/** One sellable product: a combination of specifications with all that its page shows. */
+export interface ProductDetail extends SpecGroups {
+  IdStr: string
+  Name: string
+  SpeValue?: string
+  IsPutaway: boolean
+  IsOrder: boolean
+  CustomType?: number
+  IsMatch?: boolean
+  AffiliationId: string
+  ShopAffidataId?: string
+  ShopRealName?: string
+  IsFacorites?: boolean
+  FacoritesIdStr?: string
+  PackageId?: number
+  IsMultiActivity?: boolean
+  ActivityId?: string
+  IsSettingPartMatch?: boolean
+  IsSettingRecommandMatch?: boolean
+  VRUrl?: string
+
+  ProductCode?: string
+  ModelNum?: string
+  Barcode?: string
+  CategoryName?: string
+  BrandName?: string
+  BrandItemId?: string
+  LabelName?: string
+  Notes?: string
+  ProductCustomerItemDataList?: { Name: string; Value: string }[]
+
+  OldOrderPrice: number
+  CusOrderPrice?: number
+  MarketPrice?: number
+  /** True hides the market price. */
+  IsShowMarkPrice?: boolean
+  IsAllowPriceName?: boolean
+  PriceName?: string
+  MemberPrice?: number
+  IsShowMemberPrice?: boolean
+  IsAllUnits?: boolean
+  BasePrice?: number
+  BaseUnitName?: string
+  ShareProductData?: { SharePrice: number; IsAllowSharePriceName: boolean; SharePriceName: string }
+  LoadingFee?: number
+
+  UnitName?: string | null
+  UnitIdStr?: string
+  ProductUnitDataList?: ProductUnit[]
+  MinOrderCount?: number
+  MaxOrderCount?: number
+
+  StockContent?: string
+  StockContentAcross?: string
+  SaleQtyText?: string
+  MonthSalesNumText?: string
+  CargoPeriodContent?: string
+
+  IsSalesPresell?: boolean
+  PresellType?: PresellTypeCode
+  PresellState?: PresellStateCode
+  SalesPresellIdStr?: string
+  PromotionName?: string
+  PressllTitle?: string
+  PresellPrice?: number
+  PresellStartTime?: string
+  PresellEndTime?: string
+  PresellStartTimeStr?: string
+  ShipmentsStartTimeTxt?: string
+  SoldPercent?: number
+  PresellSoldQty?: number
+  PresellVirtualQty?: number
+  SaleCuCount?: number
+  SaleCustomerList?: { AreaName: string; ReserveCustomerName: string; ReserveTime: string }[]
+  IsAllSaleCustomer?: boolean
+
+  PromotionContent?: PromotionContent | null
+  ProductImgList?: { ImgWebUrl: string }[]
+  /** Element 0 is the product's video. */
+  AttachmentList?: { SaveName: string; ImgWebUrl: string }[]
+}
+
+/** A category with its branch. `menus` is "" where there is none. */
+export interface CategoryNode {
+  id: string
+  name: string
+  menus: CategoryNode[] | ''
+  /** "True" when the branch goes down three levels. */
+  isChild?: string
+  categoryImgUrl?: string
+  /** "Null" when there is no such picture. */
+  originalCategoryImg?: string
+  originalCategoryImgUrl?: string
+  categoryPosterImgUrl?: string
+}
+
+export type ProductSortKey =
+  | 'default'
+  | 'priceAsc'
+  | 'priceDesc'
+  | 'salesAsc'
+  | 'salesDesc'
+  | 'monthSalesAsc'
+  | 'monthSalesDesc'
+  | 'stockAsc'
+  | 'stockDesc'
+
+export interface ProductListQuery {
+  content: string
+  orderBy: ProductSortKey
+  pageSize: string
+  pageIndex: string
+  categoryId: string
+  labelId: string
+  brandId: string
+  dbkey: string
+  customerId: string
+  productIdStr: string
+  /** 0 all, 1 in stock, 2 out of stock. */
+  isStock: '0' | '1' | '2'
+  /** "true": a product with several specifications is one row. */
+  isPack: 'true' | 'false'
+  imgHash: string
+  isSeachCount: 'false'
+  IsSeachNoStartSalesPresell: true
+}
+
+/** A coupon that a customer can claim for a product. */
+export interface Coupon {
+  IdStr: string
+  CouponName: string
+  /** 3 is a rate off the price; every other value an amount. */
+  Type: number
+  TypeName: string
+  /** The order amount from which it can be used; 0 for any. */
+  Threshold: number
+  NominalValue: number
+  Discount: number
+  EffectiveTimeBeginStr: string
+  EffectiveTimeEndStr: string
+  /** 0: for all products. */
+  IsProductOpen: number
+  /** How many the customer has claimed. */
+  LeadQty: number
+  MaxQty: number
+}

@@ -1,0 +1,121 @@
+import type { CustomerInvoice, ReceiveAddressData } from './cart.ts'
+
+/** 1 order review, 2 finance review, 3 outbound, 4 shipment, 5 receipt, 6 completed, 7 void. */
+export type OrderStateCode = 1 | 2 | 3 | 4 | 5 | 6 | 7
+
+export interface OrderListQuery {
+  dbkey: string
+  customerId: string
+  Payment: string
+  StartDate: string
+  endDate: string
+  /** 0 for all. */
+  state: OrderStateCode | 0
+  /** "0" all, "1" transferred orders only, "2" others only. */
+  ChangeOrderState: '0' | '1' | '2'
+  pagesize: 20
+  pageIndex: number
+  search: string
+  isDisplace: false
+  IsDeliver: boolean
+}
+
+export interface OrderSummary {
+  OrderId: string
+  OrderNo: string
+  OrderState: OrderStateCode
+  OrderStateStr: string
+  PaymentStateStr: string
+  CreateTime: string
+  TotalPieces: number
+  NewSumPrice: number
+  /** What is left to pay. */
+  PaidMoney: number | string
+  /** Seconds left to pay; 0 without a deadline. */
+  OrderPayEndTime: number
+  IsSpecial: boolean
+  /** 3: an order of linked packages. */
+  WType: number
+  DistributionCommissionGrantId: number
+  IsChangeOrder: boolean | number
+  IsWholeHouseOrder: boolean
+  IsMultiActivity: boolean
+  ShopAffidataId: string
+  ShopName: string
+  /** Rows of the whole query, repeated on every row. */
+  ReCount: number
+  ProductDetailList: { ImgWebUrl: string; PName: string }[]
+}
+
+export interface OrderLine {
+  IdStr: string
+  ProductIdStr: string
+  WIdStr: string
+  PName: string
+  ModelNum: string
+  SpeName: string
+  ImgWebUrl: string
+  UnitName: string
+  MinUnitConversionText?: string
+  OrderCount: number
+  Price: number
+  OldPrice: number
+  Conversion: number
+  IsGift: boolean
+  PoromtionRuleName: string
+  ActivityTpye: number
+  DepositCategoryName: string
+  Remark: string
+  InlocationValue: string
+  ArrivalTime: string
+}
+
+export interface OrderDetail {
+  OrderNo: string
+  OrderState: OrderStateCode
+  OrderStateStr: string
+  /** 1 is unpaid. */
+  PaymentState: number
+  PaymentStateStr: string
+  LogisticsState: string
+  CreateTime: string
+  OrderPayEndTime: number
+  OrderSourceName: string
+  IsSpecial: boolean
+  IsChangeOrder: boolean
+  WType: number
+  IsAllowReceiveTime: boolean
+  ReceiveTime: string
+  Remark: string
+  OrderProjectName: string
+  CustomerInvoice: CustomerInvoice | null
+  DeliveryMethodId: number
+  DeliveryMethodIdStr: string
+  DeliveryMethodName: string
+  IsCanUpdateDeliveryMethod: boolean
+  ReceiveAddressDataList: ReceiveAddressData[]
+  FileCount: number
+  OldSumPrice: number
+  NewSumPrice: number
+  PrivilegePrice: number
+  CouponPrice: number
+  DistributionPrice: number
+  PointDeductionPrice: number | null
+  IsShowPointDeduction: boolean
+  LoadingFeePrice: number
+  IsZeroOrder: boolean
+  ShopAffidataId: string
+  ShopName: string
+  CreateParentOrderPowerVarlen: boolean
+  VarlenShopAddressInfo: {
+    ShopName: string
+    ShopGuideName: string
+    ShopPrincipal: string
+    PrincipalPhone: string
+    ShopAddress: string
+  } | null
+  VarlenCustomerInfo: { CustomerName: string; LinkmanPhone: string; PacAddress: string } | null
+  OrderReceiveAddressIdStr: string
+  OrderCustomerId: string
+  ProductDetailList: OrderLine[]
+}
