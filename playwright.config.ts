@@ -1,24 +1,20 @@
+import { availableParallelism } from 'node:os'
+import { fileURLToPath } from 'node:url'
 import { defineConfig } from '@playwright/test'
-import { chromiumPath } from './scripts/chromium.ts'
+import { browser, phone } from './scripts/phone.ts'
+
+// Without a build that someone names, the tests make one of their own, with the trial pages in it.
+const buildsItself = !process.env.CLIENT_BUILD
+process.env.CLIENT_BUILD ||= fileURLToPath(new URL('.cache/trial', import.meta.url))
 
 export default defineConfig({
   testDir: 'tests',
+  globalSetup: buildsItself ? './tests/build.setup.ts' : undefined,
   fullyParallel: true,
-  workers: process.env.CI ? 6 : undefined,
+  forbidOnly: !!process.env.CI,
+  workers: Math.max(2, availableParallelism() - 2),
   timeout: 30_000,
   expect: { timeout: 6000 },
   reporter: [['list']],
-  use: {
-    launchOptions: {
-      executablePath: chromiumPath(),
-      args: ['--disable-quic', '--disable-background-networking', '--disable-component-update', '--disable-sync', '--no-first-run'],
-    },
-    viewport: { width: 390, height: 844 },
-    deviceScaleFactor: 2,
-    hasTouch: true,
-    isMobile: true,
-    locale: 'zh-CN',
-    timezoneId: 'Asia/Shanghai',
-    trace: 'retain-on-failure',
-  },
+  use: { ...phone, launchOptions: browser, trace: 'retain-on-failure' },
 })

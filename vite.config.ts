@@ -1,10 +1,11 @@
+import { existsSync, readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import type { Plugin } from 'vite'
+import type { Plugin, ViteDevServer } from 'vite'
 import { defineConfig } from 'vitest/config'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import { VantResolver } from '@vant/auto-import-resolver'
-import { pages } from './build/pages.ts'
+import { findPages, pages } from './build/pages.ts'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 const sources = folder('./src')
@@ -17,25 +18,83 @@ export default defineConfig(({ mode }) => ({
     standIn(),
   ],
   resolve: { alias: { '@': sources } },
-  build: { target: 'es2022', outDir: process.env.CLIENT_BUILD ?? 'dist', emptyOutDir: true, chunkSizeWarningLimit: 1500 },
+  server: {
+    host: '127.0.0.1',
+    watch: { ignored: ['dist', 'gallery', 'test-results', '.cache'].map((name) => `**/${name}/**`) },
+  },
+  // Found only on the way, each would reload the page that is being tried.
+  optimizeDeps: { entries: ['index.html', 'src/**/*.vue'], include: ['vant/es', ...vantStyles()] },
+  build: {
+    target: 'es2022',
+    outDir: process.env.CLIENT_BUILD ?? 'dist',
+    emptyOutDir: true,
+    chunkSizeWarningLimit: 1500,
+    rolldownOptions: { output: { codeSplitting: { groups: [frame()] } } },
+  },
   test: { include: ['{src,demo,build}/**/*.test.ts'] },
 }))
 
-/** Serves the stand-in platform beside the client while it is being written. */
+/**
+ * What at least a quarter of the pages use comes in one file. All else stays with those who share it: tried with
+ * 300 pages, any further joining made each page load more than it saved in files.
+ */
+function frame() {
+  return { name: 'frame', minShareCount: Math.max(12, Math.ceil(findPages(sources).length / 4)) }
+}
+
+function vantStyles() {
+  return readdirSync(folder('./node_modules/vant/es'))
+    .filter((name) => existsSync(folder(`./node_modules/vant/es/${name}/style/index.mjs`)))
+    .map((name) => `vant/es/${name}/style/index`)
+}
+
+/** Serves the stand-in platform beside the client while both are being written. */
 function standIn(): Plugin {
   return {
     name: 'stand-in-platform',
     apply: 'serve',
-    async configureServer(server) {
+    configureServer(server) {
       if (process.env.VITEST) return
-      const { SamplePlatform } = (await server.ssrLoadModule('/demo/index.ts')) as typeof import('./demo/index.ts')
-      const { serveStandInFiles } = (await server.ssrLoadModule('/demo/site.ts')) as typeof import('./demo/site.ts')
-      const platform = new SamplePlatform()
+      let running: Promise<StandIn> | undefined
+      let former: SamplePlatform | undefined
+      server.watcher.on('change', (file) => {
+        if (!file.startsWith(folder('./demo/'))) return
+        running = undefined
+        server.ws.send({ type: 'full-reload' })
+      })
       server.middlewares.use((request, response, next) => {
-        void platform.handle(request, response).then((handled) => {
-          if (!handled && !serveStandInFiles(request, response)) next()
-        })
+        running ??= load(server, former)
+        running
+          .then(async ({ platform, serveStandInFiles }) => {
+            former = platform
+            if (!(await platform.handle(request, response)) && !serveStandInFiles(request, response)) next()
+          })
+          .catch(next)
       })
     },
   }
+}
+
+type SamplePlatform = import('./demo/index.ts').SamplePlatform
+interface StandIn {
+  platform: SamplePlatform
+  serveStandInFiles: typeof import('./demo/site.ts').serveStandInFiles
+}
+
+/** Who was logged in stays so when the sample data change. */
+async function load(server: ViteDevServer, former?: SamplePlatform): Promise<StandIn> {
+  const { SamplePlatform } = (await server.ssrLoadModule(
+    '/demo/index.ts',
+  )) as typeof import('./demo/index.ts')
+  const { serveStandInFiles } = (await server.ssrLoadModule(
+    '/demo/site.ts',
+  )) as typeof import('./demo/site.ts')
+  const platform = new SamplePlatform()
+  for (const [token, { Id }] of former?.state.tokens ?? []) {
+    const account = platform.state.accounts.find((one) => one.Id === Id)
+    if (!account) continue
+    platform.tokens.add(token)
+    platform.state.tokens.set(token, account)
+  }
+  return { platform, serveStandInFiles }
 }

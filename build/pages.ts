@@ -3,7 +3,23 @@ import { join } from 'node:path'
 import type { Plugin, Rollup } from 'vite'
 
 const sides = ['Client', 'Manage', 'Supplier', 'Shop', 'nologin']
-const virtualId = 'virtual:pages'
+
+/** Every page with its loader. With hundreds of pages it is long, so only the app begins with it. */
+const allPages = 'virtual:pages'
+/** The same table for a page in a phone browser: it knows the names, and where its own page's code lies. */
+const ownPage = 'virtual:own-page'
+const ownPageModule = `
+const link = document.querySelector('link[data-page]')
+const load = (name) =>
+  link?.dataset.page === name
+    ? import(/* @vite-ignore */ link.href)
+    : import('${allPages}').then(({ pages }) => pages[name]())
+export const pages = Object.fromEntries(names.split(' ').map((name) => [name, () => load(name)]))
+`
+
+/** What each of the two ways to start loads first. */
+const appStart = ['phone/host/host.ts', allPages]
+const browserStart = ['phone/browser.ts', ownPage]
 
 export interface PageFile {
   /** "Client/my_order": the address without its ending. */
@@ -59,9 +75,13 @@ export function pages(sources: string, trials?: string): Plugin {
   ]
   return {
     name: 'client-pages',
-    resolveId: (id) => (id === virtualId ? '\0' + virtualId : undefined),
+    resolveId: (id) => (id === allPages || id === ownPage ? '\0' + id : undefined),
     load(id) {
-      if (id !== '\0' + virtualId) return
+      if (id === '\0' + ownPage) {
+        const names = find().map(({ page }) => page)
+        return `const names = ${JSON.stringify(names.join(' '))}\n${ownPageModule}`
+      }
+      if (id !== '\0' + allPages) return
       const entries = find().map(
         ({ page, file }) => `  ${JSON.stringify(page)}: () => import(${JSON.stringify(file)}),`,
       )
@@ -70,8 +90,10 @@ export function pages(sources: string, trials?: string): Plugin {
     configureServer(server) {
       const renew = (file: string) => {
         if (!file.endsWith('.vue')) return
-        const module = server.moduleGraph.getModuleById('\0' + virtualId)
-        if (module) server.moduleGraph.invalidateModule(module)
+        for (const id of [allPages, ownPage]) {
+          const module = server.moduleGraph.getModuleById('\0' + id)
+          if (module) server.moduleGraph.invalidateModule(module)
+        }
       }
       server.watcher.on('add', renew).on('unlink', renew)
       server.middlewares.use((request, _response, next) => {
@@ -86,18 +108,29 @@ export function pages(sources: string, trials?: string): Plugin {
         const template = bundle['index.html']
         if (!template || template.type !== 'asset') return
         const html = String(template.source)
-        const chunks = Object.values(bundle).filter((output) => output.type === 'chunk')
-        for (const { page, file } of find()) {
-          const chunk = chunks.find((one) => one.facadeModuleId === file)
-          if (!chunk) this.error(`The page ${file} is missing in the build.`)
-          this.emitFile({ type: 'asset', fileName: `${page}.html`, source: withPreloads(html, chunk, bundle) })
+        const chunkOf = (id: string) => {
+          const chunk = Object.values(bundle).find(
+            (output) => output.type === 'chunk' && output.facadeModuleId === id,
+          )
+          return chunk?.fileName ?? this.error(`${id} is missing in the build.`)
         }
+        const startOf = (ids: string[]) =>
+          ids.map((id) => chunkOf(id.startsWith('virtual:') ? '\0' + id : join(sources, id)))
+        const browser = startOf(browserStart)
+        for (const { page, file } of find()) {
+          const chunk = chunkOf(file)
+          const own = `<link rel="modulepreload" crossorigin href="/${chunk}" data-page="${page}">`
+          const source = withPreloads(html, [chunk, ...browser], bundle, own)
+          this.emitFile({ type: 'asset', fileName: `${page}.html`, source })
+        }
+        template.source = withPreloads(html, startOf(appStart), bundle)
       },
     },
   }
 }
 
-function withPreloads(html: string, page: Rollup.OutputChunk, bundle: Rollup.OutputBundle) {
+/** Names all that these chunks need in the document's head, so that it loads at once and not one after another. */
+function withPreloads(html: string, chunks: string[], bundle: Rollup.OutputBundle, first = '') {
   const scripts = new Set<string>()
   const styles = new Set<string>()
   const visit = (name: string) => {
@@ -107,10 +140,11 @@ function withPreloads(html: string, page: Rollup.OutputChunk, bundle: Rollup.Out
     chunk.viteMetadata?.importedCss.forEach((style) => styles.add(style))
     chunk.imports.forEach(visit)
   }
-  visit(page.fileName)
+  chunks.forEach(visit)
+  const known = html + first
   const links = [
     ...[...styles].map((name) => `<link rel="stylesheet" crossorigin href="/${name}">`),
     ...[...scripts].map((name) => `<link rel="modulepreload" crossorigin href="/${name}">`),
-  ].filter((link) => !html.includes(link.slice(link.indexOf('href='))))
-  return html.replace('</head>', `${links.join('\n')}\n</head>`)
+  ].filter((link) => !known.includes(/href="[^"]+"/.exec(link)![0]))
+  return html.replace('</head>', `${[first, ...links].filter(Boolean).join('\n')}\n</head>`)
 }

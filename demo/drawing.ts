@@ -1,7 +1,21 @@
+import { banner, categoryPicture, code, head, logo } from './drawing/pictures.ts'
+import { productPicture } from './drawing/product.ts'
+
+const drawings: [path: RegExp, draw: (...parts: string[]) => string | undefined][] = [
+  [/^\/Upload\/product\/([\w-]+)\/(\d+)-([123])\.svg$/, productPicture],
+  [/^\/Upload\/category\/([\w-]+)\/(\d+)\.svg$/, categoryPicture],
+  [/^\/Upload\/material\/(\d+)\.svg$/, (colour = '') => productPicture('roll', colour, '3')],
+  [/^\/Upload\/banner\/([a-z\d-]+?)(?:_(\d+)x(\d+))?\.svg$/, banner],
+  [/^\/Upload\/logo\/(\d+)\.svg$/, logo],
+  [/^\/Upload\/head\/(\d+)\.svg$/, head],
+  [/^\/Upload\/qr\/([\w-]+)\.svg$/, code],
+]
+
 /** The pictures of the sample data, drawn by their path under the web host; undefined where there is none. */
 export function drawing(path: string): string | undefined {
-  const logo = /^\/Upload\/logo\/(\d+)\.svg$/.exec(path)
-  if (!logo) return undefined
-  const colour = logo[1] === '1001' ? '#c2410c' : '#0f766e'
-  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 96 96"><rect width="96" height="96" rx="20" fill="${colour}"/><path d="M24 50 48 26l24 24v22H56V56H40v16H24z" fill="#fff"/></svg>`
+  for (const [pattern, draw] of drawings) {
+    const parts = pattern.exec(path)
+    if (parts) return draw(...parts.slice(1))
+  }
+  return undefined
 }

@@ -68,7 +68,7 @@ export class Platform {
   /** The connection breaks without an answer. */
   fail(call: CallDefinition, times = 1): void {
     this.disturb(call, times, async (response) => {
-      response.destroy()
+      breakOff(response)
       return 'done'
     })
   }
@@ -84,7 +84,7 @@ export class Platform {
   /** The request is carried out, but its answer gets lost. */
   loseAnswer(call: CallDefinition, times = 1): void {
     this.disturb(call, times, async (response) => {
-      response.end = (() => response.destroy()) as unknown as ServerResponse['end']
+      response.end = (() => breakOff(response)) as unknown as ServerResponse['end']
       return 'answer'
     })
   }
@@ -125,10 +125,11 @@ export class Platform {
     const server = (Object.keys(roots) as CallDefinition['server'][]).find((name) =>
       url.pathname.startsWith(roots[name] + '/'),
     )
-    if (!server || (server === 'web' && !url.pathname.startsWith('/web/Deduvazo/'))) return false
+    if (!server) return false
 
     const path = url.pathname.slice(roots[server].length)
     const served = this.served.get(`${server} ${path}`)
+    if (server === 'web' && !served && !path.startsWith('/Deduvazo/')) return false
     const fields = await readFields(request, url)
     const token = request.headers.authorization ?? ''
     const name = path.slice(path.lastIndexOf('/') + 1)
@@ -159,6 +160,8 @@ export class Platform {
       return true
     } catch (error) {
       if (error instanceof Refusal) {
+        // A reply without an envelope has no place for a refusal.
+        if (served.definition.reply !== 'envelope') return refuse(400, error.message)
         response.end(JSON.stringify({ Result: false, Message: error.message }))
         return true
       }
@@ -185,6 +188,12 @@ export class Platform {
       await new Promise((resolve) => server.close(resolve))
     }
   }
+}
+
+/** Breaks the connection after the first bytes: a browser silently repeats a request that brought none at all. */
+function breakOff(response: ServerResponse) {
+  response.writeHead(200, { 'Content-Length': '1' }).flushHeaders()
+  setImmediate(() => response.destroy())
 }
 
 function key({ server, path }: CallDefinition) {

@@ -25,6 +25,7 @@ export const standInSettings: Partial<Settings> = {
   isStandIn: true,
   guestPwd,
   registerMid: '1001',
+  appUpdateMid: '1001',
 }
 
 /** Pictures and settings that the stand-in gives; false for any other address. */

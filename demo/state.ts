@@ -1,4 +1,7 @@
+import type { GoodsLogOperateName } from '../src/platform/customer.ts'
 import { manufacturers, sampleAccounts, type Account } from './data/accounts.ts'
+import { sampleCart } from './data/cart.ts'
+import { startingStock } from './data/catalogue.ts'
 
 /** All that the stand-in platform knows. Fresh at each start. */
 export function sampleState() {
@@ -7,7 +10,24 @@ export function sampleState() {
     accounts: sampleAccounts(),
     /** Who is behind each token. */
     tokens: new Map<string, Account>(),
+    payTokens: new Set<string>(),
+    /** Controls that an account may not use. */
+    restrictions: new Map([['3003', ['IsCustomerAssignmentStaff', 'Product_RoomStockView', 'deleteOrder']]]),
+    /** Presales run from here. */
+    startedAt: Date.now(),
+    /** Of each product, in base units. */
+    stock: new Map(startingStock),
+    cart: sampleCart(),
+    goodsLog: [] as GoodsLogEntry[],
   }
+}
+
+/** What a customer did: looked at goods, followed a shop … */
+export interface GoodsLogEntry {
+  customer: string
+  did: GoodsLogOperateName
+  product: string
+  bill: string
 }
 
 export type State = ReturnType<typeof sampleState>

@@ -57,15 +57,23 @@ const defaults = {
 export type Settings = typeof defaults
 
 const hosts = [
-  'dataReqaddress', 'integralUrl', 'pcwebUrl', 'payApiUrl', 'WeixRedirectUri', 'ShopBaseUrl',
-  'SystemImgIp', 'mainWebUrl', 'resourceUrl',
+  'dataReqaddress',
+  'integralUrl',
+  'pcwebUrl',
+  'payApiUrl',
+  'WeixRedirectUri',
+  'ShopBaseUrl',
+  'SystemImgIp',
+  'mainWebUrl',
+  'resourceUrl',
 ] as const
 
 export function readSettings(given: unknown, origin = ''): { settings: Settings; faults: string[] } {
   const settings: Settings = { ...defaults }
   const faults: string[] = []
-  if (given === undefined) faults.push('settings.js is missing or cannot be read')
-  for (const [name, value] of Object.entries(given && typeof given === 'object' ? given : {})) {
+  const isRecord = typeof given === 'object' && given !== null
+  if (!isRecord) faults.push('settings.js is missing, cannot be read or sets no record')
+  for (const [name, value] of Object.entries(isRecord ? given : {})) {
     if (!Object.hasOwn(defaults, name)) faults.push(`"${name}" is not a setting`)
     else if (typeof value !== typeof defaults[name as keyof Settings]) {
       faults.push(`"${name}" must be a ${typeof defaults[name as keyof Settings]}`)

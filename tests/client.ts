@@ -15,7 +15,7 @@ interface Fixtures {
 }
 
 /** The client as a person holds it. */
-class Client {
+export class Client {
   constructor(
     readonly page: Page,
     readonly site: string,
@@ -24,6 +24,7 @@ class Client {
 
   /** Opens a page as a view of the app ("Client/my_order"), the start page when none is named. */
   async openApp(page = '', launch: Record<string, string> = {}): Promise<void> {
+    await this.page.addInitScript(() => localStorage.setItem('privacyAccepted', 'true'))
     const query = new URLSearchParams(launch).toString()
     await this.page.goto(`${this.site}/${page && `#/${page}.html${query && '?' + query}`}`)
   }

@@ -1,16 +1,175 @@
-import { expect, test } from './client.ts'
+import type { Page } from '@playwright/test'
+import type { View } from '../src/phone/view.ts'
+import { expect, test, type Client } from './client.ts'
 
-test('opens, goes back by the browser and comes back after a reload', async ({ client, page }) => {
-  await client.signIn('kehu')
-  await client.openApp()
-  await expect(client.view.getByRole('heading', { name: '登录' })).toBeVisible()
-  await client.view.getByRole('button', { name: 'home' }).click()
-  await expect(client.view.getByText('陈晓芸')).toBeVisible()
-  await page.reload()
-  await expect(client.view.getByText('陈晓芸')).toBeVisible()
+/** Runs an operation of an open view, as its page would. */
+function by<Value>(page: Page, id: string, operation: (view: View, value: Value) => unknown, value?: Value) {
+  return page.evaluate(
+    ([id, operation, value]) => {
+      const view = (window as unknown as { views: Record<string, View> }).views[id as string]
+      return (0, eval)(`(${operation as string})`)(view, value)
+    },
+    [id, operation.toString(), value] as const,
+  )
+}
+
+async function start(client: Client) {
+  await client.openApp('Client/views')
+  await expect(client.view.getByRole('heading', { name: '第0页' })).toBeVisible()
+}
+
+const heading = (client: Client, name: string) => client.view.getByRole('heading', { name })
+
+test('a view stays as it was under the one that was opened over it, and after a reload', async ({ client, page }) => {
+  await start(client)
+  await client.view.getByLabel('typed').fill('half an address')
+  await by(page, 'views.html', (view) => view.open('login'))
+  await expect(client.view.getByRole('button', { name: '登录' })).toBeVisible()
   await page.goBack()
-  await expect(client.view.getByRole('heading', { name: '登录' })).toBeVisible()
-  await client.view.getByRole('button', { name: 'none' }).click()
+  await expect(client.view.getByLabel('typed')).toHaveValue('half an address')
+
+  await by(page, 'views.html', (view) => view.load('views', { n: 1 }))
+  await by(page, 'views.html', (view) => view.open('login'))
+  await page.reload()
+  await expect(client.view.getByRole('button', { name: '登录' })).toBeVisible()
+  await page.goBack()
+  await expect(heading(client, '第1页')).toBeVisible()
+  // The view's own trail comes before it closes.
+  await page.goBack()
+  await expect(heading(client, '第0页')).toBeVisible()
+})
+
+test('an id that is open comes to the front as it stands, or anew with other launch values', async ({ client, page }) => {
+  await start(client)
+  const open = (n: number) => by(page, 'views.html', (view, n) => view.open('views', { n }), n)
+  await open(1)
+  await expect(heading(client, '第1页')).toBeVisible()
+  await client.view.getByLabel('typed').fill('kept')
+  await by(page, 'views.html', (view) => view.open('login'))
+  await open(1)
+  await expect(client.view.getByLabel('typed')).toHaveValue('kept')
+  await open(2)
+  await expect(heading(client, '第2页')).toBeVisible()
+  await expect(client.view.getByLabel('typed')).toHaveValue('')
+})
+
+test('back closes a sheet, then does what the page put in its place, then closes the view', async ({
+  client,
+  page,
+}) => {
+  await start(client)
+  await by(page, 'views.html', (view) => view.open('views', { n: 1 }, { id: 'views.html?t=1' as View['id'] }))
+  await expect(heading(client, '第1页')).toBeVisible()
+  await by(page, 'views.html?t=1', (view) => {
+    const end = view.onBack(() => {
+      end()
+      document.title = 'asked'
+    })
+  })
+  await client.view.getByRole('button', { name: 'open the sheet' }).click()
+  await expect(client.view.getByText('inside')).toBeVisible()
+
+  await page.goBack()
+  await expect(client.view.getByText('inside')).toBeHidden()
+  await expect(heading(client, '第1页')).toBeVisible()
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveTitle('asked')
+  await expect(heading(client, '第1页')).toBeVisible()
+  await page.goBack()
+  await expect(heading(client, '第0页')).toBeVisible()
+
+  // The last view is left by two presses.
+  await page.goBack()
+  await expect(page.getByText('再按一次退出应用')).toBeVisible()
+  await expect(heading(client, '第0页')).toBeVisible()
+})
+
+test('an event waits for a page that is still starting, and is dropped for one that is not open', async ({
+  client,
+  page,
+}) => {
+  await start(client)
+  await by(page, 'views.html', (view) => {
+    const id = 'views.html?t=1' as View['id']
+    view.fire(id, 'Nameproduct', { proname: 'too early' })
+    void view.open('views', { n: 1 }, { id })
+    view.fire(id, 'Nameproduct', { proname: 'first' })
+    view.fire(id, 'Nameproduct')
+  })
+  await expect(client.view.getByTestId('received')).toHaveText('first,nothing')
+})
+
+test('a page that fails shows so, leaves the others alone and can be loaded again', async ({ client, page }) => {
+  await start(client)
+  await by(page, 'views.html', (view) => view.open('views', { fails: true }, { id: 'views.html?t=1' as View['id'] }))
+  await expect(client.view.getByText('页面没有打开')).toBeVisible()
+  await client.view.getByRole('button', { name: '重新加载' }).click()
+  await expect(client.view.getByText('页面没有打开')).toBeVisible()
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(heading(client, '第0页')).toBeVisible()
+})
+
+test('a page whose script does not arrive offers to load it again', async ({ client, page }) => {
+  await start(client)
+  await page.route(/assets\/device-.*\.js/, (route) => route.abort())
+  await by(page, 'views.html', (view) => view.open('device'))
+  await expect(client.view.getByText('页面没有打开')).toBeVisible()
+  await page.unroute(/assets\/device-.*\.js/)
+  await client.view.getByRole('button', { name: '重新加载' }).click()
+  await expect(client.view.getByText('页面没有打开')).toBeHidden()
+})
+
+test('child views share the shell, keep their state and go with it', async ({ client, page }) => {
+  await start(client)
+  const child = (n: number) =>
+    by(
+      page,
+      'views.html',
+      (view, n) => view.open('views', { n }, { id: `views.html?t=${n}` as View['id'], child: { bottom: '50px' } }),
+      n,
+    )
+  await child(1)
+  await expect(heading(client, '第1页')).toBeVisible()
+  await client.view.getByLabel('typed').fill('first tab')
+  const box = await client.view.boundingBox()
+  expect(box?.height).toBe(844 - 50)
+  await child(2)
+  await by(page, 'views.html', (view) => view.hide('views.html?t=1' as View['id']))
+  await expect(heading(client, '第2页')).toBeVisible()
+  await by(page, 'views.html', (view) => {
+    view.show('views.html?t=1' as View['id'])
+    view.hide('views.html?t=2' as View['id'])
+  })
+  await expect(client.view.getByLabel('typed')).toHaveValue('first tab')
+  expect(await by(page, 'views.html', (view) => view.list().length)).toBe(3)
+  await by(page, 'views.html', (view) => view.open('login'))
+  await by(page, 'views.html', (view) => view.close())
+  expect(await by(page, 'views.html', (view) => view.list())).toEqual(['login.html'])
+})
+
+test('records are handed over without standing in the address, in the app and in a browser', async ({
+  client,
+  page,
+}) => {
+  await start(client)
+  const open = () => by(page, 'views.html', (view) => void view.open('views', { n: 3, record: { name: '<b>陈</b>' } }))
+  await open()
+  await expect(client.view.getByTestId('record')).toHaveText('<b>陈</b>')
+
+  await client.openBrowser('Client/views')
+  await expect(heading(client, '第0页')).toBeVisible()
+  await open()
+  await expect(client.view.getByTestId('record')).toHaveText('<b>陈</b>')
+  expect(decodeURIComponent(page.url())).not.toContain('陈')
+  await page.reload()
+  await expect(client.view.getByTestId('record')).toHaveText('<b>陈</b>')
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(heading(client, '第0页')).toBeVisible()
+})
+
+test('a link to a page that is still to come says so', async ({ client, page }) => {
+  await start(client)
+  await by(page, 'views.html', (view) => view.open('Client/notWrittenYet'))
   await expect(page.getByText('即将开放')).toBeVisible()
-  await page.screenshot({ path: '/tmp/a.png' })
+  await expect(heading(client, '第0页')).toBeVisible()
 })

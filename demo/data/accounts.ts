@@ -23,9 +23,17 @@ export const manufacturers: Manufacturer[] = [
     Name: '安禾家居制造',
     DBName: 'anhe',
     flags: {
-      IsLifeHouse: true, IsWholeHouse: true, IsFixPricePackage: true, IsWHPackage: true, IsMemberCard: true,
-      IsPromotionTools: true, IsAllowDownLoadProductVideo: true, IsNewCrm: true, IsCustomerAssignment: true,
-      IsSupportPointInput: false, IsDeliver: false,
+      IsLifeHouse: true,
+      IsWholeHouse: true,
+      IsFixPricePackage: true,
+      IsWHPackage: true,
+      IsMemberCard: true,
+      IsPromotionTools: true,
+      IsAllowDownLoadProductVideo: true,
+      IsNewCrm: true,
+      IsCustomerAssignment: true,
+      IsSupportPointInput: false,
+      IsDeliver: false,
     },
   },
   {
@@ -37,8 +45,14 @@ export const manufacturers: Manufacturer[] = [
 ]
 
 const switches: Partial<AccountInfo> = {
-  IsOrderCount: true, IsPresellOrder: true, StockDisplay: 'StockDisplay_Display', ClearSpecText: '重选规格',
-  IsUseProductListStyleGrid: true, IsLoadingFeePower: true, IsShowReconciliation: true, isDownloadProductImg: true,
+  IsOrderCount: true,
+  IsPresellOrder: true,
+  StockDisplay: 'StockDisplay_Display',
+  ClearSpecText: '重选规格',
+  IsUseProductListStyleGrid: true,
+  IsLoadingFeePower: true,
+  IsShowReconciliation: true,
+  isDownloadProductImg: true,
   isShowVisitRecords: true,
 }
 
@@ -55,17 +69,39 @@ function account(
   const customer: CustomerInfo | undefined =
     type === 2
       ? {
-          Id: 'C' + id, Account: login, AccountType: 2, CustomerName: company, IsMember: false, IsOpenSearch: true,
-          isImageSearch: true, DicCustomerUser: 0, DisUserType: 0, DisUseState: 1, LinkmanPhone: phone,
-          CompanyLogoImgWebUrl: `/web/Upload/logo/${top.Id}.svg`, CompanyId: top.Id,
+          Id: 'C' + id,
+          Account: login,
+          AccountType: 2,
+          CustomerName: company,
+          IsMember: false,
+          IsOpenSearch: true,
+          isImageSearch: true,
+          DicCustomerUser: 0,
+          DisUserType: 0,
+          DisUseState: 1,
+          LinkmanPhone: phone,
+          CompanyLogoImgWebUrl: `/web/Upload/logo/${top.Id}.svg`,
+          CompanyId: top.Id,
         }
       : undefined
   return {
     ...switches,
-    Id: id, Type: type, Account: login, Name: name, Phone: phone, Email: '', CustomerName: company,
-    ParentId: top.Id, ManufacturersId: top.Id, DBName: top.DBName, IsMultiLevel: false, IsOrdinaryStaff: false,
+    Id: id,
+    Type: type,
+    Account: login,
+    Name: name,
+    Phone: phone,
+    Email: '',
+    CustomerName: company,
+    ParentId: top.Id,
+    ManufacturersId: top.Id,
+    DBName: top.DBName,
+    IsMultiLevel: false,
+    IsOrdinaryStaff: false,
     IsDeliver: top.flags.IsDeliver,
-    password: '123456', company, manufacturer: top.Name,
+    password: '123456',
+    company,
+    manufacturer: top.Name,
     ...more,
     customer: customer && { ...customer, ...more.customer },
   }
@@ -79,7 +115,10 @@ export function sampleAccounts(): Account[] {
     account('2003', 2, 'huiyuan', '林若溪', '若溪布艺工作室', '13800000009', {
       customer: { Id: 'C2003', IsMember: true },
     }),
-    account('2004', 2, 'liancai', '陈晓芸', '晓芸家居生活馆', '13800000008', { ManufacturersId: '1002', ParentId: '1002' }),
+    account('2004', 2, 'liancai', '陈晓芸', '晓芸家居生活馆', '13800000008', {
+      ManufacturersId: '1002',
+      ParentId: '1002',
+    }),
     account('3001', 1, 'changjia', '方志远', '安禾家居制造', '13800000003', { IsMultiLevel: true }),
     account('3002', 4, 'jingxiao', '罗伟', '南城经销中心', '13800000004'),
     account('3003', 3, 'yuangong', '许佳', '安禾家居制造', '13800000005', { IsOrdinaryStaff: true }),
@@ -87,9 +126,18 @@ export function sampleAccounts(): Account[] {
     // One phone number, three accounts.
     account('5001', 2, 'sanhe', '吴敏', '敏敏窗帘店', '13800000007'),
     account('5002', 3, 'sanhe-yg', '吴敏', '安禾家居制造', '13800000007'),
-    account('5003', 2, 'sanhe-lc', '吴敏', '敏敏窗帘店', '13800000007', { ManufacturersId: '1002', ParentId: '1002' }),
+    account('5003', 2, 'sanhe-lc', '吴敏', '敏敏窗帘店', '13800000007', {
+      IsMultiLevel: true,
+      ManufacturersId: '1002',
+      ParentId: '1002',
+      customer: { Id: 'C5003', DisUserType: 2, DicCustomerUser: 2 },
+    }),
     account('9001', 2, 'guest-1001', '访客', '访客', '0', { password: guestPwd }),
-    account('9002', 2, 'guest-1002', '访客', '访客', '0', { password: guestPwd, ManufacturersId: '1002', ParentId: '1002' }),
+    account('9002', 2, 'guest-1002', '访客', '访客', '0', {
+      password: guestPwd,
+      ManufacturersId: '1002',
+      ParentId: '1002',
+    }),
   ]
 }
 

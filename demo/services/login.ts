@@ -1,4 +1,5 @@
 import * as AccountApi from '../../src/platform/Account.ts'
+import { privacypolicy, serviceagreement } from '../../src/platform/agreement.ts'
 import { GetCustomWebUrl, GetAPPInfo } from '../../src/platform/QorvSystemWebService.ts'
 import {
   GetNonStandardCheckPower,
@@ -14,7 +15,9 @@ import type { State } from '../state.ts'
 
 export function serveLogin(platform: Platform, state: State): void {
   const find = (login: string, password: string) =>
-    state.accounts.filter((one) => (one.Account === login || one.Phone === login) && one.password === password)
+    state.accounts.filter(
+      (one) => (one.Account === login || one.Phone === login) && one.password === password,
+    )
 
   platform.serve(
     Loginck,
@@ -33,6 +36,7 @@ export function serveLogin(platform: Platform, state: State): void {
           CompanyName: one.company,
           LogoImgWebUrl: `/web/Upload/logo/${one.ManufacturersId}.svg`,
           LoginUrl: `/logo/${one.ManufacturersId}.svg`,
+          DisUserType: one.customer?.DisUserType,
         })),
       }
     },
@@ -74,7 +78,19 @@ export function serveLogin(platform: Platform, state: State): void {
     ['mid'],
   )
   platform.serve(IsUseOldCategoryListStyle, () => ({ Result: false }), ['mid'])
-  platform.serve(GetAPPInfo, () => ({ IsPublishAndroid: false, VersionAniord: '', IsVerify: false, VersionIOS: '' }))
+  // Before anyone has logged in, the app counts as under review: its guests then look around inside it.
+  platform.serve(GetAPPInfo, ({ mid }) => ({
+    IsPublishAndroid: !mid,
+    VersionAniord: '1.0.0',
+    IsVerify: !mid,
+    VersionIOS: '1.0.0',
+  }))
+  platform.serve(serviceagreement, () => agreement('服务协议'))
+  platform.serve(privacypolicy, () => agreement('隐私政策'))
+}
+
+function agreement(title: string) {
+  return `<h1>${title}</h1><p>这是示例平台的${title}。正式使用时，请在平台网站上放置贵公司的文本。</p>`
 }
 
 /** The login answers no password. */

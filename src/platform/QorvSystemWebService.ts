@@ -1,4 +1,4 @@
-import type { WeChatConfig } from './records.ts'
+import type { AccountTypeCode, CustomerTitle, WeChatConfig } from './records.ts'
 import { webService } from './call.ts'
 
 const { get, post } = webService('QorvSystemWebService')
@@ -24,3 +24,15 @@ export const GetIOSAppIsHiddenScanCode = get<{ affidataId: string; version: stri
 )
 
 export const GetSmallInfo = get<{ mid: string; affidataId: string }, WeChatConfig>('GetSmallInfo')
+
+/** How many messages someone has not read. */
+export const GetisSuplierExistMessage = get<{
+  manufacturersId: string | undefined
+  customerId: string | undefined
+  dbkey: string
+  userType: AccountTypeCode | undefined
+  isSuppler: boolean
+}>('GetisSuplierExistMessage', { reply: 'text' })
+
+/** The name is this project's choice. How the manufacturer calls some fields and prices; "" where it has no name of its own. */
+export const GetCustomerTitle = get<{ mid: string }, CustomerTitle>('GetCustomerTitle')

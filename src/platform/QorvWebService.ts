@@ -16,6 +16,8 @@ export interface AccountListItem {
   LogoImgWebUrl: string
   /** The logo's path under the upload root. */
   LoginUrl?: string
+  /** 2 is a distributor. The field's name is this project's own choice. */
+  DisUserType?: number
 }
 
 /** The accounts behind what was typed. `State` true: all belong to one manufacturer. */

@@ -75,3 +75,11 @@ export interface WeChatConfig {
   OriginalId?: string
   AppId?: string
 }
+
+/** A manufacturer's own names for what product pages show. */
+export interface CustomerTitle {
+  BrandName?: string
+  LabelName?: string
+  MemberPriceName?: string
+  MemberPriceNameNew?: string
+}

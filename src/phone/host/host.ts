@@ -1,5 +1,6 @@
 import { formatAddress, parseAddress, sideOf, viewId, type PageAddress, type ViewId } from '../address.ts'
 import { dialogBackActions } from '../backActions.ts'
+import { quitApp } from '../device/app.ts'
 import { toast } from '../dialogs.ts'
 import type { EventName } from '../events.ts'
 import { forgetHandover, joinQueries, launchQuery, type Launch } from '../launch.ts'
@@ -170,7 +171,9 @@ export class Host {
 
   /** The last view is left by two presses within a second. */
   private quit() {
-    if (Date.now() - this.firstPressToQuit < 1000) return this.steps.leave()
+    if (Date.now() - this.firstPressToQuit < 1000) {
+      return void quitApp().then((hasQuit) => hasQuit || this.steps.leave())
+    }
     this.firstPressToQuit = Date.now()
     toast('再按一次退出应用')
     this.keepSteps()

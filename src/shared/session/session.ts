@@ -1,10 +1,18 @@
-import type { AccountInfo, AccountTypeCode, CustomerInfo, CustomerIsMember, StockDisplay } from '../../platform/records.ts'
+import type {
+  AccountInfo,
+  AccountTypeCode,
+  CustomerInfo,
+  CustomerIsMember,
+  StockDisplay,
+} from '../../platform/records.ts'
 import { settings } from '../../settings.ts'
+import { ownTitles } from './customerTitle.ts'
 import { siteAddresses, type SiteAddresses } from './siteAddresses.ts'
 import { storage } from './storage.ts'
+import { wechatConfigOf } from './wechatConfig.ts'
 
 /** Who uses a page, and what that allows. Made from storage for each page when it starts. */
-export interface Session extends SiteAddresses {
+export interface Session extends SiteAddresses, ReturnType<typeof wechatConfigOf> {
   SystemUserId: string | undefined
   LogingType: AccountTypeCode | undefined
   /** The top manufacturer. */
@@ -38,6 +46,9 @@ export interface Session extends SiteAddresses {
   IsMember: boolean
   MemberPriceName: string
   MemberPriceNameNew: string
+  /** The manufacturer's own names for a product's brand and label; "" where it has none. */
+  set_brandName: string
+  set_labelName: string
   IsMemberCard: boolean
   IsOrderCount: boolean
   IsPresellOrder: boolean
@@ -86,7 +97,11 @@ export function rebuildSession(page: string): Session {
   if (account) fillFromAccount(session, account, onSupplySide)
   session.dbkey = storage.get('dbName') ?? ''
   session.wx_userInfo = (session.manufacturersId && storage.wxUserInfo(session.manufacturersId)) || ''
-  return Object.assign(session, siteAddresses(storage.get('customWebUrl') || settings.pcwebUrl, session))
+  return Object.assign(
+    session,
+    wechatConfigOf(storage.get('weChatConfig')),
+    siteAddresses(storage.get('customWebUrl') || settings.pcwebUrl, session),
+  )
 }
 
 function withoutAccount() {
@@ -108,8 +123,7 @@ function withoutAccount() {
     IsDeliver: false,
     ClearSpecText: '',
     IsMember: false,
-    MemberPriceName: '会员价',
-    MemberPriceNameNew: '会员',
+    ...ownTitles(),
     IsOrderCount: false,
     IsPresellOrder: false,
     StockDisplay: 'StockDisplay_None',
@@ -173,9 +187,9 @@ function fillFromAccount(session: Session, account: AccountInfo, onSupplySide: b
   }
   if (onSupplySide) {
     session.IsOpenMultiDepositCategory = account.IsOpenMultiDepositCategory ?? false
-    if (Type === 2 && session.IsMultel && ownerIsTop) {
+    if (Type === 2 && session.IsMultel) {
       // The multi-level customer is the owner of customers of its own.
-      session.isSecAgency = true
+      session.isSecAgency = ownerIsTop
       session.manufacturersId = account.Id
     }
   }

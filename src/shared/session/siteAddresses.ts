@@ -1,3 +1,5 @@
+import { settings } from '../../settings.ts'
+
 interface Owner {
   ParentmanufacturersId: string | undefined
   manufacturersId: string | undefined
@@ -7,7 +9,10 @@ interface Owner {
 export type SiteAddresses = ReturnType<typeof siteAddresses>
 
 /** Where the files of a manufacturer and its owner lie under the web host in force. */
-export function siteAddresses(pcwebUrl: string, { ParentmanufacturersId: top, manufacturersId: owner, accountInfo }: Owner) {
+export function siteAddresses(
+  pcwebUrl: string,
+  { ParentmanufacturersId: top, manufacturersId: owner, accountInfo }: Owner,
+) {
   const ImgurlIP = pcwebUrl + '/Upload'
   const ofTop = `${ImgurlIP}/${top ?? ''}`
   const ofOwner = `${ofTop}/${owner ?? ''}`
@@ -15,6 +20,8 @@ export function siteAddresses(pcwebUrl: string, { ParentmanufacturersId: top, ma
     /** The web host in force: the manufacturer's own, or the platform's. */
     pcwebUrl,
     ImgurlIP,
+    /** The open mall's entry page, to which shared links add who shares what. */
+    shareURL: settings.ShopBaseUrl + '/Shop/share.html',
     productImgUrl: `${ofTop}/${top ?? ''}/ProductImg`,
     ProductDescriptionImgUrl: `${ofTop}/${top ?? ''}/ProductDescription`,
     // Heads, to which the rest of a picture's path is added.

@@ -4,6 +4,7 @@ import type {
   AccountInfo,
   CustomerInfo,
   CustomerIsMember,
+  CustomerTitle,
   PackageSetting,
   WeChatConfig,
 } from '../../platform/records.ts'
@@ -103,6 +104,8 @@ const keys = {
   privacySettingsOne: text,
   privacySettingsTwo: text,
   agreementChecked: flag,
+  /** The privacy terms that the app asks for at its first start. */
+  privacyAccepted: flag,
 
   // What one login leaves behind for the next; every login empties them.
   AttachmentData: text,
@@ -113,7 +116,7 @@ const keys = {
   uploadCount: text,
   buyCart: text,
   MsCount: text,
-  customerTitle: text,
+  customerTitle: record<CustomerTitle>(),
   disMemberInfo: text,
   productCategory: text,
   isMlogin: text,
@@ -172,7 +175,9 @@ export const storage = {
 /** Values of this run of the app, which all its views share. A logout empties them. */
 export type RunKey =
   /** The text of the login's account-list reply. */
-  'accountList'
+  | 'accountList'
+  /** Set once a home has asked for what it needs once after each login. */
+  | 'homeHasStarted'
 
 export const runStorage = {
   get: (key: RunKey) => sessionStore.get('run.' + key) ?? undefined,

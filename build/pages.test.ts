@@ -1,0 +1,35 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { dirname, join } from 'node:path'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+import { findPages } from './pages.ts'
+
+let sources: string
+beforeEach(() => (sources = mkdtempSync(join(tmpdir(), 'pages-'))))
+afterEach(() => rmSync(sources, { recursive: true }))
+
+function write(...files: string[]) {
+  for (const file of files) {
+    mkdirSync(dirname(join(sources, file)), { recursive: true })
+    writeFileSync(join(sources, file), '<template><p /></template>')
+  }
+}
+
+test('a page is the start page or stands one topic below its side', () => {
+  write(
+    'login.vue',
+    'Client/orders/my_order.vue',
+    'Client/orders/my_order/OrderFilter.vue',
+    'Client/orders/state.ts',
+    'Manage/orders/my_order.vue',
+    'shared/page/PageShell.vue',
+  )
+  expect(findPages(sources).map(({ page }) => page)).toEqual(['login', 'Client/my_order', 'Manage/my_order'])
+})
+
+test('two pages of one address stop the build, and the text names both', () => {
+  write('Client/orders/search_page.vue', 'Client/product/search_page.vue')
+  expect(() => findPages(sources)).toThrow(
+    /\/Client\/search_page\.html.*Client\/orders\/search_page\.vue.*Client\/product\/search_page\.vue/,
+  )
+})

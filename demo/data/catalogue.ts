@@ -1,0 +1,108 @@
+/**
+ * The goods of the sample data.
+ *
+ * A `Family` is what one product page shows. Each choice of its specifications is a `Product` with its own id, price,
+ * stock and pictures; that is what carts and orders hold. Lists show one product of a family, or all of them.
+ * Families are written down in `goods/`, by kind. None of this ever changes: what selling changes (stock, numbers
+ * sold) is in the state, by product id.
+ */
+import { categories } from './goods/categories.ts'
+import { curtains } from './goods/curtains.ts'
+import { hardware, lamps, storage, tableware } from './goods/home.ts'
+import type { Category, Family, Product, SpecValue, Unit } from './goods/model.ts'
+import { shopGoods } from './goods/shops.ts'
+import { bedding, fabrics, floors } from './goods/textiles.ts'
+
+export * from './goods/model.ts'
+export { categories } from './goods/categories.ts'
+export { brands, labels } from './goods/names.ts'
+
+export const allFamilies: Family[] = [
+  ...curtains,
+  ...bedding,
+  ...floors,
+  ...fabrics,
+  ...lamps,
+  ...storage,
+  ...hardware,
+  ...tableware,
+  ...shopGoods,
+]
+
+const familyById = new Map(allFamilies.map((one) => [one.id, one]))
+const productById = new Map(allFamilies.flatMap((one) => one.products).map((one) => [one.id, one]))
+
+export const startingStock: ReadonlyMap<string, number> = new Map(
+  [...productById.values()].map(({ id, stock }) => [id, stock]),
+)
+
+export const findFamily = (id: string): Family | undefined => familyById.get(id)
+export const findProduct = (id: string): Product | undefined => productById.get(id)
+
+/** What a manufacturer sells, in the order of its lists; in the multi-shop edition also by shop. */
+export function familiesOf(manufacturer: string, shop?: string): Family[] {
+  return allFamilies
+    .filter((one) => one.manufacturer === manufacturer && (!shop || one.shop === shop))
+    .sort((a, b) => b.orderIndex - a.orderIndex)
+}
+
+/** Whether the goods belong to a category or to one below it. */
+export const isIn = (family: Family, category: string): boolean =>
+  !category || family.category.startsWith(category)
+
+/** The categories in which a manufacturer, or one of its shops, sells something. */
+export function categoriesOf(manufacturer: string, shop?: string): Category[] {
+  const sold = familiesOf(manufacturer, shop)
+  const prune = (list: Category[]): Category[] =>
+    list
+      .filter((category) => sold.some((family) => isIn(family, category.id)))
+      .map((category) => ({ ...category, children: prune(category.children) }))
+  return prune(categories)
+}
+
+/** Shows one of the category's goods. */
+export function categoryPicture({ id }: Category, manufacturer: string): string {
+  const family = familiesOf(manufacturer).find((one) => isIn(one, id))
+  return family?.products[0]?.pictures[0]?.replace('/product/', '/category/').replace('-1.svg', '.svg') ?? ''
+}
+
+/** A choice of specifications as requests carry it: for each group "group-value,". */
+export function readChoice(SpecData: string): Map<string, string> {
+  return new Map(
+    SpecData.split(',')
+      .filter(Boolean)
+      .map((pair) => pair.split('-') as [string, string]),
+  )
+}
+
+/** The products that a choice, complete or not, leaves open. */
+export function productsFor(family: Family, choice: Map<string, string>): Product[] {
+  return family.products.filter(
+    (product) =>
+      product.isPutaway &&
+      family.specs.every((group, index) => {
+        const chosen = choice.get(group.id)
+        return !chosen || product.values[index]?.id === chosen
+      }),
+  )
+}
+
+/** Whether a value can still be chosen beside what is chosen in the other groups. */
+export function isReleased(
+  family: Family,
+  choice: Map<string, string>,
+  group: string,
+  value: SpecValue,
+): boolean {
+  return productsFor(family, new Map(choice).set(group, value.id)).length > 0
+}
+
+export const specText = (product: Product): string => product.values.map((value) => value.name).join(' ')
+
+/** A price of one base unit in another unit. */
+export const priceIn = (unit: Unit, price: number): number => Math.round(price * unit.conversion * 100) / 100
+
+/** The unit's name with what it holds, as "箱(10片)". */
+export function unitText(family: Family, unit: Unit): string {
+  return unit.conversion === 1 ? unit.name : `${unit.name}(${unit.conversion}${family.units[0]?.name ?? ''})`
+}

@@ -1,0 +1,150 @@
+/** What one product page shows: its products are the choices of specifications that it offers. */
+export interface Family {
+  /** Also the `AffiliationId` of its products. */
+  id: string
+  /** The top manufacturer that sells it. */
+  manufacturer: string
+  /** Its shop, in the multi-shop edition; otherwise "". */
+  shop: string
+  name: string
+  /** A category of the lowest level. */
+  category: string
+  brand: Named
+  labels: Named[]
+  notes: string
+  /** Rich text. */
+  description: string
+  parameters: { Name: string; Value: string }[]
+  /** At most three groups, none for goods that come in one form. */
+  specs: SpecGroup[]
+  /** The first is the unit that prices and stock are kept in. */
+  units: Unit[]
+  /** In every unit; 0 for none. */
+  min: number
+  max: number
+  /** Fee for loading one base unit; 0 for none. */
+  loadingFee: number
+  /** Shown in place of a price that is given on request; otherwise "". */
+  priceName: string
+  hasMemberPrice: boolean
+  /** False: shown, but not to be ordered. */
+  isOrder: boolean
+  /** How long delivery takes, as a text. */
+  cargoPeriod: string
+  presell?: Presell
+  promotion?: Promotion
+  /** Places it in lists, highest first. */
+  orderIndex: number
+  products: Product[]
+}
+
+export interface SpecGroup {
+  id: string
+  name: string
+  values: SpecValue[]
+  /** What a made-to-measure value can be made of. */
+  materials: { id: string; name: string; picture: string }[]
+}
+
+export interface SpecValue {
+  id: string
+  name: string
+  /** Made to measure: a material is chosen as well. */
+  isCustom: boolean
+}
+
+export interface Unit {
+  id: string
+  name: string
+  /** Base units in one. */
+  conversion: number
+}
+
+/** What is ordered: one choice of specifications, with an id, a price and a stock of its own. */
+export interface Product {
+  id: string
+  family: Family
+  /** One for each of the family's groups, in their order. */
+  values: SpecValue[]
+  model: string
+  code: string
+  barcode: string
+  /** Prices of one base unit. */
+  price: number
+  marketPrice: number
+  memberPrice: number
+  /** The first is its picture in lists. */
+  pictures: string[]
+  /** False: taken off the shelf, so it can't be chosen. */
+  isPutaway: boolean
+  /** At the start, in base units; what changes is in the state. */
+  stock: number
+  sold: number
+  soldThisMonth: number
+}
+
+/** A presale or flash sale of all products of a family. */
+export interface Presell {
+  id: string
+  /** 1 presale, 3 flash sale. */
+  type: 1 | 3
+  name: string
+  title: string
+  /** Hours from the platform's start; below 0 it is running. */
+  startsIn: number
+  endsIn: number
+  /** Days from the end until goods are sent. */
+  shipsAfter: number
+  /** Part of the usual price. */
+  rate: number
+  quantity: number
+  sold: number
+  /** Added to what was sold when it is shown. */
+  virtuallySold: number
+  /** What one customer may buy. */
+  limit: number
+  customers: { AreaName: string; ReserveCustomerName: string }[]
+}
+
+export interface Promotion {
+  id: string
+  /** The sign on product cards. */
+  name: string
+  ruleName: string
+  rules: PromotionRule[]
+}
+
+export type PromotionRule =
+  /** From an amount, so much less. */
+  | { kind: 'cut'; from: number; off: number }
+  /** From a number of base units, a part of the price. */
+  | { kind: 'rate'; from: number; rate: number }
+  /** From a number of base units, goods for nothing. */
+  | { kind: 'gift'; from: number; product: string; count: number }
+
+export interface Category {
+  id: string
+  name: string
+  children: Category[]
+}
+
+/** A brand or a label. */
+export interface Named {
+  id: string
+  name: string
+}
+
+/** A shop of the multi-shop edition. */
+export interface Shop {
+  id: string
+  manufacturer: string
+  name: string
+  notes: string
+  phone: string
+  address: string
+  followers: number
+  logo: string
+  banner: string
+  /** Its customer service. */
+  qrCodes: string[]
+}

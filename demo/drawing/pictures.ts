@@ -1,0 +1,216 @@
+import { Paint, tone } from './paint.ts'
+import { colours } from './colours.ts'
+import { thingNamed } from './product.ts'
+
+const svg = (width: number, height: number, content: string) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" font-family="Noto Sans CJK SC,PingFang SC,Microsoft YaHei,sans-serif">${content}</svg>`
+
+/** A category shows one of its goods on a disc. */
+export function categoryPicture(drawing: string, colour: string): string | undefined {
+  const [name = '', pattern] = drawing.split('-')
+  const thing = thingNamed(name)
+  const shade = Object.values(colours)[Number(colour)]
+  if (!thing || !shade) return undefined
+  const paint = new Paint(shade, pattern)
+  const drawn = thing.draw(paint)
+  return svg(
+    400,
+    400,
+    `${paint.definitions}<clipPath id="disc"><circle cx="200" cy="200" r="196"/></clipPath><circle cx="200" cy="200" r="196" fill="#f1ece4"/><g clip-path="url(#disc)"><g transform="translate(44 ${thing.on === 'ceiling' ? 0 : 42}) scale(.78)">${drawn}</g></g>`,
+  )
+}
+
+interface Banner {
+  title: string
+  text: string
+  thing: string
+  colour: string
+  ground: string
+}
+
+const banners: Record<string, Banner> = {
+  curtains: {
+    title: '新季窗帘到仓',
+    text: '整箱免拆包，24小时内发出',
+    thing: 'curtain',
+    colour: '墨绿',
+    ground: '#dfe6dd',
+  },
+  bedding: {
+    title: '好睡到天亮',
+    text: '60支长绒棉四件套',
+    thing: 'bed',
+    colour: '雾霾蓝',
+    ground: '#e0e8ee',
+  },
+  hardware: {
+    title: '安装师傅的五金柜',
+    text: '按盒买，按箱更省',
+    thing: 'hinge',
+    colour: '不锈钢',
+    ground: '#e7e4df',
+  },
+  lamps: {
+    title: '回家有盏灯',
+    text: '台灯、吊灯、落地灯',
+    thing: 'mushroom',
+    colour: '陶土',
+    ground: '#f2e4d8',
+  },
+  fabrics: {
+    title: '整卷布料，剪米即发',
+    text: '门幅2.8米，五色现货',
+    thing: 'roll',
+    colour: '焦糖',
+    ground: '#f0e6d6',
+  },
+  tableware: {
+    title: '一桌好碗',
+    text: '餐饮门店补货专区',
+    thing: 'plates',
+    colour: '鼠尾草',
+    ground: '#e5eadf',
+  },
+  rugs: {
+    title: '脚下的软和',
+    text: '地毯满1000减80',
+    thing: 'rug-diamond',
+    colour: '藏青',
+    ground: '#e3e6ec',
+  },
+  storage: {
+    title: '东西各有其位',
+    text: '收纳满10件95折',
+    thing: 'basket',
+    colour: '藤编',
+    ground: '#f1e8d9',
+  },
+  presale: {
+    title: '新品预售',
+    text: '提前订，省一成五',
+    thing: 'curtain-band',
+    colour: '焦糖',
+    ground: '#f3e5d5',
+  },
+  flash: { title: '限时秒杀', text: '静音轨道 7折起', thing: 'track', colour: '珍珠白', ground: '#f4dfd6' },
+  'shop-3101': {
+    title: '绒栖布艺馆',
+    text: '自己织，自己染',
+    thing: 'cushion-stripes',
+    colour: '豆沙',
+    ground: '#f2e4e0',
+  },
+  'shop-3102': {
+    title: '灯下白照明',
+    text: '三年质保，坏了换新',
+    thing: 'arc',
+    colour: '黄铜',
+    ground: '#f1ead9',
+  },
+  'shop-3103': {
+    title: '木序间家具',
+    text: '出厂前都坐过一遍',
+    thing: 'armchair',
+    colour: '焦糖',
+    ground: '#efe5d8',
+  },
+  'shop-3104': {
+    title: '禾匠五金行',
+    text: '按盒按箱都卖',
+    thing: 'handle',
+    colour: '黄铜',
+    ground: '#e6e4de',
+  },
+}
+
+export const bannerNames = Object.keys(banners)
+
+/** Banner slides, one-picture rows and half rows, by the width and height that a floor gives them. */
+export function banner(name: string, width = '750', height = '360'): string | undefined {
+  const { title, text, thing: drawing, colour, ground } = banners[name] ?? {}
+  const [thingName = '', pattern] = (drawing ?? '').split('-')
+  const thing = thingNamed(thingName)
+  if (!thing || !title || !text || !colour || !ground) return undefined
+  const [w, h] = [Number(width), Number(height)]
+  const paint = new Paint(colours[colour]!, pattern)
+  const size = h / 400
+  // What the picture leaves for the words.
+  const room = w - h * 1.16
+  const letters = Math.min(h * (w > h * 3 ? 0.2 : 0.145), room / title.length)
+  const small = Math.min(letters * 0.56, room / text.length)
+  const ink = tone(ground, -0.78)
+  const drawn = thing.draw(paint)
+  return svg(
+    w,
+    h,
+    `${paint.definitions}<path d="M0 0h${w}v${h}H0z" fill="${ground}"/><circle cx="${w - h * 0.52}" cy="${h * 0.52}" r="${h * 0.62}" fill="#fff" opacity=".38"/><g transform="translate(${w - h * 1.03} 0) scale(${size})">${drawn}</g>
+<text x="${h * 0.12}" y="${h * 0.47}" font-size="${letters}" font-weight="700" fill="${ink}">${title}</text><text x="${h * 0.12}" y="${h * 0.47 + letters * 1.25}" font-size="${small}" fill="${tone(ground, -0.58)}">${text}</text><path d="M${h * 0.12} ${h * 0.47 - letters * 1.5}h${letters * 1.1}" stroke="${tone(paint.colour, -0.12)}" stroke-width="${letters * 0.16}"/>`,
+  )
+}
+
+const marks: Record<string, [colour: string, drawing: string]> = {
+  '1001': ['#c2410c', '<path d="M24 50 48 26l24 24v22H56V56H40v16H24z" fill="#fff"/>'],
+  '1002': [
+    '#0f766e',
+    '<g fill="none" stroke="#fff" stroke-width="7"><circle cx="38" cy="41" r="14"/><circle cx="58" cy="41" r="14"/><circle cx="48" cy="58" r="14"/></g>',
+  ],
+  '3101': [
+    '#9a6a60',
+    '<path d="M26 28h44v40q-11 8-22 0t-22 0z" fill="#fff"/><path d="M37 28v42M48 28v40M59 28v42" stroke="#9a6a60" stroke-width="3"/>',
+  ],
+  '3102': [
+    '#33353a',
+    '<path d="M26 52q0-24 22-24t22 24z" fill="#f6d58a"/><path d="M48 16v12M40 58h16l3 14H37z" stroke="#fff" stroke-width="4" fill="#fff"/>',
+  ],
+  '3103': [
+    '#7f573c',
+    '<path d="M34 24v50M34 48h28v26M62 48" fill="none" stroke="#fff" stroke-width="8" stroke-linecap="round" stroke-linejoin="round"/>',
+  ],
+  '3104': [
+    '#34465f',
+    '<path d="m48 22 23 13v26L48 74 25 61V35z" fill="#fff"/><circle cx="48" cy="48" r="11" fill="#34465f"/>',
+  ],
+}
+
+export function logo(id: string): string | undefined {
+  const mark = marks[id]
+  return mark && svg(96, 96, `<rect width="96" height="96" rx="20" fill="${mark[0]}"/>${mark[1]}`)
+}
+
+const skins = ['#f3cfb3', '#eabf9f', '#f6d9c3', '#d9a886']
+const hairs = ['#2f2a28', '#4a362c', '#6a5a50', '#23262c']
+const shirts = ['#8ba1b3', '#c17a5c', '#9fae95', '#d2a746', '#5b6064', '#c79a91']
+
+/** Someone's head; the number tells whose. */
+export function head(number: string): string {
+  const one = Number(number)
+  const pick = (list: string[], step: number) => list[Math.floor(one / step) % list.length]!
+  const [skin, hair, shirt] = [pick(skins, 1), pick(hairs, 2), pick(shirts, 1)]
+  const isLong = one % 2 === 0
+  return svg(
+    96,
+    96,
+    `<clipPath id="f"><path d="M0 0h96v96H0z"/></clipPath><path d="M0 0h96v96H0z" fill="${tone(shirt, 0.66)}"/><g clip-path="url(#f)">${isLong ? `<path d="M24 44q0-28 24-28t24 28v30H24z" fill="${hair}"/>` : ''}<path d="M14 100q2-28 34-28t34 28z" fill="${shirt}"/><path d="M40 60h16v14q-8 8-16 0z" fill="${tone(skin, -0.1)}"/><ellipse cx="48" cy="46" rx="18" ry="21" fill="${skin}"/><path d="M29 44q-1-24 19-24t19 24q-4-12-${isLong ? 22 : 16}-13-12 2-${isLong ? 16 : 22} 13z" fill="${hair}"/></g>`,
+  )
+}
+
+/** Looks like a code; scanning it gives nothing. */
+export function code(text: string): string {
+  const size = 29
+  let random = [...text].reduce((sum, letter) => Math.imul(sum, 31) + letter.charCodeAt(0), 7)
+  const isFinder = (x: number, y: number) =>
+    (x < 8 && y < 8) || (x > size - 9 && y < 8) || (x < 8 && y > size - 9)
+  const isMiddle = (x: number, y: number) => Math.abs(x - 14) < 4 && Math.abs(y - 14) < 4
+  let modules = ''
+  for (let y = 0; y < size; y++)
+    for (let x = 0; x < size; x++) {
+      random = Math.imul(random ^ (random >>> 13), 1540483477) + 97
+      if (!isFinder(x, y) && !isMiddle(x, y) && (random >>> 9) % 100 < 48) modules += `M${x} ${y}h1v1h-1z`
+    }
+  const finder = (x: number, y: number) => `M${x} ${y}h7v7h-7zm1 1v5h5v-5zm1 1h3v3h-3z`
+  return svg(
+    size + 6,
+    size + 6,
+    `<path d="M0 0h${size + 6}v${size + 6}H0z" fill="#fff"/><g transform="translate(3 3)"><path d="${modules}${finder(0, 0)}${finder(size - 7, 0)}${finder(0, size - 7)}" fill="#22262b" fill-rule="evenodd"/><rect x="11.4" y="11.4" width="6.2" height="6.2" rx="1.4" fill="#1f9d55"/><path d="M13 13.6h3v1.9h-1.4l-.9.9v-.9H13z" fill="#fff"/></g>`,
+  )
+}

@@ -1,0 +1,78 @@
+import { GetToken } from '../../src/platform/payApi.ts'
+import { GetIOSAppIsHiddenScanCode, GetSmallInfo } from '../../src/platform/QorvSystemWebService.ts'
+import { GetMemberInfo, GetOrderSetting } from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { GetPageckPower } from '../../src/platform/QorvWebService.ts'
+import { Refusal, type Platform } from '../platform.ts'
+import type { State } from '../state.ts'
+import { identities } from './identity.ts'
+
+/** What a manufacturer has set, and what it lets an account do. */
+export function serveSettings(platform: Platform, state: State): void {
+  const { manufacturer, tenant, customer } = identities(state)
+
+  platform.serve(
+    GetPageckPower,
+    ({ dbkey, sysUserId, jsonData }) => {
+      const { Id } = tenant(dbkey)
+      if (!state.accounts.some((one) => one.Id === sysUserId && one.ManufacturersId === Id)) {
+        throw new Refusal(`没有账号 ${sysUserId}`)
+      }
+      const restricted = (state.restrictions.get(sysUserId) ?? []).filter((control) =>
+        jsonData.includes(control),
+      )
+      return {
+        Result: !restricted.length,
+        ReturnObj: restricted.map((controlId) => ({ controlId, isDisble: false, controtype: 'button' })),
+        ReturnObj2: { IsAIWoodSetting: false },
+      }
+    },
+    ['dbkey', 'sysUserId', 'jsonData'],
+  )
+
+  platform.serve(
+    GetSmallInfo,
+    ({ mid }) => {
+      const { Id } = manufacturer(mid)
+      return { Result: true, ReturnObj: { OriginalId: `gh_sample${Id}`, AppId: `wxsample${Id}` } }
+    },
+    ['mid', 'affidataId'],
+  )
+
+  platform.serve(
+    GetMemberInfo,
+    ({ mId, customerId }) => {
+      const isMember = customer(customerId, manufacturer(mId)).IsMember ?? false
+      return { Result: true, ReturnObj: { isMember, memberCardName: isMember ? '金卡会员' : '' } }
+    },
+    ['mId', 'customerId'],
+  )
+
+  // Orders name their project where goods are sold for whole houses.
+  platform.serve(
+    GetOrderSetting,
+    ({ mId }) => ({
+      Result: true,
+      ReturnObj: { IsOrderProject: manufacturer(mId).flags.IsWholeHouse ?? false },
+    }),
+    ['mId', 'cId'],
+  )
+
+  platform.serve(
+    GetToken,
+    ({ Account, Password, DataBaseName }) => {
+      const account = state.accounts.find(
+        (one) =>
+          (one.Account === Account || one.Phone === Account) &&
+          one.password === Password &&
+          one.DBName === DataBaseName,
+      )
+      if (!account) return { result: false, message: '账号或密码不正确' }
+      const token = `pay.${account.Id}.${crypto.randomUUID()}`
+      state.payTokens.add(token)
+      return { result: true, message: token }
+    },
+    ['Account', 'Password', 'DataBaseName'],
+  )
+
+  platform.serve(GetIOSAppIsHiddenScanCode, () => ({ Result: false }), ['affidataId'])
+}

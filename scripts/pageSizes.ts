@@ -1,0 +1,28 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { gzipSync } from 'node:zlib'
+
+export interface PageSize {
+  page: string
+  scripts: number
+  bytes: number
+}
+
+/** The compressed scripts that each built page loads before it stands there, largest first. */
+export function pageSizes(build: string): PageSize[] {
+  const sizes = new Map<string, number>()
+  const sizeOf = (script: string) => {
+    const known = sizes.get(script) ?? gzipSync(readFileSync(join(build, script))).length
+    sizes.set(script, known)
+    return known
+  }
+  return readdirSync(build, { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith('.html') && file !== 'index.html')
+    .map((file) => {
+      const html = readFileSync(join(build, file), 'utf8')
+      const scripts = new Set(html.match(/\/assets\/[^"]+\.js(?=")/g))
+      const bytes = [...scripts].reduce((sum, script) => sum + sizeOf(script), 0)
+      return { page: file.slice(0, -'.html'.length), scripts: scripts.size, bytes }
+    })
+    .sort((one, other) => other.bytes - one.bytes)
+}

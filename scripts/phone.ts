@@ -1,0 +1,23 @@
+import type { BrowserContextOptions, LaunchOptions } from '@playwright/test'
+import { chromiumPath } from './chromium.mjs'
+
+/** The browser and the phone of page tests, pictures and measurements. */
+export const browser: LaunchOptions = {
+  executablePath: chromiumPath(),
+  args: [
+    '--disable-quic',
+    '--disable-background-networking',
+    '--disable-component-update',
+    '--disable-sync',
+    '--no-first-run',
+  ],
+}
+
+export const phone = {
+  viewport: { width: 390, height: 844 },
+  deviceScaleFactor: 2,
+  hasTouch: true,
+  isMobile: true,
+  locale: 'zh-CN',
+  timezoneId: 'Asia/Shanghai',
+} satisfies BrowserContextOptions

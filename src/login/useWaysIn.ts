@@ -1,0 +1,59 @@
+import { shallowRef } from 'vue'
+import { openOutside } from '@/phone/device/openOutside.ts'
+import type { LaunchReader } from '@/phone/launch.ts'
+import type { View } from '@/phone/view.ts'
+import { GetNonStandardCheckPower } from '@/platform/QorvWebService.ts'
+import { settings } from '@/settings.ts'
+import { noLogin } from '@/shared/session/guestLogin.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { GetAPPInfo } from '@/shared/session/storeReview.ts'
+import { isWxBrower, weixLoginByBrowser, type Mall } from './weixLogin.ts'
+
+/** The ways in beside an account: looking around, registering, applying as a merchant, WeChat. */
+export function useWaysIn(view: View, launch: LaunchReader, session: Session) {
+  const mid = launch.text('mid')
+  const mall: Mall = { mid, cid: launch.text('cid') || mid, staffId: launch.text('staffId') }
+  storage.set('IsCustomMall', String(mid !== ''))
+
+  /** Whose open mall can be looked at. */
+  const guestMid = view.inApp ? settings.appUpdateMid : mid
+  const canRegister = (view.inApp ? settings.registerMid : mid) !== ''
+  const hasWeix = mid !== '' && isWxBrower()
+  const isMerchantEntryShown = shallowRef(false)
+  const isGuestBusy = shallowRef(false)
+
+  async function showMerchantEntry() {
+    const { data: flags } = await GetNonStandardCheckPower({ mid: settings.appUpdateMid })
+    if (!flags?.IsDeliver) return
+    isMerchantEntryShown.value = (await GetAPPInfo(session.ParentmanufacturersId)) === false
+  }
+  if (view.inApp && settings.isCustomized) void showMerchantEntry()
+
+  /** The stores' reviewers look around inside the app, everyone else in the open mall. */
+  async function lookAround() {
+    if (isGuestBusy.value) return
+    if (!view.inApp) return openMall()
+    isGuestBusy.value = true
+    const isReviewed = await GetAPPInfo(session.ParentmanufacturersId)
+    if (isReviewed === false) openMall()
+    if (!isReviewed || !(await noLogin(view))) isGuestBusy.value = false
+  }
+
+  function openMall() {
+    const query = new URLSearchParams({ mid: guestMid, cid: view.inApp ? guestMid : mall.cid })
+    void openOutside(`${session.shareURL}?${query}`, view)
+  }
+
+  return {
+    canLookAround: guestMid !== '',
+    isGuestBusy,
+    lookAround,
+    canRegister,
+    register: () => view.open('Client/join_register_one', { mid: mid || undefined }),
+    isMerchantEntryShown,
+    applyAsMerchant: () => view.open('Client/merchantJoin'),
+    hasWeix,
+    weixLogin: () => weixLoginByBrowser(mall),
+  }
+}

@@ -1,0 +1,23 @@
+import { Clipboard } from '@capacitor/clipboard'
+
+/** False when the phone refused. */
+export async function copyText(text: string): Promise<boolean> {
+  try {
+    await Clipboard.write({ string: text })
+    return true
+  } catch {
+    return copyByHand(text)
+  }
+}
+
+/** Browsers give the clipboard to pages on https only; the older way works on all. */
+function copyByHand(text: string): boolean {
+  const field = Object.assign(document.createElement('textarea'), { value: text, readOnly: true })
+  field.style.position = 'fixed'
+  field.style.opacity = '0'
+  document.body.append(field)
+  field.select()
+  const copied = document.execCommand('copy')
+  field.remove()
+  return copied
+}

@@ -1,0 +1,85 @@
+import { isWrapped } from './app.ts'
+
+export interface Picture {
+  /** The file's own bytes. */
+  dataUrl: string
+  /** ".jpg" */
+  extension: string
+}
+
+/** Undefined when the user takes none. Throws when the camera fails or its file can't be read. */
+export async function takePhoto(): Promise<Picture | undefined> {
+  if (!isWrapped()) return fromFile(await chooseFile('environment'))
+  const { Camera } = await import('@capacitor/camera')
+  try {
+    return await fromApp(await Camera.takePhoto({ quality: 100 }))
+  } catch (error) {
+    if (codeOf(error) === 'OS-PLUG-CAMR-0006') return
+    throw error
+  }
+}
+
+/** Undefined when the user picks none or the album doesn't open. Throws when the file can't be read. */
+export async function pickPicture(): Promise<Picture | undefined> {
+  if (!isWrapped()) return fromFile(await chooseFile())
+  const { Camera } = await import('@capacitor/camera')
+  const chosen = await Camera.chooseFromGallery({ limit: 1, quality: 100 }).catch((error: unknown) => {
+    console.warn('No picture from the album', error)
+  })
+  return fromApp(chosen?.results[0])
+}
+
+/**
+ * In a browser the file chooser is the better camera: it opens the phone's own camera app, asks for no permission
+ * and gives the picture in full.
+ */
+function chooseFile(camera?: 'environment'): Promise<File | undefined> {
+  return new Promise((resolve) => {
+    const input = Object.assign(document.createElement('input'), {
+      type: 'file',
+      accept: 'image/*',
+      hidden: true,
+    })
+    if (camera) input.capture = camera
+    const finish = () => {
+      input.remove()
+      resolve(input.files?.[0])
+    }
+    input.addEventListener('change', finish)
+    input.addEventListener('cancel', finish)
+    document.body.append(input)
+    input.click()
+  })
+}
+
+async function fromFile(file: File | undefined): Promise<Picture | undefined> {
+  return file && { dataUrl: await readDataUrl(file), extension: extensionOf(file.name, file.type) }
+}
+
+async function fromApp(file: { uri?: string; webPath?: string } | undefined): Promise<Picture | undefined> {
+  if (!file?.webPath) return
+  const response = await fetch(file.webPath)
+  if (!response.ok) throw new Error(String(response.status))
+  const blob = await response.blob()
+  return { dataUrl: await readDataUrl(blob), extension: extensionOf(file.uri ?? file.webPath, blob.type) }
+}
+
+function readDataUrl(file: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(String(reader.result))
+    reader.onerror = () => reject(reader.error ?? new Error(''))
+    reader.readAsDataURL(file)
+  })
+}
+
+/** Albums may hand over a file without an ending; its media type gives one then. */
+export function extensionOf(path: string, mediaType: string): string {
+  const name = path.slice(path.lastIndexOf('/') + 1)
+  if (name.includes('.')) return name.slice(name.lastIndexOf('.'))
+  return '.' + (mediaType.split('/')[1] || 'jpg').replace('jpeg', 'jpg')
+}
+
+function codeOf(error: unknown) {
+  return error && typeof error === 'object' && 'code' in error ? error.code : undefined
+}

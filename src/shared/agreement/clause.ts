@@ -1,0 +1,22 @@
+import { checkIsIOS } from '@/phone/device/app.ts'
+import { runsInApp } from '@/phone/runsInApp.ts'
+import { privacypolicy, serviceagreement } from '@/platform/agreement.ts'
+import { settings } from '@/settings.ts'
+import { storage } from '../session/storage.ts'
+
+/** "1" the service agreement, "2" the privacy policy. */
+export type ClauseKind = '1' | '2'
+
+export const clauses = {
+  '1': { title: '服务协议', load: serviceagreement },
+  '2': { title: '隐私政策', load: privacypolicy },
+}
+
+/** Whether a page shows its agreement line, and whether the box is ticked when the page opens. */
+export function isShowClause(): { isShown: boolean; isChecked: boolean } {
+  const onIOS = checkIsIOS()
+  return {
+    isShown: settings.isOpentClause && !(onIOS && runsInApp()),
+    isChecked: !settings.isOpentClause || onIOS || storage.get('agreementChecked') === true,
+  }
+}

@@ -1,0 +1,28 @@
+import { ref } from 'vue'
+import { ReturnCartCount } from '@/platform/QorvwebCartService.ts'
+import { useMessageMark } from '@/shared/notice/useMessageMark.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** What a tab bar marks: how much is in the cart (`CartTip`), and unread messages (`messageTip`). */
+export function useCartBadge() {
+  const { session } = usePage()
+  const { messageTip, GetNoticeMessageCount } = useMessageMark()
+  const CartTip = ref(0)
+  let asked = 0
+  let shown = 0
+
+  async function Judcartcount(): Promise<void> {
+    const turn = ++asked
+    const reply = await ReturnCartCount({
+      mid: session.ParentmanufacturersId ?? '',
+      customerId: session.customerId,
+    })
+    const count = Number(reply.data ?? 0)
+    if (reply.failed || Number.isNaN(count) || turn < shown) return
+    shown = turn
+    CartTip.value = count
+    await GetNoticeMessageCount()
+  }
+
+  return { CartTip, messageTip, Judcartcount }
+}

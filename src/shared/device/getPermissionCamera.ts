@@ -1,0 +1,35 @@
+import { phoneSystem } from '@/phone/device/app.ts'
+import { gotoAppPermissionSetting, requestAndroidPermission } from '@/phone/device/permissions.ts'
+import { confirm } from '@/phone/dialogs.ts'
+import { runsInApp } from '@/phone/runsInApp.ts'
+import { storage } from '../session/storage.ts'
+
+export interface CameraPermission {
+  /** Why the page needs it, in words for the user. */
+  title: string
+  type: 'photo' | 'album'
+  /** Runs when the camera or the album may be used. */
+  callback: () => void
+}
+
+const kinds = {
+  photo: { key: 'permissionCamera', permission: 'android.permission.CAMERA' },
+  album: { key: 'permissionAlbum', permission: 'android.permission.WRITE_EXTERNAL_STORAGE' },
+} as const
+
+/** The way to the camera and the album, which only the app has. A grant is remembered. */
+export async function getPermissionCamera({ title, type, callback }: CameraPermission): Promise<void> {
+  if (!runsInApp()) return
+  const { key, permission } = kinds[type]
+  if (phoneSystem() === 'ios' || storage.get(key) === 'set') return callback()
+  if (!(await confirm(title, { cancel: '不同意', confirm: '同意' }))) return
+
+  const answer = await requestAndroidPermission(permission)
+  if (answer === 1) {
+    storage.set(key, 'set')
+    return callback()
+  }
+  storage.empty(key)
+  const refusal = answer === 0 ? '拒绝本次申请的权限，' : '权限未开启，'
+  if (await confirm(refusal, { confirm: '去设置' })) await gotoAppPermissionSetting()
+}

@@ -1,0 +1,19 @@
+/** A mobile number: 11 digits, the first a 1. */
+export function checkMobile(text: string): boolean {
+  return /^1\d{10}$/.test(text)
+}
+
+/** A whole number above zero. */
+export function checkNum(text: string): boolean {
+  return /^[1-9]\d*$/.test(text)
+}
+
+/** An amount of at most eight whole digits and two decimals. */
+export function checkMoney(text: string): boolean {
+  return /^(0|[1-9]\d{0,7})(\.\d{1,2})?$/.test(text)
+}
+
+/** An e-mail address under ".com" or ".cn". Forms that take any address don't ask. */
+export function checkEmail(text: string): boolean {
+  return /^[A-Za-z\d]+([_|.][A-Za-z\d]+)*@[A-Za-z\d]+([_|.][A-Za-z\d]+)*\.(com|cn)$/.test(text)
+}

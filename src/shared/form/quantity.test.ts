@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest'
+import { goodsNumberChange, readQuantity } from './quantity.ts'
+
+test.each([
+  ['3.14159', true, '3.14'],
+  ['12ab34x', true, '12'],
+  ['12.', true, '12.'],
+  ['1.234', true, '1.23'],
+  ['1..2', true, '1.'],
+  ['.5', true, ''],
+  ['-3', true, ''],
+  ['12ab34x', false, '1234'],
+  ['7.', false, '7'],
+  ['', false, ''],
+])('"%s" (decimals: %s) becomes "%s"', (text, decimals, fitting) => {
+  expect(goodsNumberChange(text, decimals)).toBe(fitting)
+})
+
+test('a finished quantity keeps its limits', () => {
+  expect(readQuantity('12.', { decimals: true })).toBe(12)
+  expect(readQuantity('0', { min: 5 })).toBe(5)
+  expect(readQuantity('900', { max: 99 })).toBe(99)
+  expect(readQuantity('', {})).toBeUndefined()
+})

@@ -1,0 +1,76 @@
+import { until, useEventListener, useTimeoutFn } from '@vueuse/core'
+import { nextTick, readonly, shallowRef, type Ref } from 'vue'
+import { useView } from '@/phone/view.ts'
+import { viewStorage } from '../session/storage.ts'
+import type { Pager } from './usePager.ts'
+
+/** The row at the top of the screen, and how far it has gone under the edge. */
+interface Place {
+  row: number
+  under: number
+}
+
+/** More pages than this nobody waits for. */
+const mostPages = 10
+
+/**
+ * Brings a list back to where it was, after a reload and after going back in a phone browser. The place of a search
+ * or filter isn't kept, since the page starts without them. True while the rows up to the place are on their way.
+ */
+export function useKeptPlace<Row extends object>(
+  pager: Pager<Row>,
+  list: Readonly<Ref<HTMLElement | null>>,
+  scroller: Readonly<Ref<HTMLElement | null>>,
+): Readonly<Ref<boolean>> {
+  const view = useView()
+  const stored = viewStorage(view.id)
+  const key = `place.${view.page}${view.query}`
+  const place = view.inApp || cameBack() ? read(stored.get(key)) : undefined
+  const isReturning = shallowRef(place !== undefined)
+  if (place) void comeBack(place)
+
+  async function comeBack({ row, under }: Place) {
+    await until(() => pager.loading === undefined && pager.state !== 'starting').toBe(true)
+    for (let page = 1; page < mostPages && pager.rows.length <= row; page++) {
+      if (pager.isEnd || pager.failure || pager.isAnother) break
+      await pager.more()
+    }
+    isReturning.value = false
+    await nextTick()
+    const element = rowsOf(list.value)[row]
+    if (!element || !scroller.value || pager.isAnother) return
+    element.scrollIntoView()
+    scroller.value.scrollTop += under
+  }
+
+  function keep() {
+    if (!scroller.value || isReturning.value) return
+    const edge = scroller.value.getBoundingClientRect().top
+    const row = rowsOf(list.value).findIndex((element) => element.getBoundingClientRect().bottom > edge)
+    const top = rowsOf(list.value)[row]?.getBoundingClientRect().top ?? edge
+    if (pager.isAnother || row < 0 || scroller.value.scrollTop === 0) stored.remove(key)
+    else stored.set(key, JSON.stringify({ row, under: Math.round(edge - top) } satisfies Place))
+  }
+  const { start } = useTimeoutFn(keep, 300, { immediate: false })
+  useEventListener(scroller, 'scroll', () => start(), { passive: true })
+
+  return readonly(isReturning)
+}
+
+function rowsOf(list: HTMLElement | null): Element[] {
+  return [...(list?.querySelectorAll(':scope > .row-block') ?? [])].flatMap((block) => [...block.children])
+}
+
+function cameBack(): boolean {
+  const [navigation] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
+  return navigation?.type === 'reload' || navigation?.type === 'back_forward'
+}
+
+function read(text: string | undefined): Place | undefined {
+  try {
+    const { row, under } = JSON.parse(text ?? '') as Partial<Place>
+    return typeof row === 'number' && typeof under === 'number' ? { row, under } : undefined
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,152 @@
+import { computed, proxyRefs, shallowRef, type ShallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { readPage, type PageReply } from './pager.ts'
+
+export interface PagerOptions<Row> {
+  /** What tells rows apart. With it, a row that slips to the next page in the meantime doesn't show twice. */
+  key?: (row: Row) => string | number
+  /** A page with fewer rows is the last one. Without it the list ends at its total count, or at an empty page. */
+  pageSize?: number
+  /** Some lists count from 0. */
+  firstPage?: number
+  /** False: nothing loads before `restart`. */
+  immediate?: boolean
+}
+
+export type PagerState =
+  /** The first rows are on their way. */
+  | 'starting'
+  /** The first rows did not come. */
+  | 'failed'
+  | 'ready'
+
+/**
+ * The rows of a list that arrives page by page:
+ *
+ *     const pager = usePager((page) => GetShopList({ PageIndex: page, PageCount: 20 }), { key: (shop) => shop.Id, pageSize: 20 })
+ *
+ * `load` hands on the platform's reply, or `{ rows }` where the list stands elsewhere in it. Its `rows` are those
+ * that came before, for lists that go on from their last row. Replies may overtake each other: only what belongs to
+ * the newest `restart` or `refresh` is shown. A page that failed is asked for again.
+ */
+export function usePager<Row extends object>(
+  load: (page: number, rows: readonly Row[]) => Promise<PageReply<Row>>,
+  { key, pageSize, firstPage = 1, immediate = true }: PagerOptions<Row> = {},
+) {
+  const rows: ShallowRef<readonly Row[]> = shallowRef([])
+  const total = shallowRef<number>()
+  const state = shallowRef<PagerState>('starting')
+  const loading = shallowRef<'first' | 'refresh' | 'more'>()
+  const isEnd = shallowRef(false)
+  /** What to say about the page that failed last. */
+  const failure = shallowRef('')
+  /** No longer the list that the page began with. */
+  const isAnother = shallowRef(false)
+
+  let newest = 0
+  let lists = 0
+  let nextPage = firstPage
+  let fullPage = pageSize
+
+  const keyOf = (row: Row, index: number) => (key ? key(row) : index)
+
+  async function ask(page: number, before: readonly Row[]): Promise<'shown' | 'failed' | 'overtaken'> {
+    const number = ++newest
+    failure.value = ''
+    const reply = await load(page, before).then(readPage<Row>, (error: unknown) => {
+      console.error('A page of a list could not be loaded', error)
+      return { refused: '加载失败，请稍后重试' }
+    })
+    if (number !== newest) return 'overtaken'
+    if ('refused' in reply) {
+      failure.value = reply.refused
+      loading.value = undefined
+      return 'failed'
+    }
+    const arrived = reply.rows
+    rows.value = key ? withoutRepeats([...before, ...arrived], key) : [...before, ...arrived]
+    total.value = reply.total
+    nextPage = page + 1
+    fullPage ??= arrived.length
+    isEnd.value = reply.isLast ?? isLastPage(arrived.length, reply.total)
+    state.value = 'ready'
+    loading.value = undefined
+    return 'shown'
+  }
+
+  function isLastPage(arrived: number, all: number | undefined): boolean {
+    if (arrived === 0) return true
+    return pageSize === undefined ? all !== undefined && rows.value.length >= all : arrived < pageSize
+  }
+
+  async function begin(): Promise<void> {
+    rows.value = []
+    total.value = undefined
+    isEnd.value = false
+    state.value = 'starting'
+    loading.value = 'first'
+    if ((await ask(firstPage, [])) === 'failed') state.value = 'failed'
+  }
+
+  /** For another list in the same place: a new search, filter or tab. The former rows go at once. */
+  async function restart(): Promise<void> {
+    isAnother.value = ++lists > 1
+    await begin()
+  }
+
+  /** The same list as it is now. The rows stay on screen until the new ones are there. */
+  async function refresh(): Promise<void> {
+    if (state.value !== 'ready') return begin()
+    loading.value = 'refresh'
+    if ((await ask(firstPage, [])) !== 'failed') return
+    toast(failure.value)
+    failure.value = ''
+  }
+
+  /** The next page, or once more the one that failed. */
+  async function more(): Promise<void> {
+    if (loading.value || isEnd.value || state.value !== 'ready') return
+    loading.value = 'more'
+    await ask(nextPage, rows.value)
+  }
+
+  /** Shows a change of one row that is known already. */
+  function change(row: Row, changes: Partial<Row>): void {
+    rows.value = rows.value.map((one) => (one === row ? { ...one, ...changes } : one))
+  }
+
+  function remove(row: Row): void {
+    const left = rows.value.filter((one) => one !== row)
+    if (left.length === rows.value.length) return
+    rows.value = left
+    if (total.value) total.value--
+    // The rows behind it have moved up: the next page starts earlier, and what is known already is left out.
+    if (key && fullPage) nextPage = Math.min(nextPage, firstPage + Math.floor(left.length / fullPage))
+  }
+
+  if (immediate) void restart()
+
+  return proxyRefs({
+    rows,
+    total,
+    state,
+    loading,
+    isEnd,
+    failure,
+    isAnother,
+    isEmpty: computed(() => state.value === 'ready' && rows.value.length === 0),
+    keyOf,
+    restart,
+    refresh,
+    more,
+    change,
+    remove,
+  })
+}
+
+export type Pager<Row extends object> = ReturnType<typeof usePager<Row>>
+
+function withoutRepeats<Row>(rows: readonly Row[], key: (row: Row) => unknown): Row[] {
+  const known = new Set()
+  return rows.filter((row) => !known.has(key(row)) && known.add(key(row)))
+}

@@ -1,0 +1,17 @@
+import activity from './noActivityImage.svg'
+import head from './noHeadImage.svg'
+import goods from './noImage.svg'
+
+/** What stands where a picture is missing or can't be loaded. */
+export const standIns = { goods, head, activity }
+
+export type PictureKind = keyof typeof standIns
+
+/** For pictures that aren't ours to draw, as in rich text: the failure stops at the stand-in. */
+export function nofind(event: Event, kind: PictureKind = 'goods'): void {
+  const picture = event.target
+  if (!(picture instanceof HTMLImageElement) || picture.dataset.nofind) return
+  picture.dataset.nofind = 'true'
+  picture.removeAttribute('srcset')
+  picture.src = standIns[kind]
+}

@@ -1,0 +1,46 @@
+import { shallowRef, watch, type Ref } from 'vue'
+
+/** Which members of an item identify it and name it. */
+export interface KeyMap<Item> {
+  Id: keyof Item & string
+  Name: keyof Item & string
+}
+
+export type ChosenId = string | number | null | undefined | readonly (string | number)[]
+
+/** A number and its decimal text are the same id. */
+export function isChosen(id: unknown, chosen: ChosenId): boolean {
+  if (chosen === undefined || chosen === null || chosen === '') return false
+  const ids: readonly (string | number)[] = Array.isArray(chosen) ? chosen : [chosen]
+  return ids.some((one) => String(one) === String(id))
+}
+
+/** A single choice can be moved, but not withdrawn. */
+export function afterTap<Item>(marked: readonly Item[], item: Item, isMultiple: boolean): readonly Item[] {
+  if (!isMultiple) return [item]
+  return marked.includes(item) ? marked.filter((one) => one !== item) : [...marked, item]
+}
+
+interface ChoiceProps<Item> {
+  items: readonly Item[]
+  chosenId?: ChosenId
+  isChecked?: boolean
+}
+
+/** The marks of a choice popup. They start from what is chosen each time it opens, so a cancelled change is gone. */
+export function useMarks<Item>(shown: Ref<boolean>, props: ChoiceProps<Item>, idOf: (item: Item) => unknown) {
+  const marked = shallowRef<readonly Item[]>([])
+  watch(
+    [shown, () => props.items, () => props.chosenId],
+    () => {
+      if (shown.value) marked.value = props.items.filter((item) => isChosen(idOf(item), props.chosenId))
+    },
+    { immediate: true },
+  )
+  return {
+    marked,
+    tap: (item: Item) => (marked.value = afterTap(marked.value, item, props.isChecked ?? false)),
+    /** In the order of the list. */
+    choice: () => props.items.filter((item) => marked.value.includes(item)),
+  }
+}

@@ -1,0 +1,53 @@
+import { confirm } from '@/phone/dialogs.ts'
+import type { Launch } from '@/phone/launch.ts'
+import type { PushMessage } from '@/phone/push.ts'
+import type { View } from '@/phone/view.ts'
+import { settings } from '@/settings.ts'
+import { storage } from '../session/storage.ts'
+
+type Asking = Pick<View, 'page' | 'open'>
+
+const routes: Record<string, { page: string; launch?: Launch }> = {
+  orderInfo: { page: 'Client/my_order', launch: { attName: '待收货' } },
+  presellList: { page: 'Client/sellInAdvance' },
+  couponCenter: { page: 'Client/couponCenterList' },
+  promotionActivityList: { page: 'Client/order_promotion' },
+}
+
+/** Lets the page that is starting finish, before another opens above it. */
+const settling = 500
+
+/** The start page keeps a message until someone has logged in; any other page follows it. */
+export function getUniPushMessage(message: PushMessage, view: Asking): void {
+  if (view.page === 'login') storage.set('uni_push_data', JSON.stringify(message))
+  else void uniPushJumpPage(message, view)
+}
+
+export async function uniPushJumpPage(message: PushMessage, view: Asking): Promise<void> {
+  const { path, side } = message.payload ?? {}
+  await new Promise((resolve) => setTimeout(resolve, settling))
+  if (view.page.startsWith('Manage/') && side === 'client') {
+    await confirm('接收到推送消息,请切换到订货端查看')
+    return
+  }
+  const route = Object.hasOwn(routes, path) ? routes[path] : undefined
+  if (route) await view.open(route.page, route.launch)
+}
+
+/** Follows the message that the start page kept, once. */
+export function uniPushOpenIndexPage(view: Asking): void {
+  const kept = storage.get('uni_push_data')
+  if (!settings.isUnipush || !kept) return
+  storage.remove('uni_push_data')
+  const message = readMessage(kept)
+  if (message) void uniPushJumpPage(message, view)
+}
+
+function readMessage(text: string): PushMessage | undefined {
+  try {
+    const message: unknown = JSON.parse(text)
+    return message && typeof message === 'object' ? (message as PushMessage) : undefined
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,36 @@
+import { shallowRef } from 'vue'
+import { GetAllRegionList } from '@/platform/QorvWebService.ts'
+import { storage, type Region } from '@/shared/session/storage.ts'
+import { regionTree } from './regionTree.ts'
+
+/**
+ * The regions of the address pickers. They are large, so a page reads them when a picker opens, and the phone keeps
+ * them from then on.
+ */
+export function useRegions() {
+  const cityDataNew = shallowRef<Region[]>([])
+  let loading: Promise<void> | undefined
+
+  async function load(): Promise<void> {
+    const kept = storage.get('GetAllRegionList')
+    if (Array.isArray(kept) && kept.length) {
+      cityDataNew.value = kept
+      return
+    }
+    const { data } = await GetAllRegionList({})
+    if (!Array.isArray(data) || !data.length) return
+    cityDataNew.value = regionTree(data)
+    storage.set('GetAllRegionList', cityDataNew.value)
+  }
+
+  /** False when there are none to choose from yet; the next call tries again. */
+  async function getAllRegionList(): Promise<boolean> {
+    if (!cityDataNew.value.length) {
+      loading ??= load().finally(() => (loading = undefined))
+      await loading
+    }
+    return cityDataNew.value.length > 0
+  }
+
+  return { cityDataNew, getAllRegionList }
+}

@@ -1,0 +1,72 @@
+import { runsInApp } from '@/phone/runsInApp.ts'
+import {
+  GetNonStandardCheckPower,
+  GetPackageSetting,
+  IsUseOldCategoryListStyle,
+  type NonStandardFlags,
+} from '@/platform/QorvWebService.ts'
+import type { PackageSetting } from '@/platform/records.ts'
+import { storage } from './storage.ts'
+
+// Each answers undefined when the request brought no answer.
+
+/** The manufacturer's custom features, each stored under a key of its own. */
+export async function getNonStandardCheckPower(mid: string): Promise<NonStandardFlags | undefined> {
+  const { data: flags } = await GetNonStandardCheckPower({ mid })
+  if (flags) storeSwitches(flags, runsInApp())
+  return flags
+}
+
+export function storeSwitches(flags: NonStandardFlags, inApp: boolean): void {
+  const sameName = [
+    'IsLifeHouse',
+    'IsWholeHouse',
+    'IsSupportPointInput',
+    'IsFixPricePackage',
+    'IsWHPackage',
+    'IsAllowDownLoadProductVideo',
+    'IsPromotionTools',
+    'IsCustomerAssignment',
+    'IsCustomerMultipleStaff',
+    'IsMemberCard',
+    'IsKovo',
+    'IsEmptyAccount',
+    'IsCanSelectNoActiveProductSpec',
+  ] as const
+  for (const name of sameName) storage.set(name, flags[name] === true)
+  storage.set('IsOrderCertification', String(flags.IsOrderCertification === true))
+  storage.set('IsPerformanceRebate', String(flags.IsPerformanceRebate === true))
+  storage.set('TarnelDeliver', flags.IsTarnelDeliver === true)
+  storage.set('isNewCrm', flags.IsNewCrm === true)
+  // These two are for the app alone.
+  storage.set('IsCustomerPemba', inApp && flags.IsCustomerPemba === true)
+  storage.set('IsCustomerVisit', inApp && flags.IsNewCrm === true)
+}
+
+export const defaultPackageSetting: PackageSetting = {
+  FixPricePackage: '百变套餐',
+  WholeHouse: '全屋套餐',
+  IsShowPackageStyleList: true,
+}
+
+/** The names of the two package kinds. Without an answer the defaults are stored. */
+export async function getPackageSetting(mid: string): Promise<PackageSetting | undefined> {
+  const { data } = await GetPackageSetting({ mid })
+  storage.set('PackageSetting', data ?? defaultPackageSetting)
+  return data
+}
+
+/** Whether the manufacturer keeps the older category page. */
+export async function IsUseOldCategoryListStyleFun(mid: string): Promise<boolean | undefined> {
+  const { Result, failed } = await IsUseOldCategoryListStyle({ mid, affidataId: '', wxSmallAppId: '' })
+  if (failed) return
+  storage.set('IsUseOldCategoryListStyle', Result)
+  return Result
+}
+
+/** The open mall's form: only whether quantities may have decimals is kept. */
+export async function GetNonStandardCheckPowerShop(mid: string): Promise<NonStandardFlags | undefined> {
+  const { data: flags } = await GetNonStandardCheckPower({ mid })
+  if (flags) storage.set('IsSupportPointInput', flags.IsSupportPointInput === true)
+  return flags
+}

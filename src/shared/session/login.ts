@@ -1,0 +1,84 @@
+import { toast } from '@/phone/dialogs.ts'
+import { secrets } from '@/phone/device/secrets.ts'
+import type { View } from '@/phone/view.ts'
+import { LoginShop, type LoginReply } from '@/platform/QorvWebService.ts'
+import type { AccountInfo, LoginEntryCode } from '@/platform/records.ts'
+import { completeLogin, networkText, soon } from './completeLogin.ts'
+import { IsUseOldCategoryListStyleFun } from './featureSwitches.ts'
+import { homeOf, usualEntry, worksOnBothSides } from './home.ts'
+import { ajaxGetToken } from './payToken.ts'
+import { runStorage, storage } from './storage.ts'
+
+export interface UserLogin {
+  account: string
+  password: string
+  /** What the user typed: a name or a phone number. It is remembered. */
+  userName: string
+  /** The side that was chosen already. */
+  entry?: LoginEntryCode
+  /** The text of the account list that the account was picked from. */
+  accountList?: string
+}
+
+/** Asks the user of a multi-level account for the side; undefined when they'd rather not say. */
+export type ChooseEntry = () => Promise<LoginEntryCode | undefined>
+
+/** Logs in to one account. Answers its home, or undefined when the user has been told why there is none. */
+export async function bsk_login(
+  view: View,
+  { account, password, userName, accountList, ...login }: UserLogin,
+  chooseEntry: ChooseEntry,
+): Promise<string | undefined> {
+  const answer = await LoginShop({ userName: account, passWord: password, isLogin: true, appCid: '' })
+  const reply = answer.data
+  if (reply?.scuess !== 'true') {
+    toast(answer.failed ? networkText : reply?.Message || '登录失败，请检查账号和密码')
+    return
+  }
+
+  const { accountInfo } = reply
+  const both = worksOnBothSides(accountInfo)
+  const entry = both ? login.entry || (await chooseEntry()) : usualEntry(accountInfo)
+  if (entry === undefined) return
+
+  const refusal = await completeLogin(
+    reply,
+    { Account: account, Password: password, IsEncrypt: false },
+    entry,
+  )
+  if (refusal !== undefined) {
+    toast(refusal)
+    return
+  }
+  storeAccountSwitches(reply)
+  if (accountList) runStorage.set('accountList', accountList)
+  storage.set('userName', userName)
+  await Promise.all([
+    soon(IsUseOldCategoryListStyleFun(accountInfo.ManufacturersId)),
+    keepPassword(view, accountInfo, password, reply.dbName),
+  ])
+  return homeOf(accountInfo, entry)
+}
+
+function storeAccountSwitches({ accountInfo, customerInfo }: LoginReply) {
+  const switches = [
+    'IsShowAgreement',
+    'IsShowReconciliation',
+    'IsQuenbyKefu',
+    'isDownloadProductImg',
+    'isShowCompetingGoods',
+    'isShowVisitRecords',
+    'isShowStaffCheck',
+  ] as const
+  for (const name of switches) storage.set(name, accountInfo[name] === true)
+  const distributor = String(customerInfo.DicCustomerUser ?? '')
+  storage.set('isDisUserType', distributor)
+  storage.set('isDisCustomer', distributor)
+  storage.set('isUseState', String(customerInfo.DisUseState ?? ''))
+}
+
+/** A browser has no protected store: there the pay API's token is fetched while the password is at hand. */
+async function keepPassword(view: View, { Account }: AccountInfo, password: string, dbName: string) {
+  if (!view.inApp) return soon(ajaxGetToken(Account, password, dbName))
+  await Promise.all([secrets.set('Password', password), secrets.set('accountPassword', password)])
+}

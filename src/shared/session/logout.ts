@@ -1,0 +1,39 @@
+import { confirm } from '@/phone/dialogs.ts'
+import { secrets } from '@/phone/device/secrets.ts'
+import type { View } from '@/phone/view.ts'
+import type { Session } from './session.ts'
+import { emptySessionStorage, storage } from './storage.ts'
+
+async function clearSession() {
+  storage.empty(
+    'userName',
+    'dbName',
+    'LoginEntry',
+    'MenuInfo',
+    'customWebUrl',
+    'accountInfo',
+    'customerInfo',
+    'token',
+    'payToken',
+  )
+  emptySessionStorage()
+  await secrets.remove('Password', 'accountPassword')
+}
+
+/** Asks a guest to log in for what needs an account. */
+export async function exitFunction(view: View): Promise<void> {
+  if (!(await confirm('您还未登录，请前往登录'))) return
+  await clearSession()
+  view.restart('login')
+}
+
+/** Ends the session. In a browser the start page stays that of the mall which the user came by. */
+export async function logOut(view: View, session: Session): Promise<void> {
+  await clearSession()
+  storage.set('suplierScanStartTime', 0)
+  storage.set('suplierScanOperationTime', 0)
+  storage.set('supplierQrCode', '')
+  const { manufacturersId: owner, ParentmanufacturersId: top, IsCustomMall } = session
+  if (view.inApp) view.restart('login')
+  else view.restart('login', { manuid: owner, ...(IsCustomMall === 'true' ? { mid: top, cid: owner } : {}) })
+}

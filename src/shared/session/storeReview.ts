@@ -1,0 +1,42 @@
+import { installedVersion, phoneSystem } from '@/phone/device/app.ts'
+import { runsInApp } from '@/phone/runsInApp.ts'
+import {
+  GetAPPInfo as askAPPInfo,
+  GetIOSAppIsHiddenScanCode,
+  type StoreReview,
+} from '@/platform/QorvSystemWebService.ts'
+import { settings } from '@/settings.ts'
+
+/**
+ * Whether an app store is reviewing this version; undefined when nobody could say. `top` is the session's top
+ * manufacturer, which is missing before a login.
+ */
+export async function GetAPPInfo(top: string | undefined): Promise<boolean | undefined> {
+  if (top === '') return
+  const { data } = await askAPPInfo({ mid: settings.isCustomized ? settings.appUpdateMid : (top ?? '') })
+  if (!data) return
+  return runsInApp() && isUnderReview(data, phoneSystem(), (await installedVersion()) || playedVersion)
+}
+
+/** Beside the stand-in platform a browser plays an app from a store. */
+const playedVersion = settings.isStandIn ? '1.0.0' : ''
+
+export function isUnderReview(review: StoreReview, system: 'ios' | 'android', installed: string): boolean {
+  return system === 'ios'
+    ? review.IsVerify === true && sameVersion(installed, review.VersionIOS)
+    : review.IsPublishAndroid === true && sameVersion(installed, review.VersionAniord)
+}
+
+/** The stores compare the digits alone: 2.0.1 counts as 20.1. */
+function sameVersion(one: string, other: string | undefined): boolean {
+  const digits = (version = '') => version.replace(/\D/g, '')
+  return digits(one) !== '' && digits(other) !== '' && Number(digits(one)) === Number(digits(other))
+}
+
+/** Whether the page shows its scan button: only the app has a scanner, and a review on iOS may hide it. */
+export async function showClassScanBtn(top: string | undefined): Promise<boolean> {
+  if (!runsInApp()) return false
+  if (phoneSystem() !== 'ios' || !top) return true
+  const { Result } = await GetIOSAppIsHiddenScanCode({ affidataId: top, version: '' })
+  return !Result
+}

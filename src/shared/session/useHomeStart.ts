@@ -1,0 +1,11 @@
+import { getSmallInfo } from './smallInfo.ts'
+import { runStorage } from './storage.ts'
+import { usePage } from './usePage.ts'
+
+/** What a home asks for once after each login. */
+export function useHomeStart(side: 'Client' | 'Manage'): void {
+  const { session } = usePage()
+  if (!session.accountInfo || runStorage.get('homeHasStarted')) return
+  runStorage.set('homeHasStarted', 'true')
+  void getSmallInfo(session, side)
+}

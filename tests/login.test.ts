@@ -1,0 +1,281 @@
+import { Login } from '../src/platform/Account.ts'
+import { GetToken } from '../src/platform/payApi.ts'
+import { GetAPPInfo } from '../src/platform/QorvSystemWebService.ts'
+import {
+  GetNonStandardCheckPower,
+  GetPackageSetting,
+  Loginck,
+  LoginShop,
+} from '../src/platform/QorvWebService.ts'
+import { expect, test } from './client.ts'
+
+type Client = Parameters<Parameters<typeof test>[2]>[0]['client']
+
+async function fill(client: Client, login: string, password = '123456') {
+  const { view } = client
+  await view.getByLabel('账号').fill(login)
+  await view.getByLabel('密码', { exact: true }).fill(password)
+  const agreement = view.getByRole('checkbox', { name: '已阅读并同意' })
+  if ((await agreement.getAttribute('aria-checked')) !== 'true') await agreement.click()
+}
+
+async function logIn(client: Client, login: string, password?: string) {
+  await fill(client, login, password)
+  await client.view.getByLabel('密码', { exact: true }).press('Enter')
+}
+
+const button = (client: Client) => client.view.getByRole('button', { name: '登录', exact: true })
+const home = (client: Client, name: string) => client.view.getByRole('heading', { name, exact: true })
+
+for (const [login, name, side] of [
+  ['kehu', '陈晓芸', '订货端'],
+  ['changjia', '方志远', '供货端'],
+  ['yuangong', '许佳', '供货端'],
+  ['jingxiao', '罗伟', '供货端'],
+  ['gongying', '韩立新', '供应商'],
+] as const) {
+  test(`${login} logs in and reaches its home`, async ({ client }) => {
+    await client.openApp()
+    await logIn(client, login)
+    await expect(home(client, name)).toBeVisible()
+    await expect(home(client, side)).toBeVisible()
+  })
+}
+
+test('a phone number with several accounts asks for one', async ({ client, platform, page }) => {
+  await client.openApp()
+  await logIn(client, '13800000007')
+  await expect(client.view.getByText('当前手机号拥有以下平台入口')).toBeVisible()
+  await expect(client.view.getByRole('listitem')).toHaveCount(3)
+
+  // Closing the list leaves the start page as it was.
+  await page.goBack()
+  await expect(button(client)).toBeEnabled()
+  await button(client).click()
+  await client.view
+    .getByRole('listitem')
+    .filter({ hasText: '联采优选' })
+    .getByRole('button', { name: '供货端' })
+    .click()
+  await expect(home(client, '供货端')).toBeVisible()
+  expect(platform.sent(LoginShop)).toMatchObject([{ userName: 'sanhe-lc' }])
+  expect(await client.stored('LoginEntry')).toBe('Suplier')
+})
+
+test('a multi-level customer chooses a side, and may decide against it', async ({ client, page }) => {
+  await client.openApp()
+  await logIn(client, 'duoji')
+  await page.getByRole('button', { name: '取消' }).click()
+  await expect(button(client)).toBeEnabled()
+  expect(await client.stored('token')).toBeNull()
+  await button(client).click()
+  await page.getByRole('button', { name: '供货端' }).click()
+  await expect(home(client, '供货端')).toBeVisible()
+})
+
+test('says why there is no login, and lets the user try again', async ({ client, platform, page }) => {
+  const network = '网络异常，请尝试重新输入'
+  await client.openApp()
+  await logIn(client, 'kehu', 'wrong')
+  await expect(page.getByText('账号或密码不正确')).toBeVisible()
+
+  await fill(client, 'kehu')
+  const troubles: [prepare: () => void, text: string][] = [
+    [() => platform.answer(Loginck, { Result: false, Message: '账号已停用' }), '账号已停用'],
+    [() => platform.fail(Login), network],
+    [
+      () => platform.answer(LoginShop, JSON.stringify({ scuess: 'false', Message: '请联系管理员' })),
+      '请联系管理员',
+    ],
+    [() => platform.answer(LoginShop, '<html>502</html>'), network],
+    [() => platform.answer(Login, { Result: false, Message: '登录人数已满' }), '登录人数已满'],
+    [() => [Loginck, LoginShop].forEach((call) => platform.fail(call)), network],
+  ]
+  for (const [prepare, text] of troubles) {
+    prepare()
+    await button(client).click()
+    await expect(page.locator('.van-toast')).toHaveText(text)
+    await expect(button(client)).toBeEnabled()
+    expect(await client.stored('token')).toBeNull()
+  }
+  await button(client).click()
+  await expect(home(client, '陈晓芸')).toBeVisible()
+})
+
+test('without an account list the login goes on with what was typed', async ({ client, platform, page }) => {
+  await client.openApp()
+  // The first attempt picks an account of another name, which must not be remembered.
+  platform.fail(Login)
+  await logIn(client, '13800000001')
+  await expect(button(client)).toBeEnabled()
+  platform.fail(Loginck)
+  await logIn(client, 'yuangong')
+  await expect(home(client, '许佳')).toBeVisible()
+  expect(platform.sent(LoginShop).map(({ userName }) => userName)).toEqual(['kehu', 'yuangong'])
+  expect(await page.evaluate(() => sessionStorage.getItem('run.accountList'))).toBeNull()
+})
+
+test('keeps the session without a password', async ({ client, platform, page }) => {
+  const account = platform.state.accounts.find((one) => one.Account === 'kehu')!
+  Object.assign(account, { Password: 'secret-123' })
+  Object.assign(account.customer!, { Password: 'secret-123' })
+  await client.openApp()
+  await logIn(client, 'kehu')
+  await expect(home(client, '陈晓芸')).toBeVisible()
+  const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
+  expect(stored).toContain('陈晓芸')
+  expect(stored).not.toMatch(/secret-123|123456/)
+  for (const [key, value] of [
+    ['LoginEntry', 'Client'],
+    ['isOpenSearch', '1'],
+    ['IsWholeHouse', 'true'],
+    ['IsKovo', 'false'],
+    ['IsCustomerVisit', 'true'],
+    ['IsUseOldCategoryListStyle', 'false'],
+    ['IsPublishApp', 'false'],
+    ['isShowVisitRecords', 'true'],
+  ] as const) {
+    expect(await client.stored(key), key).toBe(value)
+  }
+
+  // The next start finds the fields filled.
+  await page.evaluate(() => sessionStorage.clear())
+  await client.openApp()
+  await page.reload()
+  await expect(client.view.getByLabel('账号')).toHaveValue('kehu')
+  await expect(client.view.getByLabel('密码', { exact: true })).toHaveValue('123456')
+})
+
+test('a manufacturer whose switches do not answer still has its home', async ({ client, platform }) => {
+  platform.fail(GetNonStandardCheckPower)
+  await client.openApp()
+  await logIn(client, 'changjia')
+  await expect(home(client, '方志远')).toBeVisible()
+  expect(platform.sent(GetPackageSetting)).toEqual([])
+  expect(platform.sent(GetAPPInfo)).toEqual([])
+})
+
+test('asks for the agreement, and remembers it', async ({ client, page }) => {
+  await client.openApp()
+  await client.view.getByRole('button', { name: '《服务协议》' }).click()
+  await expect(client.view.frameLocator('iframe').getByText('示例平台的服务协议')).toBeVisible()
+  await page.goBack()
+  await client.view.getByLabel('账号').fill('kehu')
+  await client.view.getByLabel('密码', { exact: true }).fill('123456')
+  await button(client).click()
+  await page.getByRole('button', { name: '同意并登录' }).click()
+  await expect(home(client, '陈晓芸')).toBeVisible()
+  expect(await client.stored('agreementChecked')).toBe('true')
+})
+
+test('the app starts with the privacy terms', async ({ client, page }) => {
+  await page.goto(client.site)
+  const terms = client.view.getByRole('dialog').filter({ hasText: '欢迎使用订货商城App' })
+  await terms.getByRole('button', { name: '不同意并退出' }).click()
+  await expect(terms).toBeVisible()
+  expect(await client.stored('privacySettingsOne')).toBeNull()
+  await terms.getByRole('button', { name: '同意协议' }).click()
+  await expect(terms).toBeHidden()
+  expect(await client.stored('privacySettingsOne')).toBe('true')
+  await page.evaluate(() => localStorage.setItem('privacySettingsOne', 'false'))
+  await page.reload()
+  await expect(button(client)).toBeVisible()
+  await expect(terms).toBeHidden()
+  expect(await client.stored('privacySettingsOne')).toBe('false')
+})
+
+test.describe('guests', () => {
+  test('look around inside the app while a store reviews it, until they are asked to log in', async ({
+    client,
+    page,
+  }) => {
+    await client.openApp()
+    await client.view.getByRole('button', { name: '随便逛逛' }).click()
+    await expect(home(client, '访客').first()).toBeVisible()
+    await client.view.getByRole('button', { name: '登录' }).click()
+    await expect(page.getByText('您还未登录，请前往登录')).toBeVisible()
+    await page.getByRole('button', { name: '取消' }).click()
+    expect(await client.stored('accountInfo')).toContain('guest-1001')
+    await client.view.getByRole('button', { name: '登录' }).click()
+    await page.getByRole('button', { name: '确认' }).click()
+    await expect(client.view.getByLabel('账号')).toHaveValue('')
+    for (const key of ['accountInfo', 'customerInfo', 'token', 'dbName', 'customWebUrl']) {
+      expect(await client.stored(key), key).toBe('')
+    }
+    await expect(page.locator('.view')).toHaveCount(1)
+  })
+
+  test('stay on the start page when their login fails', async ({ client, platform, page }) => {
+    await client.openApp()
+    platform.fail(Login)
+    await client.view.getByRole('button', { name: '随便逛逛' }).click()
+    await expect(page.getByText('网络异常，请尝试重新输入')).toBeVisible()
+    await expect(client.view.getByRole('button', { name: '随便逛逛' })).toBeEnabled()
+  })
+})
+
+test.describe('a customised build of the multi-shop edition', () => {
+  test.use({ settings: { isCustomized: true, appUpdateMid: '1002' } })
+
+  test('offers merchants to apply, but not to a reviewer', async ({ client, platform, page }) => {
+    await client.openApp()
+    await expect(client.view.getByText('还没有申请入驻?')).toBeVisible()
+    platform.answer(GetAPPInfo, {
+      IsPublishAndroid: true,
+      VersionAniord: '10.0',
+      IsVerify: true,
+      VersionIOS: '10.0',
+    })
+    const answered = page.waitForResponse(/GetAPPInfo/)
+    await page.reload()
+    await answered
+    await expect(button(client)).toBeVisible()
+    await expect(client.view.getByText('还没有申请入驻?')).toBeHidden()
+  })
+})
+
+test.describe('in a phone browser', () => {
+  test('logs in, with the pay token fetched at once', async ({ client, platform, page }) => {
+    platform.serve(GetToken, () => ({ result: true, message: 'pay-1' }))
+    await client.openBrowser()
+    await logIn(client, 'kehu')
+    await expect(home(client, '陈晓芸')).toBeVisible()
+    expect(new URL(page.url()).pathname).toBe('/Client/index.html')
+    expect(await client.stored('payToken')).toBe('pay-1')
+    expect(await client.stored('IsCustomerVisit')).toBe('false')
+  })
+
+  test('leads only to pages of this app', async ({ client, page }) => {
+    for (const [topage, path] of [
+      ['https://example.com/Client/index.html', '/Client/index.html'],
+      ['javascript:alert(1)', '/Client/index.html'],
+      ['Client/indexAppmain', '/Client/index.html'],
+    ] as const) {
+      await client.openBrowser('login', { topage, param: 'from=7' })
+      await logIn(client, 'kehu')
+      await expect(home(client, '陈晓芸')).toBeVisible()
+      expect(new URL(page.url()).pathname).toBe(path)
+      expect(new URL(page.url()).search).toBe(topage.startsWith('Client/') ? '?from=7' : '')
+    }
+  })
+})
+
+test.describe("in WeChat's browser", () => {
+  test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14) MicroMessenger/8.0' })
+
+  test('signs in with WeChat for the mall that was opened', async ({ client, platform, page }) => {
+    const { GetWebPageOauthCodeUrl } = await import('../src/platform/QorvWebService.ts')
+    platform.serve(GetWebPageOauthCodeUrl, () => ({ Result: false, Message: '公众号未授权', Content: '' }))
+    await client.openBrowser('login', { mid: '1001', staffId: '3003' })
+    await client.view.getByRole('button', { name: '微信登录' }).click()
+    await expect(page.getByText('公众号未授权')).toBeVisible()
+    expect(platform.sent(GetWebPageOauthCodeUrl)).toMatchObject([
+      {
+        mid: '1001',
+        cid: '1001',
+        redirect_uri: expect.stringMatching(/weix_register_one\.html\?para=1001,1001,3003,\d+$/),
+      },
+    ])
+    expect(await client.stored('IsCustomMall')).toBe('true')
+  })
+})

@@ -1,0 +1,144 @@
+import { expect, test } from './client.ts'
+
+test('a list shows what was asked for last, goes on after a failure, and comes back to its place', async ({ client, page }) => {
+  await page.addInitScript(() => {
+    const row = (id: number, name: string) => ({ id, name: `${name} ${id}`, spec: '', unit: '套', price: 10 })
+    window.answer = async (search, number) => {
+      await new Promise((resolve) => setTimeout(resolve, search === '慢' ? 500 : 30))
+      if (number === 3 && !sessionStorage.getItem('failed')) {
+        sessionStorage.setItem('failed', 'true')
+        return { Result: false, Message: '网络异常，请稍后重试' }
+      }
+      const count = search === '无' ? 0 : number === 4 ? 5 : 20
+      return { rows: Array.from({ length: count }, (_, index) => row((number - 1) * 20 + index, search || '花洒')) }
+    }
+  })
+  await client.openApp('Client/look', { part: 'lists' })
+  const content = client.view.locator('.page-content')
+  const toEnd = () => content.evaluate((element) => element.scrollTo(0, element.scrollHeight))
+  const search = client.view.getByRole('searchbox')
+  await expect(client.view.getByText('花洒 0', { exact: true })).toBeVisible()
+
+  await toEnd()
+  await expect(async () => {
+    await toEnd()
+    await expect(client.view.getByText('网络异常，请稍后重试')).toBeInViewport({ timeout: 100 })
+  }).toPass()
+  await client.view.getByText('重试', { exact: true }).click()
+  await expect(client.view.getByText('花洒 59', { exact: true })).toBeAttached()
+
+  await client.view.getByText('花洒 45', { exact: true }).evaluate((element) => element.scrollIntoView())
+  await page.waitForTimeout(500)
+  await page.reload()
+  await expect(client.view.getByText('花洒 45', { exact: true })).toBeInViewport()
+
+  await search.fill('慢')
+  await search.press('Enter')
+  await search.fill('快')
+  await search.press('Enter')
+  await expect(client.view.getByText('快 0', { exact: true })).toBeInViewport()
+  await page.waitForTimeout(600)
+  await expect(client.view.getByText('慢 0', { exact: true })).toHaveCount(0)
+  await expect(async () => {
+    await toEnd()
+    await expect(client.view.getByText('没有更多了')).toBeInViewport({ timeout: 100 })
+  }).toPass()
+
+  await search.fill('无')
+  await search.press('Enter')
+  await expect(client.view.getByText('没有找到商品')).toBeVisible()
+})
+
+test('a quantity counts when it is settled, and a refused one goes back', async ({ client, page }) => {
+  await client.signIn('kehu', { IsSupportPointInput: 'true' })
+  await client.openApp('Client/look', { part: 'forms' })
+  const saved = client.view.locator('[data-test=saved]')
+  const box = client.view.getByRole('group', { name: '数量', exact: true })
+  const field = box.getByRole('textbox')
+
+  await field.click()
+  await page.keyboard.type('12.345x')
+  await expect(field).toHaveValue('12.34')
+  await expect(saved).toBeEmpty()
+  await field.press('Enter')
+  await expect(saved).toHaveText('12.34')
+  await box.getByRole('button', { name: '增加' }).click()
+  await field.fill('')
+  await field.blur()
+  await expect(field).toHaveValue('13.34')
+  await field.fill('500')
+  await field.blur()
+  await expect(field).toHaveValue('99')
+  await expect(saved).toHaveText('12.34,13.34,99')
+
+  const refused = client.view.getByRole('group', { name: '被拒绝的数量' })
+  await refused.getByRole('button', { name: '增加' }).click()
+  await expect(refused.getByRole('textbox')).toHaveValue('6')
+  await expect(refused.getByRole('button', { name: '增加' })).toBeDisabled()
+  await expect(refused.getByRole('textbox')).toHaveValue('5')
+
+  await client.view.getByRole('button', { name: '提交订单 0' }).dblclick()
+  await expect(client.view.getByRole('button', { name: '提交订单 1' })).toBeVisible()
+})
+
+test('rich text keeps its form and runs nothing', async ({ client, page }) => {
+  const html = `<h2 onclick="bad()">说明</h2><script>bad()</script><img src="/none" onerror="bad()"><iframe src="/"></iframe>
+    <a href="javascript:bad()">坏链接</a><a href="https://example.com/a" target="_top">好链接</a>
+    <form action="/x"><input name="a"></form><svg><animate onbegin="bad()"/></svg><math><mi xlink:href="data:x">1</mi></math>
+    <div id="cover" class="view" style="position:fixed;inset:0;z-index:99;background:url(/x);color:red">盖住</div>
+    <table><tr><td>800</td></tr></table>`
+  await page.addInitScript(() => Object.assign(window, { bad: () => document.body.setAttribute('data-bad', 'true') }))
+  await client.openApp('Client/look', { part: 'texts', html })
+  const text = client.view.locator('.rich-text')
+  await expect(text.getByRole('heading', { name: '说明' })).toBeVisible()
+  await expect(text.locator('td')).toHaveText('800')
+  await expect(text.locator('script, iframe, form, input, svg, math, [onclick], [onerror], [class], [id]')).toHaveCount(0)
+  await expect(text.getByText('盖住')).toHaveAttribute('style', 'color: red;')
+  // The broken picture got its stand-in, and stays with it.
+  await expect(text.locator('img')).toHaveAttribute('src', /svg/)
+
+  await text.getByText('坏链接').click()
+  const opened = page.waitForEvent('popup')
+  await text.getByText('好链接').click()
+  expect((await opened).url()).toMatch(/^(https:\/\/example\.com\/a|about:blank|chrome-error:)/)
+  await expect(page.locator('body')).not.toHaveAttribute('data-bad')
+  await expect(text).toBeVisible()
+})
+
+test('popups hand back what was chosen, and back closes only them', async ({ client, page }) => {
+  await client.openApp('Client/look', { part: 'popups' })
+  const said = client.view.locator('[data-test=said]')
+  const row = (name: string) => client.view.locator('.van-cell').getByText(name, { exact: true })
+  const sheet = client.view.getByRole('dialog')
+
+  await row('付款方式').click()
+  await expect(sheet.getByRole('radio', { checked: true })).toContainText('预存款余额：￥12800.5')
+  await expect(sheet.getByText('返利 <b>"账户"</b>', { exact: true })).toBeVisible()
+  await sheet.getByRole('radio').first().click()
+  await page.goBack()
+  await expect(sheet).toBeHidden()
+  await expect(said).toBeEmpty()
+  await row('付款方式').click()
+  await expect(sheet.getByRole('radio', { checked: true })).toContainText('预存款')
+  await sheet.getByRole('radio').first().click()
+  await sheet.getByRole('button', { name: '确认' }).click()
+  await expect(said).toHaveText('[{"Code":1,"Title":"微信支付","SurplusAmount":0}]')
+
+  await row('配送员').click()
+  for (const name of ['周敏', '陈晓芸', '林国强', '林国强']) await sheet.getByRole('checkbox', { name }).click()
+  await sheet.getByRole('button', { name: '确认' }).click()
+  await expect(said).toHaveText('[{"id":"0","name":"陈晓芸"},{"id":"2","name":"周敏"}]')
+
+  await row('单位').click()
+  await sheet.getByRole('radio', { name: '只', exact: true }).click()
+  await expect(sheet.getByRole('button', { name: '取消' })).toBeVisible()
+  await sheet.getByRole('radio', { name: '箱（12 只）' }).click()
+  await expect(sheet).toBeHidden()
+  await expect(said).toHaveText('{"Id":2,"Name":"箱（12 只）"}')
+
+  await row('看图片').click()
+  await expect(page.getByText('2 / 2')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('2 / 2')).toBeHidden()
+  await expect(row('付款方式')).toBeVisible()
+})

@@ -1,0 +1,48 @@
+import { expect, test } from './client.ts'
+
+test('switches to another account of the same phone number', async ({ client, page }) => {
+  await client.openApp()
+  await client.view.getByLabel('账号').fill('13800000007')
+  await client.view.getByLabel('密码', { exact: true }).fill('123456')
+  await client.view.getByRole('checkbox').click()
+  await client.view.getByRole('button', { name: '登录', exact: true }).click()
+  await client.view.getByRole('listitem').first().getByRole('button').click()
+
+  await client.view.getByRole('button', { name: '切换平台' }).click()
+  await expect(client.view.getByRole('listitem')).toHaveCount(2)
+  await client.view.getByRole('listitem').first().getByRole('button').click()
+  await client.view.getByLabel('密码', { exact: true }).fill('1')
+  await client.view.getByRole('button', { name: '登录', exact: true }).click()
+  await expect(page.getByText('账号或密码不正确')).toBeVisible()
+  await expect(client.view.getByRole('heading', { name: '订货端' })).toBeVisible()
+
+  await client.view.getByLabel('密码', { exact: true }).fill('123456')
+  await client.view.getByLabel('密码', { exact: true }).press('Enter')
+  await expect(client.view.getByRole('heading', { name: '供货端' })).toBeVisible()
+  await expect(client.view.getByRole('button', { name: '切换平台' })).toBeVisible()
+})
+
+test('a multi-level customer changes sides', async ({ client, page }) => {
+  await client.signIn('duoji')
+  await client.openApp('Client/indexAppmain')
+  await client.view.getByRole('button', { name: '切换到供货端' }).click()
+  await expect(client.view.getByRole('heading', { name: '供货端' })).toBeVisible()
+  await expect(page.locator('.view')).toHaveCount(1)
+})
+
+test('a logout leaves nothing of the account', async ({ client, page }) => {
+  await client.signIn('gongying', { payToken: 'pay', userName: 'gongying', suplierScanStartTime: '5' })
+  await client.openApp('Supplier/indexApp')
+  await page.evaluate(() => sessionStorage.setItem('run.accountList', '{"Result":true}'))
+  await client.view.getByRole('button', { name: '退出登录' }).click()
+  await expect(client.view.getByLabel('账号')).toHaveValue('')
+  const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
+  expect(stored).not.toMatch(/韩立新|gongying|"pay"|accountList/)
+  expect(await client.stored('suplierScanStartTime')).toBe('0')
+})
+
+test('a page that needs a session leads to the start page', async ({ client, page }) => {
+  await client.openBrowser('Manage/index')
+  await expect(client.view.getByLabel('账号')).toBeVisible()
+  expect(new URL(page.url()).pathname).toBe('/login.html')
+})
