@@ -16,5 +16,5 @@ export default defineConfig({
   timeout: 30_000,
   expect: { timeout: 6000 },
   reporter: [['list']],
-  use: { ...phone, launchOptions: browser, trace: 'retain-on-failure' },
+  use: { ...phone, launchOptions: browser, screenshot: 'only-on-failure' },
 })

@@ -137,8 +137,9 @@ function withPreloads(html: string, chunks: string[], bundle: Rollup.OutputBundl
     const chunk = bundle[name]
     if (!chunk || chunk.type !== 'chunk' || scripts.has(name)) return
     scripts.add(name)
-    chunk.viteMetadata?.importedCss.forEach((style) => styles.add(style))
     chunk.imports.forEach(visit)
+    // After those of its parts, which it may have to outdo.
+    chunk.viteMetadata?.importedCss.forEach((style) => styles.add(style))
   }
   chunks.forEach(visit)
   const known = html + first

@@ -41,7 +41,12 @@ export class Refusal extends Error {}
 type Disturbance = (response: ServerResponse) => Promise<'answer' | 'done'>
 
 /** Where the platform's servers stand beside the client, as the default settings expect them. */
-const roots: Record<CallDefinition['server'], string> = { data: '/data', rest: '/api', pay: '/pay', web: '/web' }
+const roots: Record<CallDefinition['server'], string> = {
+  data: '/data',
+  rest: '/api',
+  pay: '/pay',
+  web: '/web',
+}
 
 /**
  * Answers the typed calls of `src/platform` from memory. Whoever makes one says what each call does; it refuses
@@ -90,7 +95,11 @@ export class Platform {
   }
 
   /** Answers something else: a record as JSON, a text as it is. */
-  answer<Fields, Reply extends Settled>(call: Call<Fields, Reply>, reply: Answer<Reply> | { Result: false; Message: string } | string, times = 1): void {
+  answer<Fields, Reply extends Settled>(
+    call: Call<Fields, Reply>,
+    reply: Answer<Reply> | { Result: false; Message: string } | string,
+    times = 1,
+  ): void {
     this.disturb(call, times, async (response) => {
       response.end(typeof reply === 'string' ? reply : JSON.stringify(reply))
       return 'done'
@@ -147,7 +156,8 @@ export class Platform {
       return true
     }
     if (!served) return refuse(404, `没有这个接口：${path}`)
-    if (served.definition.verb !== request.method) return refuse(405, `${name} 只接受 ${served.definition.verb}`)
+    if (served.definition.verb !== request.method)
+      return refuse(405, `${name} 只接受 ${served.definition.verb}`)
     const missing = served.needs.filter((field) => fields[field] === undefined || fields[field] === '')
     if (missing.length) return refuse(400, `${name} 缺少参数 ${missing.join('、')}`)
     if (server === 'rest' && name !== 'Login' && !this.tokens.has(token)) {
@@ -155,7 +165,10 @@ export class Platform {
     }
     try {
       const reply = await served.handler(fields as never, { token, headers: request.headers })
-      const text = served.definition.reply === 'text' || (reply as unknown) === '' ? String(reply ?? '') : JSON.stringify(reply)
+      const text =
+        served.definition.reply === 'text' || (reply as unknown) === ''
+          ? String(reply ?? '')
+          : JSON.stringify(reply)
       response.end(text)
       return true
     } catch (error) {
@@ -171,7 +184,10 @@ export class Platform {
   }
 
   /** Serves the platform, and what `rest` answers beside it, on loopback. */
-  async listen(port: number, rest: (request: IncomingMessage, response: ServerResponse) => void): Promise<string> {
+  async listen(
+    port: number,
+    rest: (request: IncomingMessage, response: ServerResponse) => void,
+  ): Promise<string> {
     const server = createServer((request, response) => {
       void this.handle(request, response).then((handled) => handled || rest(request, response))
     })
@@ -216,7 +232,8 @@ async function readFields(request: IncomingMessage, url: URL): Promise<Record<st
   } else for (const [name, value] of new URLSearchParams(body.toString())) fields[name] = value
   // Structured fields travel as JSON text, and their names say so.
   for (const [name, value] of Object.entries(fields)) {
-    if (typeof value === 'string' && /json/i.test(name) && /^[[{]/.test(value)) fields[name] = JSON.parse(value)
+    if (typeof value === 'string' && /json/i.test(name) && /^[[{]/.test(value))
+      fields[name] = JSON.parse(value)
   }
   return fields
 }

@@ -4,7 +4,8 @@ import { serveBuilt, serveStandInFiles } from './site.ts'
 
 const port = Number(process.env.PORT ?? 8080)
 const platform = new SamplePlatform()
-const rest = (...exchange: Parameters<typeof serveBuilt>) => serveStandInFiles(...exchange) || serveBuilt(...exchange)
+const rest = (...exchange: Parameters<typeof serveBuilt>) =>
+  serveStandInFiles(...exchange) || serveBuilt(...exchange)
 const address = await platform.listen(port, rest)
 // The open mall has an origin of its own, or its guests would log members out.
 const mall = await platform.listen(port + 1, rest)

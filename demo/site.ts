@@ -29,7 +29,11 @@ export const standInSettings: Partial<Settings> = {
 }
 
 /** Pictures and settings that the stand-in gives; false for any other address. */
-export function serveStandInFiles(request: IncomingMessage, response: ServerResponse, settings = standInSettings): boolean {
+export function serveStandInFiles(
+  request: IncomingMessage,
+  response: ServerResponse,
+  settings = standInSettings,
+): boolean {
   const path = new URL(request.url ?? '/', 'http://localhost').pathname
   if (path === '/settings.js') {
     response.setHeader('Content-Type', types['.js']!)
@@ -55,6 +59,9 @@ export function serveBuilt(request: IncomingMessage, response: ServerResponse): 
     return
   }
   response.setHeader('Content-Type', types[extname(file)] ?? 'application/octet-stream')
-  response.setHeader('Cache-Control', path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache')
+  response.setHeader(
+    'Cache-Control',
+    path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache',
+  )
   createReadStream(file).pipe(response)
 }

@@ -68,7 +68,8 @@ async function openSlowed(browser: Browser, address: string): Promise<Page> {
 
 async function openNext(page: Page, number: number): Promise<number> {
   await page.bringToFront()
-  await button(page).tap()
+  // The button stands at the same place on each page. A search for it would be paid by the measured page.
+  await page.touchscreen.tap(phone.viewport.width / 2, phone.viewport.height - 30)
   const time = await page.waitForFunction((name) => {
     const { tapped, painted } = (
       window as unknown as { bench: { tapped: number; painted: Record<string, number> } }

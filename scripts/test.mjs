@@ -16,7 +16,7 @@ const pagesReport = join(reports, 'pages.json')
 /** @type {Record<string, Check>} */
 const checks = {
   types: { program: 'vue-tsc/bin/vue-tsc.js', values: ['--noEmit'] },
-  lint: { program: 'eslint/bin/eslint.js', values: ['.', '--max-warnings', '0'] },
+  lint: { program: 'eslint/bin/eslint.js', values: ['.', '--max-warnings', '0', '--concurrency', '3'] },
   formatting: { program: 'prettier/bin/prettier.cjs', values: ['--check', '--log-level', 'warn', '.'] },
   rules: {
     program: 'vitest/vitest.mjs',

@@ -6,8 +6,8 @@ import { expect, test, type Client } from './client.ts'
 function by<Value>(page: Page, id: string, operation: (view: View, value: Value) => unknown, value?: Value) {
   return page.evaluate(
     ([id, operation, value]) => {
-      const view = (window as unknown as { views: Record<string, View> }).views[id as string]
-      return (0, eval)(`(${operation as string})`)(view, value)
+      const view = (window as unknown as { views: Record<string, View> }).views[id]
+      return (0, eval)(`(${operation})`)(view, value)
     },
     [id, operation.toString(), value] as const,
   )
@@ -20,7 +20,10 @@ async function start(client: Client) {
 
 const heading = (client: Client, name: string) => client.view.getByRole('heading', { name })
 
-test('a view stays as it was under the one that was opened over it, and after a reload', async ({ client, page }) => {
+test('a view stays as it was under the one that was opened over it, and after a reload', async ({
+  client,
+  page,
+}) => {
   await start(client)
   await client.view.getByLabel('typed').fill('half an address')
   await by(page, 'views.html', (view) => view.open('login'))
@@ -39,7 +42,10 @@ test('a view stays as it was under the one that was opened over it, and after a 
   await expect(heading(client, '第0页')).toBeVisible()
 })
 
-test('an id that is open comes to the front as it stands, or anew with other launch values', async ({ client, page }) => {
+test('an id that is open comes to the front as it stands, or anew with other launch values', async ({
+  client,
+  page,
+}) => {
   await start(client)
   const open = (n: number) => by(page, 'views.html', (view, n) => view.open('views', { n }), n)
   await open(1)
@@ -99,9 +105,14 @@ test('an event waits for a page that is still starting, and is dropped for one t
   await expect(client.view.getByTestId('received')).toHaveText('first,nothing')
 })
 
-test('a page that fails shows so, leaves the others alone and can be loaded again', async ({ client, page }) => {
+test('a page that fails shows so, leaves the others alone and can be loaded again', async ({
+  client,
+  page,
+}) => {
   await start(client)
-  await by(page, 'views.html', (view) => view.open('views', { fails: true }, { id: 'views.html?t=1' as View['id'] }))
+  await by(page, 'views.html', (view) =>
+    view.open('views', { fails: true }, { id: 'views.html?t=1' as View['id'] }),
+  )
   await expect(client.view.getByText('页面没有打开')).toBeVisible()
   await client.view.getByRole('button', { name: '重新加载' }).click()
   await expect(client.view.getByText('页面没有打开')).toBeVisible()
@@ -125,7 +136,8 @@ test('child views share the shell, keep their state and go with it', async ({ cl
     by(
       page,
       'views.html',
-      (view, n) => view.open('views', { n }, { id: `views.html?t=${n}` as View['id'], child: { bottom: '50px' } }),
+      (view, n) =>
+        view.open('views', { n }, { id: `views.html?t=${n}` as View['id'], child: { bottom: '50px' } }),
       n,
     )
   await child(1)
@@ -152,7 +164,8 @@ test('records are handed over without standing in the address, in the app and in
   page,
 }) => {
   await start(client)
-  const open = () => by(page, 'views.html', (view) => void view.open('views', { n: 3, record: { name: '<b>陈</b>' } }))
+  const open = () =>
+    by(page, 'views.html', (view) => void view.open('views', { n: 3, record: { name: '<b>陈</b>' } }))
   await open()
   await expect(client.view.getByTestId('record')).toHaveText('<b>陈</b>')
 

@@ -1,6 +1,9 @@
 import { expect, test } from './client.ts'
 
-test('a list shows what was asked for last, goes on after a failure, and comes back to its place', async ({ client, page }) => {
+test('a list shows what was asked for last, goes on after a failure, and comes back to its place', async ({
+  client,
+  page,
+}) => {
   await page.addInitScript(() => {
     const row = (id: number, name: string) => ({ id, name: `${name} ${id}`, spec: '', unit: '套', price: 10 })
     window.answer = async (search, number) => {
@@ -10,7 +13,9 @@ test('a list shows what was asked for last, goes on after a failure, and comes b
         return { Result: false, Message: '网络异常，请稍后重试' }
       }
       const count = search === '无' ? 0 : number === 4 ? 5 : 20
-      return { rows: Array.from({ length: count }, (_, index) => row((number - 1) * 20 + index, search || '花洒')) }
+      return {
+        rows: Array.from({ length: count }, (_, index) => row((number - 1) * 20 + index, search || '花洒')),
+      }
     }
   })
   await client.openApp('Client/look', { part: 'lists' })
@@ -77,6 +82,14 @@ test('a quantity counts when it is settled, and a refused one goes back', async 
   await expect(refused.getByRole('button', { name: '增加' })).toBeDisabled()
   await expect(refused.getByRole('textbox')).toHaveValue('5')
 
+  await client.view.getByText('交货日期').click()
+  await client.view.getByRole('dialog').getByText('02月').click()
+  await client.view.getByRole('dialog').getByText('确认').click()
+  await expect(client.view.getByLabel('交货日期').first()).toHaveValue('2026-02-28')
+
+  await client.view.getByText('再次购买').click()
+  await expect(client.view.getByRole('status', { name: '加载中' })).toBeVisible()
+  await expect(client.view.getByRole('status', { name: '加载中' })).toBeHidden()
   await client.view.getByRole('button', { name: '提交订单 0' }).dblclick()
   await expect(client.view.getByRole('button', { name: '提交订单 1' })).toBeVisible()
 })
@@ -87,12 +100,16 @@ test('rich text keeps its form and runs nothing', async ({ client, page }) => {
     <form action="/x"><input name="a"></form><svg><animate onbegin="bad()"/></svg><math><mi xlink:href="data:x">1</mi></math>
     <div id="cover" class="view" style="position:fixed;inset:0;z-index:99;background:url(/x);color:red">盖住</div>
     <table><tr><td>800</td></tr></table>`
-  await page.addInitScript(() => Object.assign(window, { bad: () => document.body.setAttribute('data-bad', 'true') }))
+  await page.addInitScript(() =>
+    Object.assign(window, { bad: () => document.body.setAttribute('data-bad', 'true') }),
+  )
   await client.openApp('Client/look', { part: 'texts', html })
   const text = client.view.locator('.rich-text')
   await expect(text.getByRole('heading', { name: '说明' })).toBeVisible()
   await expect(text.locator('td')).toHaveText('800')
-  await expect(text.locator('script, iframe, form, input, svg, math, [onclick], [onerror], [class], [id]')).toHaveCount(0)
+  await expect(
+    text.locator('script, iframe, form, input, svg, math, [onclick], [onerror], [class], [id]'),
+  ).toHaveCount(0)
   await expect(text.getByText('盖住')).toHaveAttribute('style', 'color: red;')
   // The broken picture got its stand-in, and stays with it.
   await expect(text.locator('img')).toHaveAttribute('src', /svg/)
@@ -125,7 +142,8 @@ test('popups hand back what was chosen, and back closes only them', async ({ cli
   await expect(said).toHaveText('[{"Code":1,"Title":"微信支付","SurplusAmount":0}]')
 
   await row('配送员').click()
-  for (const name of ['周敏', '陈晓芸', '林国强', '林国强']) await sheet.getByRole('checkbox', { name }).click()
+  for (const name of ['周敏', '陈晓芸', '林国强', '林国强'])
+    await sheet.getByRole('checkbox', { name }).click()
   await sheet.getByRole('button', { name: '确认' }).click()
   await expect(said).toHaveText('[{"id":"0","name":"陈晓芸"},{"id":"2","name":"周敏"}]')
 
@@ -135,6 +153,10 @@ test('popups hand back what was chosen, and back closes only them', async ({ cli
   await sheet.getByRole('radio', { name: '箱（12 只）' }).click()
   await expect(sheet).toBeHidden()
   await expect(said).toHaveText('{"Id":2,"Name":"箱（12 只）"}')
+
+  await row('地区').click()
+  await sheet.getByRole('button', { name: '确认' }).click()
+  await expect(said).toHaveText(/^\["[^"]+","[^"]+","[^"]+"\]$/)
 
   await row('看图片').click()
   await expect(page.getByText('2 / 2')).toBeVisible()

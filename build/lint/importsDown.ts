@@ -34,7 +34,7 @@ function placeOf(file: string): Place {
   const [top = '', second = '', ...deeper] = file.split('/')
   const isTest = /\.test\.ts$/.test(file)
   if (file.startsWith('tests/pages/'))
-    return { part: 'side', side: 'tests/pages', isPage: file.endsWith('.vue'), isTest }
+    return { part: 'side', side: 'tests/pages', isPage: deeper.length === 1 && file.endsWith('.vue'), isTest }
   if (top !== 'src') return { part: top, isPage: false, isTest }
   if (sides.has(second)) {
     return { part: 'side', side: second, isPage: deeper.length === 2 && file.endsWith('.vue'), isTest }

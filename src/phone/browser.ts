@@ -107,7 +107,12 @@ class BrowserView implements View {
   }
 }
 
-export async function startInBrowser(root: HTMLElement, pages: Pages, prepare: Prepare, address: PageAddress) {
+export async function startInBrowser(
+  root: HTMLElement,
+  pages: Pages,
+  prepare: Prepare,
+  address: PageAddress,
+) {
   const view = new BrowserView(pages, address)
   const element = document.createElement('div')
   element.className = 'view-page view-loading'

@@ -17,11 +17,23 @@ export interface Question {
 }
 
 /** True when the user confirms. */
-export async function confirm(text: string, { title, confirm = '确认', cancel = '取消' }: Question = {}): Promise<boolean> {
-  return ask({ title, message: text, confirmButtonText: confirm, cancelButtonText: cancel, showCancelButton: true })
+export async function confirm(
+  text: string,
+  { title, confirm = '确认', cancel = '取消' }: Question = {},
+): Promise<boolean> {
+  return ask({
+    title,
+    message: text,
+    confirmButtonText: confirm,
+    cancelButtonText: cancel,
+    showCancelButton: true,
+  })
 }
 
-export async function alert(text: string, { title, confirm = '确认' }: Omit<Question, 'cancel'> = {}): Promise<void> {
+export async function alert(
+  text: string,
+  { title, confirm = '确认' }: Omit<Question, 'cancel'> = {},
+): Promise<void> {
   await ask({ title, message: text, confirmButtonText: confirm })
 }
 
@@ -45,23 +57,24 @@ export function chooseAction(lines: readonly string[], title?: string): Promise<
     let chosen: number | undefined
     const release = dialogBackActions.add(() => (shown.value = false))
     const app = createApp(
-      defineComponent(() => () =>
-        h(ActionSheet, {
-          show: shown.value,
-          'onUpdate:show': (value: boolean) => (shown.value = value),
-          title,
-          cancelText: '取消',
-          closeOnClickAction: true,
-          closeOnPopstate: false,
-          actions: lines.map((name) => ({ name })),
-          onSelect: (_line: unknown, index: number) => (chosen = index),
-          onClose: release,
-          onClosed: () => {
-            app.unmount()
-            element.remove()
-            resolve(chosen)
-          },
-        }),
+      defineComponent(
+        () => () =>
+          h(ActionSheet, {
+            show: shown.value,
+            'onUpdate:show': (value: boolean) => (shown.value = value),
+            title,
+            cancelText: '取消',
+            closeOnClickAction: true,
+            closeOnPopstate: false,
+            actions: lines.map((name) => ({ name })),
+            onSelect: (_line: unknown, index: number) => (chosen = index),
+            onClose: release,
+            onClosed: () => {
+              app.unmount()
+              element.remove()
+              resolve(chosen)
+            },
+          }),
       ),
     )
     app.mount(element)

@@ -10,17 +10,31 @@ export interface ViewEvents {
   /** The home covers the tab bar. */
   indexNav: void
   getCountData: void
-  Nameproduct: {
-    proname?: string
-    CategoryId?: string
-    BrandId?: string
-    LabelId?: string
-    specshow?: string
-    orderId?: string
-  } | undefined
+  Nameproduct:
+    | {
+        proname?: string
+        CategoryId?: string
+        BrandId?: string
+        LabelId?: string
+        specshow?: string
+        orderId?: string
+      }
+    | undefined
   reloadProductList: void
   ProductCategoryListUp: { id: string }
   getShareSettingsClient: void
+  /** Tells the address book who asks: "确认订单", "订单详情" with the order's id, "积分订单", "全屋套餐" with the package's id, or "". */
+  attNamerecadress: { attName: string; orderid?: string }
+  /** The address chosen for an order that is being confirmed; a package calls its id `addressId`. */
+  attNameComfirmOrder: {
+    addssId?: string
+    addressId?: string
+    ConsigneeText: string
+    phoneText: string
+    AdressText: string
+  }
+  /** The address chosen for an order that was placed. */
+  attNameorderInfo: { orderid: string; addssId: string }
   refCartNumber: void
 }
 

@@ -213,3 +213,52 @@ export const GetManufacturersIsOpenpay = get<
 
 /** Pays an order. The reply is the text "支付失败", or the JSON text of an `AsmxReply`. */
 export const GetCombPay = post<{ paramJson: CombPayRequest }>('GetCombPay', { reply: 'text' })
+
+/** What a viewer's shares say and show. Flags may be truth values or the texts "true" and "false". */
+export interface ShareSettings {
+  contactor?: string
+  phone?: string
+  /** The salesman credited with the viewer's shares. */
+  staffId?: string
+  isShowPrice?: boolean | string
+  isShowMarkPrice?: boolean | string
+  isAllowShare?: boolean | string
+  IsShowAiShoppingGuideBtn?: boolean | string
+  AiShoppingGuideBtnName?: string
+  IsHideDefaultLogisticsCompany?: boolean | string
+}
+
+/** The name is this project's choice. The share settings of the ordering side. */
+export const GetShareSettingsClient = get<
+  {
+    mid: string | undefined
+    cid: string | undefined
+    customerId: string
+    LogingType: AccountTypeCode | undefined
+    SystemUserId: string | undefined
+  },
+  ShareSettings
+>('GetShareSettingsClient', { reply: 'record' })
+
+/** `ReturnObj`: how many service messages are unread; `ReturnObj2`: whether the manufacturer offers the service. */
+export const GetKefuNotReadMsgCount = get<
+  {
+    dbkey: string
+    affidataId: string | undefined
+    systemUserId: string | undefined
+    isSupply: boolean
+  },
+  number,
+  boolean
+>('GetKefuNotReadMsgCount')
+
+/** Binds a WeChat user to the account. Answers words for the user, or nothing when no authorisation was started. */
+export const WeixAuthorizeAfterLogin = post<{
+  mid: string | undefined
+  cid: string | undefined
+  code: string
+  systemUserId: string | undefined
+  userType: AccountTypeCode | undefined
+  /** 0 app, 1 official account. */
+  source: 0 | 1
+}>('WeixAuthorizeAfterLogin', { reply: 'text' })

@@ -1,6 +1,6 @@
-import type { CustomerIsMember } from './records.ts'
+import type { CustomerIsMember, CustomerProfile } from './records.ts'
 import { webService } from './call.ts'
-import type { DeliveryMethod, OrderSubmission, ReceiveAddressData } from './cart.ts'
+import type { DeliveryMethod, EditedAddressData, OrderSubmission, ReceiveAddressData } from './cart.ts'
 import type { Coupon } from './goods.ts'
 import type { OrderDetail, OrderListQuery, OrderSummary } from './order.ts'
 import type { CustomerDeposit } from './payment.ts'
@@ -45,6 +45,73 @@ export const GetAddressList = get<{ customerId: string; dbkey: string }, Receive
     reply: 'record',
   },
 )
+
+/** Element 0 is the address. */
+export const Getaddress = get<{ addssId: string; dbkey: string }, EditedAddressData[]>('Getaddress', {
+  reply: 'record',
+})
+
+/** The text "false" is a refusal. */
+export const DeleteReceAddress = post<{ addssId: string; dbkey: string }>('DeleteReceAddress', {
+  reply: 'text',
+})
+
+/** The name is this project's choice. Keeps a new address (`addssId` "") or a changed one. */
+export const SaveReceAddress = post<{
+  addssId: string
+  customerId: string
+  dbkey: string
+  CustomerName: string
+  Consignee: string
+  Phone: string
+  PcaNames: string
+  PcaIds: string
+  Address: string
+  IsDefault: boolean
+}>('SaveReceAddress')
+
+/** The name is this project's choice. */
+export const SetDefaultReceAddress = post<{ addssId: string; customerId: string; dbkey: string }>(
+  'SetDefaultReceAddress',
+)
+
+/** The customer's own record. */
+export const GetCustomer = get<{ customerId: string; dbkey: string }, CustomerProfile>('GetCustomer', {
+  reply: 'record',
+})
+
+/** The name is this project's choice. Sends a code to a phone number that a customer wants to bind. */
+export const SendBindPhoneCode = post<{ mid: string | undefined; customerId: string; phone: string }>(
+  'SendBindPhoneCode',
+)
+
+/** The name is this project's choice. Makes the number the customer's `LinkmanPhone`. */
+export const BindCustomerPhone = post<{
+  mid: string | undefined
+  customerId: string
+  phone: string
+  phoneCode: string
+}>('BindCustomerPhone')
+
+/** What an owner prints on shares and posters. */
+export interface CompanyInfo {
+  Name?: string
+  ProvinceValue?: string
+  CityValue?: string
+  AreaValue?: string
+  Address?: string
+  AppLogoImgUrl?: string
+  AppLogoImg?: string
+  APPQRCodeUrl?: string
+  WXQRCodeUrl?: string
+  /** The service hotline. The field's name is this project's choice. */
+  Hotline?: string
+}
+
+/** `mid` is the owner. */
+export const GetCommPanyInfo = get<{ mid: string | undefined }, CompanyInfo>('GetCommPanyInfo', {
+  reply: 'record',
+})
 
 export const GetDeliveryMethodList = get<
   { mid: string | undefined; affiDataid: string | undefined },

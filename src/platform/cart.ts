@@ -173,6 +173,15 @@ export interface ReceiveAddressData {
   IsCanEdit: boolean
 }
 
+/** What the form of an address holds beside the address itself. The fields' names are this project's choice. */
+export interface EditedAddressData extends ReceiveAddressData {
+  CustomerName?: string
+  /** The ids of province, city and area, joined by blanks; "0" for a city without areas. */
+  PcaIds?: string
+  /** Their names, joined by blanks. */
+  PcaNames?: string
+}
+
 export interface DeliveryMethod {
   AllowDeliveryMethod: boolean
   DeliveryMethodList: { IdStr: string; Name: string; IsDefault: boolean }[]

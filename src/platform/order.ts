@@ -1,4 +1,7 @@
+import { ajax } from './call.ts'
 import type { CustomerInvoice, ReceiveAddressData } from './cart.ts'
+
+const { post } = ajax('Order')
 
 /** 1 order review, 2 finance review, 3 outbound, 4 shipment, 5 receipt, 6 completed, 7 void. */
 export type OrderStateCode = 1 | 2 | 3 | 4 | 5 | 6 | 7
@@ -119,3 +122,16 @@ export interface OrderDetail {
   OrderCustomerId: string
   ProductDetailList: OrderLine[]
 }
+
+export interface LogisticsCompany {
+  IdStr: string
+  Name: string
+}
+
+export const GetLogisticsCompanySelect = post<
+  { Search: string; PageIndex: number; PageCount: number },
+  { List: LogisticsCompany[]; DefaultItem?: LogisticsCompany | null }
+>('GetLogisticsCompanySelect')
+
+/** Makes it the customer's default company. */
+export const SaveCusLogCom = post<{ LogisticsId: string }>('SaveCusLogCom')

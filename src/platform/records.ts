@@ -83,3 +83,32 @@ export interface CustomerTitle {
   MemberPriceName?: string
   MemberPriceNameNew?: string
 }
+
+/** A customer's own record. */
+export interface CustomerProfile {
+  Id: string
+  /** "" for the head office. */
+  Account: string
+  /** The file of the uploaded head picture; "" when there is none. */
+  HeadImg: string
+  HeadImgUrl: string
+  LinkmanName: string
+  LinkmanPhone: string
+  Position: string
+  Qq: string
+  Email: string
+  /** "2026-01-31", "" while not set. */
+  BirthDayStr: string
+  IsNoAllowUpdatePwd: boolean
+  /** Element 0 is the default address. */
+  ReceiveDefaultAddressData?: DefaultAddress[] | null
+}
+
+export interface DefaultAddress {
+  IdStr: string
+  Consignee: string
+  Phone: string
+  /** Province, city and area. */
+  Pca: string
+  Address: string
+}

@@ -1,3 +1,4 @@
+import type { Component } from 'vue'
 import { formatAddress, parseAddress, sideOf, viewId, type PageAddress, type ViewId } from '../address.ts'
 import { dialogBackActions } from '../backActions.ts'
 import { quitApp } from '../device/app.ts'
@@ -6,7 +7,14 @@ import type { EventName } from '../events.ts'
 import { forgetHandover, joinQueries, launchQuery, type Launch } from '../launch.ts'
 import { isBuilt } from '../notYet.ts'
 import { sessionStore } from '../store.ts'
-import { mountPage, type Appearance, type Edges, type OpenOptions, type Pages, type Prepare } from '../view.ts'
+import {
+  mountPage,
+  type Appearance,
+  type Edges,
+  type OpenOptions,
+  type Pages,
+  type Prepare,
+} from '../view.ts'
 import { showFailure } from '../viewFailure.ts'
 import { StepsBack } from './history.ts'
 import { HostView } from './hostView.ts'
@@ -27,6 +35,8 @@ interface KeptView extends PageAddress {
 export class Host {
   private readonly views: HostView[] = []
   private readonly steps = new StepsBack(() => this.back())
+  /** An import takes a task of its own each time; without it a page opens within the frame of the tap. */
+  private readonly loaded = new Map<string, Component>()
   private firstPressToQuit = 0
 
   constructor(
@@ -191,7 +201,12 @@ export class Host {
     return this.views.find((view) => view.id === id)
   }
 
-  private resolve(opener: HostView, link: string, launch: Launch, personal?: Launch): PageAddress | undefined {
+  private resolve(
+    opener: HostView,
+    link: string,
+    launch: Launch,
+    personal?: Launch,
+  ): PageAddress | undefined {
     const address = parseAddress(link, sideOf(opener.page))
     if (!address || !isBuilt(this.pages, address.page)) return
     return { page: address.page, query: joinQueries(address.query, launchQuery(launch, personal)) }
@@ -225,10 +240,11 @@ export class Host {
     view.element.prepend(element)
     const isCurrent = () => this.views.includes(view) && element.isConnected
     try {
-      const module = await this.pages[page]!()
+      const component = this.loaded.get(page) ?? (await this.pages[page]!()).default
+      this.loaded.set(page, component)
       if (!isCurrent()) return
       element.classList.remove('view-loading')
-      view.ready(mountPage(module.default, element, view, this.prepare))
+      view.ready(mountPage(component, element, view, this.prepare))
     } catch (error) {
       console.error(`${formatAddress({ page, query })} did not start`, error)
       if (!isCurrent()) return
@@ -270,7 +286,9 @@ export class Host {
 
   /** At no moment is no view open. */
   private showSomething() {
-    const view = this.views.findLast((one) => !one.parent) ?? this.add(viewId('login'), undefined, undefined, { page: 'login', query: '' })
+    const view =
+      this.views.findLast((one) => !one.parent) ??
+      this.add(viewId('login'), undefined, undefined, { page: 'login', query: '' })
     view.shown = true
   }
 
@@ -283,7 +301,11 @@ export class Host {
     if (!frames[how] || matchMedia('(prefers-reduced-motion: reduce)').matches) return
     delete view.element.dataset.hidden
     await view.element
-      .animate(frames[how], { duration, easing: 'cubic-bezier(0.32, 0.72, 0, 1)', fill: how === 'pop-out' ? 'forwards' : 'none' })
+      .animate(frames[how], {
+        duration,
+        easing: 'cubic-bezier(0.32, 0.72, 0, 1)',
+        fill: how === 'pop-out' ? 'forwards' : 'none',
+      })
       .finished.catch(() => {})
   }
 
@@ -294,7 +316,14 @@ export class Host {
 
   private keep() {
     const kept = this.views.map(({ id, page, query, openerId, parent, shown, trail, edges }): KeptView => ({
-      id, page, query, shown, trail, edges, opener: openerId, parent: parent?.id,
+      id,
+      page,
+      query,
+      shown,
+      trail,
+      edges,
+      opener: openerId,
+      parent: parent?.id,
     }))
     sessionStore.set(openViewsKey, JSON.stringify(kept))
   }

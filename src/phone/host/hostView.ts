@@ -65,7 +65,10 @@ export class HostView implements View {
     this.host.close(id)
   }
   closeWhere(test: (id: ViewId) => boolean) {
-    this.host.list().filter(test).forEach((id) => this.host.close(id, 'none'))
+    this.host
+      .list()
+      .filter(test)
+      .forEach((id) => this.host.close(id, 'none'))
   }
   show(id: ViewId, appearance?: Appearance) {
     this.host.show(id, appearance)
@@ -93,8 +96,8 @@ export class HostView implements View {
 
   on<Name extends EventName>(name: Name, listener: (data: ViewEvents[Name]) => void) {
     const listeners = this.listeners.get(name) ?? new Set()
-    this.listeners.set(name, listeners.add(listener as Listener))
-    return () => void listeners.delete(listener as Listener)
+    this.listeners.set(name, listeners.add(listener))
+    return () => void listeners.delete(listener)
   }
 
   /** An event for a page that is still starting waits until it stands there. */

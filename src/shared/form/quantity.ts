@@ -18,7 +18,10 @@ export function goodsNumberChange(text: string, decimals = false): string {
 }
 
 /** The quantity that a finished text stands for, within its limits; undefined when it holds none. */
-export function readQuantity(text: string, { decimals, min = 0, max = Infinity }: QuantityRule): number | undefined {
+export function readQuantity(
+  text: string,
+  { decimals, min = 0, max = Infinity }: QuantityRule,
+): number | undefined {
   const fitting = goodsNumberChange(text.trim(), decimals)
   return fitting ? withinLimits(fitting, min, max) : undefined
 }

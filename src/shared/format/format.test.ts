@@ -1,7 +1,17 @@
 import { expect, test } from 'vitest'
 import { layoutnum } from './badge.ts'
 import { addDays, formatDate, getMonthDays, getMonthStartDate } from './date.ts'
-import { formatDecimal, numAdd, numCompare, numDiv, numFixed, numMulti, numRound, numSub, numSum } from './decimal.ts'
+import {
+  formatDecimal,
+  numAdd,
+  numCompare,
+  numDiv,
+  numFixed,
+  numMulti,
+  numRound,
+  numSub,
+  numSum,
+} from './decimal.ts'
 import { formatMoney } from './money.ts'
 import { packMobilePhoneNumber } from './phone.ts'
 
@@ -28,7 +38,11 @@ test.each([
 ])('formatDecimal(%s) is %s', (value, text) => expect(formatDecimal(value)).toBe(text))
 
 test('money, badges and phone numbers', () => {
-  expect([formatMoney(1280), formatMoney('-5.5'), formatMoney(undefined, '¥')]).toEqual(['￥1280.00', '-￥5.50', '¥0.00'])
+  expect([formatMoney(1280), formatMoney('-5.5'), formatMoney(undefined, '¥')]).toEqual([
+    '￥1280.00',
+    '-￥5.50',
+    '¥0.00',
+  ])
   expect([0, '', 'x', '3', 99, 100].map(layoutnum)).toEqual(['', '', '', '3', '99', '99+'])
   expect([packMobilePhoneNumber('13800138000'), packMobilePhoneNumber('0571-88001234')]).toEqual([
     '138 0013 8000',

@@ -11,11 +11,7 @@ export interface LoadedRows<Row> {
 
 /** What loading one page may answer: the platform's reply as it came, or the rows. A refusal is passed on as it is. */
 export type PageReply<Row> =
-  | LoadedRows<Row>
-  | BareReply<Row[]>
-  | AsmxReply<Row[]>
-  | RestReply<Row[] | PagedList<Row>>
-  | Settled
+  LoadedRows<Row> | BareReply<Row[]> | AsmxReply<Row[]> | RestReply<Row[] | PagedList<Row>> | Settled
 
 export type ReadPage<Row> = LoadedRows<Row> | { refused: string }
 

@@ -6,7 +6,8 @@ const toast = vi.hoisted(() => vi.fn())
 vi.mock('@/phone/dialogs.ts', () => ({ toast }))
 afterEach(() => toast.mockClear())
 
-const rows = (from: number, count: number) => Array.from({ length: count }, (_, index) => ({ id: from + index }))
+const rows = (from: number, count: number) =>
+  Array.from({ length: count }, (_, index) => ({ id: from + index }))
 const ids = (list: { rows: readonly { id: number }[] }) => list.rows.map((row) => row.id)
 const settled = () => new Promise((resolve) => setTimeout(resolve))
 
@@ -16,9 +17,18 @@ function server() {
   const answers: ((reply: { rows: { id: number }[] } | { Result: false; Message: string }) => void)[] = []
   const load = (page: number) => {
     asked.push(page)
-    return new Promise<{ rows: { id: number }[] } | { Result: false; Message: string }>((resolve) => answers.push(resolve))
+    return new Promise<{ rows: { id: number }[] } | { Result: false; Message: string }>((resolve) =>
+      answers.push(resolve),
+    )
   }
-  return { asked, load, answer: async (index: number, reply: Parameters<(typeof answers)[0]>[0]) => (answers[index]?.(reply), settled()) }
+  return {
+    asked,
+    load,
+    answer: async (index: number, reply: Parameters<(typeof answers)[0]>[0]) => (
+      answers[index]?.(reply),
+      settled()
+    ),
+  }
 }
 
 test('the newest restart wins, whichever answer comes last', async () => {
@@ -67,7 +77,12 @@ test('a refresh keeps the rows until it succeeds', async () => {
 test.each([
   ['fewer rows than a page', { pageSize: 3 }, { rows: rows(0, 2), total: 9 }, true],
   ['a full page', { pageSize: 2 }, { rows: rows(0, 2), total: 2 }, false],
-  ['the total is reached', {}, { Result: true, Message: '', BizData: { Items: rows(0, 2), RecordCount: 2 } }, true],
+  [
+    'the total is reached',
+    {},
+    { Result: true, Message: '', BizData: { Items: rows(0, 2), RecordCount: 2 } },
+    true,
+  ],
   ['the total is not reached', {}, { Result: true, Message: '', BizData: rows(0, 2), TotalCount: 3 }, false],
   ['neither size nor total', {}, { Result: true, Message: '', data: rows(0, 1) }, false],
   ['an empty page', {}, { Result: true, Message: '', ReturnObj: [] }, true],

@@ -1,0 +1,87 @@
+import { computed, ref, shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import type { CustomerInvoice } from '@/platform/cart.ts'
+import * as Invoices from '@/platform/CustomerInvoice.ts'
+import {
+  emptyForm,
+  formOf,
+  mostTitles,
+  refusalOfChange,
+  refusalOfNew,
+  type InvoiceForm,
+} from './invoiceForm.ts'
+
+/** A customer's invoice titles: the one that is marked, and the one that is being written. */
+export function useInvoiceTitles(customerId: () => string) {
+  const invoiceList = shallowRef<readonly CustomerInvoice[]>([])
+  const loading = ref<'waiting' | 'done' | 'failed'>('waiting')
+  const changeId = ref('')
+  const selected = computed(() => invoiceList.value.find((title) => title.InvoiceIdStr === changeId.value))
+  const editing = ref<'add' | 'edit'>()
+  const form = ref<InvoiceForm>(emptyForm())
+
+  async function getCustomerInvoiceList(mode?: 'add' | 'edit'): Promise<void> {
+    if (loading.value === 'failed') loading.value = 'waiting'
+    const reply = await Invoices.GetCustomerInvoiceList({
+      CustomerId: customerId(),
+      PageIndex: 1,
+      PageCount: mostTitles,
+    })
+    if (loading.value !== 'done') loading.value = reply.Result ? 'done' : 'failed'
+    if (!reply.Result || !reply.BizData?.length) return
+    invoiceList.value = reply.BizData
+    if (mode === 'add') changeId.value = reply.BizData.at(-1)?.InvoiceIdStr ?? ''
+  }
+
+  /** Of several default titles the last one holds. */
+  function selectDefault(): void {
+    changeId.value = invoiceList.value.findLast((title) => title.IsDefault)?.InvoiceIdStr ?? ''
+  }
+
+  function addInvoice(): void {
+    if (invoiceList.value.length >= mostTitles) return toast('最多十个发票数据!')
+    form.value = emptyForm()
+    editing.value = 'add'
+  }
+
+  function changeInvoice(): void {
+    if (!selected.value) return
+    if (selected.value.IsExistsOrder) return toast('该发票消息已被使用，不可进行修改！')
+    form.value = formOf(selected.value)
+    editing.value = 'edit'
+  }
+
+  function isChanged(): boolean {
+    const former = editing.value === 'edit' && selected.value ? formOf(selected.value) : emptyForm()
+    return JSON.stringify(form.value) !== JSON.stringify(former)
+  }
+
+  /** What was typed stays until the platform has taken it. */
+  async function saveForm(): Promise<void> {
+    const isNew = editing.value === 'add'
+    const refusal = isNew ? refusalOfNew(form.value, invoiceList.value.length) : refusalOfChange(form.value)
+    if (refusal) return toast(refusal)
+    const fields = { CustomerId: customerId(), ...form.value }
+    const reply = isNew
+      ? await Invoices.AddCustomerInvoice(fields)
+      : await Invoices.UpdateCustomerInvoice({ ...fields, InvoiceId: changeId.value })
+    if (!reply.Result) return toast(reply.Message || '保存失败，请稍后重试')
+    await getCustomerInvoiceList(isNew ? 'add' : 'edit')
+    editing.value = undefined
+  }
+
+  return {
+    invoiceList,
+    loading,
+    changeId,
+    selected,
+    editing,
+    form,
+    getCustomerInvoiceList,
+    selectDefault,
+    addInvoice,
+    changeInvoice,
+    isChanged,
+    saveForm,
+  }
+}

@@ -1,0 +1,16 @@
+import { getCurrentInstance, onMounted, shallowRef, watch, type Ref, type ShallowRef } from 'vue'
+import { inputLoseFocus } from '../form/inputLoseFocus.ts'
+import { useBackCloses } from './useBackCloses.ts'
+
+/**
+ * What every popup needs: back closes it, the keyboard makes room for it, and it stands directly in its view (for
+ * `teleport`). A row of a list contains what is in it, and would clip a popup.
+ */
+export function usePopup(shown: Ref<boolean | undefined>): ShallowRef<Element | undefined> {
+  useBackCloses(shown)
+  watch(shown, (isShown) => isShown && inputLoseFocus())
+  const place = shallowRef<Element>()
+  const root = getCurrentInstance()?.proxy?.$root
+  onMounted(() => (place.value = (root?.$el as Node | undefined)?.parentElement ?? undefined))
+  return place
+}

@@ -1,0 +1,46 @@
+import { GetShareSettingsClient, type ShareSettings } from '@/platform/QorvWebService.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+/** What a customer's shares say, and what the ordering side shows. */
+export interface ClientShareSettings {
+  contactor: string
+  phone: string
+  /** The salesman credited with the customer's shares. */
+  staffId: string
+  isShowPrice: boolean
+  isShowMarkPrice: boolean
+  isAllowShare: boolean
+  IsShowAiShoppingGuideBtn: boolean
+  AiShoppingGuideBtnName: string
+  IsHideDefaultLogisticsCompany: boolean
+}
+
+/** Undefined when none arrived: pages then stay as they are. */
+export async function getShareSettingsClient(session: Session): Promise<ClientShareSettings | undefined> {
+  const { data } = await GetShareSettingsClient({
+    mid: session.ParentmanufacturersId,
+    cid: session.manufacturersId,
+    customerId: session.customerId,
+    LogingType: session.LogingType,
+    SystemUserId: session.SystemUserId,
+  })
+  return data && readShareSettings(data)
+}
+
+export function readShareSettings(given: ShareSettings): ClientShareSettings {
+  return {
+    contactor: given.contactor ?? '',
+    phone: given.phone ?? '',
+    staffId: given.staffId ?? '',
+    isShowPrice: isOn(given.isShowPrice),
+    isShowMarkPrice: isOn(given.isShowMarkPrice),
+    isAllowShare: isOn(given.isAllowShare),
+    IsShowAiShoppingGuideBtn: isOn(given.IsShowAiShoppingGuideBtn),
+    AiShoppingGuideBtnName: given.AiShoppingGuideBtnName ?? '',
+    IsHideDefaultLogisticsCompany: isOn(given.IsHideDefaultLogisticsCompany),
+  }
+}
+
+function isOn(flag: boolean | string | undefined): boolean {
+  return flag === true || flag === 'true'
+}
