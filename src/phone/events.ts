@@ -36,6 +36,26 @@ export interface ViewEvents {
   /** The address chosen for an order that was placed. */
   attNameorderInfo: { orderid: string; addssId: string }
   refCartNumber: void
+  /** The cart was emptied or changed as a whole: the product detail recounts its badge. */
+  onShowFun: void
+  /** A promotion's page shows its goods anew. */
+  againorprode: void
+  /** The product detail shows another product. */
+  kefu: { Pid?: string }
+  /** The cart loads its list anew. */
+  updateCart: void
+  /** Notice lists ask again. */
+  AgainBind: void
+  /** The store and salesman chosen for an order. */
+  functionVarlenAddress: {
+    name: string
+    phone: string
+    address: string
+    storeName: string
+    salesman: string
+    storeId: string
+    salesmanId: string
+  }
 }
 
 export type EventName = keyof ViewEvents

@@ -197,3 +197,40 @@ export interface CustomerInvoice {
   IsDefault: boolean
   IsExistsOrder: boolean
 }
+
+/** Goods that a product page hands to order confirmation: bought at once ("buynow"), or reserved in a presale. */
+export type SaleEntry =
+  | {
+      flag: 'buynow'
+      salePid: string
+      saleCount: string
+      unitId: string
+      /** Choices of material, joined by ",". */
+      customSpecs: string
+      /** The promotion of a product that takes part in several. */
+      activeId?: string
+    }
+  | { flag: 'productlist'; salePid: string; saleCount: string; salePressId: string }
+
+/** Goods of a fixed-price package. */
+export interface FixPackageEntry {
+  wid: string
+  pid: string
+  count: string | number
+  IsFixed: boolean
+}
+
+/** A gift chosen for one promotion of an order. */
+export interface GiftEntry {
+  Id: string
+  Count: string
+  PromotionFlag: string
+  Spec: string
+  Unit: string
+  ImgNameUrl: string
+  ModelNum: string
+  ProductCode: string
+  Img: string
+  Name: string
+  PromotionId: string
+}

@@ -1,5 +1,6 @@
 import { localStore, sessionStore } from '../../phone/store.ts'
 import type { ViewId } from '../../phone/address.ts'
+import type { FixPackageEntry, GiftEntry, SaleEntry } from '../../platform/cart.ts'
 import type {
   AccountInfo,
   CustomerInfo,
@@ -120,6 +121,21 @@ const keys = {
   disMemberInfo: text,
   productCategory: text,
   isMlogin: text,
+
+  // What one page hands to the next on the way to an order.
+  saleData: record<SaleEntry[]>(),
+  fixPackageList: record<FixPackageEntry[]>(),
+  linkagePackageList: text,
+  dataJson: record<GiftEntry[]>(),
+  DeliveryDate: text,
+  DeliveryRemarks: text,
+  orderDeliveryId: text,
+  frompay: text,
+  shopTapIndex: text,
+  storeInfoObj: text,
+  beerObj: text,
+  vrStorage: text,
+  serviceKf: text,
 
   // Share links.
   TRshopParam: text,

@@ -1,0 +1,32 @@
+import type { View } from '@/phone/view.ts'
+import type { FixPackageEntry, SaleEntry } from '@/platform/cart.ts'
+import { storage } from '@/shared/session/storage.ts'
+
+/** What is to be ordered. */
+export type Purchase =
+  /** The ticked lines of the cart, or of a promotion's shopping list. */
+  | { from: 'cart'; promotionMainId?: string }
+  | { from: 'sale'; saleData: SaleEntry[]; isSalePress?: string; promotionMainId?: string }
+  | { from: 'fixPackage'; fixPackageList: FixPackageEntry[] }
+  | { from: 'linkagePackage'; linkagePackageList: string }
+
+/**
+ * The only way to order confirmation. The page orders whatever stands in storage, so what an abandoned purchase left
+ * there, and any view that still shows it, goes first.
+ */
+export async function openConfirmation(view: View, purchase: Purchase): Promise<void> {
+  const wasHandedOver =
+    storage.get('saleData') || storage.get('fixPackageList') || storage.get('linkagePackageList')
+  // Gifts outlive a way back to the cart, but belong to no other purchase.
+  if (purchase.from !== 'cart' || wasHandedOver) storage.empty('dataJson')
+  storage.empty('saleData', 'fixPackageList', 'linkagePackageList')
+  if (purchase.from === 'sale') storage.set('saleData', purchase.saleData)
+  if (purchase.from === 'fixPackage') storage.set('fixPackageList', purchase.fixPackageList)
+  if (purchase.from === 'linkagePackage') storage.set('linkagePackageList', purchase.linkagePackageList)
+
+  view.closeWhere((id) => id.includes('confirm_order'))
+  await view.open('Client/confirm_order', {
+    ...('promotionMainId' in purchase && { promotionMainId: purchase.promotionMainId }),
+    ...('isSalePress' in purchase && { isSalePress: purchase.isSalePress }),
+  })
+}
