@@ -1,5 +1,5 @@
 import { ajax } from './call.ts'
-import type { FloorItem, FloorPage } from './floor.ts'
+import type { Floor, FloorItem, FloorPage } from './floor.ts'
 import type { ProductListItem } from './goods.ts'
 
 const { get, post } = ajax('FloorPage')
@@ -16,3 +16,6 @@ export const GetFloorPageSellProductList = post<
   { categoryId: string; PageIndex: number; PageCount: number },
   ProductListItem[]
 >('GetFloorPageSellProductList')
+
+/** The name is this project's choice. The floors of a page, from top to bottom. */
+export const GetFloorList = get<{ pageId: string }, Floor[]>('GetFloorList')

@@ -15,3 +15,16 @@ export interface MemberMineInfo {
 }
 
 export const GetMineInfo = get<Record<string, never>, MemberMineInfo>('GetMineInfo')
+
+/** What a member is told when the home opens. */
+export interface MemberPopupInfo {
+  IsBirth: boolean
+  /** Times the usual points for orders of the day; 0 for none. */
+  PointMultipleForBirthday: number
+  /** The card expires soon. */
+  IsExpired: boolean
+  CardName: string
+  ExpiredDay: number
+}
+
+export const GetMemberPopupInfo = get<Record<string, never>, MemberPopupInfo>('GetMemberPopupInfo')

@@ -1,6 +1,13 @@
 import type { AccountInfo, AccountTypeCode, CustomerInfo, PackageSetting } from './records.ts'
 import { webService } from './call.ts'
-import type { CategoryNode, ProductDetail, ProductListItem, ProductListQuery, SpecGroups } from './goods.ts'
+import type {
+  Attachment,
+  CategoryNode,
+  ProductDetail,
+  ProductListItem,
+  ProductListQuery,
+  SpecGroups,
+} from './goods.ts'
 import type { CombPayRequest, PayMethodSwitches } from './payment.ts'
 
 const { get, post } = webService('QorvWebService')
@@ -262,3 +269,27 @@ export const WeixAuthorizeAfterLogin = post<{
   /** 0 app, 1 official account. */
   source: 0 | 1
 }>('WeixAuthorizeAfterLogin', { reply: 'text' })
+
+/** Files of a record: category 2 of a product, 5 of an order, 8 of a payment. */
+export const GetAttachList = get<
+  {
+    dbkey: string
+    itemId: string
+    category: '2' | '5' | '8'
+    flag: string
+    ManufacturersId: string | undefined
+    isAffId: boolean
+  },
+  Attachment[]
+>('GetAttachList', { reply: 'record' })
+
+/** The name is this project's choice. The long description of a product, as rich text. */
+export const GetProductDescription = get<{ mid: string | undefined; pid: string }>('GetProductDescription', {
+  reply: 'text',
+})
+
+/** The name is this project's choice. What a distributor earns on a product, and how many were sold this month. */
+export const GetProductRuleOrSale = get<
+  { mid: string | undefined; customerId: string; pid: string; isSalesPresell: boolean; price: string },
+  { IncomeText: string; SaleQtyText: string }
+>('GetProductRuleOrSale')

@@ -1,5 +1,5 @@
 import { webService } from './call.ts'
-import type { CartLine, CartListQuery, ConfirmTotals, ConfirmTotalsQuery } from './cart.ts'
+import type { CartLine, CartListQuery, CartPromotions, ConfirmTotals, ConfirmTotalsQuery } from './cart.ts'
 
 const { get, post } = webService('QorvwebCartService')
 
@@ -76,3 +76,27 @@ export const UpdateCartSelect = post<{
   promotionMainId: string
   idsJson: string[]
 }>('UpdateCartSelect')
+
+/** The name is this project's choice. The lines that a product, in any specification, has in the cart. */
+export const GetProductCartLines = get<
+  { dbkey: string; customerId: string; pid: string },
+  Pick<CartLine, 'IdStr' | 'ProductIdStr' | 'SpeName' | 'UnitName' | 'Count' | 'CustomSpecs'>[]
+>('GetProductCartLines', { reply: 'record' })
+
+/** The name is this project's choice. What promotions do for the lines with these ids. */
+export const GetCartPromotions = post<
+  { dbkey: string; customerId: string; promotionMainId: string; idsJson: string[] },
+  CartPromotions
+>('GetCartPromotions', { reply: 'record' })
+
+/** Puts an order's goods into the cart again. `Message` "RepeatCustomSpec" asks whether to replace what is there. */
+export const ProductReorderByJson = get<{
+  paramJson: {
+    dbkey: string
+    orderId: string
+    customerId: string
+    sysUserId: string
+    IsReplace: '' | 'True' | 'False'
+    IsSeachNoStartSalesPresell: true
+  }
+}>('ProductReorderByJson')

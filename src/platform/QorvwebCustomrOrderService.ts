@@ -1,9 +1,16 @@
 import type { CustomerIsMember, CustomerProfile } from './records.ts'
 import { webService } from './call.ts'
-import type { DeliveryMethod, EditedAddressData, OrderSubmission, ReceiveAddressData } from './cart.ts'
-import type { Coupon } from './goods.ts'
-import type { OrderDetail, OrderListQuery, OrderSummary } from './order.ts'
-import type { CustomerDeposit } from './payment.ts'
+import type {
+  CouponOrderHeader,
+  CouponOrderLine,
+  DeliveryMethod,
+  EditedAddressData,
+  OrderSubmission,
+  ReceiveAddressData,
+} from './cart.ts'
+import type { Coupon, OrderCoupon } from './goods.ts'
+import type { OrderDetail, OrderListQuery, OrderSummary, OrderUpdateRequest } from './order.ts'
+import type { CustomerDeposit, PaymentRecord } from './payment.ts'
 
 const { get, post } = webService('QorvwebCustomrOrderService')
 
@@ -123,3 +130,48 @@ export const GetProductCouponList = post<
   { mid: string | undefined; affiDataId: string | undefined; customerId: string; productId: string },
   Coupon[]
 >('GetProductCouponList')
+
+/** The name is this project's choice. The customer's coupons beside an order that is being confirmed. */
+export const GetOrderCouponList = post<
+  {
+    affiDataId: string | undefined
+    orderJson: CouponOrderHeader
+    order_productJson: CouponOrderLine[]
+    isSupply: boolean
+  },
+  OrderCoupon[]
+>('GetOrderCouponList')
+
+/** The name is this project's choice. Claims a coupon. */
+export const LeadCoupon = post<{
+  mid: string | undefined
+  affiDataId: string | undefined
+  customerId: string
+  couponId: string
+}>('LeadCoupon')
+
+/** The state of the customer's account-opening data: 0 passed, 1 to be completed, 2 in review, 9 rejected. */
+export const GetCustomerInfoSimple = get<
+  { mid: string | undefined; customerId: string },
+  { AuditState: 0 | 1 | 2 | 9 }
+>('GetCustomerInfoSimple')
+
+/** Saves a changed order: the text "true" when it was saved. */
+export const UpdateOrderByJson = get<{ paramJson: OrderUpdateRequest }>('UpdateOrderByJson', {
+  reply: 'text',
+})
+
+/** The name is this project's choice. */
+export const CancelOrder = post<{ orderId: string; customerId: string; dbkey: string }>('CancelOrder')
+
+/** The name is this project's choice. What was done to an order, newest first. */
+export const GetOrderLogList = get<
+  { orderId: string; dbkey: string },
+  { IdStr: string; Title: string; Content: string; UserName: string; CreateTime: string }[]
+>('GetOrderLogList', { reply: 'record' })
+
+/** Element 0 is the record of a payment. */
+export const GetProcessDetail = get<{ ProceedsDataId: string; dbkey: string }, PaymentRecord[]>(
+  'GetProcessDetail',
+  { reply: 'record' },
+)

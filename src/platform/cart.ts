@@ -234,3 +234,37 @@ export interface GiftEntry {
   Name: string
   PromotionId: string
 }
+
+/** What the promotions of a cart do for its ticked lines. The fields' names are this project's choice. */
+export interface CartPromotions {
+  /** Off the ticked lines together, by promotions of products and of the order. */
+  TotalDiscountPrice: number
+  /** The part of it that comes from products bought together. */
+  CombinedPrice: number
+  PromotionList: { PromotionIdStr: string; RuleName: string; RuleContentList: string[]; IsReached: boolean }[]
+  /** The unit prices of lines whose price follows a promotion. */
+  LinePriceList: { IdStr: string; MarkPrice: number }[]
+}
+
+/** The order as the list of its coupons sees it. */
+export interface CouponOrderHeader {
+  CustomerId: string
+  NewSumPrice: number
+  PromotionOrderPrice: number
+  OldSumPrice: number
+  CombinedPrice: number
+  IsParticipatePromotion: boolean
+}
+
+export interface CouponOrderLine {
+  ProductId: string
+  Price: number
+  OrderCount: number
+  IsGift: boolean
+  IsAcross: boolean
+  SalesPresellId: string | number
+  IsParticipatePromotion: boolean
+  PromotionOrderPrice: number
+  CombinedPrice: number
+  IsPromotionedChangePrice: boolean
+}

@@ -1,4 +1,5 @@
 import { ajax } from './call.ts'
+import type { PaymentRecord, PaymentTypeCode } from './payment.ts'
 
 const { post } = ajax('customer')
 
@@ -15,3 +16,31 @@ export const AddCustomerGoodsLog = post<{
   OperateName: GoodsLogOperateName
   SourceName: ClientSourceCode
 }>('AddCustomerGoodsLog', { encoding: 'form' })
+
+/** The customer's journal. `TabIndex`: 0 all, 1 and 2 top-ups, 3 orders, 4 other payments, 5 rebates, 6 refunds. */
+export const GetCustomerPaymentList = post<
+  {
+    TabIndex: number
+    PageIndex: number
+    PageCount: 20
+    PaymentType: PaymentTypeCode | 0
+    StartTime: string
+    EndTime: string
+  },
+  PaymentRecord[]
+>('GetCustomerPaymentList', { encoding: 'form' })
+
+/** The name is this project's choice. Payments by their state: 0 all, 1 to be confirmed, 2 received, 3 cancelled, 4 void. */
+export const GetCustomerProceedsList = post<
+  {
+    State: 0 | 1 | 2 | 3 | 4
+    /** Payments of one order; "" for all. */
+    OrderId: string
+    PageIndex: number
+    PageCount: 20
+    PaymentType: PaymentTypeCode | 0
+    StartTime: string
+    EndTime: string
+  },
+  PaymentRecord[]
+>('GetCustomerProceedsList')

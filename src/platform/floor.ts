@@ -40,3 +40,15 @@ export interface FloorItem {
   ProductCategory?: { Name: string; CategoryImgUrl: string }
   ProductModel?: ProductListItem
 }
+
+/** A floor before its items have arrived. The fields' names are this project's choice. */
+export interface Floor {
+  IdStr: string
+  FloorTemplateId: number
+  AffiDataId: string
+  /** "" for a floor without a heading. */
+  Title: string
+  IsShowMemberPoint: boolean
+  /** "manual": the banner doesn't turn by itself. */
+  PlayMode: string
+}

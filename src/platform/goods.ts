@@ -231,3 +231,25 @@ export interface Coupon {
   LeadQty: number
   MaxQty: number
 }
+
+/** A coupon that the customer holds, beside an order. */
+export interface OrderCoupon extends Coupon {
+  /** What it takes off this order; a rate is already turned into an amount. */
+  CouponPrice: number
+  /** Why it can't be used on this order; "" when it can. */
+  NoCanUseMsg: string
+}
+
+/** A file that belongs to a record. */
+export interface Attachment {
+  IdStr: string
+  ItemIdStr?: string
+  SaveName: string
+  /** The name that it had when it was uploaded. */
+  OldName: string
+  /** In bytes. */
+  Size: number
+  ImgWebUrl: string
+  ManufacturersId: string
+  Category: number
+}

@@ -135,3 +135,41 @@ export const GetLogisticsCompanySelect = post<
 
 /** Makes it the customer's default company. */
 export const SaveCusLogCom = post<{ LogisticsId: string }>('SaveCusLogCom')
+
+/** A changed order as it is sent. */
+export interface OrderUpdateRequest {
+  orderId: string
+  /** "" when it stays as it is. */
+  addressId: string
+  remark: string
+  ReceiveTime: string
+  dbkey: string
+  /** JSON text of the remarks of lines. */
+  remarkList: string
+  OrderProjectName: string
+  /** JSON text of the lamp positions of lines. */
+  InlocationValueList: string
+  deliveryMethodId: string
+  InvoiceId: string | number
+}
+
+export const SaveVarlenParentOrderInfo = post<{
+  OrderId: string
+  OrderCustomerId: string
+  ShopId: string
+  GuideId: string
+  OrderReceiveAddressId: string
+}>('SaveVarlenParentOrderInfo')
+
+/** The name is this project's choice. Stores that can receive a customer's order, with their salesmen. */
+export const GetVarlenShopList = post<
+  { OrderCustomerId: string; Search: string; PageIndex: number; PageCount: number },
+  {
+    ShopId: string
+    ShopName: string
+    ShopPrincipal: string
+    PrincipalPhone: string
+    ShopAddress: string
+    GuideList: { GuideId: string; GuideName: string }[]
+  }[]
+>('GetVarlenShopList')
