@@ -1,18 +1,26 @@
-import { banner, categoryPicture, code, head, logo } from './drawing/pictures.ts'
+import { banner } from './drawing/banners.ts'
+import { clothPicture } from './drawing/cloth.ts'
+import { icon } from './drawing/icons.ts'
+import { categoryPicture, code, head, logo } from './drawing/pictures.ts'
 import { productPicture } from './drawing/product.ts'
+import { file, livingRoom } from './drawing/sheets.ts'
 
-const drawings: [path: RegExp, draw: (...parts: string[]) => string | undefined][] = [
+const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array | undefined][] = [
   [/^\/Upload\/product\/([\w-]+)\/(\d+)-([123])\.svg$/, productPicture],
   [/^\/Upload\/category\/([\w-]+)\/(\d+)\.svg$/, categoryPicture],
   [/^\/Upload\/material\/(\d+)\.svg$/, (colour = '') => productPicture('roll', colour, '3')],
   [/^\/Upload\/banner\/([a-z\d-]+?)(?:_(\d+)x(\d+))?\.svg$/, banner],
+  [/^\/Upload\/cloth\/(\w+)-(\w+)\/(\d+)\.png$/, clothPicture],
+  [/^\/Upload\/vr\/([\w-]+)\.svg$/, livingRoom],
+  [/^\/Upload\/file\/(\w+)\.svg$/, file],
+  [/^\/Upload\/icon\/(\w+)\.svg$/, icon],
   [/^\/Upload\/logo\/(\d+)\.svg$/, logo],
   [/^\/Upload\/head\/(\d+)\.svg$/, head],
   [/^\/Upload\/qr\/([\w-]+)\.svg$/, code],
 ]
 
 /** The pictures of the sample data, drawn by their path under the web host; undefined where there is none. */
-export function drawing(path: string): string | undefined {
+export function drawing(path: string): string | Uint8Array | undefined {
   for (const [pattern, draw] of drawings) {
     const parts = pattern.exec(path)
     if (parts) return draw(...parts.slice(1))

@@ -65,7 +65,11 @@ export class Platform {
     handler: Handler<Fields, Reply>,
     needs: readonly (keyof Fields & string)[] = [],
   ): void {
-    this.served.set(key(call), { definition: call, handler: handler as unknown as Served['handler'], needs })
+    this.served.set(`${call.verb} ${key(call)}`, {
+      definition: call,
+      handler: handler as unknown as Served['handler'],
+      needs,
+    })
   }
 
   // For tests: the next request of a call goes otherwise. `times` Infinity holds until `calm`.
@@ -137,7 +141,9 @@ export class Platform {
     if (!server) return false
 
     const path = url.pathname.slice(roots[server].length)
-    const served = this.served.get(`${server} ${path}`)
+    // Some methods are asked by both verbs.
+    const verbs = [request.method, 'GET', 'POST', 'PUT', 'DELETE']
+    const served = verbs.map((verb) => this.served.get(`${verb} ${server} ${path}`)).find(Boolean)
     if (server === 'web' && !served && !path.startsWith('/Deduvazo/')) return false
     const fields = await readFields(request, url)
     const token = request.headers.authorization ?? ''

@@ -43,7 +43,7 @@ export function serveStandInFiles(
   if (!path.startsWith('/web/')) return false
   const picture = drawing(decodeURIComponent(path.slice('/web'.length)))
   response.statusCode = picture ? 200 : 404
-  response.setHeader('Content-Type', types['.svg']!)
+  response.setHeader('Content-Type', types[extname(path)] ?? 'text/plain')
   response.end(picture)
   return true
 }

@@ -2,6 +2,10 @@ import type { GoodsLogOperateName } from '../src/platform/customer.ts'
 import { manufacturers, sampleAccounts, type Account } from './data/accounts.ts'
 import { sampleCart } from './data/cart.ts'
 import { startingStock } from './data/catalogue.ts'
+import { sampleCustomers } from './data/customers.ts'
+import { sampleFavourites } from './data/favourites.ts'
+import type { Order, Payment } from './data/orders.ts'
+import type { Reservation } from './data/presell.ts'
 
 /** All that the stand-in platform knows. Fresh at each start. */
 export function sampleState() {
@@ -18,6 +22,17 @@ export function sampleState() {
     /** Of each product, in base units. */
     stock: new Map(startingStock),
     cart: sampleCart(),
+    customers: sampleCustomers(),
+    /** Filled from the sample data by the shop's own rules. */
+    orders: [] as Order[],
+    payments: [] as Payment[],
+    /** Transferred orders name a store and its salesman. */
+    isVarlen: false,
+    reservations: [] as Reservation[],
+    favourites: sampleFavourites(),
+    lastFavourite: 2,
+    /** The accounts that WeChat's authorisation codes were used for. */
+    weChatUsers: new Map<string, string>(),
     goodsLog: [] as GoodsLogEntry[],
   }
 }

@@ -21,3 +21,6 @@ export const phone = {
   locale: 'zh-CN',
   timezoneId: 'Asia/Shanghai',
 } satisfies BrowserContextOptions
+
+// The stand-in platform runs in the same process, and its clock is the phone's.
+process.env.TZ = phone.timezoneId

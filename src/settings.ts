@@ -46,6 +46,10 @@ const defaults = {
   guestPwd: '',
   /** Manufacturers with the edition that `isZimo` asks for, separated by commas. */
   zimoManufacturers: '',
+  /** The manufacturer whose full-screen home keeps its margins, with only the banner as wide as the screen. */
+  wideBannerManufacturer: '',
+  /** The manufacturer whose category page doesn't lead to its fixed-price packages. */
+  fixPackageHiddenMid: '',
 
   // Addresses from outside.
   /** Design-tool sites that read the cookie "isjumpmobilePara", separated by commas. */

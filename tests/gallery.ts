@@ -16,4 +16,53 @@ export interface Shot {
 }
 
 /** What pages need to show something. A page that isn't named here is opened as it is. */
-export const shots: Shot[] = []
+export const shots: Shot[] = [
+  { page: 'Client/my_brisko' },
+  { page: 'Client/my_brisko', name: 'member', as: 'huiyuan' },
+  { page: 'Client/my_brisko', name: 'shops', as: 'liancai' },
+  { page: 'Client/edit_address' },
+  { page: 'Client/edit_address', name: 'changing', launch: { addssId: '4102' } },
+  { page: 'Client/rec_address' },
+  {
+    page: 'Client/rec_address',
+    name: 'logistics',
+    after: ({ view }) => view.getByText('默认物流公司').click(),
+  },
+  {
+    page: 'Client/ProductList_mobile',
+    name: 'spec',
+    after: async ({ view }) => {
+      await view
+        .getByRole('button', { name: /购物车/ })
+        .first()
+        .click()
+      await view.getByRole('button', { name: '立即购买' }).waitFor()
+    },
+  },
+  { page: 'Client/order_pay', launch: { orderid: '9001001' } },
+  { page: 'Client/order_pay', name: 'categories', as: 'huiyuan', launch: { orderid: '9003001' } },
+  { page: 'Client/order_pay', name: 'paid', launch: { orderid: '9001004' } },
+  {
+    page: 'Client/pay_way_deposit',
+    as: 'huiyuan',
+    launch: { orderid: '9003001', payAmount: '925.80', deposit: '11000', initpayway: 'false' },
+  },
+  {
+    page: 'Client/pay_success',
+    launch: { orderId: '9001004', orderPayno: 'SK0009001004', ordermony: '936', paytype: 'offline' },
+  },
+  { page: 'Client/pay_fail', launch: { orderPayno: 'SK0009001004' } },
+  { page: 'Client/pay_record', launch: { orderid: '9001002' } },
+  { page: 'Client/QRCodePay', launch: { orderid: '9001001' } },
+  { page: 'Client/weixPay', launch: { money: '1072' } },
+  {
+    page: 'Client/user_money_details',
+    before: ({ state }) => state.payments.forEach((payment, index) => (payment.id = String(index))),
+    launch: { ProcessId: '0' },
+  },
+  {
+    page: 'Client/user_pay_details',
+    before: ({ state }) => state.payments.forEach((payment, index) => (payment.id = String(index))),
+    launch: { ProcessId: '0' },
+  },
+]

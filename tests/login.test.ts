@@ -26,9 +26,9 @@ async function logIn(client: Client, login: string, password?: string) {
 
 const button = (client: Client) => client.view.getByRole('button', { name: '登录', exact: true })
 const home = (client: Client, name: string) => client.view.getByRole('heading', { name, exact: true })
+const orderingHome = (client: Client) => client.page.getByRole('button', { name: '首页', exact: true })
 
 for (const [login, name, side] of [
-  ['kehu', '陈晓芸', '订货端'],
   ['changjia', '方志远', '供货端'],
   ['yuangong', '许佳', '供货端'],
   ['jingxiao', '罗伟', '供货端'],
@@ -99,7 +99,7 @@ test('says why there is no login, and lets the user try again', async ({ client,
     expect(await client.stored('token')).toBeNull()
   }
   await button(client).click()
-  await expect(home(client, '陈晓芸')).toBeVisible()
+  await expect(orderingHome(client)).toBeVisible()
 })
 
 test('without an account list the login goes on with what was typed', async ({ client, platform, page }) => {
@@ -112,7 +112,7 @@ test('without an account list the login goes on with what was typed', async ({ c
   await logIn(client, 'yuangong')
   await expect(home(client, '许佳')).toBeVisible()
   expect(platform.sent(LoginShop).map(({ userName }) => userName)).toEqual(['kehu', 'yuangong'])
-  expect(await page.evaluate(() => sessionStorage.getItem('run.accountList'))).toBeNull()
+  expect(await page.evaluate(() => sessionStorage.getItem('run.accountList'))).not.toContain('kehu')
 })
 
 test('keeps the session without a password', async ({ client, platform, page }) => {
@@ -121,7 +121,7 @@ test('keeps the session without a password', async ({ client, platform, page }) 
   Object.assign(account.customer!, { Password: 'secret-123' })
   await client.openApp()
   await logIn(client, 'kehu')
-  await expect(home(client, '陈晓芸')).toBeVisible()
+  await expect(orderingHome(client)).toBeVisible()
   const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
   expect(stored).toContain('陈晓芸')
   expect(stored).not.toMatch(/secret-123|123456/)
@@ -164,7 +164,7 @@ test('asks for the agreement, and remembers it', async ({ client, page }) => {
   await client.view.getByLabel('密码', { exact: true }).fill('123456')
   await button(client).click()
   await page.getByRole('button', { name: '同意并登录' }).click()
-  await expect(home(client, '陈晓芸')).toBeVisible()
+  await expect(orderingHome(client)).toBeVisible()
   expect(await client.stored('agreementChecked')).toBe('true')
 })
 
@@ -239,7 +239,7 @@ test.describe('in a phone browser', () => {
     platform.serve(GetToken, () => ({ result: true, message: 'pay-1' }))
     await client.openBrowser()
     await logIn(client, 'kehu')
-    await expect(home(client, '陈晓芸')).toBeVisible()
+    await expect(orderingHome(client)).toBeVisible()
     expect(new URL(page.url()).pathname).toBe('/Client/index.html')
     expect(await client.stored('payToken')).toBe('pay-1')
     expect(await client.stored('IsCustomerVisit')).toBe('false')
@@ -253,7 +253,7 @@ test.describe('in a phone browser', () => {
     ] as const) {
       await client.openBrowser('login', { topage, param: 'from=7' })
       await logIn(client, 'kehu')
-      await expect(home(client, '陈晓芸')).toBeVisible()
+      await expect(orderingHome(client)).toBeVisible()
       expect(new URL(page.url()).pathname).toBe(path)
       expect(new URL(page.url()).search).toBe(topage.startsWith('Client/') ? '?from=7' : '')
     }

@@ -8,13 +8,16 @@ test('switches to another account of the same phone number', async ({ client, pa
   await client.view.getByRole('button', { name: '登录', exact: true }).click()
   await client.view.getByRole('listitem').first().getByRole('button').click()
 
+  // It is this customer's birthday.
+  await page.getByRole('button', { name: '关闭' }).click()
+  await page.locator('.tab-bar').getByText('我的').click()
   await client.view.getByRole('button', { name: '切换平台' }).click()
-  await expect(client.view.getByRole('listitem')).toHaveCount(2)
-  await client.view.getByRole('listitem').first().getByRole('button').click()
+  await expect(client.view.getByRole('dialog').getByRole('listitem')).toHaveCount(2)
+  await client.view.getByRole('dialog').getByRole('listitem').first().getByRole('button').click()
   await client.view.getByLabel('密码', { exact: true }).fill('1')
   await client.view.getByRole('button', { name: '登录', exact: true }).click()
   await expect(page.getByText('账号或密码不正确')).toBeVisible()
-  await expect(client.view.getByRole('heading', { name: '订货端' })).toBeVisible()
+  await expect(client.view.getByRole('heading', { name: '我的', exact: true })).toBeVisible()
 
   await client.view.getByLabel('密码', { exact: true }).fill('123456')
   await client.view.getByLabel('密码', { exact: true }).press('Enter')
@@ -25,7 +28,8 @@ test('switches to another account of the same phone number', async ({ client, pa
 test('a multi-level customer changes sides', async ({ client, page }) => {
   await client.signIn('duoji')
   await client.openApp('Client/indexAppmain')
-  await client.view.getByRole('button', { name: '切换到供货端' }).click()
+  await page.locator('.tab-bar').getByText('我的').click()
+  await client.view.getByRole('button', { name: '切换供货端' }).click()
   await expect(client.view.getByRole('heading', { name: '供货端' })).toBeVisible()
   await expect(page.locator('.view')).toHaveCount(1)
 })

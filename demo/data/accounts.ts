@@ -113,6 +113,7 @@ export function sampleAccounts(): Account[] {
     account('2001', 2, 'kehu', '陈晓芸', '晓芸家居生活馆', '13800000001'),
     account('2002', 2, 'duoji', '周启明', '启明软装批发部', '13800000002', { IsMultiLevel: true }),
     account('2003', 2, 'huiyuan', '林若溪', '若溪布艺工作室', '13800000009', {
+      IsOpenMultiDepositCategory: true,
       customer: { Id: 'C2003', IsMember: true },
     }),
     account('2004', 2, 'liancai', '陈晓芸', '晓芸家居生活馆', '13800000008', {

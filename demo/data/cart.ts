@@ -12,6 +12,7 @@ export interface CartEntry {
   customSpecs: string
   /** "" in the cart itself. */
   promotion: string
+  at: number
 }
 
 /** What the sample customers left there last time. */
@@ -36,5 +37,6 @@ function entry(id: string, customer: string, product: string, unit: string, coun
     inlocation: '',
     customSpecs: '',
     promotion: '',
+    at: Date.now() - 3_600_000,
   }
 }

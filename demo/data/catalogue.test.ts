@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { drawing } from '../drawing.ts'
-import { specGroups } from '../services/products.ts'
+import { specGroups } from '../services/specs.ts'
 import { sampleCart } from './cart.ts'
 import {
   allFamilies,
@@ -11,7 +11,10 @@ import {
   productsFor,
   type Category,
 } from './catalogue.ts'
+import { filesOf } from './files.ts'
+import { categoryPoster } from './floors.ts'
 import { promotions } from './goods/promotions.ts'
+import { warehouse } from './goods/warehouse.ts'
 import { regions } from './regions.ts'
 import { findShop, shops } from './shops.ts'
 
@@ -44,12 +47,17 @@ test('Every picture is drawn', () => {
     ...allFamilies.flatMap((family) =>
       family.specs.flatMap((group) => group.materials.map(({ picture }) => picture)),
     ),
+    ...warehouse()
+      .slice(0, 100)
+      .flatMap(({ products }) => products[0]?.pictures ?? []),
+    ...allFamilies.flatMap((family) => [family.vrUrl, ...filesOf(family).map((file) => file.ImgWebUrl)]),
+    ...categoriesOf('1001').map(({ id }) => categoryPoster(id)),
     ...shops.flatMap(({ logo, banner, qrCodes }) => [logo, banner, ...qrCodes]),
     ...['1001', '1002'].flatMap((id) =>
-      below(categoriesOf(id)).map((category) => categoryPicture(category, id)),
+      below(categoriesOf(id)).map((category) => categoryPicture(category.id, id)),
     ),
   ]
-  expect([...new Set(pictures)].filter((picture) => !isDrawn(picture))).toEqual([])
+  expect([...new Set(pictures)].filter((picture) => picture && !isDrawn(picture))).toEqual([])
 })
 
 test('Prices, units and numbers are what a shop could sell by', () => {

@@ -12,6 +12,7 @@ import { hardware, lamps, storage, tableware } from './goods/home.ts'
 import type { Category, Family, Product, SpecValue, Unit } from './goods/model.ts'
 import { shopGoods } from './goods/shops.ts'
 import { bedding, fabrics, floors } from './goods/textiles.ts'
+import { warehouse } from './goods/warehouse.ts'
 
 export * from './goods/model.ts'
 export { categories } from './goods/categories.ts'
@@ -29,8 +30,9 @@ export const allFamilies: Family[] = [
   ...shopGoods,
 ]
 
-const familyById = new Map(allFamilies.map((one) => [one.id, one]))
-const productById = new Map(allFamilies.flatMap((one) => one.products).map((one) => [one.id, one]))
+const everything = [...allFamilies, ...warehouse()]
+const familyById = new Map(everything.map((one) => [one.id, one]))
+const productById = new Map(everything.flatMap((one) => one.products).map((one) => [one.id, one]))
 
 export const startingStock: ReadonlyMap<string, number> = new Map(
   [...productById.values()].map(({ id, stock }) => [id, stock]),
@@ -38,6 +40,30 @@ export const startingStock: ReadonlyMap<string, number> = new Map(
 
 export const findFamily = (id: string): Family | undefined => familyById.get(id)
 export const findProduct = (id: string): Product | undefined => productById.get(id)
+
+const categoryById = new Map<string, { name: string; path: string }>()
+function nameAll(list: Category[], above: string): void {
+  for (const { id, name, children } of list) {
+    categoryById.set(id, { name, path: `${above}${name}` })
+    nameAll(children, `${above}${name} `)
+  }
+}
+nameAll(categories, '')
+
+export const categoryName = (id: string): string => categoryById.get(id)?.name ?? ''
+
+const words = new Map<Family, string>()
+/** Everything that a search finds a product by. */
+export function searchWords(product: Product): string {
+  const { family, model, code, barcode } = product
+  let common = words.get(family)
+  if (common === undefined) {
+    const { name, category, brand, labels } = family
+    common = [name, categoryById.get(category)?.path, brand.name, ...labels.map((one) => one.name)].join(' ')
+    words.set(family, common)
+  }
+  return `${common} ${specText(product)} ${model} ${code} ${barcode}`.toLowerCase()
+}
 
 /** What a manufacturer sells, in the order of its lists; in the multi-shop edition also by shop. */
 export function familiesOf(manufacturer: string, shop?: string): Family[] {
@@ -61,7 +87,7 @@ export function categoriesOf(manufacturer: string, shop?: string): Category[] {
 }
 
 /** Shows one of the category's goods. */
-export function categoryPicture({ id }: Category, manufacturer: string): string {
+export function categoryPicture(id: string, manufacturer: string): string {
   const family = familiesOf(manufacturer).find((one) => isIn(one, id))
   return family?.products[0]?.pictures[0]?.replace('/product/', '/category/').replace('-1.svg', '.svg') ?? ''
 }
@@ -75,17 +101,24 @@ export function readChoice(SpecData: string): Map<string, string> {
   )
 }
 
+export const isOffered = ({ isPutaway }: Product): boolean => isPutaway
+
+/** Whether a product has every value of a choice. */
+export const fits = (product: Product, choice: Map<string, string>): boolean =>
+  product.family.specs.every((group, index) => {
+    const chosen = choice.get(group.id)
+    return !chosen || product.values[index]?.id === chosen
+  })
+
 /** The products that a choice, complete or not, leaves open. */
-export function productsFor(family: Family, choice: Map<string, string>): Product[] {
-  return family.products.filter(
-    (product) =>
-      product.isPutaway &&
-      family.specs.every((group, index) => {
-        const chosen = choice.get(group.id)
-        return !chosen || product.values[index]?.id === chosen
-      }),
-  )
-}
+export const productsFor = (family: Family, choice: Map<string, string>): Product[] =>
+  family.products.filter((product) => isOffered(product) && fits(product, choice))
+
+/** The product of a complete choice, also one that is off the shelf; undefined while a group is open. */
+export const chosenProduct = (family: Family, choice: Map<string, string>): Product | undefined =>
+  family.specs.length && family.specs.every(({ id }) => choice.get(id))
+    ? family.products.find((product) => fits(product, choice))
+    : undefined
 
 /** Whether a value can still be chosen beside what is chosen in the other groups. */
 export function isReleased(

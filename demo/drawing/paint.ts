@@ -31,6 +31,8 @@ export class Paint {
     readonly colour: string,
     /** The pattern on them; "" for none. */
     readonly pattern = '',
+    /** Sets the ids of several paints in one picture apart. */
+    private readonly name = 'p',
   ) {}
 
   get definitions(): string {
@@ -38,7 +40,7 @@ export class Paint {
   }
 
   private define(make: (id: string) => string): string {
-    const id = `p${this.defs.length}`
+    const id = `${this.name}${this.defs.length}`
     this.defs.push(make(id))
     return `url(#${id})`
   }

@@ -2,10 +2,10 @@ import { Paint, tone } from './paint.ts'
 import { colours } from './colours.ts'
 import { thingNamed } from './product.ts'
 
-const svg = (width: number, height: number, content: string) =>
+export const svg = (width: number, height: number, content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" font-family="Noto Sans CJK SC,PingFang SC,Microsoft YaHei,sans-serif">${content}</svg>`
 
-/** A category shows one of its goods on a disc. */
+/** A category shows one of its goods, large enough for a small place. */
 export function categoryPicture(drawing: string, colour: string): string | undefined {
   const [name = '', pattern] = drawing.split('-')
   const thing = thingNamed(name)
@@ -13,139 +13,8 @@ export function categoryPicture(drawing: string, colour: string): string | undef
   if (!thing || !shade) return undefined
   const paint = new Paint(shade, pattern)
   const drawn = thing.draw(paint)
-  return svg(
-    400,
-    400,
-    `${paint.definitions}<clipPath id="disc"><circle cx="200" cy="200" r="196"/></clipPath><circle cx="200" cy="200" r="196" fill="#f1ece4"/><g clip-path="url(#disc)"><g transform="translate(44 ${thing.on === 'ceiling' ? 0 : 42}) scale(.78)">${drawn}</g></g>`,
-  )
-}
-
-interface Banner {
-  title: string
-  text: string
-  thing: string
-  colour: string
-  ground: string
-}
-
-const banners: Record<string, Banner> = {
-  curtains: {
-    title: '新季窗帘到仓',
-    text: '整箱免拆包，24小时内发出',
-    thing: 'curtain',
-    colour: '墨绿',
-    ground: '#dfe6dd',
-  },
-  bedding: {
-    title: '好睡到天亮',
-    text: '60支长绒棉四件套',
-    thing: 'bed',
-    colour: '雾霾蓝',
-    ground: '#e0e8ee',
-  },
-  hardware: {
-    title: '安装师傅的五金柜',
-    text: '按盒买，按箱更省',
-    thing: 'hinge',
-    colour: '不锈钢',
-    ground: '#e7e4df',
-  },
-  lamps: {
-    title: '回家有盏灯',
-    text: '台灯、吊灯、落地灯',
-    thing: 'mushroom',
-    colour: '陶土',
-    ground: '#f2e4d8',
-  },
-  fabrics: {
-    title: '整卷布料，剪米即发',
-    text: '门幅2.8米，五色现货',
-    thing: 'roll',
-    colour: '焦糖',
-    ground: '#f0e6d6',
-  },
-  tableware: {
-    title: '一桌好碗',
-    text: '餐饮门店补货专区',
-    thing: 'plates',
-    colour: '鼠尾草',
-    ground: '#e5eadf',
-  },
-  rugs: {
-    title: '脚下的软和',
-    text: '地毯满1000减80',
-    thing: 'rug-diamond',
-    colour: '藏青',
-    ground: '#e3e6ec',
-  },
-  storage: {
-    title: '东西各有其位',
-    text: '收纳满10件95折',
-    thing: 'basket',
-    colour: '藤编',
-    ground: '#f1e8d9',
-  },
-  presale: {
-    title: '新品预售',
-    text: '提前订，省一成五',
-    thing: 'curtain-band',
-    colour: '焦糖',
-    ground: '#f3e5d5',
-  },
-  flash: { title: '限时秒杀', text: '静音轨道 7折起', thing: 'track', colour: '珍珠白', ground: '#f4dfd6' },
-  'shop-3101': {
-    title: '绒栖布艺馆',
-    text: '自己织，自己染',
-    thing: 'cushion-stripes',
-    colour: '豆沙',
-    ground: '#f2e4e0',
-  },
-  'shop-3102': {
-    title: '灯下白照明',
-    text: '三年质保，坏了换新',
-    thing: 'arc',
-    colour: '黄铜',
-    ground: '#f1ead9',
-  },
-  'shop-3103': {
-    title: '木序间家具',
-    text: '出厂前都坐过一遍',
-    thing: 'armchair',
-    colour: '焦糖',
-    ground: '#efe5d8',
-  },
-  'shop-3104': {
-    title: '禾匠五金行',
-    text: '按盒按箱都卖',
-    thing: 'handle',
-    colour: '黄铜',
-    ground: '#e6e4de',
-  },
-}
-
-export const bannerNames = Object.keys(banners)
-
-/** Banner slides, one-picture rows and half rows, by the width and height that a floor gives them. */
-export function banner(name: string, width = '750', height = '360'): string | undefined {
-  const { title, text, thing: drawing, colour, ground } = banners[name] ?? {}
-  const [thingName = '', pattern] = (drawing ?? '').split('-')
-  const thing = thingNamed(thingName)
-  if (!thing || !title || !text || !colour || !ground) return undefined
-  const [w, h] = [Number(width), Number(height)]
-  const paint = new Paint(colours[colour]!, pattern)
-  const size = h / 400
-  // What the picture leaves for the words.
-  const room = w - h * 1.16
-  const letters = Math.min(h * (w > h * 3 ? 0.2 : 0.145), room / title.length)
-  const small = Math.min(letters * 0.56, room / text.length)
-  const ink = tone(ground, -0.78)
-  const drawn = thing.draw(paint)
-  return svg(
-    w,
-    h,
-    `${paint.definitions}<path d="M0 0h${w}v${h}H0z" fill="${ground}"/><circle cx="${w - h * 0.52}" cy="${h * 0.52}" r="${h * 0.62}" fill="#fff" opacity=".38"/><g transform="translate(${w - h * 1.03} 0) scale(${size})">${drawn}</g>
-<text x="${h * 0.12}" y="${h * 0.47}" font-size="${letters}" font-weight="700" fill="${ink}">${title}</text><text x="${h * 0.12}" y="${h * 0.47 + letters * 1.25}" font-size="${small}" fill="${tone(ground, -0.58)}">${text}</text><path d="M${h * 0.12} ${h * 0.47 - letters * 1.5}h${letters * 1.1}" stroke="${tone(paint.colour, -0.12)}" stroke-width="${letters * 0.16}"/>`,
-  )
+  const ground = paint.down('#f5f1ea', '#e9e3d8')
+  return svg(400, 400, `${paint.definitions}<path d="M0 0h400v400H0z" fill="${ground}"/>${drawn}`)
 }
 
 const marks: Record<string, [colour: string, drawing: string]> = {

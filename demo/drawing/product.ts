@@ -39,7 +39,8 @@ function studio(thing: Thing, paint: Paint): string {
 }
 
 function room(thing: Thing, paint: Paint): string {
-  const wall = tone(paint.colour, 0.74)
+  // Light goods want a wall that sets them off.
+  const wall = isLight(paint.colour) ? '#dde4db' : tone(paint.colour, 0.74)
   const light = `<path d="M60 0h120l120 300H150zM210 0h60l130 300h-74z" fill="#fff" opacity=".2"/>`
   if (thing.on === 'wall')
     return `<path d="M0 0h400v400H0z" fill="${wall}"/><path d="M0 332h400v68H0z" fill="${paint.down('#c9ab84', '#d8bd98')}"/><path d="M0 326h400v7H0z" fill="#fbf9f5"/><g transform="translate(36 10) scale(.82 .9)">${thing.draw(paint)}</g>${sofa(paint)}${plant(348, 352, 0.9)}`

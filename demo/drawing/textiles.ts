@@ -100,6 +100,16 @@ function towels(paint: Paint): string {
   return `${paint.shadow(200, 322, 300, 16)}${towel(268, tone(colour, -0.1))}${towel(218, colour)}${towel(168, tone(colour, 0.36))}${towel(118, '#f4f1ea')}`
 }
 
+/** A fan of cloth samples, held by a ring. */
+function swatches(paint: Paint): string {
+  const shades = ['#8ba1b3', '#9fae95', '#3f5a4c', '#ece5d8', '#d2a746', paint.colour, '#c79a91', '#7d3b40']
+  const leaves = shades.map((shade, index) => {
+    const angle = -52 + index * 13
+    return `<g transform="rotate(${angle} 200 318)"><path d="M166 70h68q8 0 8 8v258q0 8-8 8h-68q-8 0-8-8V78q0-8 8-8z" fill="#3b3028" opacity=".14" transform="translate(4 5)"/><path d="M166 70h68q8 0 8 8v258q0 8-8 8h-68q-8 0-8-8V78q0-8 8-8z" fill="#fbf9f5"/><path d="M165 78h70v186h-70z" fill="${paint.down(tone(shade, 0.14), shade)}"/><path d="M165 96h70M165 118h70M165 140h70M165 162h70M165 184h70M165 206h70M165 228h70M165 250h70" stroke="${tone(shade, -0.16)}" stroke-width="1.4" opacity=".5"/><path d="M172 280h40M172 292h26" stroke="#b9b2a8" stroke-width="4" stroke-linecap="round"/></g>`
+  })
+  return `${paint.shadow(200, 338, 250, 15)}<g transform="translate(30 46) scale(.85)">${leaves.join('')}<circle cx="200" cy="322" r="15" fill="none" stroke="#c5a059" stroke-width="6"/></g>`
+}
+
 export const textiles: Record<string, Thing> = {
   bed: { draw: bed, on: 'floor', of: 'cloth' },
   duvet: { draw: duvet, on: 'table', of: 'cloth' },
@@ -111,5 +121,6 @@ export const textiles: Record<string, Thing> = {
   roundrug: { draw: roundRug, on: 'floor', of: 'cloth' },
   mat: { draw: mat, on: 'floor', of: 'cloth' },
   roll: { draw: roll, on: 'table', of: 'cloth' },
+  swatches: { draw: swatches, on: 'table', of: 'cloth' },
   towels: { draw: towels, on: 'table', of: 'cloth' },
 }

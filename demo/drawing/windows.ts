@@ -96,11 +96,12 @@ function track(paint: Paint): string {
 <path d="M36 206h300" stroke="#8f8a82" stroke-width="6"/>${gliders.join('')}</g>`
 }
 
+/** Cloth gathered by the band. */
 function tieback(paint: Paint): string {
-  const one = (x: number, y: number) =>
-    `<g transform="translate(${x} ${y}) rotate(-12)">${paint.shadow(84, 84, 190, 16, 0.24)}<path d="M14 36q70 70 142 0" fill="none" stroke="${tone(paint.colour, -0.24)}" stroke-width="17" stroke-linecap="round"/><path d="M14 34q70 70 142 0" fill="none" stroke="${tone(paint.colour, 0.14)}" stroke-width="13" stroke-linecap="round" stroke-dasharray="9 3"/>
-<circle cx="14" cy="32" r="24" fill="${paint.round('#c9a06d')}"/><circle cx="156" cy="32" r="24" fill="${paint.round('#c9a06d')}"/><circle cx="14" cy="32" r="11" fill="none" stroke="#a57d4e" stroke-width="2"/><circle cx="156" cy="32" r="11" fill="none" stroke="#a57d4e" stroke-width="2"/></g>`
-  return one(70, 100) + one(140, 212)
+  const d = 'M70 0H330Q318 120 232 196q-14 14 0 30 66 66 78 174H96q12-108 78-174 14-16 0-30Q88 120 70 0z'
+  return `<path d="${d}" fill="${paint.folds(23, '#d8d3c8')}"/><path d="M170 190q32 16 64 0l4 34q-36 16-72 0z" fill="#3b3028" opacity=".16"/>
+<path d="M160 196q42 22 82-2" fill="none" stroke="${tone(paint.colour, -0.3)}" stroke-width="30" stroke-linecap="round"/><path d="M160 194q42 22 82-2" fill="none" stroke="${tone(paint.colour, 0.12)}" stroke-width="24" stroke-linecap="round" stroke-dasharray="11 4"/>
+<circle cx="204" cy="204" r="27" fill="${paint.round('#c9a06d')}"/><circle cx="204" cy="204" r="13" fill="none" stroke="#a57d4e" stroke-width="2.4"/><path d="M192 190q6-8 16-8" fill="none" stroke="#fff" opacity=".6" stroke-width="3" stroke-linecap="round"/>`
 }
 
 export const windows: Record<string, Thing> = {
@@ -112,5 +113,5 @@ export const windows: Record<string, Thing> = {
   roman: { draw: roman, on: 'wall', of: 'cloth' },
   rod: { draw: curtainRod, on: 'flat', of: 'metal' },
   track: { draw: track, on: 'flat', of: 'metal' },
-  tieback: { draw: tieback, on: 'flat', of: 'cloth' },
+  tieback: { draw: tieback, on: 'hung', of: 'cloth' },
 }

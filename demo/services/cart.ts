@@ -1,20 +1,325 @@
-import { ReturnCartCount, ReturnCartPromotionCount } from '../../src/platform/QorvwebCartService.ts'
-import type { Platform } from '../platform.ts'
+import Big from 'big.js'
+import type { CartListQuery, CartPromotions, ConfirmType } from '../../src/platform/cart.ts'
+import * as Cart from '../../src/platform/QorvwebCartService.ts'
+import { GetShopingAffiliationList, checkSalePressQty } from '../../src/platform/QorvWebService.ts'
+import { allFamilies, findProduct, specText, type Family } from '../data/catalogue.ts'
+import { promotionTexts } from '../data/goods/promotions.ts'
+import { presellNow } from '../data/presell.ts'
+import { Refusal, type Platform } from '../platform.ts'
+import { basketLine, limitRefusal, materialNames } from '../shop/basket.ts'
+import { cartOf, findOrder } from '../shop/books.ts'
+import { putIntoCart } from '../shop/cart.ts'
+import { cartLines, orderLines } from '../shop/cartLines.ts'
+import { billFor, goodsOf } from '../shop/confirming.ts'
+import { reorder } from '../shop/orders.ts'
+import { need } from '../shop/reading.ts'
 import type { State } from '../state.ts'
 import { identities } from './identity.ts'
 
+/** The cart, promotions' shopping lists, and the goods of an order that is being confirmed. */
 export function serveCart(platform: Platform, state: State): void {
-  const { manufacturer, customer } = identities(state)
+  const { manufacturer, tenant, customer } = identities(state)
+  const buyer = (dbkey: string, customerId: string) => customer(customerId, tenant(dbkey))
 
   function count(mid: string, customerId: string, promotion: string): string {
-    const { Id } = customer(customerId, manufacturer(mid))
-    return String(state.cart.filter((one) => one.customer === Id && one.promotion === promotion).length)
+    return String(cartOf(state, customer(customerId, manufacturer(mid)).Id, promotion).length)
   }
-
-  platform.serve(ReturnCartCount, ({ mid, customerId }) => count(mid, customerId, ''), ['mid', 'customerId'])
+  platform.serve(Cart.ReturnCartCount, ({ mid, customerId }) => count(mid, customerId, ''), [
+    'mid',
+    'customerId',
+  ])
   platform.serve(
-    ReturnCartPromotionCount,
+    Cart.ReturnCartPromotionCount,
     ({ mid, customerId, promotionMainId }) => count(mid, customerId, promotionMainId),
     ['mid', 'customerId', 'promotionMainId'],
   )
+
+  platform.serve(
+    Cart.GetCartHtmlListByJson,
+    ({ paramJson }) => {
+      need(paramJson, ['type', 'selectJsonData', 'bugNowJsonData'])
+      const lines = /^(cart|PromCart)$/.test(paramJson.type) ? wholeCart(paramJson) : confirmed(paramJson)
+      return lines.length ? lines : ''
+    },
+    ['paramJson'],
+  )
+
+  function wholeCart({ customerId, dbkey, type, promotionMainId = '' }: CartListQuery) {
+    const owner = buyer(dbkey, customerId)
+    const entries = cartOf(state, owner.Id, type === 'PromCart' ? promotionMainId : '')
+    const lines = goodsOf(state, owner.Id, type, { promotion: promotionMainId })
+    const isTicked = (id: string) => entries.some((entry) => entry.id === id && entry.isChecked)
+    const ticked = billFor(
+      state,
+      owner,
+      lines.filter(({ id }) => isTicked(id)),
+    )
+    const others = lines
+      .filter(({ id }) => !isTicked(id))
+      .flatMap((line) => billFor(state, owner, [line]).lines.filter(({ isGift }) => !isGift))
+    return cartLines(state, owner.Id, entries, { ...ticked, lines: [...ticked.lines, ...others] })
+  }
+
+  function confirmed(query: CartListQuery) {
+    const owner = buyer(query.dbkey, query.customerId)
+    const lines = goodsOf(state, owner.Id, query.type, {
+      promotion: query.promotionMainId,
+      handOver: query.bugNowJsonData,
+    })
+    const bill = billFor(state, owner, lines, {
+      gifts: query.selectJsonData,
+      points: { type: query.deductionType ?? 1, value: 0 },
+    })
+    return orderLines(state, owner.Id, bill, query.promotionMainId)
+  }
+
+  platform.serve(
+    Cart.GetConfirmOrderListByJson,
+    ({ paramJson }) => {
+      need(paramJson, ['type', 'selectJsonData', 'conPonid', 'deductionType', 'deductionValue'])
+      const owner = buyer(paramJson.dbkey, paramJson.customerId)
+      const lines = goodsOf(state, owner.Id, paramJson.type satisfies ConfirmType, {
+        promotion: paramJson.promotionMainId,
+        handOver: paramJson.selectJsonData,
+      })
+      const bill = billFor(state, owner, lines, {
+        coupon: String(paramJson.conPonid ?? ''),
+        points: {
+          type: Number(paramJson.deductionType) as 0 | 1 | 2,
+          value: Number(paramJson.deductionValue) || 0,
+        },
+      })
+      return [
+        {
+          PointDeduction: bill.points,
+          TotalDiscountPrice: bill.discount,
+          CouponPrice: bill.coupon,
+          DistributionPrice: bill.distribution,
+        },
+      ]
+    },
+    ['paramJson'],
+  )
+
+  platform.serve(
+    Cart.CheckRobProductMaxOrMinCount,
+    ({ dbkey, customerId, proinfojson }) => {
+      buyer(dbkey, customerId)
+      for (const { pid, unitId, buycount, customSpecs } of proinfojson) {
+        const line = basketLine({ product: pid, unit: unitId, count: buycount, customSpecs })
+        const refusal = line ? limitRefusal(line) : '商品或数量不正确'
+        if (refusal) return refusal
+      }
+      return ''
+    },
+    ['dbkey', 'customerId', 'proinfojson'],
+  )
+
+  function saveLine({ paramJson }: { paramJson: Cart.CartUpdate }): string {
+    need(paramJson, ['id', 'count', 'remark', 'inlocationValue'])
+    const entry = state.cart.find(({ id }) => id === String(paramJson.id))
+    if (entry) buyer(paramJson.dbkey, entry.customer)
+    else return '商品已不在购物车中'
+    const wanted = Number(paramJson.count)
+    // A remark is saved without a quantity.
+    if (wanted !== 0 || isKept(paramJson.remark, paramJson.inlocationValue)) {
+      const line = basketLine({ ...entry, count: wanted })
+      const refusal = line ? limitRefusal(line) : '数量不正确'
+      if (refusal) return refusal
+      entry.count = wanted
+    }
+    if (!isKept(paramJson.remark)) entry.remark = paramJson.remark
+    if (!isKept(paramJson.inlocationValue)) entry.inlocation = paramJson.inlocationValue
+    return 'True'
+  }
+  platform.serve(Cart.UpdateCartByJson, saveLine, ['paramJson'])
+  platform.serve(Cart.UpdateCartRemark, saveLine, ['paramJson'])
+
+  platform.serve(
+    Cart.DeleteCart,
+    ({ paramJson }) => {
+      const owner = buyer(paramJson.dbkey, paramJson.customerId)
+      const before = state.cart.length
+      state.cart = state.cart.filter((one) => one.id !== String(paramJson.id) || one.customer !== owner.Id)
+      return state.cart.length < before ? 'True' : 'False'
+    },
+    ['paramJson'],
+  )
+
+  platform.serve(
+    Cart.DeleteWhere,
+    ({ customerId, dbkey }) => {
+      const lines = cartOf(state, buyer(dbkey, customerId).Id)
+      state.cart = state.cart.filter((one) => !lines.includes(one))
+      return String(lines.length)
+    },
+    ['customerId', 'dbkey'],
+  )
+
+  platform.serve(
+    Cart.AddOrUpdateCart,
+    ({ dbkey, customerId, isSet, linesJson }) => {
+      const owner = buyer(dbkey, customerId)
+      const before = state.cart
+      const counts = new Map(before.map((entry) => [entry, entry.count]))
+      try {
+        for (const { pid, count, unitId, customSpecs, promotionMainId } of linesJson) {
+          putIntoCart(
+            state,
+            owner.Id,
+            {
+              product: pid,
+              count: Number(count),
+              unit: unitId || findProduct(pid)?.family.units[0]?.id,
+              customSpecs,
+              promotion: promotionMainId,
+            },
+            Number(isSet) === 1,
+          )
+        }
+      } catch (error) {
+        // All of the goods or none: nobody looks for what is missing.
+        state.cart = before.filter((entry) => counts.has(entry))
+        for (const [entry, count] of counts) entry.count = count
+        throw error
+      }
+      return { Result: true, ReturnObj: { cartCount: cartOf(state, owner.Id).length } }
+    },
+    ['dbkey', 'customerId', 'linesJson'],
+  )
+
+  platform.serve(
+    Cart.UpdateCartUnit,
+    ({ dbkey, customerId, id, unitId }) => {
+      const owner = buyer(dbkey, customerId)
+      const entry = state.cart.find((one) => one.id === id && one.customer === owner.Id)
+      if (!entry) throw new Refusal('商品已不在购物车中')
+      const line = basketLine({ ...entry, unit: unitId })
+      const refusal = line ? limitRefusal(line) : '没有这个单位'
+      if (refusal) throw new Refusal(refusal)
+      const same = cartOf(state, owner.Id, entry.promotion).find(
+        (one) =>
+          one !== entry &&
+          one.product === entry.product &&
+          one.unit === unitId &&
+          one.customSpecs === entry.customSpecs,
+      )
+      entry.unit = unitId
+      if (same) {
+        entry.count = Big(entry.count).plus(same.count).toNumber()
+        state.cart = state.cart.filter((one) => one !== same)
+      }
+      return { Result: true }
+    },
+    ['dbkey', 'customerId', 'id', 'unitId'],
+  )
+
+  platform.serve(
+    Cart.UpdateCartSelect,
+    ({ dbkey, customerId, promotionMainId, idsJson }) => {
+      for (const entry of cartOf(state, buyer(dbkey, customerId).Id, promotionMainId)) {
+        entry.isChecked = idsJson.includes(entry.id)
+      }
+      return { Result: true }
+    },
+    ['dbkey', 'customerId', 'idsJson'],
+  )
+
+  platform.serve(
+    Cart.GetProductCartLines,
+    ({ dbkey, customerId, pid }) =>
+      linesOfFamily(buyer(dbkey, customerId).Id, pid).flatMap((entry) => {
+        const line = basketLine(entry)
+        if (!line) return []
+        const materials = materialNames(line)
+        return {
+          IdStr: entry.id,
+          ProductIdStr: entry.product,
+          SpeName: specText(line.product) + (materials && `（${materials}）`),
+          UnitName: line.unit.name,
+          Count: entry.count,
+          CustomSpecs: entry.customSpecs,
+        }
+      }),
+    ['dbkey', 'customerId', 'pid'],
+  )
+  platform.serve(
+    GetShopingAffiliationList,
+    ({ dbkey, customerId, pid }) => {
+      const lines = linesOfFamily(buyer(dbkey, customerId).Id, pid)
+      return lines.length ? lines.map(({ id, product }) => ({ IdStr: id, ProductIdStr: product })) : ''
+    },
+    ['dbkey', 'customerId', 'pid'],
+  )
+
+  /** A product's lines, whatever its specification. */
+  function linesOfFamily(owner: string, product: string) {
+    const family = findProduct(product)?.family
+    return cartOf(state, owner).filter((entry) => findProduct(entry.product)?.family === family)
+  }
+
+  platform.serve(
+    Cart.GetCartPromotions,
+    ({ dbkey, customerId, promotionMainId, idsJson }) => {
+      const owner = buyer(dbkey, customerId)
+      const lines = goodsOf(state, owner.Id, promotionMainId ? 'PromCart' : 'cart', {
+        promotion: promotionMainId,
+      }).filter(({ id }) => idsJson.includes(id))
+      const bill = billFor(state, owner, lines)
+      const joined = bill.lines.filter(({ joins }) => joins)
+      return {
+        TotalDiscountPrice: bill.discount,
+        CombinedPrice: 0,
+        PromotionList: [...new Set(joined.flatMap(({ joins }) => joins ?? []))].map((promotion) => ({
+          PromotionIdStr: promotion.id,
+          RuleName: promotion.ruleName,
+          RuleContentList: promotionTexts(promotion, '件'),
+          IsReached:
+            bill.gifts.some((gift) => gift.promotion === promotion.id) ||
+            joined.some(
+              (line) => line.joins === promotion && (line.cutShare > 0 || line.price < line.oldPrice),
+            ),
+        })),
+        LinePriceList: bill.lines
+          .filter(({ isGift }) => !isGift)
+          .map(({ id, price }) => ({ IdStr: id, MarkPrice: price })),
+      } satisfies CartPromotions
+    },
+    ['dbkey', 'customerId', 'idsJson'],
+  )
+
+  platform.serve(
+    Cart.ProductReorderByJson,
+    ({ paramJson: { dbkey, orderId, customerId, IsReplace } }) => {
+      const order = findOrder(state, orderId, buyer(dbkey, customerId).Id)
+      if (!order) throw new Refusal('订单不存在')
+      reorder(state, order, IsReplace)
+      return { Result: true }
+    },
+    ['paramJson'],
+  )
+
+  platform.serve(
+    checkSalePressQty,
+    ({ dbkey, customerId, salePressId, saleCount }) => {
+      const owner = buyer(dbkey, customerId)
+      const limits = allFamilies
+        .filter((family) => family.presell?.id === salePressId && family.manufacturer === tenant(dbkey).Id)
+        .flatMap((family: Family) => presellNow(family, state, owner.Id) ?? [])
+      const limit = Math.max(0, ...limits.map((now) => now.limit))
+      if (!limits.length) return { Result: false, Message: '活动已结束', ReturnObj: 0 }
+      if (!(Number(saleCount) > 0)) return { Result: false, Message: '数量不正确', ReturnObj: limit }
+      if (Number(saleCount) > limit) {
+        return {
+          Result: false,
+          Message: limit ? `最多还能预订${limit}件` : '已售罄或已达限购数量',
+          ReturnObj: limit,
+        }
+      }
+      return { Result: true, ReturnObj: limit }
+    },
+    ['dbkey', 'customerId', 'salePressId', 'saleCount'],
+  )
 }
+
+const isKept = (...texts: unknown[]) => texts.every((text) => text === undefined || text === 'undefined')

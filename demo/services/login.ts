@@ -7,6 +7,7 @@ import {
   IsUseOldCategoryListStyle,
   Loginck,
   LoginShop,
+  type AccountListItem,
   type LoginReply,
 } from '../../src/platform/QorvWebService.ts'
 import type { Account } from '../data/accounts.ts'
@@ -26,18 +27,8 @@ export function serveLogin(platform: Platform, state: State): void {
       if (!accounts.length) return { Result: false, Message: '账号或密码不正确' }
       return {
         Result: true,
-        State: new Set(accounts.map((one) => one.ManufacturersId)).size === 1,
-        ReturnObj: accounts.map((one) => ({
-          Id: one.Id,
-          Account: one.Account,
-          Type: one.Type,
-          IsMultiLevel: one.IsMultiLevel ?? false,
-          ManufacturersName: one.manufacturer,
-          CompanyName: one.company,
-          LogoImgWebUrl: `/web/Upload/logo/${one.ManufacturersId}.svg`,
-          LoginUrl: `/logo/${one.ManufacturersId}.svg`,
-          DisUserType: one.customer?.DisUserType,
-        })),
+        State: isOneManufacturer(accounts),
+        ReturnObj: accounts.map(listed),
       }
     },
     ['userName', 'passWord'],
@@ -65,6 +56,18 @@ export function serveLogin(platform: Platform, state: State): void {
     ['Account', 'Password', 'IsEncrypt'],
   )
 
+  platform.serve(
+    AccountApi.GetAccountList,
+    ({ Phone, isCustomized, registerMid }, { token }) => {
+      if (state.tokens.get(token)?.Phone !== Phone) throw new Refusal('只能查看本人手机号的账号')
+      const accounts = state.accounts.filter(
+        (one) => one.Phone === Phone && (isCustomized !== 'true' || one.ManufacturersId === registerMid),
+      )
+      return { Result: true, BizData: { State: isOneManufacturer(accounts), List: accounts.map(listed) } }
+    },
+    ['Phone'],
+  )
+
   const manufacturer = (id: string) => {
     const found = state.manufacturers.find((one) => one.Id === id)
     if (!found) throw new Refusal(`没有厂家 ${id}`)
@@ -87,6 +90,25 @@ export function serveLogin(platform: Platform, state: State): void {
   }))
   platform.serve(serviceagreement, () => agreement('服务协议'))
   platform.serve(privacypolicy, () => agreement('隐私政策'))
+}
+
+function isOneManufacturer(accounts: readonly Account[]): boolean {
+  return new Set(accounts.map((one) => one.ManufacturersId)).size === 1
+}
+
+/** An account as its owner chooses it from a list. */
+function listed(one: Account): AccountListItem {
+  return {
+    Id: one.Id,
+    Account: one.Account,
+    Type: one.Type,
+    IsMultiLevel: one.IsMultiLevel ?? false,
+    ManufacturersName: one.manufacturer,
+    CompanyName: one.company,
+    LogoImgWebUrl: `/web/Upload/logo/${one.ManufacturersId}.svg`,
+    LoginUrl: `/logo/${one.ManufacturersId}.svg`,
+    DisUserType: one.customer?.DisUserType,
+  }
 }
 
 function agreement(title: string) {

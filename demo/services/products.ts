@@ -1,15 +1,50 @@
 import { AddCustomerGoodsLog, type GoodsLogOperateName } from '../../src/platform/customer.ts'
 import { GetCompanyQRCode, GetShopCustomerService } from '../../src/platform/DeliverShop.ts'
-import type { SpecGroups } from '../../src/platform/goods.ts'
-import { GetProductSpecDataAjax } from '../../src/platform/QorvWebService.ts'
-import { findProduct, isReleased, readChoice, type Family } from '../data/catalogue.ts'
+import type { CategoryNode } from '../../src/platform/goods.ts'
+import {
+  GetCategoryList,
+  GetProductPageUserList,
+  GetProductSpecDataAjax,
+} from '../../src/platform/QorvWebService.ts'
+import { categoriesOf, categoryPicture, findProduct, readChoice, type Category } from '../data/catalogue.ts'
+import { categoryPoster } from '../data/floors.ts'
 import { findShop } from '../data/shops.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import type { State } from '../state.ts'
 import { identities } from './identity.ts'
+import { shelfFor } from './offer.ts'
+import { findGoods, pageOf } from './search.ts'
+import { specGroups } from './specs.ts'
 
 export function serveProducts(platform: Platform, state: State): void {
-  const { manufacturer, customer, account } = identities(state)
+  const { manufacturer, tenant, customer, account } = identities(state)
+
+  platform.serve(
+    GetCategoryList,
+    ({ dbkey }) => {
+      const { Id } = tenant(dbkey)
+      return { menus: categoriesOf(Id).map((category) => categoryNode(category, Id)) }
+    },
+    ['dbkey'],
+  )
+
+  platform.serve(
+    GetProductPageUserList,
+    ({ paramJson }) => {
+      const owner = tenant(paramJson.dbkey)
+      const shelf = shelfFor(
+        state,
+        owner,
+        paramJson.customerId ? customer(paramJson.customerId, owner) : undefined,
+      )
+      return pageOf(
+        findGoods(owner.Id, shelf, paramJson),
+        Number(paramJson.pageIndex),
+        Number(paramJson.pageSize),
+      )
+    },
+    ['paramJson'],
+  )
 
   platform.serve(
     GetProductSpecDataAjax,
@@ -53,21 +88,17 @@ export function serveProducts(platform: Platform, state: State): void {
   )
 }
 
-/** A family's groups with the values of a choice, and what can still be chosen beside them. */
-export function specGroups(family: Family, choice: Map<string, string>): SpecGroups {
+function categoryNode(category: Category, manufacturer: string): CategoryNode {
+  const { id, name, children } = category
+  const picture = categoryPicture(id, manufacturer)
   return {
-    SpecNameList: family.specs.map(({ id, name }) => ({ id, value: name })),
-    ProductSpecValueList: family.specs.map(({ id, values }) => {
-      const chosen = values.find((value) => value.id === choice.get(id))
-      return chosen ? { id: chosen.id, value: chosen.name } : null
-    }),
-    ProductSpecdateList: family.specs.map((group) =>
-      group.values.map((value) => ({
-        id: value.id,
-        value: value.name,
-        iscustom: value.isCustom,
-        isrelease: isReleased(family, choice, group.id, value),
-      })),
-    ),
+    id,
+    name,
+    menus: children.length ? children.map((child) => categoryNode(child, manufacturer)) : '',
+    isChild: children.some((child) => child.children.length) ? 'True' : 'False',
+    categoryImgUrl: picture,
+    originalCategoryImg: 'Null',
+    originalCategoryImgUrl: '',
+    categoryPosterImgUrl: categoryPoster(id),
   }
 }

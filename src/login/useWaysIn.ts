@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { isWxBrower } from '@/phone/device/app.ts'
 import { openOutside } from '@/phone/device/openOutside.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
@@ -8,7 +9,7 @@ import { noLogin } from '@/shared/session/guestLogin.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { GetAPPInfo } from '@/shared/session/storeReview.ts'
-import { isWxBrower, weixLoginByBrowser, type Mall } from './weixLogin.ts'
+import { weixLoginByBrowser, type Mall } from './weixLogin.ts'
 
 /** The ways in beside an account: looking around, registering, applying as a merchant, WeChat. */
 export function useWaysIn(view: View, launch: LaunchReader, session: Session) {

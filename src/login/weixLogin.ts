@@ -4,8 +4,6 @@ import { timestamp } from '@/phone/timestamp.ts'
 import { GetWebPageOauthCodeUrl } from '@/platform/QorvWebService.ts'
 import { settings } from '@/settings.ts'
 
-export const isWxBrower = () => /MicroMessenger/i.test(navigator.userAgent)
-
 /** The mall that the start page was opened for, and who shared it. */
 export interface Mall {
   mid: string

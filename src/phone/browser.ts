@@ -3,6 +3,7 @@ import { formatAddress, parseAddress, sideOf, viewId, type PageAddress, type Vie
 import { BackActions } from './backActions.ts'
 import { joinQueries, LaunchReader, launchQuery, type Launch } from './launch.ts'
 import { isBuilt } from './notYet.ts'
+import { PageFrame, wholeWindow } from './pageFrame.ts'
 import { mountPage, type OpenOptions, type Pages, type Prepare, type View } from './view.ts'
 import { showFailure } from './viewFailure.ts'
 
@@ -24,6 +25,7 @@ class BrowserView implements View {
   readonly openerId = undefined
   readonly visible = shallowRef(true)
   private readonly backActions = new BackActions()
+  private readonly frame = new PageFrame((isOpen) => this.tellVisible(isOpen))
   private leaving: ReturnType<typeof setTimeout> | undefined
 
   constructor(
@@ -34,13 +36,20 @@ class BrowserView implements View {
     this.query = query
     this.id = viewId(page)
     this.launch = new LaunchReader(query)
-    addEventListener('visibilitychange', () => (this.visible.value = document.visibilityState === 'visible'))
+    addEventListener('visibilitychange', () => this.tellVisible())
+    void this.frame.follow()
   }
 
-  async open(link: string, launch?: Launch, { hidden, child, personal }: OpenOptions = {}) {
+  private tellVisible(isCovered = this.frame.isOpen) {
+    this.visible.value = document.visibilityState === 'visible' && !isCovered
+  }
+
+  async open(link: string, launch?: Launch, { hidden, child, personal, over }: OpenOptions = {}) {
     if (hidden || child) return
     const address = this.resolve(link, launch, personal)
     if (!address) return
+    const { location } = wholeWindow()
+    if (over && location === window.location) return this.frame.open(address)
     const left = new Promise<void>((resolve) => addEventListener('pagehide', () => resolve(), { once: true }))
     // A page that closed itself a moment ago must not be found again by the browser's back.
     if (this.leaving === undefined) location.assign(address)
@@ -57,7 +66,7 @@ class BrowserView implements View {
 
   restart(link: string, launch?: Launch) {
     const address = this.resolve(link, launch)
-    if (address) location.replace(address)
+    if (address) wholeWindow().location.replace(address)
   }
 
   reload(id: ViewId = this.id) {
@@ -90,6 +99,10 @@ class BrowserView implements View {
 
   // Other views do not exist here.
   closeWhere() {}
+  closeOthers() {}
+  coverTabs() {
+    return () => {}
+  }
   show() {}
   hide() {}
   restyle() {}

@@ -1,3 +1,5 @@
+import type { ViewId } from './address.ts'
+
 /** Events that views fire at each other, with what they carry. */
 export interface ViewEvents {
   /** The cart changed: recount its badge. */
@@ -6,7 +8,11 @@ export interface ViewEvents {
   AgainGetNewsCount: void
   gocart: void
   gohome: void
-  goProduct: void
+  /** With the first-level category that is to be chosen. */
+  goProduct: { id: string } | undefined
+  gomine: void
+  /** Another view brought up a view that belongs to this one. */
+  partShown: { id: ViewId }
   /** The home covers the tab bar. */
   indexNav: void
   getCountData: void
@@ -56,6 +62,8 @@ export interface ViewEvents {
     storeId: string
     salesmanId: string
   }
+  /** Gives the deposit payment, which was loaded out of sight, the order to pay. */
+  moneydeposit: { orderid: string; payAmount: string; isPartPay: boolean; deposit: string }
 }
 
 export type EventName = keyof ViewEvents

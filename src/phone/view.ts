@@ -15,6 +15,8 @@ export interface OpenOptions {
   hidden?: boolean
   /** Makes it a part of the opening view, in the area between these edges. */
   child?: Edges
+  /** In a phone browser: over the opening page, which stays as it is, instead of in its place. */
+  over?: boolean
 }
 
 /** Distances from the edges of the opening view, as CSS lengths. */
@@ -48,10 +50,14 @@ export interface View {
 
   close(id?: ViewId): void
   closeWhere(test: (id: ViewId) => boolean): void
+  /** Leaves only this view and what belongs to it. */
+  closeOthers(id: ViewId): void
   show(id: ViewId, appearance?: Appearance): void
   hide(id: ViewId): void
   restyle(edges: Edges, id?: ViewId): void
   list(): ViewId[]
+  /** Lets popups of a tab's page reach over the tab bar, until the returned function is called. The page stays put. */
+  coverTabs(): () => void
 
   /** As the arrow, the key and the gesture: closes a popup, follows what the page put in place, or closes the view. */
   back(): void

@@ -36,3 +36,9 @@ export const GetisSuplierExistMessage = get<{
 
 /** The name is this project's choice. How the manufacturer calls some fields and prices; "" where it has no name of its own. */
 export const GetCustomerTitle = get<{ mid: string }, CustomerTitle>('GetCustomerTitle')
+
+/** The name is this project's choice. The newest version of the app, and where its store offers it. */
+export const GetAppVersion = get<
+  { mid: string; systemUserId: string | undefined; system: 'ios' | 'android' },
+  { Version: string; DownloadUrl: string }
+>('GetAppVersion', { reply: 'record' })

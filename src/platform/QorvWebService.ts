@@ -83,6 +83,8 @@ export interface NonStandardFlags {
   IsEmptyAccount?: boolean
   IsCanSelectNoActiveProductSpec?: boolean
   IsNewCrm?: boolean
+  /** The name is this project's choice. The decorated home is drawn edge to edge. */
+  IsAllowHomeFullDisplay?: boolean
   IsDeliver?: boolean
 }
 
@@ -157,6 +159,17 @@ export const GetProductPageUserList = get<{ paramJson: ProductListQuery }, Produ
   },
 )
 
+/** The name is this project's choice. The brands and labels of the goods that a customer can order. */
+export const GetProductFilterList = get<{ dbkey: string; customerId: string }, ProductFilters>(
+  'GetProductFilterList',
+  { reply: 'record' },
+)
+
+export interface ProductFilters {
+  BrandList: { IdStr: string; Name: string }[]
+  LabelList: { IdStr: string; Name: string }[]
+}
+
 export interface ProductDetailQuery {
   Pid: string
   /** The fixed-price package that the product was opened from. */
@@ -220,6 +233,35 @@ export const GetManufacturersIsOpenpay = get<
 
 /** Pays an order. The reply is the text "支付失败", or the JSON text of an `AsmxReply`. */
 export const GetCombPay = post<{ paramJson: CombPayRequest }>('GetCombPay', { reply: 'text' })
+
+/** The name is this project's choice. What another app needs to pay an order: `para`, made by the platform. */
+export const GetOrderOnlinePay = post<
+  {
+    dbkey: string
+    customerId: string
+    orderId: string
+    /** In whole fen. */
+    money: number
+    /** 3 WeChat Pay, 4 Alipay. */
+    paymentType: 3 | 4
+    /** 1 app, 0 browser. */
+    flagType: 0 | 1
+  },
+  OnlinePayData
+>('GetOrderOnlinePay')
+
+export interface OnlinePayData {
+  /** Goes back to the platform after the payment, as it came. */
+  orderinfo: Record<string, unknown>
+  /** For WeChat its parameters, for Alipay the address of its payment page. */
+  para: Record<string, unknown> | string
+}
+
+/** The name is this project's choice. The other app says that an order is paid; the platform asks there, and books it. */
+export const SetOrderOnlinePay = post<
+  { dbkey: string; customerId: string; /** JSON text. */ orderinfo: string },
+  { PaymentNo: string; Amount: number }
+>('SetOrderOnlinePay')
 
 /** What a viewer's shares say and show. Flags may be truth values or the texts "true" and "false". */
 export interface ShareSettings {

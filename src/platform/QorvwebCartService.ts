@@ -50,6 +50,9 @@ export interface CartUpdate {
 /** Saves a line's quantity: "True" when it was saved. */
 export const UpdateCartByJson = get<{ paramJson: CartUpdate }>('UpdateCartByJson', { reply: 'text' })
 
+/** Saves a line's remark or lamp position: "True" when it was saved. The same method, but texts may be long. */
+export const UpdateCartRemark = post<{ paramJson: CartUpdate }>('UpdateCartByJson', { reply: 'text' })
+
 export const DeleteCart = post<{
   paramJson: { dbkey: string; id: string; customerId: string; CartType: 0 | 1; promotionMainId: string }
 }>('DeleteCart', { reply: 'text' })
@@ -68,6 +71,11 @@ export const AddOrUpdateCart = post<
   },
   { cartCount: number }
 >('AddOrUpdateCart')
+
+/** The name is this project's choice. Changes a line's unit; its quantity stays. */
+export const UpdateCartUnit = post<{ dbkey: string; customerId: string; id: string; unitId: string }>(
+  'UpdateCartUnit',
+)
 
 /** The name is this project's choice. Keeps which lines are ticked: the server settles those. */
 export const UpdateCartSelect = post<{

@@ -36,12 +36,18 @@ export const GetOrderOneData = get<{ customerId: string; orderId: string; dbkey:
   { reply: 'record' },
 )
 
-export const GetOrder = get<{ orderId: string; dbkey: string }, { CustomerDepositList: CustomerDeposit[] }>(
-  'GetOrder',
+/** What an order costs its customer's deposit. `CustomerDepositList` is empty where deposits have no categories. */
+export const GetOrder = get<
+  { orderId: string; dbkey: string },
   {
-    reply: 'record',
-  },
-)
+    CustomerDepositList: CustomerDeposit[]
+    /** The customer's whole deposit. This name and the next are this project's choice. */
+    SurplusDeposit: number
+    /** What is left to pay, and the seconds left for it; 0 without a deadline. */
+    PaidMoney: number
+    OrderPayEndTime: number
+  }
+>('GetOrder', { reply: 'record' })
 
 /** `Result` true: the order may be paid. */
 export const checkOrderRepeat = get<{ orderId: string; dbkey: string }>('checkOrderRepeat')

@@ -39,9 +39,29 @@ export interface PointDeduction {
   DeductionPrice: number
 }
 
-/** The rule of a promotion with gifts. */
+/** The rule of a promotion with gifts. But for the id and `SpeciesCount` the fields' names are this project's choice. */
 export interface GiftRule {
   PromotionIdStr: string
+  RuleName: string
+  /** How many kinds of gifts the customer chooses. */
+  SpeciesCount: number
+  RuleContentList: string[]
+  GiftList: GiftOffer[]
+}
+
+/** A gift that can be chosen. The fields' names are this project's choice. */
+export interface GiftOffer {
+  ProductIdStr: string
+  PName: string
+  SpeName: string
+  ModelNum: string
+  ProductCode: string
+  UnitName: string
+  ImgWebUrl: string
+  SaveImgName: string
+  Count: number
+  /** False: none are left. */
+  IsCanSelect: boolean
 }
 
 /** One line of the cart or of an order being confirmed. The order's own values are repeated on each line. */
@@ -94,6 +114,16 @@ export interface CartLine {
   IsAllowSurpass?: boolean
   /** Base units in one of the line's unit. */
   Conversion?: number
+  // What the cart is sorted by, beside `ModleNum`. These names, and the next three, are this project's choice.
+  ProductCode?: string
+  CategoryName?: string
+  /** When the line came into the cart: "2026-01-31 09:30:00". */
+  CreateTime?: string
+  /** Limits of a line's quantity, 0 for none. */
+  MinOrderCount?: number
+  MaxOrderCount?: number
+  /** The units that the line can be changed to. */
+  UnitList?: { IdStr: string; Name: string; Conversion: number }[]
 
   // The order's.
   OldSumPrice: number

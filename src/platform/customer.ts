@@ -44,3 +44,6 @@ export const GetCustomerProceedsList = post<
   },
   PaymentRecord[]
 >('GetCustomerProceedsList')
+
+/** The name is this project's choice. The points that an order has earned; 0 where it earns none. */
+export const GetOrderIntegral = post<{ OrderId: string }, { Integral: number }>('GetOrderIntegral')

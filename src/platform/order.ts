@@ -75,6 +75,8 @@ export interface OrderLine {
 
 export interface OrderDetail {
   OrderNo: string
+  /** What is left to pay, as in `OrderSummary`. */
+  PaidMoney: number
   OrderState: OrderStateCode
   OrderStateStr: string
   /** 1 is unpaid. */

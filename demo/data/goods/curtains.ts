@@ -64,6 +64,10 @@ export const curtains = families(10001, '1001', '', [
     specs: { 尺寸: widths },
     labels: ['现货'],
     isMember: true,
+    // What an attacker would write there: a client must show the text and run nothing.
+    markup:
+      '<script>window.attacked = "script"</script><img src="/web/none.svg" onerror="window.attacked = \'picture\'">' +
+      '<a href="javascript:window.attacked = \'link\'">洗护说明</a>',
     text: ['A类面料，婴幼儿可直接接触。星星是织上去的，摸着没有胶感。', '遮光约八成，午觉刚刚好。'],
     parameters: { 材质: '聚酯纤维', 安全类别: 'A类', 遮光率: '80%' },
   },
@@ -220,5 +224,21 @@ export const curtains = families(10001, '1001', '', [
     min: 2,
     text: ['磁扣一搭就住，不用在墙上打孔。棉绳手工编织。', '一对装，正好一扇双开帘。'],
     parameters: { 长度: '40cm', 材质: '棉、强磁' },
+  },
+  {
+    name: '加厚隔热防晒全遮光免打孔魔术贴窗帘（出租房、宿舍、飘窗专用，含固定条与备用贴，可整片水洗，颜色任选）',
+    category: '窗饰/成品窗帘/遮光帘',
+    brand: '安禾本家',
+    drawing: 'curtain-dots',
+    model: 'AH-C188-MST-JH-2026',
+    price: 45,
+    unit: '片',
+    units: { 箱: 20 },
+    colours: ['雾霾蓝', '奶咖', '石墨'],
+    specs: { 尺寸: { '宽100×高150cm': 0, '宽150×高180cm': 14 } },
+    labels: ['现货', '热销', '酒店民宿'],
+    promotion: byQuantity,
+    text: ['撕开背胶往墙上一按就好，退租时撕下来不留印。'],
+    parameters: { 材质: '聚酯纤维', 安装: '魔术贴' },
   },
 ])

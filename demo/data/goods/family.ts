@@ -9,8 +9,10 @@ export interface Written {
   /** The way to its category, as "窗饰/窗帘/遮光帘". */
   category: string
   brand: string
-  /** How it is drawn, as "curtain" or "rug:stripes". */
+  /** How it is drawn, as "curtain" or "rug-stripes"; "" for goods without a picture. */
   drawing: string
+  /** Its own, in place of drawn ones. */
+  pictures?: string[]
   model: string
   price: number
   unit: string
@@ -28,6 +30,8 @@ export interface Written {
   labels?: string[]
   notes?: string
   text: string[]
+  /** Ends the description as it stands. */
+  markup?: string
   parameters?: Record<string, string>
   min?: number
   max?: number
@@ -36,6 +40,7 @@ export interface Written {
   isMember?: boolean
   isOrder?: boolean
   cargoPeriod?: string
+  hasVr?: boolean
   presell?: Presell
   promotion?: Promotion
 }
@@ -92,9 +97,14 @@ function family(id: string, manufacturer: string, shop: string, written: Written
     hasMemberPrice: written.isMember ?? false,
     isOrder: written.isOrder ?? true,
     cargoPeriod: written.cargoPeriod ?? '',
+    vrUrl: written.hasVr ? `/web/Upload/vr/${written.drawing}.svg` : '',
     presell: written.presell,
     promotion: written.promotion,
-    orderIndex: chance(id, 1000),
+    // What sells and what is new stands first.
+    orderIndex:
+      chance(id, 600) +
+      (written.labels?.includes('热销') ? 400 : 0) +
+      (written.labels?.includes('新品') ? 200 : 0),
     products: [],
   }
   made.products = choices(groups.map(([, values]) => Object.entries(values))).map((choice, index) => {
@@ -115,9 +125,11 @@ function family(id: string, manufacturer: string, shop: string, written: Written
       price,
       marketPrice: Math.ceil(price * 1.55),
       memberPrice: cents(price * 0.92),
-      pictures: [1, 2, 3].map(
-        (shot) => `/web/Upload/product/${written.drawing}/${colourNumber(colour)}-${shot}.svg`,
-      ),
+      pictures:
+        written.pictures ??
+        (written.drawing ? [1, 2, 3] : []).map(
+          (shot) => `/web/Upload/product/${written.drawing}/${colourNumber(colour)}-${shot}.svg`,
+        ),
       isPutaway: !among(written.without),
       stock: among(written.soldOut) ? 0 : 30 + chance(productId, 900),
       sold,
@@ -129,15 +141,20 @@ function family(id: string, manufacturer: string, shop: string, written: Written
   return made
 }
 
-function describe(written: Written, { name, products }: Family): string {
+function describe({ text, markup = '' }: Written, { name, parameters, products }: Family): string {
   const [, scene, detail] = products[0]?.pictures ?? []
-  const [first, ...others] = written.text
+  const [first = '', ...others] = text
+  const picture = (address: string | undefined, alt: string) =>
+    address ? `<p><img src="${address}" alt="${alt}"></p>` : ''
+  const rows = parameters.map(({ Name, Value }) => `<tr><th>${Name}</th><td>${Value}</td></tr>`)
   return [
     `<h3>${name}</h3>`,
-    `<p>${first ?? ''}</p>`,
-    `<p><img src="${scene ?? ''}" alt="${name}"></p>`,
-    ...others.map((text) => `<p>${text}</p>`),
-    `<p><img src="${detail ?? ''}" alt="细节"></p>`,
+    `<p>${first}</p>`,
+    picture(scene, name),
+    ...others.map((one) => `<p>${one}</p>`),
+    picture(detail, '细节'),
+    rows.length ? `<table><tbody>${rows.join('')}</tbody></table>` : '',
+    markup,
   ].join('')
 }
 

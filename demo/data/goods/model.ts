@@ -31,6 +31,8 @@ export interface Family {
   isOrder: boolean
   /** How long delivery takes, as a text. */
   cargoPeriod: string
+  /** A page that shows the goods in a room; "" for none. */
+  vrUrl: string
   presell?: Presell
   promotion?: Promotion
   /** Places it in lists, highest first. */
@@ -103,6 +105,8 @@ export interface Presell {
   virtuallySold: number
   /** What one customer may buy. */
   limit: number
+  /** How many customers have taken part, and the latest of them. */
+  joined: number
   customers: { AreaName: string; ReserveCustomerName: string }[]
 }
 
@@ -111,6 +115,8 @@ export interface Promotion {
   /** The sign on product cards. */
   name: string
   ruleName: string
+  /** Its goods are ordered through a shopping list of its own. */
+  hasList?: true
   rules: PromotionRule[]
 }
 
@@ -119,8 +125,8 @@ export type PromotionRule =
   | { kind: 'cut'; from: number; off: number }
   /** From a number of base units, a part of the price. */
   | { kind: 'rate'; from: number; rate: number }
-  /** From a number of base units, goods for nothing. */
-  | { kind: 'gift'; from: number; product: string; count: number }
+  /** From a number of base units, goods for nothing; several from the same number are a choice of one. */
+  | { kind: 'gift'; from: number; product: string; count: number; text: string }
 
 export interface Category {
   id: string

@@ -1,5 +1,5 @@
 import { families } from './family.ts'
-import { byQuantity, fullCut, nextFlashSale, soldOutPresale } from './promotions.ts'
+import { byQuantity, fullCut, nextFlashSale, seatsTogether, soldOutPresale } from './promotions.ts'
 
 const beds = { '1.5米床': 0, '1.8米床': 40, '2.0米床': 90 }
 
@@ -185,7 +185,9 @@ export const floors = families(10035, '1001', '', [
     category: '地毯与靠垫/地毯/客厅地毯',
     brand: '安禾本家',
     drawing: 'rug-diamond',
+    hasVr: true,
     model: 'AH-D501',
+    promotion: fullCut,
     price: 268,
     unit: '张',
     colours: ['藏青', '陶土', '燕麦'],
@@ -204,6 +206,7 @@ export const floors = families(10035, '1001', '', [
     brand: '绒栖',
     drawing: 'rug',
     model: 'RQ-D12',
+    promotion: fullCut,
     price: 198,
     unit: '张',
     colours: ['奶咖', '雾灰', '鼠尾草'],
@@ -222,6 +225,7 @@ export const floors = families(10035, '1001', '', [
     unit: '张',
     colours: ['藤编', '燕麦'],
     specs: { 直径: { '90cm': 0, '120cm': 60, '160cm': 160 } },
+    soldOut: [[]],
     text: ['天然黄麻，一圈一圈手工编成。放在床边或单椅下面，屋子就有了落脚点。'],
     parameters: { 材质: '黄麻' },
   },
@@ -287,6 +291,7 @@ export const floors = families(10035, '1001', '', [
     colours: ['陶土', '石墨', '燕麦'],
     min: 2,
     labels: ['餐饮门店'],
+    promotion: seatsTogether,
     text: ['餐椅、木凳、蒲团都能配。六厘米厚，坐两小时不塌。'],
     parameters: { 直径: '40cm', 厚度: '6cm' },
   },
@@ -374,5 +379,21 @@ export const fabrics = families(10081, '1001', '', [
     priceName: '量大面议',
     text: ['颗粒绒，做单椅和床头特别好看。'],
     parameters: { 门幅: '150cm', 克重: '520g/㎡' },
+  },
+  {
+    name: '面料色卡本（全系列168色）',
+    category: '布艺面料/窗帘布/高精密',
+    brand: '安禾本家',
+    drawing: 'swatches',
+    model: 'AH-SK168',
+    price: 15,
+    unit: '本',
+    colour: '陶土',
+    min: 1,
+    max: 2,
+    labels: ['热销'],
+    notes: '每家店限订2本，随首单布料退还色卡费。',
+    text: ['168块真布样，按色系排好，带给客户看最省事。背面印着型号、门幅和洗涤方式。'],
+    parameters: { 尺寸: '22×30cm', 布样: '168块' },
   },
 ])

@@ -16,6 +16,11 @@ export function checkIsIOS(): boolean {
   return /\(i[^;]+;( U;)? CPU.+Mac OS X/.test(navigator.userAgent)
 }
 
+/** WeChat's built-in browser. */
+export function isWxBrower(): boolean {
+  return /MicroMessenger/i.test(navigator.userAgent)
+}
+
 /** The version that the store installed, "" in a browser: that always runs the newest. */
 export async function installedVersion(): Promise<string> {
   return isWrapped() ? (await App.getInfo()).version : ''

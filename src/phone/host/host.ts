@@ -66,6 +66,10 @@ export class Host {
     if (!address) return
     const id = options.id ?? viewId(address.page)
     let view = this.find(id)
+    if (view && options.child && view.parent?.id !== opener.id) {
+      this.close(id, 'none')
+      view = undefined
+    }
     if (view && (view.page !== address.page || view.query !== address.query)) {
       view.unload()
       view.trail = []
@@ -126,6 +130,18 @@ export class Host {
     else remove()
   }
 
+  /** The view in front goes last, so that it uncovers the one that stays. */
+  closeOthers(id: ViewId): void {
+    const kept = this.find(id)
+    if (!kept) return
+    kept.shown = true
+    const front = this.top()
+    for (const view of this.views.filter((one) => !one.parent && one !== kept && one !== front)) {
+      this.close(view.id, 'none')
+    }
+    if (front && front !== kept) this.close(front.id)
+  }
+
   show(id: ViewId, appearance: Appearance = 'none'): void {
     const view = this.find(id)
     if (!view) return
@@ -133,6 +149,7 @@ export class Host {
     this.views.splice(this.views.indexOf(view), 1)
     this.views.push(view)
     if (view.parent) {
+      this.fire(view.parent.id, 'partShown', { id })
       if (this.top() !== view.parent) this.show(view.parent.id)
       else this.arrange()
       if (appearance !== 'none') void this.animate(view, appearance)
@@ -258,6 +275,8 @@ export class Host {
     view.edges = { ...view.edges, ...edges }
     view.element.style.top = view.edges.top ?? '0'
     view.element.style.bottom = view.edges.bottom ?? '0'
+    view.element.style.setProperty('--edge-top', view.edges.top ?? '0')
+    view.element.style.setProperty('--edge-bottom', view.edges.bottom ?? '0')
     const reaches = (edge: string | undefined) => (!edge || parseFloat(edge) === 0 ? '' : '0px')
     view.element.style.setProperty('--safe-top', reaches(view.edges.top))
     view.element.style.setProperty('--safe-bottom', reaches(view.edges.bottom))

@@ -26,6 +26,7 @@ export class HostView implements View {
   edges: Edges | undefined
   /** Settles when the page stands there, or shows that it failed. */
   starting: Promise<void> | undefined
+  private readonly covers = new Set<symbol>()
   private listeners = new Map<EventName, Set<Listener>>()
   private early: [EventName, unknown][] = []
 
@@ -70,6 +71,9 @@ export class HostView implements View {
       .filter(test)
       .forEach((id) => this.host.close(id, 'none'))
   }
+  closeOthers(id: ViewId) {
+    this.host.closeOthers(id)
+  }
   show(id: ViewId, appearance?: Appearance) {
     this.host.show(id, appearance)
   }
@@ -81,6 +85,16 @@ export class HostView implements View {
   }
   list() {
     return this.host.list()
+  }
+  coverTabs() {
+    if (!this.parent) return () => {}
+    const cover = Symbol()
+    this.covers.add(cover)
+    this.element.toggleAttribute('data-covers', true)
+    return () => {
+      this.covers.delete(cover)
+      this.element.toggleAttribute('data-covers', this.covers.size > 0)
+    }
   }
   back() {
     this.host.back()

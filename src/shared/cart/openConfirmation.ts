@@ -1,5 +1,6 @@
 import type { View } from '@/phone/view.ts'
 import type { FixPackageEntry, SaleEntry } from '@/platform/cart.ts'
+import { beginPurchase } from '@/shared/confirm/purchase.ts'
 import { storage } from '@/shared/session/storage.ts'
 
 /** What is to be ordered. */
@@ -20,6 +21,7 @@ export async function openConfirmation(view: View, purchase: Purchase): Promise<
   // Gifts outlive a way back to the cart, but belong to no other purchase.
   if (purchase.from !== 'cart' || wasHandedOver) storage.empty('dataJson')
   storage.empty('saleData', 'fixPackageList', 'linkagePackageList')
+  beginPurchase()
   if (purchase.from === 'sale') storage.set('saleData', purchase.saleData)
   if (purchase.from === 'fixPackage') storage.set('fixPackageList', purchase.fixPackageList)
   if (purchase.from === 'linkagePackage') storage.set('linkagePackageList', purchase.linkagePackageList)

@@ -19,18 +19,22 @@ export function useInvoiceTitles(customerId: () => string) {
   const selected = computed(() => invoiceList.value.find((title) => title.InvoiceIdStr === changeId.value))
   const editing = ref<'add' | 'edit'>()
   const form = ref<InvoiceForm>(emptyForm())
+  /** A title was added that the list hasn't brought yet. */
+  let isAdded = false
 
   async function getCustomerInvoiceList(mode?: 'add' | 'edit'): Promise<void> {
     if (loading.value === 'failed') loading.value = 'waiting'
+    isAdded ||= mode === 'add'
     const reply = await Invoices.GetCustomerInvoiceList({
       CustomerId: customerId(),
       PageIndex: 1,
       PageCount: mostTitles,
     })
-    if (loading.value !== 'done') loading.value = reply.Result ? 'done' : 'failed'
+    loading.value = reply.Result ? 'done' : 'failed'
     if (!reply.Result || !reply.BizData?.length) return
     invoiceList.value = reply.BizData
-    if (mode === 'add') changeId.value = reply.BizData.at(-1)?.InvoiceIdStr ?? ''
+    if (isAdded) changeId.value = reply.BizData.at(-1)?.InvoiceIdStr ?? ''
+    isAdded = false
   }
 
   /** Of several default titles the last one holds. */

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { GetisSuplierExistMessage } from '@/platform/QorvSystemWebService.ts'
+import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** The mark on the tab "我的" that tells of unread messages. */
@@ -23,6 +24,7 @@ export function useMessageMark() {
     if (reply.failed || Number.isNaN(count) || turn < shown) return
     shown = turn
     messageTip.value = count > 0
+    if (!isSuppler) storage.set('MsCount', reply.data ?? '')
   }
 
   return { messageTip, GetNoticeMessageCount }

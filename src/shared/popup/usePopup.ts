@@ -1,4 +1,13 @@
-import { getCurrentInstance, onMounted, shallowRef, watch, type Ref, type ShallowRef } from 'vue'
+import {
+  getCurrentInstance,
+  onMounted,
+  onScopeDispose,
+  shallowRef,
+  watch,
+  type Ref,
+  type ShallowRef,
+} from 'vue'
+import { useView } from '@/phone/view.ts'
 import { inputLoseFocus } from '../form/inputLoseFocus.ts'
 import { useBackCloses } from './useBackCloses.ts'
 
@@ -9,8 +18,27 @@ import { useBackCloses } from './useBackCloses.ts'
 export function usePopup(shown: Ref<boolean | undefined>): ShallowRef<Element | undefined> {
   useBackCloses(shown)
   watch(shown, (isShown) => isShown && inputLoseFocus())
+  useTabsCovered(shown)
   const place = shallowRef<Element>()
   const root = getCurrentInstance()?.proxy?.$root
   onMounted(() => (place.value = (root?.$el as Node | undefined)?.parentElement ?? undefined))
   return place
+}
+
+/** Until the popup has gone down again. */
+const closing = 300
+
+function useTabsCovered(shown: Ref<boolean | undefined>) {
+  const view = useView()
+  let release: (() => void) | undefined
+  watch(
+    shown,
+    (isShown) => {
+      const former = release
+      release = isShown ? view.coverTabs() : undefined
+      if (former) setTimeout(former, closing)
+    },
+    { immediate: true },
+  )
+  onScopeDispose(() => release?.())
 }

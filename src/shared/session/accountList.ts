@@ -1,7 +1,10 @@
+import { GetAccountList as askAccountList } from '@/platform/Account.ts'
 import type { AsmxReply } from '@/platform/call.ts'
 import type { AccountListItem } from '@/platform/QorvWebService.ts'
 import type { AccountInfo } from '@/platform/records.ts'
+import { settings } from '@/settings.ts'
 import { worksOnBothSides } from './home.ts'
+import { runStorage } from './storage.ts'
 
 export type AccountListReply = Pick<AsmxReply<AccountListItem[]>, 'Result' | 'ReturnObj' | 'State'>
 
@@ -36,6 +39,21 @@ export function bindAccountList(
     rows: shopMode ? others.filter(({ Type }) => Type === 2) : others,
     isOneManufacturer: reply?.State === true,
   }
+}
+
+/**
+ * Asks for the accounts behind a phone number, and keeps them as a login does. A session outlives the list that its
+ * login brought, and a login by account name brings that account alone. Undefined when nobody could say.
+ */
+export async function GetAccountList(phone: string | undefined): Promise<string | undefined> {
+  if (!phone || phone === '0') return
+  const { isCustomized, registerMid } = settings
+  const { Result, BizData } = await askAccountList({ Phone: phone, isCustomized, registerMid })
+  if (!Result || !BizData) return
+  const reply: AccountListReply = { Result, State: BizData.State, ReturnObj: BizData.List }
+  const accountList = JSON.stringify(reply)
+  runStorage.set('accountList', accountList)
+  return accountList
 }
 
 function parse(text: string | undefined): AccountListReply | undefined {

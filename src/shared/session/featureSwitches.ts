@@ -32,6 +32,7 @@ export function storeSwitches(flags: NonStandardFlags, inApp: boolean): void {
     'IsKovo',
     'IsEmptyAccount',
     'IsCanSelectNoActiveProductSpec',
+    'IsAllowHomeFullDisplay',
   ] as const
   for (const name of sameName) storage.set(name, flags[name] === true)
   storage.set('IsOrderCertification', String(flags.IsOrderCertification === true))

@@ -72,6 +72,7 @@ const keys = {
   IsCustomerPemba: flag,
   IsEmptyAccount: flag,
   IsCanSelectNoActiveProductSpec: flag,
+  IsAllowHomeFullDisplay: flag,
   isNewCrm: flag,
   IsCustomerVisit: flag,
   IsUseOldCategoryListStyle: flag,
@@ -108,6 +109,11 @@ const keys = {
   /** The privacy terms that the app asks for at its first start. */
   privacyAccepted: flag,
 
+  /** Payments that were sent and have no answer, by customer and order. No login empties them. */
+  sentPayments: record<Record<string, SentPayment>>(),
+  /** The order that a customer sent and that has no answer, by customer. No login empties it. */
+  sentOrders: record<Record<string, string>>(),
+
   // What one login leaves behind for the next; every login empties them.
   AttachmentData: text,
   confirmorderid: text,
@@ -132,6 +138,8 @@ const keys = {
   orderDeliveryId: text,
   frompay: text,
   shopTapIndex: text,
+  /** What a customer searched for, the newest first. */
+  searchHistory: record<{ customerId: string; texts: string[] }>(),
   storeInfoObj: text,
   beerObj: text,
   vrStorage: text,
@@ -154,6 +162,18 @@ const keys = {
   suplierScanStartTime: number,
   suplierScanOperationTime: number,
   supplierQrCode: text,
+}
+
+/** A payment on its way. */
+export interface SentPayment {
+  /** What was left to pay before it. */
+  due: number
+  /** What it pays. */
+  money: string
+  /** When it was sent. */
+  at: number
+  /** Another app has taken the money; the platform is still to be told by this text. */
+  orderinfo?: string
 }
 
 /** A region of the address pickers. Areas have no `childs`. */
@@ -194,6 +214,9 @@ export type RunKey =
   | 'accountList'
   /** Set once a home has asked for what it needs once after each login. */
   | 'homeHasStarted'
+  /** What was filled in for a payment from the deposit, and for which order. */
+  | 'fromDeposData'
+  | 'fromDeposOrder'
 
 export const runStorage = {
   get: (key: RunKey) => sessionStore.get('run.' + key) ?? undefined,

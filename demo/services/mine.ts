@@ -1,0 +1,99 @@
+import * as MemberCard from '../../src/platform/MemberCard.ts'
+import { GetCountWithMine } from '../../src/platform/MyWorkplace.ts'
+import type { OrderStateCode } from '../../src/platform/order.ts'
+import { GetCustomerInfoSimple } from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { GetKefuNotReadMsgCount, WeixAuthorizeAfterLogin } from '../../src/platform/QorvWebService.ts'
+import { couponOffers, type HeldCoupon } from '../data/coupons.ts'
+import type { Platform } from '../platform.ts'
+import { bookOf, paidOf, voidWhenLate } from '../shop/books.ts'
+import type { State } from '../state.ts'
+import { identities } from './identity.ts'
+
+const day = 24 * 3_600_000
+
+const isUsable = ({ usedBy, offer }: HeldCoupon) =>
+  !usedBy && couponOffers.some(({ id, to }) => id === offer && to >= 0)
+
+/** What the customer's own page tells. */
+export function serveMine(platform: Platform, state: State): void {
+  const { manufacturer, tenant, customer, account } = identities(state)
+  const cardEnds = () => new Date(state.startedAt + 206 * day).toISOString().slice(0, 10)
+
+  platform.serve(MemberCard.GetMineInfo, (_, asked) => {
+    const { ManufacturersId, customer } = account(asked)
+    const isMember = customer?.IsMember ?? false
+    return {
+      Result: true,
+      BizData: {
+        IsShow: manufacturer(ManufacturersId).flags.IsMemberCard ?? false,
+        IsMember: isMember,
+        MemberState: 0,
+        CardName: isMember ? '金卡会员' : '',
+        SaveAmount: isMember ? 286.5 : 0,
+        CardEndDate: isMember ? cardEnds() : '',
+      },
+    }
+  })
+
+  // One sample customer has their birthday whenever the platform starts.
+  platform.serve(MemberCard.GetMemberPopupInfo, (_, asked) => {
+    const isBirthday = account(asked).customer?.Id === 'C5001'
+    return {
+      Result: true,
+      BizData: {
+        IsBirth: isBirthday,
+        PointMultipleForBirthday: isBirthday ? 2 : 0,
+        IsExpired: false,
+        CardName: '',
+        ExpiredDay: 0,
+      },
+    }
+  })
+
+  platform.serve(GetCountWithMine, (_, asked) => {
+    const customer = account(asked).customer?.Id ?? ''
+    const orders = state.orders.filter((order) => order.customer === customer)
+    for (const order of orders) voidWhenLate(state, order)
+    const inState = (wanted: OrderStateCode) => orders.filter((order) => order.state === wanted).length
+    return {
+      Result: true,
+      BizData: {
+        NotPaymentCount: orders.filter((order) => order.state !== 7 && !paidOf(state, order)).length,
+        OrderCheckCount: inState(1),
+        ShipmentsCheckCount: inState(4),
+        ReceiveCheckCount: inState(5),
+        NoUseCouponCount: bookOf(state, customer).coupons.filter(isUsable).length,
+      },
+    }
+  })
+
+  platform.serve(
+    GetCustomerInfoSimple,
+    ({ mid, customerId }) => {
+      customer(customerId, manufacturer(mid ?? ''))
+      return { Result: true, ReturnObj: { AuditState: 0 as const } }
+    },
+    ['mid', 'customerId'],
+  )
+
+  platform.serve(
+    GetKefuNotReadMsgCount,
+    ({ dbkey }) => {
+      tenant(dbkey)
+      return { Result: true, ReturnObj: 1, ReturnObj2: true }
+    },
+    ['dbkey'],
+  )
+
+  platform.serve(
+    WeixAuthorizeAfterLogin,
+    ({ mid, code, systemUserId }) => {
+      manufacturer(mid ?? '')
+      const owner = state.weChatUsers.get(code)
+      if (owner && owner !== systemUserId) return '已绑定'
+      state.weChatUsers.set(code, systemUserId ?? '')
+      return '绑定成功'
+    },
+    ['mid', 'code', 'systemUserId'],
+  )
+}

@@ -1,0 +1,67 @@
+import { GetCommPanyInfo, type CompanyInfo } from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { GetShareSettingsClient } from '../../src/platform/QorvWebService.ts'
+import type { Platform } from '../platform.ts'
+import type { State } from '../state.ts'
+import { identities } from './identity.ts'
+
+const companies: Record<
+  string,
+  Pick<CompanyInfo, 'ProvinceValue' | 'CityValue' | 'AreaValue' | 'Address' | 'Hotline'>
+> = {
+  '1001': {
+    ProvinceValue: '330000',
+    CityValue: '330100',
+    AreaValue: '330109',
+    Address: '浙江省杭州市萧山区布艺产业园3号楼',
+    Hotline: '0571-55501001',
+  },
+  '1002': {
+    ProvinceValue: '320000',
+    CityValue: '320600',
+    AreaValue: '320612',
+    Address: '江苏省南通市通州区联采广场12层',
+    Hotline: '0513-55501200',
+  },
+}
+
+/** What shares and posters say. */
+export function serveShare(platform: Platform, state: State): void {
+  const { manufacturer, customer } = identities(state)
+
+  platform.serve(
+    GetShareSettingsClient,
+    ({ mid, customerId }) => {
+      const owner = manufacturer(mid ?? '')
+      if (customerId) customer(customerId, owner)
+      const salesman = state.accounts.find((one) => one.Type === 3 && one.ManufacturersId === owner.Id)
+      return {
+        contactor: salesman?.Name ?? owner.Name,
+        phone: salesman?.Phone ?? companies[owner.Id]?.Hotline ?? '',
+        staffId: salesman?.Id ?? '',
+        isShowPrice: 'true',
+        isShowMarkPrice: 'true',
+        isAllowShare: 'true',
+        IsShowAiShoppingGuideBtn: 'true',
+        AiShoppingGuideBtnName: 'AI导购',
+        IsHideDefaultLogisticsCompany: 'false',
+      }
+    },
+    ['mid'],
+  )
+
+  platform.serve(
+    GetCommPanyInfo,
+    ({ mid }) => {
+      const { Id, Name } = manufacturer(mid ?? '')
+      return {
+        ...companies[Id],
+        Name,
+        AppLogoImg: `${Id}.svg`,
+        AppLogoImgUrl: `/web/Upload/logo/${Id}.svg`,
+        APPQRCodeUrl: `/web/Upload/qr/app-${Id}.svg`,
+        WXQRCodeUrl: `/web/Upload/qr/weixin-${Id}.svg`,
+      }
+    },
+    ['mid'],
+  )
+}

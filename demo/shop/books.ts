@@ -1,0 +1,126 @@
+import Big from 'big.js'
+import type { CustomerInfo } from '../../src/platform/records.ts'
+import type { CartEntry } from '../data/cart.ts'
+import { findProduct } from '../data/catalogue.ts'
+import { newBook, type CustomerBook, type Deposit } from '../data/customers.ts'
+import type { Order, OrderedLine, Payment } from '../data/orders.ts'
+import { Refusal } from '../platform.ts'
+import type { State } from '../state.ts'
+import type { Buyer } from './totals.ts'
+
+let last = 0
+
+/** Ids that no earlier start of the platform has given out: clients keep some of them. */
+export function freshId(): string {
+  last = Math.max(last + 1, Date.now() * 100)
+  return String(last)
+}
+
+export function bookOf(state: State, customer: string): CustomerBook {
+  const found = state.customers.get(customer)
+  if (found) return found
+  const made = newBook()
+  state.customers.set(customer, made)
+  return made
+}
+
+export function buyerOf(state: State, customer: CustomerInfo): Buyer {
+  const account = state.accounts.find((one) => one.customer?.Id === customer.Id)
+  const flags = state.manufacturers.find((one) => one.Id === account?.ManufacturersId)?.flags
+  return {
+    isMember: (customer.IsMember && flags?.IsMemberCard) ?? false,
+    isDistributor: customer.DicCustomerUser === 2 && customer.DisUseState !== 2,
+    paysLoading: account?.IsLoadingFeePower ?? false,
+    points: flags?.IsMemberCard ? bookOf(state, customer.Id).points : undefined,
+  }
+}
+
+/** Whether parts of an order can only be paid from one category of the deposit. */
+export const hasCategories = (state: State, customer: string): boolean =>
+  state.accounts.find((one) => one.customer?.Id === customer)?.IsOpenMultiDepositCategory ?? false
+
+export const depositSum = (deposits: Deposit[]): number =>
+  deposits.reduce((sum, { balance }) => sum.plus(balance), Big(0)).toNumber()
+
+/** The lines of a customer's cart, or of a promotion's shopping list, newest first. */
+export const cartOf = (state: State, customer: string, promotion = ''): CartEntry[] =>
+  state.cart.filter((one) => one.customer === customer && one.promotion === promotion).reverse()
+
+export function paymentsOf(state: State, order: string): Payment[] {
+  return state.payments.filter((one) => one.order === order && one.kind === 3 && one.state === 2)
+}
+
+export const paidOf = (state: State, { id }: Order): number =>
+  paymentsOf(state, id)
+    .reduce((sum, { money }) => sum.plus(money), Big(0))
+    .toNumber()
+
+/** What an order costs, and what of it is left to pay. */
+export const totalOf = (order: Order): number => order.specialPrice ?? order.sums.total
+export const dueOf = (state: State, order: Order): number =>
+  order.state === 7 ? 0 : Math.max(0, Big(totalOf(order)).minus(paidOf(state, order)).toNumber())
+
+/** An order of this customer. One whose time to pay has run out is void from then on. */
+export function findOrder(state: State, id: string, customer?: string): Order | undefined {
+  const order = state.orders.find((one) => one.id === id && (!customer || one.customer === customer))
+  if (order) voidWhenLate(state, order)
+  return order
+}
+
+export function needOrder(state: State, id: string, customer?: string): Order {
+  const order = findOrder(state, id, customer)
+  if (!order) throw new Refusal('订单不存在')
+  return order
+}
+
+export function voidWhenLate(state: State, order: Order): void {
+  if (order.state === 1 && order.payBy && order.payBy <= Date.now()) {
+    voidOrder(state, order, '超时未付款，订单自动作废', '系统')
+  }
+}
+
+/** Stock, reservations, coupon and points go back to where they came from. */
+export function voidOrder(state: State, order: Order, text: string, who: string): void {
+  order.state = 7
+  order.payBy = 0
+  order.log.push({ at: Date.now(), title: '订单作废', text, who })
+  takeGoods(state, order, -1)
+  const book = bookOf(state, order.customer)
+  book.points += order.pointsSpent
+  const coupon = book.coupons.find((one) => one.id === order.coupon)
+  if (coupon) coupon.usedBy = ''
+}
+
+/** Whether a line comes from the shelves: presales have a stock of their own, and what is made to measure has none. */
+export const isFromStock = (line: Pick<OrderedLine, 'isGift' | 'isPresell' | 'customSpecs'>): boolean =>
+  !line.isGift && !line.isPresell && !line.customSpecs
+
+/** Takes an order's goods, or with -1 gives them back. */
+export function takeGoods(state: State, { lines, customer }: Order, sign: 1 | -1 = 1): void {
+  for (const [product, count] of unitsOf(lines.filter(isFromStock))) {
+    state.stock.set(
+      product,
+      Big(state.stock.get(product) ?? 0)
+        .minus(sign * count)
+        .toNumber(),
+    )
+  }
+  for (const { isPresell, product, baseCount } of lines) {
+    const family = findProduct(product)?.family.id
+    if (isPresell && family) state.reservations.push({ family, customer, count: sign * baseCount })
+  }
+}
+
+/** Base units by product. */
+export function unitsOf(lines: { product: string; baseCount: number }[]): Map<string, number> {
+  const counts = new Map<string, number>()
+  for (const { product, baseCount } of lines) {
+    counts.set(
+      product,
+      Big(counts.get(product) ?? 0)
+        .plus(baseCount)
+        .toNumber(),
+    )
+  }
+  return counts
+}

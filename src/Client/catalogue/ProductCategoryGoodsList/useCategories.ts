@@ -1,0 +1,26 @@
+import { shallowReactive } from 'vue'
+import type { CategoryNode } from '@/platform/goods.ts'
+import { loadCategories } from '@/shared/product/categories.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+interface Tree {
+  state: 'starting' | 'failed' | 'ready'
+  nodes: CategoryNode[]
+  failure: string
+}
+
+/** The categories with the states of the page that shows them. `drawn` follows each load. */
+export function useCategories(drawn: (nodes: CategoryNode[]) => void) {
+  const { session } = usePage()
+  const tree = shallowReactive<Tree>({ state: 'starting', nodes: [], failure: '' })
+
+  async function load(): Promise<void> {
+    tree.state = 'starting'
+    const reply = await loadCategories(session)
+    if ('refused' in reply) return void Object.assign(tree, { state: 'failed', failure: reply.refused })
+    Object.assign(tree, { state: 'ready', nodes: reply.menus })
+    drawn(reply.menus)
+  }
+
+  return { tree, load }
+}

@@ -1,0 +1,20 @@
+/** The list that a search was opened from: what the field says, and where its text goes. */
+interface Searched {
+  placeholder: string
+  page: string
+  /** Shops are searched by text alone. */
+  scans: boolean
+}
+
+const placeholder = '搜索商品'
+const flags: Record<string, Searched> = {
+  Plist: { placeholder: '搜索促销商品', page: 'proPromotionMain', scans: true },
+  slaelist: { placeholder: '搜索预售秒杀商品', page: 'sellInAdvance', scans: true },
+  shopHomeProductList: { placeholder, page: 'shopHomeProductList', scans: false },
+  preSaleGoodsList: { placeholder, page: 'preSaleGoodsList', scans: true },
+  preSaleOrderDetails: { placeholder, page: 'preSaleOrderDetails', scans: true },
+}
+
+export function searchedList(flag: string): Searched {
+  return flags[flag] ?? { placeholder, page: 'ProductList_mobile', scans: true }
+}

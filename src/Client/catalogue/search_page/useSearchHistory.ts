@@ -1,0 +1,23 @@
+import { shallowRef } from 'vue'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+const most = 12
+
+/** What this customer searched for on this phone. */
+export function useSearchHistory() {
+  const { customerId } = usePage().session
+  const kept = storage.get('searchHistory')
+  const texts = shallowRef(kept?.customerId === customerId ? kept.texts : [])
+
+  function keep(next: string[]): void {
+    texts.value = next
+    storage.set('searchHistory', { customerId, texts: next })
+  }
+
+  return {
+    texts,
+    add: (text: string) => keep([text, ...texts.value.filter((one) => one !== text)].slice(0, most)),
+    empty: () => keep([]),
+  }
+}

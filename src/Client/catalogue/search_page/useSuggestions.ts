@@ -1,0 +1,25 @@
+import { watchDebounced } from '@vueuse/core'
+import { shallowRef, type Ref } from 'vue'
+import { GetProductPageUserList } from '@/platform/QorvWebService.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { noFilter, productListQuery } from '@/shared/product/goodsQuery.ts'
+
+const most = 10
+
+/** Names of goods that a text finds, while it is being typed. */
+export function useSuggestions(typed: Readonly<Ref<string>>): Readonly<Ref<string[]>> {
+  const { session } = usePage()
+  const names = shallowRef<string[]>([])
+  watchDebounced(
+    typed,
+    async (text) => {
+      const searchName = text.trim()
+      if (!searchName) return void (names.value = [])
+      const filter = { ...noFilter(session), specshow: true, searchName }
+      const { data } = await GetProductPageUserList({ paramJson: productListQuery(session, filter, 1) })
+      if (typed.value === text) names.value = [...new Set(data?.map(({ Name }) => Name))].slice(0, most)
+    },
+    { debounce: 200 },
+  )
+  return names
+}

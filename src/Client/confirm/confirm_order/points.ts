@@ -1,0 +1,11 @@
+import type { PointDeduction, PointDeductionType } from '@/platform/cart.ts'
+
+/** What the row "积分" says. */
+export function pointLabel(
+  { IsCanDeduction, DeductionPrice, DeductionValue }: PointDeduction,
+  pointType: PointDeductionType,
+): string {
+  if (!IsCanDeduction) return '本单不可用'
+  if (pointType === 0) return '本单不使用'
+  return `减¥${DeductionPrice}，消耗${DeductionValue}积分`
+}

@@ -1,0 +1,120 @@
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import type { CartLine, GiftEntry, PointDeductionType } from '@/platform/cart.ts'
+import { GetCartHtmlListByJson } from '@/platform/QorvwebCartService.ts'
+import { updateRemark } from '@/shared/cart/remark.ts'
+import { buyCartOf, keepRemarks, parseBuyCart, type BuyCartEntry } from '@/shared/confirm/buyCart.ts'
+import { chooseHandOver, isFromCart } from '@/shared/confirm/handOver.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+const noData = '获取数据失败，请返回购物车重新刷新提交'
+
+/** The goods of the order, as the platform sees them with the gifts that were chosen. */
+export function useConfirmList() {
+  const { session, launch } = usePage()
+  const promotionMainId = launch.text('promotionMainId')
+  const handOver = chooseHandOver({
+    promotionMainId,
+    saleData: storage.get('saleData'),
+    fixPackageList: storage.get('fixPackageList'),
+    linkagePackageList: storage.get('linkagePackageList'),
+  })
+
+  const state = ref<'waiting' | 'done' | 'failed'>('waiting')
+  const message = ref('')
+  const lines = shallowRef<readonly CartLine[]>([])
+  const gifts = shallowRef<readonly GiftEntry[]>([])
+  /** The goods on the screen. Only these are ever ordered, whatever stands in storage. */
+  const buyCart = shallowRef<readonly BuyCartEntry[]>([])
+  let newest = 0
+  onScopeDispose(() => newest++)
+
+  function setBuyCart(entries: readonly BuyCartEntry[]) {
+    buyCart.value = entries
+    storage.set('buyCart', entries.length ? JSON.stringify(entries) : '')
+  }
+
+  async function BindCartHtml(pointType: PointDeductionType): Promise<void> {
+    const turn = ++newest
+    state.value = 'waiting'
+    const chosen = storage.get('dataJson') ?? []
+    const { data, failed } = await GetCartHtmlListByJson({
+      paramJson: {
+        customerId: session.customerId,
+        type: handOver.getDataType,
+        dbkey: session.dbkey,
+        selectJsonData: chosen.length ? JSON.stringify(chosen) : '',
+        bugNowJsonData: handOver.bugNowJsonData,
+        isMancOrder: false,
+        IsSeachNoStartSalesPresell: true,
+        ...(promotionMainId && { promotionMainId }),
+        deductionType: pointType,
+      },
+    })
+    if (turn !== newest) return
+    if (!Array.isArray(data)) {
+      message.value = failed === 'timeout' ? `请求超时：${noData}` : noData
+      buyCart.value = []
+      lines.value = []
+      state.value = 'failed'
+      return
+    }
+    const entries = buyCartOf(data, handOver, promotionMainId)
+    setBuyCart(keepRemarks(entries, parseBuyCart(storage.get('buyCart')), handOver))
+    lines.value = isFromCart(handOver) ? data : withOwnRemarks(data, buyCart.value)
+    gifts.value = chosen
+    state.value = 'done'
+  }
+
+  /** The gift page leaves its choice in storage. */
+  const hasOtherGifts = () => JSON.stringify(storage.get('dataJson') ?? []) !== JSON.stringify(gifts.value)
+
+  /** False when it wasn't saved. */
+  async function saveRemark(line: CartLine, field: 'Remark' | 'InlocationValue', text: string) {
+    const isLamp = field === 'InlocationValue'
+    if (isFromCart(handOver)) {
+      const isSaved = await updateRemark(session, line.IdStr, text, isLamp ? '1' : '', promotionMainId)
+      if (!isSaved) return false
+    } else {
+      const index = buyCart.value.findIndex(({ pid }) => pid === line.ProductIdStr)
+      const name = isLamp ? 'inlocationValue' : 'remark'
+      if (index >= 0) {
+        setBuyCart(buyCart.value.map((entry, at) => (at === index ? { ...entry, [name]: text } : entry)))
+      }
+    }
+    lines.value = lines.value.map((one) => (one.IdStr === line.IdStr ? { ...one, [field]: text } : one))
+    return true
+  }
+
+  return {
+    promotionMainId,
+    handOver,
+    state,
+    message,
+    lines,
+    gifts,
+    buyCart,
+    /** The buttons and rows that depend on what a line allows. */
+    isDateAllowed: computed(() => lines.value.some(({ IsAllowReceiveTime }) => IsAllowReceiveTime)),
+    BindCartHtml,
+    hasOtherGifts,
+    saveRemark,
+  }
+}
+
+export type ConfirmList = ReturnType<typeof useConfirmList>
+
+/** The platform doesn't know yet what was said about goods that come from no cart. */
+function withOwnRemarks(lines: readonly CartLine[], entries: readonly BuyCartEntry[]): CartLine[] {
+  const seen = new Set<string>()
+  return lines.map((line) => {
+    if (line.IsGift || seen.has(line.ProductIdStr)) return line
+    seen.add(line.ProductIdStr)
+    const { remark, inlocationValue } = entries.find(({ pid }) => pid === line.ProductIdStr) ?? {}
+    return {
+      ...line,
+      Remark: remark ?? line.Remark,
+      InlocationValue: inlocationValue ?? line.InlocationValue,
+    }
+  })
+}

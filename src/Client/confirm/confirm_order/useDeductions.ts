@@ -1,0 +1,120 @@
+import { useDebounceFn } from '@vueuse/core'
+import { computed, ref, shallowRef } from 'vue'
+import type { ConfirmTotals, PointDeductionType } from '@/platform/cart.ts'
+import { GetConfirmOrderListByJson } from '@/platform/QorvwebCartService.ts'
+import { numCompare } from '@/shared/format/decimal.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import type { ConfirmList } from './useConfirmList.ts'
+import type { OrderChoices } from './useKeptChoices.ts'
+
+/**
+ * The coupon and the points of the order. Both change the same sums, so their requests share one counter: only the
+ * newest reply counts.
+ */
+export function useDeductions(
+  list: ConfirmList,
+  chosen?: Pick<OrderChoices, 'couponId' | 'pointType' | 'pointValue'>,
+) {
+  const { session } = usePage()
+  /** "" until one was ticked, "0" after it was unticked. */
+  const couponId = ref(chosen?.couponId ?? '')
+  const pointType = ref<PointDeductionType>(chosen?.pointType ?? 1)
+  const pointValue = ref(chosen?.pointValue ?? '0')
+
+  const changed = shallowRef<ConfirmTotals>()
+  /** "stale": the sums on the screen are not those of the choices beside them. */
+  const state = ref<'settled' | 'stale' | 'running'>('settled')
+  const pointDeduction = computed(
+    () => (changed.value ? changed.value.PointDeduction : list.lines.value[0]?.PointDeduction) ?? null,
+  )
+  let newest = 0
+  let running = Promise.resolve()
+
+  function recalculate(): Promise<void> {
+    running = ask(++newest)
+    return running
+  }
+
+  async function ask(turn: number) {
+    state.value = 'running'
+    const most = pointDeduction.value?.MaxDeductionValue ?? 0
+    if (pointType.value === 2 && numCompare(pointValue.value, most) > 0) pointValue.value = String(most)
+    const { getDataType, bugNowJsonData } = list.handOver
+    const isHandedOver = getDataType === 'SaleConfimorder' || getDataType === 'BuyNowConfimorder'
+    const { data } = await GetConfirmOrderListByJson({
+      paramJson: {
+        customerId: session.customerId,
+        type: getDataType,
+        dbkey: session.dbkey,
+        ...(list.promotionMainId && { promotionMainId: list.promotionMainId }),
+        selectJsonData: isHandedOver ? bugNowJsonData : '',
+        conPonid: couponId.value,
+        IsSeachNoStartSalesPresell: true,
+        deductionType: pointType.value,
+        deductionValue: pointValue.value,
+      },
+    })
+    if (turn !== newest) return
+    const totals = data?.[0]
+    state.value = totals ? 'settled' : 'stale'
+    if (!totals) return
+    changed.value = totals
+    if (pointType.value === 2 && totals.PointDeduction) {
+      pointValue.value = String(totals.PointDeduction.DeductionValue)
+    }
+  }
+
+  /** The list arrived anew, with sums that know nothing of the coupon. */
+  function begin(): void {
+    newest++
+    changed.value = undefined
+    state.value = 'settled'
+    const hasCoupon = couponId.value !== '' && couponId.value !== '0'
+    if (hasCoupon || pointType.value !== 1) void recalculate()
+  }
+
+  /** Waits until the sums on the screen are those of the choices; false when that can't be had now. */
+  async function settle(): Promise<boolean> {
+    while (isRunning()) await running
+    if (state.value === 'stale') await recalculate()
+    while (isRunning()) await running
+    return state.value === 'settled'
+  }
+  const isRunning = () => state.value === 'running'
+
+  function selectPoinType(type: PointDeductionType): void {
+    pointType.value = type
+    void recalculate()
+  }
+
+  const changePointFun = useDebounceFn(() => state.value === 'stale' && recalculate(), 500)
+  /** Any reply that is on its way belongs to what stood there before. */
+  function typePoints(text: string): void {
+    newest++
+    pointValue.value = text
+    pointType.value = 2
+    state.value = 'stale'
+    void changePointFun()
+  }
+
+  function order_coupone2(id: string): void {
+    couponId.value = id
+    void recalculate()
+  }
+
+  return {
+    couponId,
+    pointType,
+    pointValue,
+    pointDeduction,
+    changed,
+    state,
+    begin,
+    settle,
+    selectPoinType,
+    typePoints,
+    order_coupone2,
+  }
+}
+
+export type Deductions = ReturnType<typeof useDeductions>

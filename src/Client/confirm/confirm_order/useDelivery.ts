@@ -1,0 +1,58 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { DeliveryMethod } from '@/platform/cart.ts'
+import { GetDeliveryMethodList } from '@/platform/QorvwebCustomrOrderService.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** The method that holds until the customer chooses: that of the last order, or the seller's first default. */
+export function firstDelivery({ DeliveryMethodList }: DeliveryMethod, orderDeliveryId: string): string {
+  const isFirst = ({ IdStr, IsDefault }: DeliveryMethod['DeliveryMethodList'][number]) =>
+    orderDeliveryId ? IdStr === orderDeliveryId : IsDefault
+  return DeliveryMethodList.find(isFirst)?.IdStr ?? ''
+}
+
+export function useDelivery() {
+  const { session } = usePage()
+  const reply = shallowRef<DeliveryMethod>()
+  const hasFailed = ref(false)
+  const deliveryId = ref('')
+  const isChoosing = ref(false)
+
+  const isDelivery = computed(() => reply.value?.AllowDeliveryMethod ?? false)
+  const deliveryArr = computed(() => reply.value?.DeliveryMethodList ?? [])
+
+  function choose(id: string | undefined): void {
+    if (!id) return
+    deliveryId.value = id
+    storage.set('orderDeliveryId', id)
+  }
+
+  async function getDeliveryMethod(): Promise<void> {
+    const { data, failed } = await GetDeliveryMethodList({
+      mid: session.ParentmanufacturersId,
+      affiDataid: session.manufacturersId,
+    })
+    hasFailed.value = failed !== undefined
+    if (!data) return
+    reply.value = { ...data, DeliveryMethodList: data.DeliveryMethodList ?? [] }
+    if (isDelivery.value) choose(firstDelivery(reply.value, storage.get('orderDeliveryId') ?? ''))
+  }
+  let loading = getDeliveryMethod()
+
+  async function open(): Promise<void> {
+    if (hasFailed.value) await (loading = getDeliveryMethod())
+    isChoosing.value = isDelivery.value
+  }
+
+  return {
+    /** The row stays where nobody knows yet whether there are methods. */
+    isDeliveryShown: computed(() => !reply.value || isDelivery.value),
+    isDelivery,
+    deliveryArr,
+    deliveryId,
+    isChoosingDelivery: isChoosing,
+    chooseDelivery: choose,
+    openDelivery: open,
+    deliverySettled: () => loading,
+  }
+}

@@ -1,0 +1,21 @@
+import type { HandOver } from '@/shared/confirm/handOver.ts'
+import { leavePurchase } from '@/shared/confirm/purchase.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** Back to where the goods came from. What was said about the order ends here. */
+export function useLeaving(handOver: HandOver, promotionMainId: string): void {
+  const { view } = usePage()
+
+  view.onBack(() => {
+    leavePurchase()
+    view.close()
+    if (view.inApp || promotionMainId) return
+    const { isSaleOrder, isSalePress, salePid, isFixPackage, islinkagePackage } = handOver
+    if (isSaleOrder && isSalePress === 'buynow') return
+    if (isSaleOrder) return view.load('ProductInfo_mobile', { Pid: salePid, isSalePress })
+    if (isFixPackage) return storage.empty('fixPackageList')
+    if (islinkagePackage) return storage.empty('linkagePackageList')
+    return view.load('shoppingcartMain')
+  })
+}

@@ -1,0 +1,29 @@
+import { onScopeDispose, shallowRef } from 'vue'
+import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
+import { storage } from '@/shared/session/storage.ts'
+
+/**
+ * The id of the order before it exists. Files hang on it, and an order that is sent twice is known by it, so it stays
+ * the same until the purchase ends, also when the page is loaded again.
+ */
+export function useOrderId() {
+  const orderId = shallowRef(storage.get('confirmorderid') ?? '')
+  let asking: Promise<void> | undefined
+  let isLeft = false
+  onScopeDispose(() => (isLeft = true))
+
+  async function ask() {
+    const { data } = await GetOrderId({})
+    if (!data || isLeft) return
+    orderId.value = data
+    storage.set('confirmorderid', data)
+  }
+
+  /** "" when the platform gives none. */
+  async function CreateOrderId(): Promise<string> {
+    if (!orderId.value) await (asking ??= ask().finally(() => (asking = undefined)))
+    return orderId.value
+  }
+
+  return { orderId, CreateOrderId }
+}

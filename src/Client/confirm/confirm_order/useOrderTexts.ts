@@ -1,0 +1,35 @@
+import { ref, shallowRef, watch } from 'vue'
+import type { CustomerInvoice } from '@/platform/cart.ts'
+import { GetOrderSetting } from '@/shared/orders/orderSetting.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import type { OrderChoices } from './useKeptChoices.ts'
+
+/** What the customer says about the whole order. */
+export function useOrderTexts(chosen?: Pick<OrderChoices, 'projectName' | 'invoice'>) {
+  const { session } = usePage()
+  const date = ref(storage.get('DeliveryDate') ?? '')
+  const remark = ref(storage.get('DeliveryRemarks') ?? '')
+  watch(date, (text) => storage.set('DeliveryDate', text))
+  watch(remark, (text) => storage.set('DeliveryRemarks', text))
+
+  const hasProject = session.IsOrderCertification === 'true'
+  const projectName = ref(chosen?.projectName ?? '')
+  const IsOrderProject = ref(false)
+  const asking = hasProject
+    ? GetOrderSetting(session).then((isNeeded) => (IsOrderProject.value = isNeeded))
+    : undefined
+
+  return {
+    date,
+    remark,
+    hasProject,
+    projectName,
+    /** Resolves to true when the order may not go without the name of its project. */
+    async isProjectMissing(): Promise<boolean> {
+      await asking
+      return IsOrderProject.value && !projectName.value
+    },
+    invoice: shallowRef<CustomerInvoice | null>(chosen?.invoice ?? null),
+  }
+}

@@ -1,0 +1,113 @@
+import { viewId } from '@/phone/address.ts'
+import { installedVersion } from '@/phone/device/app.ts'
+import { alert, confirm, toast } from '@/phone/dialogs.ts'
+import { AddOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { cartChanged } from '@/shared/cart/cartChanges.ts'
+import { completePurchase } from '@/shared/confirm/purchase.ts'
+import { findOrder, sentOrders, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
+import { logOut } from '@/shared/session/logout.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import {
+  isDistributionClosed,
+  orderSubmission,
+  readPlaced,
+  withoutTags,
+  type OrderToSend,
+} from './submission.ts'
+
+const noAnswer = '网络加载失败，请稍后重试'
+
+/** Sends an order, once. */
+export function useSubmission() {
+  const { view, session } = usePage()
+  const { waitFor } = useWaiting()
+  const { AddCustomerGoodsLog } = useGoodsLog()
+
+  async function AddOrderByJsonAjax(order: OrderToSend): Promise<void> {
+    // Who leaves now wouldn't learn what became of the order.
+    const release = view.onBack(() => toast('订单正在提交，请稍候'))
+    try {
+      if (await isFree(order.orderId)) await send(order)
+    } finally {
+      release()
+    }
+  }
+
+  /** An id that was sent and not answered is looked up before anything else is sent. */
+  async function isFree(orderId: string): Promise<boolean> {
+    const former = await waitFor(findSent())
+    if (former === 'unknown') toast(noAnswer)
+    if (former === 'unknown') return false
+    if (former?.orderId === orderId) {
+      await succeed(former)
+      return false
+    }
+    return !former || (await tellOfFormer(former, '继续提交'))
+  }
+
+  async function findSent(): Promise<PlacedOrder | 'unknown' | undefined> {
+    const { customerId } = session
+    const orderId = sentOrders.of(customerId)
+    if (!orderId) return
+    const found = await findOrder(session, customerId, orderId)
+    if (found === 'unknown') return found
+    sentOrders.forget(customerId)
+    return found === 'missing' ? undefined : found
+  }
+
+  /** True when the customer goes on with the new order. */
+  async function tellOfFormer({ orderId, orderNo }: PlacedOrder, goOn: string): Promise<boolean> {
+    const text = `您上次提交的订单已经成功，订单编号：${orderNo}。当前是一笔新的订单。`
+    if (await confirm(text, { title: '提示', confirm: goOn, cancel: '查看上次订单' })) return true
+    void view.open('order_info', { orderid: orderId })
+    return false
+  }
+
+  async function send(order: OrderToSend) {
+    const version = view.inApp ? await installedVersion() : ''
+    const paramJson = orderSubmission(order, session, { inApp: view.inApp, version })
+    sentOrders.keep(session.customerId, order.orderId)
+    const reply = await waitFor(AddOrderByJson({ paramJson }))
+    if (reply.failed || reply.empty) return toast(noAnswer)
+    // Anything but a plain refusal leaves open whether the order exists.
+    if (!reply.Result) sentOrders.forget(session.customerId)
+    const placed = readPlaced(reply)
+    if (placed) return succeed(placed)
+    if (!isDistributionClosed(reply.State)) return toast(withoutTags(reply.Message))
+    await alert(withoutTags(reply.Message) || '您的分销关系已解除或分销账号已失效，请重新登录', {
+      title: '提示',
+      confirm: '重新登录',
+    })
+    await logOut(view, session)
+  }
+
+  async function succeed({ orderId, orderNo, money }: PlacedOrder) {
+    sentOrders.forget(session.customerId)
+    completePurchase()
+    cartChanged(view)
+    for (const id of view.list()) if (id.startsWith(viewId('my_order'))) view.reload(id)
+    view.close(viewId('submit_order'))
+    AddCustomerGoodsLog(orderId, 4)
+    // Back must not find an order that can be sent again. A browser leaves this page by loading the next one.
+    if (!view.inApp) view.close()
+    await view.open('submit_order', { orderId, money, orderNo }, { appearance: 'none' })
+    if (view.inApp) view.close()
+  }
+
+  /** A page that was loaded again may stand before an order that exists. False when it has gone on by itself. */
+  async function checkSent(orderId: string): Promise<boolean> {
+    if (!sentOrders.of(session.customerId)) return true
+    const former = await findSent()
+    if (!former || former === 'unknown') return true
+    if (former.orderId !== orderId) {
+      void tellOfFormer(former, '继续下单')
+      return true
+    }
+    await succeed(former)
+    return false
+  }
+
+  return { AddOrderByJsonAjax, checkSent }
+}

@@ -1,0 +1,67 @@
+import { shallowRef, watch } from 'vue'
+import type { FloorPage } from '@/platform/floor.ts'
+import { GetFloorDetailDataFillList, GetFloorList } from '@/platform/FloorPage.ts'
+import { decareVar, linkPlaceOf, openLink } from '@/shared/floors/link.ts'
+import { useFloors, type FloorSource } from '@/shared/floors/useFloors.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { useFloorPages } from './useFloorPages.ts'
+import { useHomeGoods } from './useHomeGoods.ts'
+
+const floorsOf = (page: FloorPage): FloorSource => ({
+  floors: () => GetFloorList({ pageId: page.IdStr }),
+  items: (floor) =>
+    GetFloorDetailDataFillList({
+      pageId: page.IdStr,
+      floorAffidataId: floor.AffiDataId,
+      floorid: floor.IdStr,
+      flag: false,
+      source: 2,
+    }),
+})
+
+/** The home as the manufacturer decorated it: its pages, the floors of one, and the goods under them. */
+export function useDecoratedHome() {
+  const { view, session } = usePage()
+  const { pages, active, state, failure, getFloorPageList } = useFloorPages()
+  const floors = useFloors()
+  const goods = useHomeGoods(() => active.value)
+
+  function showActive(): void {
+    if (!active.value) return
+    void floors.show(floorsOf(active.value))
+    void goods.pager.restart()
+  }
+
+  async function load(): Promise<boolean> {
+    state.value = 'loading'
+    const hasAnswered = await getFloorPageList()
+    showActive()
+    return hasAnswered
+  }
+
+  function choose(page: FloorPage): void {
+    if (page.IsJumpPage) {
+      const { JumpType: Type, JumpItemId: ItemIdStr, Value1 } = page
+      return void openLink(view, decareVar({ Type, ItemIdStr, Value1 }, linkPlaceOf(session)))
+    }
+    if (page === active.value) return
+    active.value = page
+    showActive()
+  }
+
+  /** The marks of what is in the cart, once someone can see them. */
+  const isOutdated = shallowRef(false)
+  function refreshMarks(): void {
+    isOutdated.value = false
+    void floors.refreshProducts()
+    void goods.refreshMarks()
+  }
+  view.on('reloadProductList', () => (isOutdated.value = true))
+  watch([view.visible, isOutdated], ([isVisible, isOld], [wasVisible]) => {
+    // A phone browser's page hears of no changes: the product over it may have made one.
+    const cameBack = !view.inApp && wasVisible === false
+    if (isVisible && state.value === 'ready' && (isOld || cameBack)) refreshMarks()
+  })
+
+  return { pages, active, state, failure, floors, goods: goods.pager, load, choose, refreshMarks }
+}

@@ -1,0 +1,33 @@
+import { shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { GetFloorPageList } from '@/platform/FloorPage.ts'
+import type { FloorPage } from '@/platform/floor.ts'
+
+/** Pages that lead to live broadcasts, which the client doesn't offer. */
+const notOffered = [16, 24]
+
+/** The pages of the decorated home, and the one that is shown. */
+export function useFloorPages() {
+  const pages = shallowRef<readonly FloorPage[]>([])
+  const active = shallowRef<FloorPage>()
+  const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
+  const failure = shallowRef('')
+
+  /** True when the platform answered, whatever it said. */
+  async function getFloorPageList(): Promise<boolean> {
+    const reply = await GetFloorPageList({})
+    if (reply.failed || !reply.Result) {
+      state.value = 'failed'
+      failure.value = reply.Message
+      return !reply.failed
+    }
+    const all = reply.BizData ?? []
+    if (!all.length) toast('楼层数据为空')
+    pages.value = all.filter((page) => !notOffered.includes(page.JumpType))
+    active.value = pages.value.find((page) => page.IdStr === active.value?.IdStr) ?? pages.value[0]
+    state.value = 'ready'
+    return true
+  }
+
+  return { pages, active, state, failure, getFloorPageList }
+}

@@ -1,0 +1,70 @@
+import { until } from '@vueuse/core'
+import { computed, shallowRef } from 'vue'
+import { confirm, toast } from '@/phone/dialogs.ts'
+import { GetMemberPopupInfo, type MemberPopupInfo } from '@/platform/MemberCard.ts'
+import { GetCustomerInfoSimple } from '@/platform/QorvwebCustomrOrderService.ts'
+import { isClaimed } from '@/shared/coupon/coupons.ts'
+import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+const auditPrompts: Partial<Record<number, string>> = {
+  1: '请填写开户资料',
+  9: '你提交的资料审核不通过，请修改。',
+}
+
+/** What a customer is told when the home opens, one thing after the other. */
+export function useStartNotices() {
+  const { view, session } = usePage()
+  const notice = shallowRef<'birthday' | 'expiry' | 'coupons'>()
+  const member = shallowRef<MemberPopupInfo>()
+  const coupons = useProductCoupons()
+  const unclaimed = computed(() => coupons.coupons.filter((coupon) => !isClaimed(coupon)).length)
+
+  /** Data that opening the account still needs come first, and end the chain. */
+  async function PembaPopupFunction(): Promise<void> {
+    const { ParentmanufacturersId: mid, manufacturersId, customerId } = session
+    if (session.IsCustomerPemba && manufacturersId === mid) {
+      const { Result, ReturnObj } = await GetCustomerInfoSimple({ mid, customerId })
+      const prompt = Result && auditPrompts[ReturnObj?.AuditState ?? 0]
+      if (prompt) {
+        await until(view.visible).toBe(true)
+        if (await confirm(prompt, { confirm: '确定', cancel: '取消' })) await view.open('dataAuthentication')
+        return
+      }
+    }
+    await GetMemberPopupInfoAjax()
+  }
+
+  async function GetMemberPopupInfoAjax(): Promise<void> {
+    const reply = await GetMemberPopupInfo({})
+    member.value = reply.Result ? reply.BizData : undefined
+    if (!reply.Result && !reply.failed) toast(reply.Message)
+    if (member.value?.IsBirth) notice.value = 'birthday'
+    else if (member.value?.IsExpired) notice.value = 'expiry'
+    else await GetCouponList()
+  }
+
+  /** Coupons that can still be claimed. */
+  async function GetCouponList(): Promise<void> {
+    notice.value = undefined
+    await coupons.bindProductCouList('0')
+    if (unclaimed.value) notice.value = 'coupons'
+  }
+
+  return {
+    notice,
+    member,
+    coupons,
+    unclaimed,
+    PembaPopupFunction,
+    offBirthday(): void {
+      if (member.value?.IsExpired) notice.value = 'expiry'
+      else void GetCouponList()
+    },
+    sureBirthday: () => void GetCouponList(),
+    membershipRenewal: () => void view.open('myMemberContent'),
+    offCoupons: () => (notice.value = undefined),
+  }
+}
+
+export type StartNotices = ReturnType<typeof useStartNotices>

@@ -1,0 +1,53 @@
+import { useIntervalFn } from '@vueuse/core'
+import { shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { BindCustomerPhone, SendBindPhoneCode } from '@/platform/QorvwebCustomrOrderService.ts'
+import { checkMobile } from '@/shared/form/checks.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+const pause = 120
+
+/** Proves by a code that a phone number is the customer's, and makes it theirs. */
+export function usePhoneBinding() {
+  const { session } = usePage()
+  const { ParentmanufacturersId: mid, customerId } = session
+  /** Until another code may be asked for. */
+  const secondsLeft = shallowRef(0)
+  let mayAskAt = 0
+  // Timers stand still while the phone sleeps, so the clock decides.
+  const clock = useIntervalFn(
+    () => {
+      secondsLeft.value = Math.max(0, Math.ceil((mayAskAt - Date.now()) / 1000))
+      if (!secondsLeft.value) clock.pause()
+    },
+    1000,
+    { immediate: false },
+  )
+
+  async function sendCode(phone: string): Promise<void> {
+    if (!checkMobile(phone)) return toast('手机格式不正确！')
+    const { Result, Message } = await SendBindPhoneCode({ mid, customerId, phone })
+    toast(Message || (Result ? '验证码已发送' : '验证码发送失败，请稍后重试'))
+    if (!Result) return
+    mayAskAt = Date.now() + pause * 1000
+    secondsLeft.value = pause
+    clock.resume()
+  }
+
+  /** True once the number is bound. */
+  async function bind(phone: string, phoneCode: string): Promise<boolean> {
+    const refusal = !checkMobile(phone) ? '手机格式不正确！' : !phoneCode ? '请输入验证码' : undefined
+    if (refusal) {
+      toast(refusal)
+      return false
+    }
+    const { Result, Message } = await BindCustomerPhone({ mid, customerId, phone, phoneCode })
+    toast(Message || (Result ? '绑定成功' : '绑定失败，请稍后重试'))
+    const customer = storage.get('customerInfo')
+    if (Result && customer) storage.set('customerInfo', { ...customer, LinkmanPhone: phone })
+    return Result
+  }
+
+  return { secondsLeft, sendCode, bind }
+}

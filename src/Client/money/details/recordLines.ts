@@ -1,0 +1,40 @@
+import type { PaymentRecord } from '@/platform/payment.ts'
+import { numFixed } from '@/shared/format/decimal.ts'
+
+export interface Line {
+  title: string
+  value: string
+}
+
+const categoryTransfer = 7
+
+/** What a record says, in its order. A deposit category has a line of its own only on bills. */
+export function recordLines(record: PaymentRecord, { isBill }: { isBill: boolean }): Line[] {
+  const bank = Array.isArray(record.BankAccountData) ? record.BankAccountData[0] : record.BankAccountData
+  const isTransfer = record.PaymentType === categoryTransfer
+  return [
+    { title: '收款状态', value: record.ProceeState },
+    { title: '付款金额', value: numFixed(record.Money) },
+    { title: '支付流水号', value: record.PaymentNo },
+    { title: '支付方式', value: wayOfPaying(record) },
+    ...(isBill && isTransfer ? [{ title: '预存款类目', value: record.DepositCategoryName }] : []),
+    { title: '提交日期', value: dayOf(record.CheckTime) },
+    { title: '开户银行', value: bank?.BankName ?? '' },
+    { title: '开户名称', value: bank?.Name ?? '' },
+    { title: '开户账号', value: bank?.BankAccount ?? '' },
+    { title: '付款日期', value: dayOf(record.CreateTime) },
+  ]
+}
+
+function wayOfPaying({ PropaymentType, PaymentType, DepositCategoryName, Remark }: PaymentRecord): string {
+  if (PaymentType === categoryTransfer) return Remark ? `${PropaymentType}(${Remark})` : PropaymentType
+  return PropaymentType === '预存款支付' && DepositCategoryName
+    ? `${PropaymentType}·${DepositCategoryName}`
+    : PropaymentType
+}
+
+/** The platform writes year 1 where there is no date. */
+function dayOf(time: string | undefined): string {
+  const day = (time ?? '').slice(0, 10)
+  return day === '0001-01-01' ? '' : day
+}

@@ -1,0 +1,30 @@
+import type { PaymentTypeCode } from '@/platform/payment.ts'
+
+export interface JournalFilter {
+  PaymentType: PaymentTypeCode | 0
+  /** "YYYY-MM-DD hh:mm", or "" for an open end. */
+  StartTime: string
+  EndTime: string
+}
+
+export const noFilter: JournalFilter = { PaymentType: 0, StartTime: '', EndTime: '' }
+
+/** A period whose ends were chosen the wrong way round is meant the other way. */
+export function orderedPeriod(filter: JournalFilter): JournalFilter {
+  const { StartTime, EndTime } = filter
+  return StartTime && EndTime && EndTime < StartTime
+    ? { ...filter, StartTime: EndTime, EndTime: StartTime }
+    : filter
+}
+
+/** The rows that a month's heading stands above: the first of each month. */
+export function monthStarts<Row extends { YeahMonth?: string }>(rows: readonly Row[]): Set<Row> {
+  const known = new Set<string>()
+  return new Set(
+    rows.filter(({ YeahMonth }) => {
+      if (!YeahMonth || known.has(YeahMonth)) return false
+      known.add(YeahMonth)
+      return true
+    }),
+  )
+}

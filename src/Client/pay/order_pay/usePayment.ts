@@ -1,0 +1,64 @@
+import { toast } from '@/phone/dialogs.ts'
+import { viewId } from '@/phone/address.ts'
+import { numCompare, numFixed } from '@/shared/format/decimal.ts'
+import { showPaid } from '@/shared/pay/afterPayment.ts'
+import { checkPrice } from '@/shared/pay/amounts.ts'
+import { isAllowedSubmitOrders } from '@/shared/pay/categories.ts'
+import type { PayWay } from '@/shared/pay/payWays.ts'
+import { useOnlinePay } from '@/shared/pay/useOnlinePay.ts'
+import type { PayableOrder } from '@/shared/pay/usePayableOrder.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+export interface Payment {
+  orderid: string
+  order: PayableOrder
+  /** What is to be paid now, as typed. */
+  amount: string
+  isPartPay: boolean
+}
+
+/** Why the order can't be paid this way, or "". */
+export function refusalOf(way: PayWay, { order, amount, isPartPay }: Payment): string {
+  const method = way === 'deposit' ? 'deposit' : 'other'
+  const deposit = numFixed(order.deposit)
+  const blocked = isAllowedSubmitOrders(method, { shares: order.shares, isPartPay, amount, deposit })
+  if (blocked) return blocked
+  if (way === 'deposit' && (order.deposit < 0 || numCompare(order.deposit, amount) < 0))
+    return '预存款金额不足'
+  return checkPrice(amount, order.due)
+}
+
+/** Hands an order over to the chosen way of paying. */
+export function usePayment() {
+  const { view, session } = usePage()
+  const payOnline = useOnlinePay()
+
+  async function payByDeposit({ orderid, order, amount, isPartPay }: Payment) {
+    view.close(viewId('pay_way_deposit'))
+    await view.open('pay_way_deposit', {
+      orderid,
+      payAmount: numFixed(amount),
+      deposit: numFixed(order.deposit),
+      isPartPay,
+      ...(view.inApp ? { initpayway: false } : { customerId: session.customerId }),
+    })
+  }
+
+  async function payByApp(way: 'alipay' | 'wechat', { orderid, order, amount }: Payment) {
+    const money = numFixed(amount)
+    const outcome = await payOnline(way, { orderId: orderid, due: order.due, money })
+    if (outcome.is === 'paid') {
+      await showPaid(view, { orderId: orderid, orderPayno: outcome.orderPayno, ordermony: money })
+    } else if (outcome.is === 'failed' && !view.inApp) await view.open('pay_fail')
+  }
+
+  return async function pay(way: PayWay, payment: Payment): Promise<void> {
+    const refusal = refusalOf(way, payment)
+    if (refusal) return toast(refusal)
+    const { orderid, amount } = payment
+    if (way === 'deposit') await payByDeposit(payment)
+    else if (way === 'transfer') await view.open('pay_way_transfer', { orderid, money: numFixed(amount) })
+    else if (way === 'business') await view.open('business_pay', { orderid, money: numFixed(amount) })
+    else await payByApp(way, payment)
+  }
+}

@@ -1,0 +1,26 @@
+import { shallowRef } from 'vue'
+import { runStorage } from '@/shared/session/storage.ts'
+
+/** "remark,date". The remark may hold commas, the date doesn't. */
+export function readDeposData(text: string): { remark: string; date: string } {
+  const comma = text.lastIndexOf(',')
+  return comma < 0
+    ? { remark: text, date: '' }
+    : { remark: text.slice(0, comma), date: text.slice(comma + 1) }
+}
+
+/** Remark and date of a payment. They survive a way back, for the same order. */
+export function useDepositForm(orderid: string) {
+  const isSame = runStorage.get('fromDeposOrder') === orderid
+  const kept = readDeposData((isSame && runStorage.get('fromDeposData')) || '')
+  const remark = shallowRef(kept.remark)
+  const date = shallowRef(kept.date)
+  /** In the text area, not yet saved. */
+  const typedRemark = shallowRef(kept.remark)
+
+  function keep() {
+    runStorage.set('fromDeposOrder', orderid)
+    runStorage.set('fromDeposData', `${typedRemark.value},${date.value}`)
+  }
+  return { remark, typedRemark, date, keep }
+}

@@ -1,0 +1,58 @@
+import { alert, toast } from '@/phone/dialogs.ts'
+import type { PayListEntry } from '@/platform/payment.ts'
+import { checkOrderRepeat } from '@/platform/QorvwebCustomrOrderService.ts'
+import { returnToOrders, showPaid } from '@/shared/pay/afterPayment.ts'
+import { sendCombPay, type CombPayOutcome } from '@/shared/pay/combPay.ts'
+import { forgetSentPayment, keepSentPayment } from '@/shared/pay/sentPayments.ts'
+import { runStorage, storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { usePayId } from './usePayId.ts'
+
+export interface DepositPayment {
+  orderid: string
+  payAmount: string
+  /** What is left to pay before this payment. */
+  due: number
+  entries: PayListEntry[]
+}
+
+/** Sends a payment from the deposit, once, and leads on by its outcome. */
+export function useDepositPayment() {
+  const { view, session } = usePage()
+  const payId = usePayId()
+
+  return async function pay({ orderid, payAmount, due, entries }: DepositPayment): Promise<void> {
+    if (!(await payId())) return toast('付款加载信息不完整，请返回上一步，重新选择支付！')
+    const allowed = await checkOrderRepeat({ orderId: orderid, dbkey: session.dbkey })
+    if (!allowed.Result) return toast(allowed.Message || '这笔订单暂时不能付款，请稍后重试')
+
+    keepSentPayment(session.customerId, orderid, { due, money: payAmount })
+    const outcome = await sendCombPay(session, orderid, entries)
+    if (outcome.is === 'unknown') return sayUnknown()
+    forgetSentPayment(session.customerId, orderid)
+    if (outcome.is === 'failed') return toast('支付失败')
+
+    storage.empty('confirmPayid', 'confirmTranPayid', 'confirmCrPayid', 'uploadCount')
+    runStorage.remove('fromDeposData')
+    if (outcome.is === 'refused') toast(outcome.Message)
+    else await celebrate(orderid, outcome)
+  }
+
+  async function sayUnknown() {
+    await alert('没有收到付款结果，款项可能已经支付。请先查看订单，不要重复付款。', {
+      title: '付款结果未知',
+      confirm: '查看订单',
+    })
+    await returnToOrders(view)
+  }
+
+  async function celebrate(orderId: string, outcome: CombPayOutcome & { is: 'paid' }) {
+    await showPaid(view, {
+      orderId,
+      orderPayno: outcome.PaymentNo,
+      ordermony: outcome.Amount,
+      paytype: 'offline',
+      deposit: 'deposit',
+    })
+  }
+}

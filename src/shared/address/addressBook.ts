@@ -1,0 +1,81 @@
+import { viewId } from '@/phone/address.ts'
+import type { Launch } from '@/phone/launch.ts'
+import type { View } from '@/phone/view.ts'
+import type { OrderAddress } from './orderAddress.ts'
+
+/** Who asks the address book: nobody when it is only looked after. */
+export type AddressAsker = '确认订单' | '订单详情' | '积分订单' | '全屋套餐' | ''
+
+export interface AddressContext {
+  attName: AddressAsker
+  /** The order, or the package, that the address is for. */
+  orderid?: string
+  /** In a browser: the query of the page that asks, which is loaded again with the answer. */
+  askedBy?: string
+}
+
+const book = 'Client/rec_address'
+
+/** The pages that ask, and the name by which each knows the id that it gave. */
+const askers: Partial<Record<AddressAsker, { page: string; idName: string }>> = {
+  确认订单: { page: 'Client/confirm_order', idName: '' },
+  订单详情: { page: 'Client/order_info', idName: 'orderid' },
+  积分订单: { page: 'Client/integral_confirmation', idName: '' },
+  全屋套餐: { page: 'Client/wholeHouseInfo', idName: 'houseId' },
+}
+
+/** Loads the address book out of sight, for pages that are about to need it. */
+export function preloadAddressBook(view: View): void {
+  void view.open(book, {}, { hidden: true })
+}
+
+export function openAddressBook(view: View, { attName, orderid = '' }: AddressContext): void {
+  if (!view.inApp) {
+    void view.open(book, {
+      attName: attName || undefined,
+      orderid: orderid || undefined,
+      askedBy: ownQuery(view.query) || undefined,
+    })
+    return
+  }
+  void view.open(book, {}, { appearance: 'pop-in' })
+  view.fire(viewId(book), 'attNamerecadress', { attName, orderid })
+}
+
+/** What a page was started with, but for an address that it was given before. */
+function ownQuery(query: string): string {
+  const fields = new URLSearchParams(query)
+  for (const name of ['addssId', 'addressId', 'handover']) fields.delete(name)
+  return fields.toString()
+}
+
+/** Where back leads from an address book that has nothing behind it in a browser. */
+export function pageOfAsker({ attName, orderid = '' }: AddressContext): [page: string, launch: Launch] {
+  const asker = askers[attName]
+  if (!asker) return ['Client/my_brisko', {}]
+  return [asker.page, asker.idName ? { [asker.idName]: orderid } : {}]
+}
+
+/** Hands the chosen address to the page that asked, and goes back to it. */
+export function answerAddress(view: View, context: AddressContext, address: OrderAddress): void {
+  const { attName, orderid = '' } = context
+  const asker = askers[attName]
+  if (!asker) return
+  const { addssId, ...texts } = address
+  const id = attName === '全屋套餐' ? { addressId: addssId } : { addssId }
+
+  // Closed first: in a browser, back must not find the address book again.
+  view.close()
+  if (view.inApp) {
+    if (attName === '订单详情') view.fire(viewId(asker.page), 'attNameorderInfo', { orderid, addssId })
+    else view.fire(viewId(asker.page), 'attNameComfirmOrder', { ...id, ...texts })
+    view.show(viewId(asker.page))
+    return
+  }
+  const launch = Object.fromEntries(new URLSearchParams(context.askedBy))
+  void view.load(
+    asker.page,
+    { ...launch, ...(asker.idName && { [asker.idName]: orderid }), ...id },
+    attName === '订单详情' ? undefined : texts,
+  )
+}

@@ -1,0 +1,61 @@
+import type { EditedAddressData } from '@/platform/cart.ts'
+import { checkMobile } from '../form/checks.ts'
+import type { Region } from '../session/storage.ts'
+
+/** An address as it is being typed. */
+export interface AddressForm {
+  CustomerName: string
+  Consignee: string
+  Phone: string
+  /** Names and codes of province, city and area, each joined by single blanks. */
+  PcaNames: string
+  PcaIds: string
+  Address: string
+  IsDefault: boolean
+}
+
+export function newAddress(customerName = ''): AddressForm {
+  return {
+    CustomerName: customerName,
+    Consignee: '',
+    Phone: '',
+    PcaNames: '',
+    PcaIds: '',
+    Address: '',
+    IsDefault: false,
+  }
+}
+
+export function formOf(address: EditedAddressData): AddressForm {
+  const { PcaIds = '', PcaNames, Pca } = address
+  return {
+    CustomerName: address.CustomerName ?? '',
+    Consignee: address.Consignee ?? '',
+    Phone: address.Phone ?? '',
+    // Without codes there is nothing to save: the region is to be chosen anew.
+    PcaNames: PcaIds && (PcaNames || Pca),
+    PcaIds,
+    Address: address.Address ?? '',
+    IsDefault: Number(address.IsDefault) === 1,
+  }
+}
+
+/** A city may have no areas. */
+export function regionValue([province, city, area]: readonly Region[]): Pick<
+  AddressForm,
+  'PcaNames' | 'PcaIds'
+> {
+  return {
+    PcaNames: [province?.value, city?.value, area?.value].map((name) => name ?? '').join(' '),
+    PcaIds: [province?.id, city?.id, area?.id].map((id) => id ?? '0').join(' '),
+  }
+}
+
+/** Why the address can't be saved; undefined when it can. */
+export function refusalOf(form: AddressForm): string | undefined {
+  if (!form.Consignee.trim()) return '请输入收货人'
+  if (!form.Phone.trim()) return '请输入手机号'
+  if (!checkMobile(form.Phone.trim())) return '手机格式不正确！'
+  if (!form.PcaIds) return '请选择收货地址'
+  if (!form.Address.trim()) return '请输入详细地址'
+}

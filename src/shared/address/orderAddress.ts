@@ -1,0 +1,50 @@
+import type { ViewEvents } from '@/phone/events.ts'
+import type { LaunchReader } from '@/phone/launch.ts'
+import type { ReceiveAddressData } from '@/platform/cart.ts'
+
+/** The address of an order, as the address book hands it back and as orders show it. */
+export interface OrderAddress {
+  addssId: string
+  ConsigneeText: string
+  phoneText: string
+  /** Province, city, area and street. */
+  AdressText: string
+}
+
+type ServerAddress = Pick<ReceiveAddressData, 'IdStr' | 'Consignee' | 'Phone' | 'Pca' | 'Address'>
+
+export function orderAddressOf({ IdStr, Consignee, Phone, Pca, Address }: ServerAddress): OrderAddress {
+  return {
+    addssId: IdStr,
+    ConsigneeText: Consignee ?? '',
+    phoneText: Phone ?? '',
+    AdressText: (Pca ?? '') + (Address ?? ''),
+  }
+}
+
+/** `clientaddress` of a view: the last of its four texts may hold commas. */
+export function formatKept({ addssId, ConsigneeText, phoneText, AdressText }: OrderAddress): string {
+  return [addssId, ConsigneeText, phoneText, AdressText].join(',')
+}
+
+export function readKept(text: string | undefined): OrderAddress | undefined {
+  const [addssId, ConsigneeText = '', phoneText = '', ...rest] = (text ?? '').split(',')
+  return addssId ? { addssId, ConsigneeText, phoneText, AdressText: rest.join(',') } : undefined
+}
+
+/** In a browser the chosen address comes with the page. */
+export function launchedAddress(launch: LaunchReader): OrderAddress | undefined {
+  const addssId = launch.text('addssId')
+  if (!addssId) return
+  return {
+    addssId,
+    ConsigneeText: launch.text('ConsigneeText'),
+    phoneText: launch.text('phoneText'),
+    AdressText: launch.text('AdressText'),
+  }
+}
+
+export function answeredAddress(data: ViewEvents['attNameComfirmOrder']): OrderAddress {
+  const { addssId = '', ConsigneeText, phoneText, AdressText } = data
+  return { addssId, ConsigneeText, phoneText, AdressText }
+}

@@ -1,0 +1,21 @@
+import { shallowRef } from 'vue'
+import { viewStorage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import type { AddressAsker, AddressContext } from './addressBook.ts'
+
+/** Who asked for an address. In the app the book stays open out of sight, so that comes by event. */
+export function useAddressContext() {
+  const { view, launch } = usePage()
+  const kept = viewStorage(view.id)
+  const context = shallowRef<AddressContext>({
+    attName: (launch.text('attName') || kept.get('attName') || '') as AddressAsker,
+    orderid: launch.text('orderid') || kept.get('orderid') || '',
+    askedBy: launch.text('askedBy'),
+  })
+  view.on('attNamerecadress', ({ attName, orderid = '' }) => {
+    context.value = { attName: attName as AddressAsker, orderid }
+    kept.set('attName', attName)
+    kept.set('orderid', orderid)
+  })
+  return context
+}

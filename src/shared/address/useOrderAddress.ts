@@ -1,0 +1,84 @@
+import { shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { GetAddressList, GetCustomer } from '@/platform/QorvwebCustomrOrderService.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { viewStorage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { openAddressBook, preloadAddressBook, type AddressContext } from './addressBook.ts'
+import {
+  answeredAddress,
+  formatKept,
+  launchedAddress,
+  orderAddressOf,
+  readKept,
+  type OrderAddress,
+} from './orderAddress.ts'
+
+/**
+ * The address of an order that is being put together: the customer's default one, until another is chosen. One that
+ * was deleted or changed meanwhile never stays with the order.
+ */
+export function useOrderAddress(context: AddressContext = { attName: '确认订单' }) {
+  const { view, session, launch } = usePage()
+  const kept = viewStorage(view.id)
+  const address = shallowRef<OrderAddress>()
+  const isWaiting = shallowRef(true)
+  /** Rises with each change, so that a late reply never takes the place of a newer choice. */
+  let turn = 0
+
+  function choose(chosen: OrderAddress): void {
+    turn++
+    address.value = chosen
+    isWaiting.value = false
+    if (view.inApp) kept.set('clientaddress', formatKept(chosen))
+  }
+
+  async function GetDefaultadss(): Promise<void> {
+    const asked = ++turn
+    const { data } = await GetCustomer({ customerId: session.customerId, dbkey: session.dbkey })
+    if (asked !== turn) return
+    const given = data?.ReceiveDefaultAddressData?.[0]
+    address.value = given && orderAddressOf(given)
+    isWaiting.value = false
+  }
+
+  async function check(): Promise<void> {
+    const shown = address.value
+    if (!shown) return GetDefaultadss()
+    const asked = turn
+    const { data, failed } = await GetAddressList({ customerId: session.customerId, dbkey: session.dbkey })
+    if (asked !== turn || failed) return
+    const found = data?.find(({ IdStr }) => IdStr === shown.addssId)
+    if (found) {
+      const present = orderAddressOf(found)
+      if (formatKept(present) !== formatKept(shown)) choose(present)
+      return
+    }
+    kept.remove('clientaddress')
+    address.value = undefined
+    await GetDefaultadss()
+    toast(address.value ? '原收货地址已删除，已换成默认地址' : '原收货地址已删除，请重新选择')
+  }
+
+  view.on('attNameComfirmOrder', (data) => choose(answeredAddress(data)))
+  const chosenBefore = view.inApp ? readKept(kept.get('clientaddress')) : launchedAddress(launch)
+  if (chosenBefore) choose(chosenBefore)
+  let checking = check()
+  preloadAddressBook(view)
+
+  // Back from the address book, where anything may have changed.
+  useShownAgain(() => {
+    checking = check()
+    preloadAddressBook(view)
+  })
+
+  return {
+    /** None: the customer has to choose one. */
+    address,
+    /** The first address hasn't arrived yet. */
+    isWaiting,
+    /** Settles once `address` is known to exist; a submission waits for it. */
+    settled: () => checking,
+    change: () => openAddressBook(view, context),
+  }
+}

@@ -1,0 +1,44 @@
+import { toast } from '@/phone/dialogs.ts'
+import { UpdateCartRemark } from '@/platform/QorvwebCartService.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+export interface LineRemark {
+  remark?: string
+  /** The lamp position. */
+  inlocationValue?: string
+}
+
+/** Saves what is said about a cart line; what isn't given stays. False, and a word about it, when it wasn't saved. */
+export async function UpdateCartByJson(
+  session: Session,
+  cartLineId: string,
+  { remark = 'undefined', inlocationValue = 'undefined' }: LineRemark,
+  promotionMainId = '',
+): Promise<boolean> {
+  const reply = await UpdateCartRemark({
+    paramJson: {
+      id: cartLineId,
+      count: 0,
+      dbkey: session.dbkey,
+      remark,
+      inlocationValue,
+      promotionMainId,
+      CartType: promotionMainId ? 1 : 0,
+    },
+  })
+  const isSaved = reply.data === 'True'
+  if (!isSaved) toast('备注保存失败')
+  return isSaved
+}
+
+/** Saves one text of a cart line: kind "1" is its lamp position, any other its remark. */
+export function updateRemark(
+  session: Session,
+  cartLineId: string,
+  text: string,
+  kind: string,
+  promotionMainId = '',
+): Promise<boolean> {
+  const texts = kind === '1' ? { inlocationValue: text } : { remark: text }
+  return UpdateCartByJson(session, cartLineId, texts, promotionMainId)
+}

@@ -1,0 +1,84 @@
+import type { CartLine } from '@/platform/cart.ts'
+import { isFromCart, type HandOver } from './handOver.ts'
+
+/** One of the goods that an order asks for. Which fields it has depends on where the goods come from. */
+export interface BuyCartEntry {
+  pid: string
+  buycount: string | number
+  wid?: string
+  IsFixed?: string
+  flag?: 'buynow' | 'whPackage'
+  unitId?: string
+  promotionId?: string
+  customSpecs?: string
+  salesPresid?: string
+  promotionMainId?: string
+  remark?: string
+  inlocationValue?: string
+}
+
+/** Gifts aren't ordered: the server adds them. */
+export function buyCartOf(
+  lines: readonly CartLine[],
+  handOver: HandOver,
+  promotionMainId: string,
+): BuyCartEntry[] {
+  return lines
+    .filter(({ Description }) => Description !== '【赠品】')
+    .map((line) => entryOf(line, handOver, promotionMainId))
+}
+
+function entryOf(line: CartLine, handOver: HandOver, promotionMainId: string): BuyCartEntry {
+  const { ProductIdStr: pid, Count, WIdStr: wid = '', UnitIdStr: unitId = '' } = line
+  switch (handOver.getDataType) {
+    case 'PackageConfimorder':
+      return { wid, pid, buycount: String(Count), IsFixed: handOver.IsFixed }
+    case 'WHPackageConfimorder':
+      return { pid, buycount: Count, flag: 'whPackage', wid, unitId }
+    case 'BuyNowConfimorder': {
+      const customSpecs = line.CustomSpecs ?? ''
+      return { promotionId: handOver.activeId, pid, buycount: Count, customSpecs, flag: 'buynow', unitId }
+    }
+    case 'Confimorder':
+    case 'PromConfimorder':
+    case 'SaleConfimorder':
+      return {
+        salesPresid: line.IsSalesPresell === true ? handOver.salePressId : '',
+        pid,
+        ...(promotionMainId && { promotionMainId }),
+        buycount: String(Count),
+      }
+  }
+}
+
+/**
+ * What the customer wrote about goods that aren't in a cart stands only in the list of a former load of this purchase.
+ * Of several lines with one product the first holds it.
+ */
+export function keepRemarks(
+  entries: readonly BuyCartEntry[],
+  former: readonly BuyCartEntry[],
+  handOver: HandOver,
+): BuyCartEntry[] {
+  if (isFromCart(handOver)) return [...entries]
+  const seen = new Set<string>()
+  return entries.map((entry) => {
+    if (seen.has(entry.pid)) return entry
+    seen.add(entry.pid)
+    const { remark, inlocationValue } = former.find(({ pid }) => pid === entry.pid) ?? {}
+    return {
+      ...entry,
+      ...(remark !== undefined && { remark }),
+      ...(inlocationValue !== undefined && { inlocationValue }),
+    }
+  })
+}
+
+export function parseBuyCart(text: string | undefined): BuyCartEntry[] {
+  try {
+    const entries: unknown = JSON.parse(text || '[]')
+    return Array.isArray(entries) ? (entries as BuyCartEntry[]) : []
+  } catch {
+    return []
+  }
+}

@@ -1,0 +1,57 @@
+import type { CartLine, GiftCheck, GiftEntry, GiftRule } from '@/platform/cart.ts'
+
+/** The lines that offer the choice of gifts: of each promotion the first. */
+export function linesWithGiftChoice(lines: readonly CartLine[]): Set<CartLine> {
+  const arrayProm = new Set<string>()
+  return new Set(
+    lines.filter(({ PromotionRuleData, IsOneMore }) => {
+      if (!PromotionRuleData || !IsOneMore || arrayProm.has(PromotionRuleData.PromotionIdStr)) return false
+      arrayProm.add(PromotionRuleData.PromotionIdStr)
+      return true
+    }),
+  )
+}
+
+/** Whether the gifts of an order's promotions are chosen, as the last line has it. */
+export function giftChecksOf(lines: readonly CartLine[]): GiftCheck[] {
+  try {
+    const checks: unknown = JSON.parse(lines.at(-1)?.PromotionCheck || '[]')
+    return Array.isArray(checks) ? (checks as GiftCheck[]) : []
+  } catch {
+    return []
+  }
+}
+
+/**
+ * All chosen gifts of the order after another choice for one promotion; those of other promotions stay as they are.
+ * Or what is wrong with the choice.
+ */
+export function chooseGifts(
+  { PromotionIdStr, SpeciesCount, GiftList }: GiftRule,
+  flag: string,
+  chosenIds: readonly string[],
+  former: readonly GiftEntry[],
+): { gifts: GiftEntry[] } | { refusal: string } {
+  const chosen = GiftList.filter((gift) => gift.IsCanSelect && chosenIds.includes(gift.ProductIdStr))
+  const others = former.filter(({ PromotionId }) => PromotionId !== PromotionIdStr)
+  if (!chosen.length && !others.length) return { refusal: `请选择其中${SpeciesCount}种赠品` }
+  if (chosen.length !== SpeciesCount) return { refusal: `只能选择其中${SpeciesCount}种赠品` }
+  return {
+    gifts: [
+      ...others,
+      ...chosen.map((gift) => ({
+        Id: gift.ProductIdStr,
+        Count: String(gift.Count),
+        PromotionFlag: flag,
+        Spec: gift.SpeName ?? '',
+        Unit: gift.UnitName ?? '',
+        ImgNameUrl: gift.ImgWebUrl ?? '',
+        ModelNum: gift.ModelNum ?? '',
+        ProductCode: gift.ProductCode ?? '',
+        Img: gift.SaveImgName ?? '',
+        Name: gift.PName,
+        PromotionId: PromotionIdStr,
+      })),
+    ],
+  }
+}

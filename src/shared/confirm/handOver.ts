@@ -1,0 +1,89 @@
+import type { ConfirmType, FixPackageEntry, SaleEntry } from '@/platform/cart.ts'
+
+/** What other pages left to be ordered. */
+export interface LeftGoods {
+  promotionMainId?: string
+  saleData?: SaleEntry[]
+  fixPackageList?: FixPackageEntry[]
+  linkagePackageList?: string
+}
+
+/** What an order is made of, and how the cart service is asked for it. */
+export interface HandOver {
+  getDataType: ConfirmType
+  /** JSON text of the goods; "" when the server has them in a cart. */
+  bugNowJsonData: string
+  isSaleOrder: boolean
+  /** "buynow", or another flag for a reservation. */
+  isSalePress: string
+  /** The promotion of goods bought at once. */
+  activeId: string
+  /** The product to go back to, and its presale. */
+  salePid: string
+  salePressId: string
+  isFixPackage: boolean
+  islinkagePackage: boolean
+  /** Of fixed packages. */
+  IsFixed: string
+}
+
+/** Later kinds outweigh earlier ones: linked package, fixed package, product page, shopping list, cart. */
+export function chooseHandOver(left: LeftGoods): HandOver {
+  const { promotionMainId = '', saleData = [], fixPackageList = [], linkagePackageList = '' } = left
+  const handOver: HandOver = {
+    getDataType: promotionMainId ? 'PromConfimorder' : 'Confimorder',
+    bugNowJsonData: '',
+    isSaleOrder: saleData.length > 0,
+    isSalePress: '',
+    activeId: '',
+    salePid: '',
+    salePressId: '',
+    isFixPackage: fixPackageList.length > 0,
+    islinkagePackage: linkagePackageList !== '',
+    IsFixed: String(fixPackageList[0]?.IsFixed ?? ''),
+  }
+  for (const entry of saleData) {
+    handOver.salePid = entry.salePid
+    handOver.isSalePress = entry.flag
+    if (entry.flag === 'buynow') {
+      handOver.activeId = entry.activeId ?? ''
+      handOver.getDataType = 'BuyNowConfimorder'
+    } else {
+      handOver.salePressId = entry.salePressId
+      handOver.getDataType = 'SaleConfimorder'
+    }
+  }
+  if (handOver.isSaleOrder) handOver.bugNowJsonData = JSON.stringify(saleData.map(saleLine))
+  if (handOver.isFixPackage) {
+    handOver.getDataType = 'PackageConfimorder'
+    handOver.bugNowJsonData = JSON.stringify(
+      fixPackageList.map(({ wid, pid, count, IsFixed }) => ({
+        wid,
+        saleCount: count,
+        salePid: pid,
+        IsFixed,
+      })),
+    )
+  }
+  if (handOver.islinkagePackage) {
+    handOver.getDataType = 'WHPackageConfimorder'
+    handOver.bugNowJsonData = linkagePackageList
+  }
+  return handOver
+}
+
+function saleLine(entry: SaleEntry) {
+  if (entry.flag !== 'buynow') return entry
+  const { salePid, saleCount, unitId, customSpecs, activeId = '', flag } = entry
+  return { pid: salePid, promotionId: activeId, buycount: saleCount, unitId, customSpecs, flag }
+}
+
+/** Goods of a cart keep their remarks on the server; all others only in the order. */
+export function isFromCart({ getDataType }: HandOver): boolean {
+  return getDataType === 'Confimorder' || getDataType === 'PromConfimorder'
+}
+
+/** Packages take no other discount. */
+export function isPackage({ getDataType }: HandOver): boolean {
+  return getDataType === 'PackageConfimorder' || getDataType === 'WHPackageConfimorder'
+}

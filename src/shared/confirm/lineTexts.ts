@@ -1,0 +1,27 @@
+import type { CartLine } from '@/platform/cart.ts'
+import { numCompare, numFixed } from '../format/decimal.ts'
+
+const perUnit = (price: number, { UnitName }: CartLine) =>
+  `¥${numFixed(price)}${UnitName ? '/' + UnitName : ''}`
+
+/** "进货价:¥8.00/箱" */
+export function priceText(line: CartLine, memberPriceName: string): string {
+  return `${line.OrderPriceType === 1 ? memberPriceName : '进货价'}:${perUnit(line.MarkPrice, line)}`
+}
+
+/** The price without the promotion, where the promotion changed the price of this line alone; otherwise "". */
+export function formerPriceText(line: CartLine): string {
+  const { RuleName, ProductCombinedPrice, OldPrice, MarkPrice } = line
+  const isChanged =
+    RuleName && numCompare(ProductCombinedPrice, 0) <= 0 && numFixed(OldPrice) !== numFixed(MarkPrice)
+  return isChanged ? `原价:${perUnit(OldPrice, line)}` : ''
+}
+
+export function quantityText({ Count, UnitName, MinUnitConvertValue }: CartLine): string {
+  return `数量:${Count}${UnitName ?? ''}${MinUnitConvertValue ?? ''}`
+}
+
+/** Stands before the name, in brackets; some notes bring their own. */
+export function noteText({ Description }: CartLine): string {
+  return !Description || Description.startsWith('【') ? (Description ?? '') : `(${Description})`
+}

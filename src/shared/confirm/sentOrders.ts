@@ -1,0 +1,38 @@
+import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
+import type { Session } from '../session/session.ts'
+import { storage } from '../session/storage.ts'
+
+/** An order that the platform has. */
+export interface PlacedOrder {
+  orderId: string
+  orderNo: string
+  /** What is to be paid. */
+  money: string
+}
+
+/**
+ * An order whose answer got lost may have been placed all the same. Its id is kept until that is known, beyond the page
+ * and the app, so that nobody orders twice.
+ */
+export const sentOrders = {
+  of: (customerId: string): string | undefined => storage.get('sentOrders')?.[customerId],
+  keep(customerId: string, orderId: string): void {
+    storage.set('sentOrders', { ...storage.get('sentOrders'), [customerId]: orderId })
+  },
+  forget(customerId: string): void {
+    const { [customerId]: _known, ...others } = storage.get('sentOrders') ?? {}
+    storage.set('sentOrders', others)
+  },
+}
+
+/** "unknown" while the platform can't be reached. */
+export async function findOrder(
+  { dbkey }: Pick<Session, 'dbkey'>,
+  customerId: string,
+  orderId: string,
+): Promise<PlacedOrder | 'missing' | 'unknown'> {
+  const { data, failed } = await GetOrderOneData({ customerId, orderId, dbkey })
+  if (failed) return 'unknown'
+  const order = data?.[0]
+  return order ? { orderId, orderNo: order.OrderNo, money: String(order.PaidMoney) } : 'missing'
+}

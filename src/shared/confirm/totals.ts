@@ -1,0 +1,60 @@
+import type { CartLine, ConfirmTotals } from '@/platform/cart.ts'
+import { numCompare, numFixed, numMulti, numSub, numSum } from '../format/decimal.ts'
+
+/** All sums of an order that is being confirmed. */
+export interface OrderTotals {
+  /** Lines, and the sum of their quantities. */
+  totalPj: number
+  totalPtoal: number
+  /** Before discounts. */
+  goodsPrice: number
+  TotalLoadingFee: number
+  TotalDiscountPrice: number
+  CouponPrice: number
+  DistributionPrice: number
+  DeductionPrice: number
+  /** What is to be paid: "128.00". */
+  payable: string
+  /** Discounts had left nothing to pay, so it costs a cent. */
+  isRaised: boolean
+}
+
+interface Terms {
+  /** The account pays loading fees. */
+  IsLoadingFeePower: boolean
+  /** Of a reservation: it is recalculated from the server's own sum. */
+  salePressId?: string
+}
+
+/**
+ * The one sum of an order: as its lines came, or after the coupon or the points were changed. The order's own values are
+ * repeated on each line; the last one counts.
+ */
+export function orderTotals(lines: readonly CartLine[], terms: Terms, changed?: ConfirmTotals): OrderTotals {
+  const order = lines.at(-1)
+  const goodsPrice = numSum(lines.map(({ Count, OldPrice }) => numMulti(Count, OldPrice)))
+  const { OldSumPrice = 0, TotalLoadingFee = 0 } = order ?? {}
+  const { TotalDiscountPrice = 0, DistributionPrice = 0, PointDeduction } = changed ?? order ?? {}
+  const CouponPrice = changed?.CouponPrice ?? 0
+  const DeductionPrice = PointDeduction?.DeductionPrice ?? 0
+
+  const isReserved = numCompare(terms.salePressId, 0) > 0
+  const before = changed && !isReserved ? numFixed(goodsPrice) : OldSumPrice
+  const fee = changed && !terms.IsLoadingFeePower ? 0 : TotalLoadingFee
+  const off = numSum([TotalDiscountPrice, CouponPrice, DistributionPrice, DeductionPrice])
+  const payable = numFixed(numSub(numSum([before, fee]), off))
+  const isRaised = numCompare(payable, 0) <= 0
+
+  return {
+    totalPj: lines.length,
+    totalPtoal: numSum(lines.map(({ Count }) => Count)),
+    goodsPrice,
+    TotalLoadingFee: TotalLoadingFee ?? 0,
+    TotalDiscountPrice: TotalDiscountPrice ?? 0,
+    CouponPrice,
+    DistributionPrice: DistributionPrice ?? 0,
+    DeductionPrice,
+    payable: isRaised ? '0.01' : payable,
+    isRaised,
+  }
+}

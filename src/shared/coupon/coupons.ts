@@ -1,0 +1,30 @@
+import type { Coupon } from '@/platform/goods.ts'
+
+/** 3 is a rate off the price. */
+const isRate = ({ Type }: Pick<Coupon, 'Type'>) => Number(Type) === 3
+
+/** At most two short offers: "满100元减10". */
+export function couponTips(coupons: readonly Coupon[]): string[] {
+  return coupons.map(tip).filter(Boolean).slice(0, 2)
+}
+
+function tip(coupon: Coupon): string {
+  const { Threshold, NominalValue, Discount } = coupon
+  if (Threshold < 0) return ''
+  if (Threshold === 0) return isRate(coupon) ? `打${Discount}折` : `立减${NominalValue}`
+  return isRate(coupon) ? `满${Threshold}元打${Discount}折` : `满${Threshold}元减${NominalValue}`
+}
+
+/** What a coupon is worth: an amount in yuan, or a rate. */
+export function couponValue({ NominalValue, Discount }: Coupon): { amount: number } | { rate: string } {
+  return NominalValue > 0 ? { amount: NominalValue } : { rate: `${Discount}折` }
+}
+
+export const couponCondition = ({ Threshold }: Coupon): string =>
+  Threshold > 0 ? `满${Threshold}可用` : '无门槛'
+
+export const isClaimed = ({ LeadQty }: Coupon): boolean => LeadQty >= 1
+
+/** How many the customer holds, where it is more than one. */
+export const couponCount = (coupon: Coupon): string =>
+  isClaimed(coupon) && coupon.MaxQty > 1 ? `${coupon.MaxQty}张` : ''

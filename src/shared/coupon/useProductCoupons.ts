@@ -1,0 +1,42 @@
+import { proxyRefs, shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import type { Coupon } from '@/platform/goods.ts'
+import { GetProductCouponList, LeadCoupon } from '@/platform/QorvwebCustomrOrderService.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** The coupons that the customer can claim for a product. */
+export function useProductCoupons() {
+  const { session } = usePage()
+  const coupons = shallowRef<Coupon[]>([])
+  let productId = ''
+  let newest = 0
+
+  /** Product id "0" asks for the coupons of all products. A failure leaves the list as it is. */
+  async function bindProductCouList(id: string): Promise<void> {
+    const turn = ++newest
+    productId = id
+    const reply = await GetProductCouponList({
+      mid: session.ParentmanufacturersId,
+      affiDataId: session.manufacturersId,
+      customerId: session.customerId,
+      productId: id,
+    })
+    if (turn !== newest) return
+    if (reply.empty) coupons.value = []
+    else if (reply.Result && Array.isArray(reply.ReturnObj)) coupons.value = reply.ReturnObj
+  }
+
+  async function leadCoupon(couponId: string): Promise<void> {
+    const reply = await LeadCoupon({
+      mid: session.ParentmanufacturersId,
+      affiDataId: session.manufacturersId,
+      customerId: session.customerId,
+      couponId,
+    })
+    toast(reply.Message || (reply.Result ? '领取成功' : '领取失败，请稍后重试'))
+    // A claim without an answer may have succeeded as well.
+    if (reply.Result || reply.failed) await bindProductCouList(productId)
+  }
+
+  return proxyRefs({ coupons, bindProductCouList, leadCoupon })
+}

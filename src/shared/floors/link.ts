@@ -1,0 +1,149 @@
+import { sideOf } from '@/phone/address.ts'
+import { whereTo } from '@/phone/device/destination.ts'
+import { leaveTo } from '@/phone/device/leaveTo.ts'
+import { toast } from '@/phone/dialogs.ts'
+import type { Launch } from '@/phone/launch.ts'
+import type { View } from '@/phone/view.ts'
+import type { FloorItem } from '@/platform/floor.ts'
+import { openTab } from '../home/openTab.ts'
+import { categoryPage } from '../home/tabs.ts'
+import { openProductList } from '../product/openProductList.ts'
+import type { Session } from '../session/session.ts'
+import { storage } from '../session/storage.ts'
+import { publicSuplierShopFun } from '../shop/openShop.ts'
+
+/** Where a tile, a banner or a tab leads. */
+export type Link =
+  | { kind: 'none' }
+  /** A page of the side that shows the link. */
+  | { kind: 'page'; page: string; launch: Launch }
+  | { kind: 'outside'; address: string }
+
+/** What a link is made of. */
+export type LinkTarget = Pick<FloorItem, 'Type' | 'ItemIdStr'> &
+  Partial<Pick<FloorItem, 'LinkUrl' | 'IsNoLinkProduct' | 'IsNoLink' | 'Value1'>>
+
+/** What decides where the same target leads to. */
+export interface LinkPlace {
+  /** The ordering side; false for the open mall. */
+  useport: boolean
+  IsDeliver: boolean
+  IsUseOldCategoryListStyle: boolean
+  IsShowPackageStyleList: boolean
+  /** The shop whose own decoration shows the link: its goods then stay within the shop. */
+  storeFloodId?: string
+}
+
+export function linkPlaceOf(session: Session, storeFloodId?: string): LinkPlace {
+  return {
+    useport: true,
+    IsDeliver: session.IsDeliver,
+    IsUseOldCategoryListStyle: session.IsUseOldCategoryListStyle,
+    IsShowPackageStyleList: storage.get('PackageSetting')?.IsShowPackageStyleList ?? true,
+    storeFloodId,
+  }
+}
+
+type Resolve = (target: string, place: LinkPlace, kind: string | undefined) => [page: string, launch?: Launch]
+
+const goodsOf =
+  (field: 'CategoryId' | 'BrandId' | 'LabelId' | 'Pid'): Resolve =>
+  (target, { storeFloodId }) => {
+    const value = field === 'Pid' ? '' : target
+    return storeFloodId === undefined
+      ? ['ProductList_mobile', { [field]: value }]
+      : ['shopHomeProductList', { [field]: value, acId: storeFloodId }]
+  }
+
+/** Link types by their number. What is missing leads nowhere: live rooms and broadcasts among them. */
+const pages = new Map<number, Resolve>([
+  [1, (Pid) => ['ProductInfo_mobile', { Pid }]],
+  [2, goodsOf('CategoryId')],
+  [3, (acId) => ['proActivityinfo', { acId }]],
+  [5, () => ['sellInAdvance']],
+  [6, goodsOf('BrandId')],
+  [7, goodsOf('LabelId')],
+  [8, () => ['couponCenterList']],
+  [9, (Pid, place) => [categoryPage(place), { Pid }]],
+  [10, goodsOf('Pid')],
+  [12, (Pid) => ['source_material', { Pid }]],
+  [13, (name, _, kind) => [kind === 'info' ? 'article_list_details' : 'article_list', { name }]],
+  [14, () => ['integral_shop']],
+  [15, () => ['canvasMatch']],
+  [17, (lefeId) => (lefeId ? ['caseCenterDetails', { lefeId }] : ['caseCenter'])],
+  [
+    18,
+    (id, _, kind) => {
+      if (!id) return ['wholeHousePackage']
+      return kind === 'style' ? ['wholeHousePackage', { styleId: id }] : ['wholeHouseInfo', { houseId: id }]
+    },
+  ],
+  [26, (storeId) => (storeId ? ['shopHome', { storeId }] : ['shopHomeList'])],
+  [
+    27,
+    (id, { IsShowPackageStyleList }, kind) => {
+      if (!id) return [IsShowPackageStyleList ? 'fixPricePackageCategory' : 'fixPricePackageList']
+      return kind === 'style' ? ['fixPricePackageList', { categoryId: id }] : ['fixPricePackage', { wid: id }]
+    },
+  ],
+  [
+    28,
+    (id, _, kind) => {
+      if (!id) return ['linkagePackage']
+      if (kind === 'stylelist') return ['linkagePackageCategory']
+      return kind === 'style'
+        ? ['linkagePackage', { categoryId: id }]
+        : ['linkagePackageDetails', { wid: id }]
+    },
+  ],
+  [29, () => ['merchantJoin']],
+  [33, (cid) => ['shopHomeList', { cid }]],
+  [34, (lid) => ['shopHomeList', { lid }]],
+  [36, () => ['myMemberContent']],
+  [38, () => ['user_my_savings']],
+])
+
+const outside = 4
+/** The decoration can switch these links off one by one. */
+const canBeOff = new Set([12, 13, 14, 15, 17, 18, 26, 27, 28])
+const inOpenMall = new Set([1, 2, 3, outside, 5, 6, 7, 8, 9, 10, 12, 13, 15])
+
+/** The link of one item, by its type and target. */
+export function decareVar(item: LinkTarget, place: LinkPlace): Link {
+  const { Type, ItemIdStr, LinkUrl, Value1 } = item
+  const isOff = item.IsNoLinkProduct || (item.IsNoLink && canBeOff.has(Type))
+  if (isOff || (!place.useport && !inOpenMall.has(Type))) return { kind: 'none' }
+  if (Type === outside) return LinkUrl ? { kind: 'outside', address: siteAddress(LinkUrl) } : { kind: 'none' }
+  const resolve = pages.get(Type)
+  if (!resolve || (Type === 26 && !place.IsDeliver)) return { kind: 'none' }
+  const target = !ItemIdStr || Number(ItemIdStr) === 0 ? '' : ItemIdStr
+  const [page, launch = {}] = resolve(target, place, Value1)
+  return { kind: 'page', page, launch }
+}
+
+/** People type addresses in many ways; none of them becomes anything but a site. */
+export function siteAddress(typed: string): string {
+  const [, scheme, rest] = /^(https?:)(.*)$/is.exec(typed) ?? []
+  if (!scheme || rest === undefined) return 'http://' + typed
+  return scheme.toLowerCase() + (rest.startsWith('//') ? rest : '//' + rest)
+}
+
+export async function openLink(view: View, link: Link): Promise<void> {
+  if (link.kind === 'none') return
+  if (link.kind === 'outside') return openSite(view, link.address)
+  const { page, launch } = link
+  if (view.inApp && sideOf(view.page) === 'Client' && page.startsWith('ProductCategory')) {
+    return openTab(view, 'Product', { Pid: String(launch.Pid ?? '') })
+  }
+  if (page === 'ProductList_mobile') return openProductList(view, launch)
+  if (page === 'shopHome') return publicSuplierShopFun(view, String(launch.storeId))
+  await view.open(page, launch)
+}
+
+async function openSite(view: View, address: string): Promise<void> {
+  const destination = whereTo(address, location.origin, [])
+  if (destination.kind === 'page') await view.open(destination.address)
+  else if (destination.kind !== 'site') toast('不能打开这个地址')
+  else if (view.inApp) await view.open('Client/adouter_frame', { url: destination.address })
+  else leaveTo(destination.address)
+}

@@ -1,0 +1,89 @@
+import { shallowRef } from 'vue'
+import type { Settled } from '@/platform/call.ts'
+import type { Floor, FloorItem } from '@/platform/floor.ts'
+import { floorLooks, itemsShown } from './looks.ts'
+
+type Answer<T> = Promise<Settled & { BizData?: T }>
+
+/** Where the floors of a page come from: a home and a shop ask the platform in different ways. */
+export interface FloorSource {
+  floors: () => Answer<Floor[]>
+  items: (floor: Floor) => Answer<FloorItem[]>
+}
+
+export interface ShownFloor {
+  floor: Floor
+  /** Undefined while they are on their way. */
+  items?: FloorItem[]
+  failed?: boolean
+}
+
+/**
+ * The floors of one page. Each floor asks for its own items and fills in when they come; what arrives for a page
+ * that was left is dropped.
+ */
+export function useFloors() {
+  const floors = shallowRef<readonly ShownFloor[]>([])
+  const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
+  const failure = shallowRef('')
+  let source: FloorSource | undefined
+  let newest = 0
+
+  async function load(keeps: boolean): Promise<void> {
+    const turn = ++newest
+    const asked = source
+    if (!asked) return
+    if (!keeps) {
+      floors.value = []
+      state.value = 'loading'
+    }
+    const reply = await asked.floors()
+    if (turn !== newest) return
+    if (reply.failed || !reply.Result) {
+      failure.value = reply.Message
+      if (!keeps || !floors.value.length) state.value = 'failed'
+      return
+    }
+    const known = new Map(floors.value.map((one) => [one.floor.IdStr, one.items]))
+    floors.value = (reply.BizData ?? [])
+      .filter((floor) => floorLooks.has(floor.FloorTemplateId))
+      .map((floor) => ({ floor, items: known.get(floor.IdStr) }))
+    state.value = 'ready'
+    await Promise.all(floors.value.map(({ floor }) => executeData(floor)))
+  }
+
+  /** Loads one floor's items. What stands there stays until they come. */
+  async function executeData(floor: Floor): Promise<void> {
+    const turn = newest
+    change(floor, { failed: false })
+    const reply = await source?.items(floor)
+    if (!reply || turn !== newest) return
+    if (reply.failed) change(floor, { failed: true })
+    else change(floor, { items: itemsShown(reply.BizData ?? [], floor) })
+  }
+
+  function change({ IdStr }: Floor, changes: Partial<ShownFloor>) {
+    floors.value = floors.value.map((one) => (one.floor.IdStr === IdStr ? { ...one, ...changes } : one))
+  }
+
+  return {
+    floors,
+    state,
+    failure,
+    executeData,
+    show(next: FloorSource): Promise<void> {
+      source = next
+      return load(false)
+    },
+    refresh: () => load(true),
+    /** After a change of the cart: the marks of the goods, with everything in its place. */
+    async refreshProducts(): Promise<void> {
+      const products = floors.value.filter(
+        ({ floor }) => floorLooks.get(floor.FloorTemplateId)?.kind === 'products',
+      )
+      await Promise.all(products.map(({ floor }) => executeData(floor)))
+    },
+  }
+}
+
+export type Floors = ReturnType<typeof useFloors>

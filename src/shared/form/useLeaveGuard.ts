@@ -1,0 +1,37 @@
+import { useEventListener } from '@vueuse/core'
+import { onScopeDispose, watch } from 'vue'
+import { confirm } from '@/phone/dialogs.ts'
+import { useView } from '@/phone/view.ts'
+
+/** Asks before a page with unsaved input closes. Answers how to close it without a question, after saving. */
+export function useLeaveGuard(hasInput: () => boolean, question = '放弃已填写的内容吗？'): () => void {
+  const view = useView()
+  let isLeaving = false
+  let release: (() => void) | undefined
+
+  watch(
+    hasInput,
+    (isTyped) => {
+      release?.()
+      release = isTyped ? view.onBack(ask) : undefined
+    },
+    { immediate: true },
+  )
+  onScopeDispose(() => release?.())
+
+  async function ask() {
+    if (await confirm(question, { confirm: '放弃', cancel: '继续填写' })) leave()
+  }
+  function leave() {
+    isLeaving = true
+    view.close()
+  }
+
+  // The back of a browser leaves the document, where only the browser itself can ask.
+  if (!view.inApp) {
+    useEventListener(window, 'beforeunload', (event) => {
+      if (!isLeaving && hasInput()) event.preventDefault()
+    })
+  }
+  return leave
+}

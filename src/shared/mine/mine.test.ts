@@ -1,0 +1,55 @@
+import { expect, it } from 'vitest'
+import { isNewer } from '../session/version.ts'
+import { memberWords } from './member.ts'
+import { functionEntries, type MineSwitches } from './menu.ts'
+
+const member = {
+  IsShow: true,
+  IsMember: true,
+  MemberState: 0,
+  CardName: '金卡会员',
+  SaveAmount: 12.5,
+  CardEndDate: '2027-01-31',
+}
+
+it('leads members to their card, and everyone else to the offer', () => {
+  expect(memberWords({ ...member, IsShow: false })).toBeUndefined()
+  for (const [info, expected] of [
+    [member, { line: '会员至2027-01-31到期', button: '会员中心', page: 'Client/memberPurchase' }],
+    [
+      { ...member, MemberState: 1 },
+      { line: '您的会员已过期', button: '立即续费', page: 'Client/myMemberContent' },
+    ],
+    [
+      { ...member, IsMember: false },
+      { title: '超值会员SVIP', button: '立即领取', page: 'Client/myMemberContent' },
+    ],
+  ] as const) {
+    expect(memberWords(info)).toMatchObject(expected)
+  }
+})
+
+it('shows the functions of the edition', () => {
+  const off: MineSwitches = {
+    IsDeliver: false,
+    IsPresellOrder: false,
+    IsShowReconciliation: false,
+    hasKefu: false,
+    canJoinAsMerchant: false,
+  }
+  const texts = (on: Partial<MineSwitches>) => functionEntries({ ...off, ...on }).map(({ text }) => text)
+  expect(texts({})).toContain('优惠劵')
+  for (const text of ['店铺关注', '对账单', '在线客服', '预售单', '商家加盟'])
+    expect(texts({})).not.toContain(text)
+  expect(texts({ IsDeliver: true })).toContain('店铺关注')
+  expect(texts({ IsDeliver: true })).not.toContain('优惠劵')
+  expect(texts({ IsShowReconciliation: true, IsPresellOrder: true })).toEqual(
+    expect.arrayContaining(['对账单', '预售单']),
+  )
+})
+
+it('offers only newer versions', () => {
+  expect(isNewer('1.10.0', '1.9.3')).toBe(true)
+  expect(isNewer('1.9.3', '1.9.3')).toBe(false)
+  expect(isNewer('1.9.0', '1.9.3')).toBe(false)
+})

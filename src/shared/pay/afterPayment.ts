@@ -1,0 +1,38 @@
+import { viewId } from '@/phone/address.ts'
+import type { Launch } from '@/phone/launch.ts'
+import type { View } from '@/phone/view.ts'
+
+const paying = [viewId('order_pay'), viewId('pay_way_deposit')]
+
+export interface PaidOrder {
+  orderId: string
+  /** "" when it isn't known. */
+  orderPayno: string
+  ordermony: string
+  /** "offline": the seller still has to confirm it. */
+  paytype?: 'offline'
+  deposit?: 'deposit'
+}
+
+/** Shows a payment's result. The pages that led to it are gone by then, so that back never leads to a paid order. */
+export async function showPaid(view: View, paid: PaidOrder): Promise<void> {
+  view.reload(viewId('my_order'))
+  view.reload(viewId('user_pay_info'))
+  await openInsteadOfPaying(view, 'pay_success', { ...paid })
+}
+
+/** Back to the orders as they are now. */
+export async function returnToOrders(view: View): Promise<void> {
+  const orders = viewId('my_order')
+  if (!view.inApp || !view.list().includes(orders)) return openInsteadOfPaying(view, 'Client/my_order')
+  view.reload(orders)
+  view.show(orders)
+  paying.forEach((id) => view.close(id))
+}
+
+async function openInsteadOfPaying(view: View, page: string, launch?: Launch): Promise<void> {
+  // In a browser a page that closes itself is replaced by the next one.
+  if (!view.inApp) view.close()
+  await view.open(page, launch)
+  if (view.inApp) paying.forEach((id) => view.close(id))
+}

@@ -1,0 +1,33 @@
+import { numCompare, numFixed, type Decimal } from '@/shared/format/decimal.ts'
+
+/**
+ * Yuan to whole fen, undefined for a text that begins with no number. The product is formed in double precision, as
+ * the platform does it: 1.005 yuan are 100 fen on both sides.
+ */
+export function mathRoundNumber(value: string | number | null | undefined): number | undefined {
+  const yuan = parseFloat(String(value ?? ''))
+  // "+ 0" takes the sign from a zero.
+  return Number.isFinite(yuan) ? Math.round(yuan * 100) + 0 : undefined
+}
+
+/** An amount of a field or a record in fen; an empty one counts as 0. */
+export const fenOf = (value: string | number | null | undefined) => mathRoundNumber(value) ?? 0
+
+/** "60", "33.5", "0.07" */
+export const fenAsYuan = (fen: number) => String(fen / 100)
+
+/** What is sent for a typed amount: its own text, or its whole fen where it goes on behind them. */
+export function wholeFenText(typed: string): string {
+  return /\.\d{3}/.test(typed) ? fenAsYuan(fenOf(typed)) : typed
+}
+
+/** Why an amount can't be paid, or "". */
+export function checkPrice(typed: string, due: Decimal): string {
+  const amount = typed.trim()
+  if (!amount) return '请输入支付金额'
+  if (!/^-?\d*\.?\d*$/.test(amount) || !/\d/.test(amount)) return '请输入正确的支付金额'
+  if (numCompare(amount, 0) <= 0) return '支付金额必须大于0'
+  if (/\.\d{3}/.test(amount)) return '支付金额最多两位小数'
+  if (numCompare(amount, due) > 0) return `支付金额不能大于待付金额￥${numFixed(due)}`
+  return ''
+}

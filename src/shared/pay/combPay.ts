@@ -1,0 +1,48 @@
+import type { BareReply } from '@/platform/call.ts'
+import type { CombPayRequest, PayListEntry } from '@/platform/payment.ts'
+import { GetCombPay } from '@/platform/QorvWebService.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+export type CombPayOutcome =
+  | { is: 'paid'; PaymentNo: string; Amount: string }
+  | { is: 'refused'; Message: string }
+  /** Nothing was paid, and the same payment may be sent again. */
+  | { is: 'failed' }
+  /** It may have been carried out. */
+  | { is: 'unknown' }
+
+export async function sendCombPay(
+  session: Session,
+  OrderId: string,
+  PayList: PayListEntry[],
+): Promise<CombPayOutcome> {
+  const paramJson: CombPayRequest = {
+    Sence: '3',
+    ManufacturersId: session.ParentmanufacturersId ?? '',
+    AffidataId: session.manufacturersId ?? '',
+    CustomerId: session.customerId,
+    AuthorizerAppid: '',
+    Code: '',
+    OrderId,
+    PayList,
+  }
+  return readCombPay(await GetCombPay({ paramJson }))
+}
+
+export function readCombPay({ failed, data }: BareReply<string>): CombPayOutcome {
+  if (failed || !data) return { is: 'unknown' }
+  if (data.trim() === '支付失败') return { is: 'failed' }
+  try {
+    const { Result, Message, ReturnObj } = JSON.parse(data) as Partial<{
+      Result: boolean
+      Message: string
+      ReturnObj: { PaymentNo?: string; Amount?: string | number }
+    }>
+    if (Result === true)
+      return { is: 'paid', PaymentNo: ReturnObj?.PaymentNo ?? '', Amount: String(ReturnObj?.Amount ?? '') }
+    if (Result === false) return { is: 'refused', Message: Message || '支付失败' }
+  } catch {
+    // A page of some server on the way: the payment may have passed it.
+  }
+  return { is: 'unknown' }
+}

@@ -1,0 +1,20 @@
+import { viewId } from '@/phone/address.ts'
+import type { View } from '@/phone/view.ts'
+import type { Decimal } from '@/shared/format/decimal.ts'
+import { numFixed } from '@/shared/format/decimal.ts'
+import { storage } from '@/shared/session/storage.ts'
+
+export interface OrderToPay {
+  orderid: string
+  /** What is left to pay. */
+  money: Decimal
+  /** Where the payment begins: the order list says "orderlist". Without it, what the confirmation left stays. */
+  frompay?: string
+}
+
+/** Opens the payment page of one order. Only one is ever open: two would offer to pay twice. */
+export async function openPay(view: View, { orderid, money, frompay }: OrderToPay): Promise<void> {
+  if (frompay !== undefined) storage.set('frompay', frompay)
+  view.close(viewId('order_pay'))
+  await view.open('Client/order_pay', { orderid, money: numFixed(money) })
+}

@@ -1,0 +1,22 @@
+import type { PayMethodSwitches } from '@/platform/payment.ts'
+
+export type PayWay = 'deposit' | 'transfer' | 'alipay' | 'wechat' | 'business'
+export type Surroundings = 'app' | 'wechat' | 'browser'
+
+/** Where a payment is to be made: other apps can't be reached alike from everywhere. */
+export function surroundings(inApp: boolean): Surroundings {
+  if (inApp) return 'app'
+  return /MicroMessenger/i.test(navigator.userAgent) ? 'wechat' : 'browser'
+}
+
+/** The ways of paying that the seller offers here, as they stand below each other. */
+export function offeredWays(offers: PayMethodSwitches, where: Surroundings): PayWay[] {
+  const ways: Record<PayWay, boolean> = {
+    deposit: offers.isBalancePayment,
+    transfer: offers.isOffPayment,
+    alipay: where === 'app' ? offers.isAppAlPay : where === 'browser' && offers.isWebAlPay,
+    wechat: where === 'app' ? offers.isAppWxPay : where === 'wechat' && offers.isWebWxPay,
+    business: offers.isWxBusinessPay,
+  }
+  return (Object.keys(ways) as PayWay[]).filter((way) => ways[way])
+}

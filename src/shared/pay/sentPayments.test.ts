@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest'
+import { fateOf } from './sentPayments.ts'
+
+const sent = { due: 100, money: '60.00', at: 1_000_000 }
+
+test.each([
+  ['less is left to pay', 40, 5_000, 'paid'],
+  ['it may still be on its way', 100, 5_000, 'open'],
+  ['no answer can come any more', 100, 30_000, 'unpaid'],
+  ['the clock was set back', 100, -5_000, 'unpaid'],
+])('%s', (_case, due, later, fate) => {
+  expect(fateOf(sent, due, sent.at + later)).toBe(fate)
+})

@@ -1,0 +1,88 @@
+import type { ProductListItem } from '@/platform/goods.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+export type CardLayout = 'grid' | 'row' | 'large'
+
+/** Where a card stands, which decides what it says and how goods are put into the cart from it. */
+export type CardPlace =
+  /** Chosen in a page's decoration: member prices, and goods without specifications are counted on the card. */
+  | 'floor'
+  /** Below the floors of a home: sales, and no way into the cart. */
+  | 'home'
+  /** Lists and categories: the cart button opens the spec popup for all goods. */
+  | 'list'
+
+interface CardParts {
+  cart?: 'counted' | 'popup'
+  memberPrices?: boolean
+  sales?: boolean
+  shop?: boolean
+}
+
+export const cardParts: Record<CardPlace, CardParts> = {
+  floor: { cart: 'counted', memberPrices: true, shop: true },
+  home: { sales: true, shop: true },
+  list: { cart: 'popup' },
+}
+
+/** How many specifications there are to choose from; 0 when there is no choice. */
+export function specCount({ SpecCount }: Pick<ProductListItem, 'SpecCount'>): number {
+  const count = Number(SpecCount ?? 0)
+  return count > 1 ? count : 0
+}
+
+export interface CardPrice {
+  /** An amount, or the words that stand in place of one. */
+  price: number | string
+  unit?: string
+  /** "(秒杀价)" */
+  kind?: string
+}
+
+export function cardPrice(product: ProductListItem): CardPrice {
+  const { IsSalesPresell, PromotionName, PresellPrice, PresellUnitName, UnitName } = product
+  if (IsSalesPresell) {
+    return {
+      price: PresellPrice ?? 0,
+      unit: PresellUnitName || UnitName,
+      kind: PromotionName && `(${PromotionName}价)`,
+    }
+  }
+  const price = product.IsAllowPriceName ? (product.PriceName ?? '') : product.OldOrderPrice
+  return { price, unit: UnitName }
+}
+
+export type MemberSession = Pick<Session, 'IsMember' | 'IsMemberCard'>
+
+export type MemberPrice =
+  /** A member pays this price in place of the order price. */
+  | { for: 'member'; price: number; showsName: boolean }
+  /** What anyone else would pay as a member. */
+  | { for: 'others'; price: number }
+
+export function memberPrice(
+  product: ProductListItem,
+  { IsMember, IsMemberCard }: MemberSession,
+): MemberPrice | undefined {
+  if (!IsMemberCard || !product.IsShowMemberPrice || product.IsSalesPresell) return undefined
+  const price = product.MemberPrice ?? 0
+  if (IsMember) return { for: 'member', price, showsName: !product.IsAllowPriceName }
+  return product.IsAllowPriceName ? undefined : { for: 'others', price }
+}
+
+export interface CardBadge {
+  text: string
+  kind: 'soon' | 'running' | 'cart'
+}
+
+/** What stands over the picture: how a sale stands, or that the goods are in the cart. */
+export function cardBadge(product: ProductListItem, showsSpecs: boolean): CardBadge | undefined {
+  if (product.IsSalesPresell) {
+    if (product.PresellState === 1) return { text: '抢购中', kind: 'running' }
+    const start = Number(product.PresellType) === 3 ? '开抢' : '开售'
+    return { text: `${product.PresellStartTimeStr ?? ''}${start}`, kind: 'soon' }
+  }
+  if (!product.CartCount || product.CartCount <= 0) return undefined
+  const isCounted = showsSpecs && specCount(product) > 0
+  return { text: isCounted ? `已选${product.CartCount}种规格` : '已加入购物车', kind: 'cart' }
+}

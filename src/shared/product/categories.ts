@@ -1,0 +1,39 @@
+import type { CategoryNode } from '@/platform/goods.ts'
+import { GetCategoryList } from '@/platform/QorvWebService.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { storage } from '@/shared/session/storage.ts'
+
+/** The categories, from the phone when it has them: they are asked for once after each login. */
+export async function loadCategories(
+  session: Pick<Session, 'dbkey' | 'customerId'>,
+): Promise<{ menus: CategoryNode[] } | { refused: string }> {
+  const kept = storage.get('productCategory')
+  if (kept) return readCategories(kept)
+  const reply = await GetCategoryList({ dbkey: session.dbkey, customerId: session.customerId })
+  if (!reply.Result) return { refused: reply.Message || '暂无数据' }
+  if (!reply.data) return { menus: [] }
+  const text = JSON.stringify(reply.data)
+  storage.set('productCategory', text)
+  return readCategories(text)
+}
+
+function readCategories(text: string): { menus: CategoryNode[] } | { refused: string } {
+  try {
+    const { menus } = JSON.parse(text) as { menus?: unknown }
+    if (Array.isArray(menus)) return { menus: menus as CategoryNode[] }
+  } catch {
+    // What can't be read would fail at every visit.
+  }
+  storage.empty('productCategory')
+  return { refused: '暂无数据' }
+}
+
+export const childrenOf = (node: CategoryNode): CategoryNode[] => node.menus || []
+
+export function findCategory(nodes: CategoryNode[], id: string): CategoryNode | undefined {
+  for (const node of nodes) {
+    const found = node.id === id ? node : findCategory(childrenOf(node), id)
+    if (found) return found
+  }
+  return undefined
+}

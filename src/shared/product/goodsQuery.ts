@@ -1,0 +1,62 @@
+import type { ProductListQuery, ProductSortKey } from '@/platform/goods.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+export type StockState = 0 | 1 | 2
+
+/** What a list of goods is filtered and sorted by. */
+export interface GoodsFilter {
+  searchName: string
+  categoryId: string
+  BrandId: string
+  LabelId: string
+  /** What a picture search found, sent as it came. */
+  imgHash: string
+  /** False: each specification is a row of its own. */
+  specshow: boolean
+  stockstate: StockState
+  orderby: ProductSortKey
+}
+
+export const pageSize = 20
+
+export function noFilter(session: Pick<Session, 'isAppProductShowMulti'>): GoodsFilter {
+  return {
+    searchName: '',
+    categoryId: '',
+    BrandId: '',
+    LabelId: '',
+    imgHash: '',
+    specshow: showsSpecs(session.isAppProductShowMulti),
+    stockstate: 0,
+    orderby: 'default',
+  }
+}
+
+/** Unless a text says "false", goods with several specifications are one row. */
+export function showsSpecs(specshow: string | undefined): boolean {
+  return specshow !== 'false'
+}
+
+export function productListQuery(
+  { dbkey, customerId }: Pick<Session, 'dbkey' | 'customerId'>,
+  filter: GoodsFilter,
+  page: number,
+): ProductListQuery {
+  return {
+    content: filter.searchName,
+    orderBy: filter.orderby,
+    pageSize: String(pageSize),
+    pageIndex: String(page),
+    categoryId: filter.categoryId,
+    labelId: filter.LabelId,
+    brandId: filter.BrandId,
+    dbkey,
+    customerId,
+    productIdStr: '',
+    isStock: `${filter.stockstate}`,
+    isPack: filter.specshow ? 'true' : 'false',
+    imgHash: filter.imgHash,
+    isSeachCount: 'false',
+    IsSeachNoStartSalesPresell: true,
+  }
+}

@@ -1,0 +1,74 @@
+import type { ViewEvents } from '@/phone/events.ts'
+import type { LaunchReader } from '@/phone/launch.ts'
+import type { ProductSortKey } from '@/platform/goods.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { noFilter, showsSpecs, type GoodsFilter } from '../goodsQuery.ts'
+
+type Mode = Pick<Session, 'isAppProductShowMulti'>
+
+/** The filter of `Nameproduct`: only what it names, nothing that was chosen before. */
+export function namedFilter(session: Mode, named: ViewEvents['Nameproduct'] = {}): GoodsFilter {
+  const { proname, CategoryId, BrandId, LabelId, specshow } = named
+  return {
+    ...noFilter(session),
+    searchName: proname ?? '',
+    categoryId: CategoryId ?? '',
+    BrandId: BrandId ?? '',
+    LabelId: LabelId ?? '',
+    ...(specshow && { specshow: showsSpecs(specshow) }),
+  }
+}
+
+/** In the app the launch values count only when the opener says that it filters. */
+export function launchFilter(session: Mode, launch: LaunchReader, inApp: boolean): GoodsFilter {
+  if (inApp && launch.text('isinitproductlistpage') !== 'false') return noFilter(session)
+  const [proname, CategoryId, BrandId, LabelId, specshow] = [
+    'proname',
+    'CategoryId',
+    'BrandId',
+    'LabelId',
+    'specshow',
+  ].map((name) => launch.text(name))
+  return {
+    ...namedFilter(session, { proname, CategoryId, BrandId, LabelId, specshow }),
+    imgHash: launch.text('imgHash'),
+  }
+}
+
+interface SortOption {
+  value: ProductSortKey
+  text: string
+}
+
+/** Sales are sorted by only where they are shown. */
+export function sortOptions({
+  IsOrderCount,
+  IsDeliver,
+}: Pick<Session, 'IsOrderCount' | 'IsDeliver'>): SortOption[] {
+  const sales: SortOption[] = [
+    { value: 'salesAsc', text: '销量从低到高' },
+    { value: 'salesDesc', text: '销量从高到低' },
+  ]
+  const monthSales: SortOption[] = [
+    { value: 'monthSalesAsc', text: '月销量从低到高' },
+    { value: 'monthSalesDesc', text: '月销量从高到低' },
+  ]
+  return [
+    { value: 'default', text: '默认' },
+    { value: 'priceAsc', text: '价格从低到高' },
+    { value: 'priceDesc', text: '价格从高到低' },
+    ...(IsOrderCount || IsDeliver ? sales : []),
+    ...(IsDeliver ? monthSales : []),
+  ]
+}
+
+export const stockOptions = [
+  { value: 0, text: '不限' },
+  { value: 1, text: '有货' },
+  { value: 2, text: '无货' },
+] as const
+
+/** The side menu's confirm button tells how many goods it leads to. */
+export function reSureText(count: number | undefined): string {
+  return count === undefined ? '确定' : `确定(${count}件商品)`
+}

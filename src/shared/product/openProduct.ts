@@ -1,0 +1,29 @@
+import { checkIsIOS } from '@/phone/device/app.ts'
+import type { View } from '@/phone/view.ts'
+
+export interface ProductLaunch {
+  Pid: string
+  /** Of the list that it was chosen from. */
+  categoryId?: string
+  /** The fixed-price package that it is bought in. */
+  wid?: string
+  /** Where the order comes from: "productlist", "nothing" … */
+  isSalePress?: string
+  /** The promotion that it is bought through. */
+  activeId?: string
+}
+
+/**
+ * Opens a product: in the app as a view, in a phone browser over the page that asks, which is there again as it stood
+ * on the way back. A sale (`IsSalesPresell`) takes the whole window, as does a browser that shows frames badly.
+ */
+export async function openProduct(view: View, launch: ProductLaunch, isSale = false): Promise<void> {
+  const over = !isSale && !checkIsIOS() && !isLimitedBrowser()
+  const inFrame = over && !view.inApp && { openstely: 'iframe', backprolist: 'prolist' }
+  await view.open('ProductInfo_mobile', { ...launch, ...inFrame }, { over })
+}
+
+/** On Android, an engine that doesn't tell a Chrome version. */
+function isLimitedBrowser(): boolean {
+  return /Android/.test(navigator.userAgent) && !/Chrome\/\d/.test(navigator.userAgent)
+}

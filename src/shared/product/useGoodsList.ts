@@ -1,0 +1,61 @@
+import { shallowRef, watch } from 'vue'
+import type { ProductListItem } from '@/platform/goods.ts'
+import { GetProductPageUserList, GetShopingAffiliationList } from '@/platform/QorvWebService.ts'
+import { usePager } from '@/shared/list/usePager.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { productListQuery, type GoodsFilter } from './goodsQuery.ts'
+import { openProduct } from './openProduct.ts'
+
+/** The goods that a filter finds, with the ways from a row into its detail and into the cart. */
+export function useGoodsList(filter: () => GoodsFilter, { immediate = true } = {}) {
+  const { view, session } = usePage()
+
+  const pager = usePager<ProductListItem>(
+    async (page, before) => {
+      const reply = await GetProductPageUserList({ paramJson: productListQuery(session, filter(), page) })
+      if (!reply.Result) return reply
+      const rows = reply.data ?? []
+      return { rows, total: rows[0]?.RecordCount ?? before.length }
+    },
+    { key: (product) => product.IdStr, immediate },
+  )
+
+  /** The goods whose spec popup is open. */
+  const chosen = shallowRef<ProductListItem>()
+  /** The row that was tapped last. */
+  let selectIndexPids = ''
+
+  /** Marks what the cart holds of one row; the others stay as they are. */
+  async function getShopingAffiliationList(productId: string): Promise<void> {
+    if (!productId) return
+    const { dbkey, customerId } = session
+    const { data } = await GetShopingAffiliationList({ dbkey, customerId, pid: productId })
+    const row = pager.rows.find(({ IdStr }) => IdStr === productId)
+    if (row && data?.length) pager.change(row, { CartCount: data.length })
+  }
+
+  const markTapped = () => getShopingAffiliationList(selectIndexPids)
+  view.on('reloadProductList', markTapped)
+  // A browser's page hears of no events: the detail over it may have filled the cart.
+  if (!view.inApp) watch(view.visible, (isVisible) => isVisible && markTapped())
+
+  return {
+    pager,
+    chosen,
+    markTapped,
+    choose(product: ProductListItem): void {
+      selectIndexPids = product.IdStr
+      chosen.value = product
+    },
+    closeSpecs: () => void (chosen.value = undefined),
+    async open(product: ProductListItem, index: number): Promise<void> {
+      selectIndexPids = product.IdStr
+      storage.set('shopTapIndex', String(index))
+      const launch = { Pid: product.IdStr, categoryId: filter().categoryId || undefined }
+      await openProduct(view, launch, product.IsSalesPresell)
+    },
+  }
+}
+
+export type GoodsList = ReturnType<typeof useGoodsList>

@@ -1,0 +1,161 @@
+import { alert, toast } from '@/phone/dialogs.ts'
+import { AddOrUpdateCart, CheckRobProductMaxOrMinCount } from '@/platform/QorvwebCartService.ts'
+import { checkSalePressQty } from '@/platform/QorvWebService.ts'
+import { cartChanged } from '@/shared/cart/cartChanges.ts'
+import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
+import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import {
+  buyNowEntry,
+  cartRefusal,
+  checkLine,
+  quantityRefusal,
+  readRefusal,
+  reserveEntry,
+} from './buyRules.ts'
+import { withMaterial } from './choice.ts'
+import { useCartLines } from './useCartLines.ts'
+import type { SpecProduct } from './useSpecProduct.ts'
+
+export interface BuyingOptions {
+  /** After goods went into the cart: with their line's id, where it is known. */
+  onAdded?: (productId: string, cartLineId: string | undefined) => void
+  /** What the detail page hands on to order confirmation. */
+  toConfirmation?: () => { isSalePress?: string; promotionMainId?: string }
+}
+
+/**
+ * Adding to the cart, buying at once and reserving, for what is chosen in `goods`. Each settles with its outcome, so
+ * that a `BusyButton` can wait for it.
+ */
+export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: BuyingOptions = {}) {
+  const { view, session } = usePage()
+  const { place, customerId = session.customerId } = goods.options
+  const cart = useCartLines(() => goods.fields.hiddproductIdstr, customerId)
+
+  /** Whether what is marked can be bought: a group without a value, or a choice that isn't on the screen yet, stops. */
+  async function isReady(): Promise<boolean> {
+    // Settles a quantity that is still being typed.
+    inputLoseFocus()
+    const missing = goods.choice.isAllowCart()
+    if (missing) {
+      toast(`请选择${missing}`)
+      return false
+    }
+    if (goods.choice.isLoaded) return true
+    const outcome = await goods.load()
+    if (outcome === 'shown') toast('已更新为所选规格，请核对价格后再提交')
+    return false
+  }
+
+  function isWithinLimits(): boolean {
+    const refusal = quantityRefusal(goods.fields)
+    if (!refusal) return true
+    toast(refusal.message)
+    goods.quantity = refusal.quantity
+    return false
+  }
+
+  /** Settles a quantity of 0; false stops. */
+  function isSomeQuantity(): boolean {
+    if (goods.quantity > 0) return true
+    goods.quantity = 1
+    if (place === 'popup') return true
+    toast('数量不能为0')
+    return false
+  }
+
+  /** Adds to the cart, or to the shopping list of a promotion. */
+  async function manySpecAddCart(promotionMainId = ''): Promise<boolean> {
+    if (!(await isReady()) || !goods.product) return false
+    const refusal = cartRefusal(goods.product, goods.choice.lacksMaterial)
+    if (refusal) {
+      toast(refusal)
+      return false
+    }
+    if (!isSomeQuantity() || !isWithinLimits()) return false
+
+    const { hiddproductIdstr, buyNum, hiddunitId, hiddCustomSpecs } = goods.fields
+    const reply = await AddOrUpdateCart({
+      dbkey: session.dbkey,
+      customerId,
+      isSet: 0,
+      linesJson: [
+        {
+          pid: hiddproductIdstr,
+          count: buyNum,
+          unitId: hiddunitId,
+          customSpecs: withMaterial(hiddCustomSpecs),
+          promotionMainId,
+        },
+      ],
+    })
+    if (!reply.Result && !reply.failed) {
+      toast(reply.Message || '加入购物车失败，请稍后重试')
+      return false
+    }
+    const grown = await cart.BindShopingList()
+    cartChanged(view)
+    // A request without an answer may have been carried out: the cart itself knows.
+    if (reply.failed && !grown?.length) {
+      void alert('没有收到回复，商品可能已经加入。请先核对购物车中的数量，再决定是否重新加入。', {
+        title: '不确定是否已加入购物车',
+        confirm: '知道了',
+      })
+      return false
+    }
+    toast(promotionMainId ? '已加入购物清单' : '已加入购物车')
+    const line = grown?.find(({ ProductIdStr }) => ProductIdStr === hiddproductIdstr)
+    onAdded?.(hiddproductIdstr, line?.IdStr)
+    return true
+  }
+
+  async function buyNow(): Promise<void> {
+    if (!(await isReady()) || !isSomeQuantity() || !isWithinLimits()) return
+    const { fields, product } = goods
+    const reply = await CheckRobProductMaxOrMinCount({
+      dbkey: session.dbkey,
+      customerId,
+      proinfojson: [checkLine(fields)],
+    })
+    if (reply.failed) return toast('失败')
+    if (reply.data) {
+      const refusal = readRefusal(reply.data)
+      return refusal === 'reload' ? view.reload() : toast(refusal.message)
+    }
+    const promotion = (product?.IsMultiActivity && product.PromotionContent?.PromotionId) || ''
+    const activeId = place === 'detail' ? promotion : undefined
+    await openConfirmation(view, {
+      from: 'sale',
+      saleData: [buyNowEntry(fields, activeId)],
+      ...toConfirmation?.(),
+    })
+  }
+
+  /** Goods of a presale or flash sale. */
+  async function reserve(): Promise<void> {
+    if (!(await isReady()) || goods.product?.SoldPercent === 100) return
+    const { fields } = goods
+    const reply = await checkSalePressQty({
+      dbkey: session.dbkey,
+      customerId,
+      salePressId: fields.hiddsalePressid,
+      saleCount: fields.buyNum,
+    })
+    if (reply.failed || reply.empty) return toast('预定失败')
+    if (!reply.Result) {
+      if (reply.ReturnObj !== undefined) goods.quantity = Math.max(0, Number(reply.ReturnObj) || 0)
+      return toast(reply.Message || '预定失败')
+    }
+    await openConfirmation(view, {
+      from: 'sale',
+      saleData: [reserveEntry(fields)],
+      ...toConfirmation?.(),
+      isSalePress: 'productlist',
+    })
+  }
+
+  return { cart, isReady, manySpecAddCart, buyNow, reserve }
+}
+
+export type Buying = ReturnType<typeof useBuying>

@@ -1,0 +1,80 @@
+import type { SaleEntry } from '@/platform/cart.ts'
+import type { ProductDetail } from '@/platform/goods.ts'
+import type { CheckLine } from '@/platform/QorvwebCartService.ts'
+import { numCompare } from '@/shared/format/decimal.ts'
+import { withMaterial } from './choice.ts'
+import type { SpecPopupFields } from './fields.ts'
+
+/** Why a quantity can't be ordered, and the nearest one that can. */
+export interface QuantityRefusal {
+  message: string
+  quantity: number
+}
+
+type Limits = Pick<SpecPopupFields, 'hidMin' | 'hiddMax' | 'buyNum'>
+
+export function quantityRefusal({ hidMin, hiddMax, buyNum }: Limits): QuantityRefusal | undefined {
+  const min = Number(hidMin) || 0
+  // What is left of a sale may be less than the least that can be ordered: then exactly that is allowed.
+  const max = Number(hiddMax) > 0 ? Math.max(Number(hiddMax), min) : Infinity
+  if (max !== Infinity && numCompare(buyNum, max) > 0) {
+    return { message: `数量不能超过限订量:${max}`, quantity: max }
+  }
+  if (min > 0 && numCompare(buyNum, min) < 0) {
+    return { message: `数量不能小于起订量:${min}`, quantity: min }
+  }
+  return undefined
+}
+
+/** Why goods can't be put into the cart, whatever the quantity; "" when they can. */
+export function cartRefusal(
+  product: Pick<ProductDetail, 'IsAllowPriceName' | 'IsOrder' | 'CustomType' | 'IsSalesPresell'>,
+  lacksMaterial: boolean,
+): string {
+  if (product.IsAllowPriceName && !product.IsSalesPresell) return '价格面议商品不能加入购物车'
+  if (!product.IsOrder) return '该规格商品不允许订购'
+  if (product.CustomType === 1 && lacksMaterial) return '定制商品请先选择定制类型'
+  return ''
+}
+
+export function checkLine(fields: SpecPopupFields): CheckLine {
+  return {
+    pid: fields.hiddproductIdstr,
+    unitId: fields.hiddunitId,
+    buycount: fields.buyNum,
+    customSpecs: withMaterial(fields.hiddCustomSpecs),
+  }
+}
+
+export function buyNowEntry(fields: SpecPopupFields, activeId?: string): SaleEntry {
+  return {
+    unitId: fields.hiddunitId,
+    saleCount: fields.buyNum,
+    customSpecs: withMaterial(fields.hiddCustomSpecs),
+    ...(activeId !== undefined && { activeId }),
+    salePid: fields.hiddproductIdstr,
+    flag: 'buynow',
+  }
+}
+
+export function reserveEntry(fields: SpecPopupFields): SaleEntry {
+  return {
+    salePressId: fields.hiddsalePressid,
+    saleCount: fields.buyNum,
+    salePid: fields.hiddproductIdstr,
+    flag: 'productlist',
+  }
+}
+
+/** A refused purchase: its words, or that the page has to be loaded anew. */
+export function readRefusal(reply: string): { message: string } | 'reload' {
+  let record: unknown
+  try {
+    record = JSON.parse(reply)
+  } catch {
+    return { message: reply }
+  }
+  if (!record || typeof record !== 'object') return { message: reply }
+  const { command, Message } = record as { command?: unknown; Message?: unknown }
+  return command === 'Refresh' ? 'reload' : { message: typeof Message === 'string' ? Message : '' }
+}

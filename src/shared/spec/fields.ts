@@ -1,0 +1,25 @@
+/** What is chosen on a product's page or popup, by the names that the buying steps share. Numbers are texts. */
+export interface SpecPopupFields {
+  /** The combination of specifications that is shown. */
+  hiddproductIdstr: string
+  /** Limits hold above 0. */
+  hidMin: string
+  hiddMax: string
+  /** "" is the product's own unit. */
+  hiddunitId: string
+  /** "0" when it is in no presale. */
+  hiddsalePressid: string
+  hiddPresellSoldQty: string
+  /** One entry for each value that is made to measure, with or without a material. */
+  hiddCustomSpecs: string
+  hiddCustomSpecCount: string
+  /** "1": made to order. */
+  hiddCustomType: string
+  hiddaffiliationId: string
+  hiddIsPuway: 'true' | 'false'
+  hiddspenName: string
+  /** 1: an accessory, bought together with a main product. */
+  indexRecommendedType: '0' | '1'
+  /** The quantity box. */
+  buyNum: string
+}

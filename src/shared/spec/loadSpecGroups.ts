@@ -1,0 +1,20 @@
+import type { SpecGroups } from '@/platform/goods.ts'
+import { GetProductSpecDataAjax } from '@/platform/QorvWebService.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+/** What can still be chosen beside a choice; undefined leaves the groups on the page as they are. */
+export async function loadSpecGroups(
+  session: Session,
+  productId: string,
+  SpecData: string,
+  customerId = session.customerId,
+): Promise<SpecGroups | undefined> {
+  const reply = await GetProductSpecDataAjax({
+    mid: session.ParentmanufacturersId ?? '',
+    Pid: productId,
+    customerId,
+    SpecData,
+    affidataId: session.manufacturersId ?? '',
+  })
+  return reply.data
+}

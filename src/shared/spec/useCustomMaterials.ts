@@ -1,0 +1,53 @@
+import { computed, proxyRefs, shallowRef, watch } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { GetCustomProductData, type CustomProductData } from '@/platform/QorvWebService.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import type { SpecProduct } from './useSpecProduct.ts'
+
+type Material = CustomProductData['SpecDataList'][number]
+
+/** What a value that is made to measure can be made of. Tapping such a value opens it. */
+export function useCustomMaterials(goods: SpecProduct) {
+  const { session } = usePage()
+  const shown = shallowRef(false)
+  const data = shallowRef<CustomProductData>()
+  const search = shallowRef('')
+  const chosenId = shallowRef<string>()
+
+  async function loadMaterials(): Promise<void> {
+    const asked = goods.choice.customising
+    if (!asked) return
+    const reply = await GetCustomProductData({
+      dbkey: session.dbkey,
+      ManufacturersId: session.manufacturersId,
+      pid: goods.fields.hiddproductIdstr,
+      SpecData: asked.SpecData,
+      affid: goods.fields.hiddaffiliationId,
+      custmerId: goods.options.supply ? '' : (session.SystemUserId ?? ''),
+      specNameId: asked.group.id,
+    })
+    if (reply.failed || asked !== goods.choice.customising) return
+    if (!reply.data) return toast('暂无数据')
+    data.value = reply.data
+    search.value = ''
+    chosenId.value = asked.materialId
+    shown.value = true
+  }
+  watch(() => goods.choice.customising, loadMaterials)
+
+  const chosen = computed<Material | undefined>(() =>
+    data.value?.SpecDataList.find(({ IdStr }) => IdStr === chosenId.value),
+  )
+  const found = computed(
+    () => data.value?.SpecDataList.filter(({ Value }) => Value.includes(search.value.trim())) ?? [],
+  )
+
+  function ConfirmCustomSpecValue(): void {
+    const group = goods.choice.customising?.group.id
+    if (!chosen.value || !group) return toast('请选择定制材质')
+    goods.choice.ConfirmCustomSpecValue(group, { id: chosen.value.IdStr, name: chosen.value.Value })
+    shown.value = false
+  }
+
+  return proxyRefs({ shown, data, search, chosenId, chosen, found, ConfirmCustomSpecValue })
+}

@@ -1,0 +1,108 @@
+import { computed, shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import type { ProductDetail, SpecGroups } from '@/platform/goods.ts'
+import { GetProductDetailNew } from '@/platform/QorvWebService.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { loadSpecGroups } from './loadSpecGroups.ts'
+
+export interface ProductOpening {
+  /** The product that is opened. */
+  Pid: string
+  /** The fixed-price package that it is opened from. */
+  wid?: string
+  /** The promotion that it is opened from. */
+  activeId?: string
+}
+
+/** Who chooses. Without it: the customer, on the ordering side. */
+export interface SpecSide {
+  /** Staff who order for a customer. */
+  supply?: boolean
+  /** The customer who is ordered for, in place of the session's own. */
+  customerId?: string
+}
+
+export type LoadOutcome =
+  | 'shown'
+  /** There is no such product, or it is off the shelf. */
+  | 'missing'
+  | 'failed'
+  /** Something else was asked for in the meantime. */
+  | 'overtaken'
+
+/**
+ * Loads a product in the combination that is chosen, and what can still be chosen beside a partial choice. Whatever
+ * was asked for last is shown; a failure leaves the former product.
+ */
+export function useProductLoader(opening: ProductOpening, { supply = false, customerId }: SpecSide = {}) {
+  const { view, session } = usePage()
+  const product = shallowRef<ProductDetail>()
+  const state = shallowRef<'starting' | 'ready' | 'missing' | 'failed'>('starting')
+  const loading = shallowRef(false)
+  let opened = opening
+  let affid = ''
+  let newest = 0
+
+  /** The product that is shown, which the next request names. */
+  const productId = computed(() => product.value?.IdStr ?? opened.Pid)
+
+  async function load(SpecData = ''): Promise<LoadOutcome> {
+    const turn = ++newest
+    loading.value = true
+    const reply = await GetProductDetailNew({
+      paramJson: {
+        Pid: productId.value,
+        wid: opened.wid ?? '',
+        customerId: customerId ?? session.customerId,
+        SpecData,
+        affid,
+        mid: session.ParentmanufacturersId,
+        promotionMainId: opened.activeId,
+        imgUrl: session.productImgUrl,
+        isClient: !supply,
+        IsSeachNoStartSalesPresell: true,
+        Source: view.inApp ? 2 : 3,
+      },
+    })
+    if (turn !== newest) return 'overtaken'
+    loading.value = false
+    if (reply.failed) {
+      toast('网络加载失败，请稍后重试')
+      if (!product.value) state.value = 'failed'
+      return 'failed'
+    }
+    const shown = reply.data?.[0]
+    if (!shown?.IsPutaway) {
+      toast('该规格商品已下架！')
+      state.value = 'missing'
+      return 'missing'
+    }
+    affid ||= shown.AffiliationId
+    product.value = shown
+    state.value = 'ready'
+    return 'shown'
+  }
+
+  /** Undefined: the groups stay as they are. */
+  async function loadGroups(SpecData: string): Promise<SpecGroups | undefined> {
+    const turn = ++newest
+    loading.value = true
+    const groups = await loadSpecGroups(session, productId.value, SpecData, customerId)
+    if (turn !== newest) return undefined
+    loading.value = false
+    return groups
+  }
+
+  /** Another product in the same place, which `load` then loads. */
+  function open(other: ProductOpening): void {
+    newest++
+    opened = other
+    affid = ''
+    product.value = undefined
+    state.value = 'starting'
+  }
+
+  return { product, productId, state, loading, load, loadGroups, open }
+}
+
+export type ProductLoader = ReturnType<typeof useProductLoader>

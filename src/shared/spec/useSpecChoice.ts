@@ -1,0 +1,118 @@
+import { computed, proxyRefs, shallowRef } from 'vue'
+import type { SpecGroups, SpecValue } from '@/platform/goods.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import {
+  customCount,
+  customSpecsOf,
+  groupsOf,
+  lacksMaterial,
+  marksOf,
+  missingNames,
+  specDataOf,
+  specTextOf,
+  tapValue,
+  type Marks,
+  type Materials,
+  type SpecGroup,
+} from './choice.ts'
+import type { LoadOutcome, ProductLoader } from './useProductLoader.ts'
+
+/** A value that is to be made to measure, for which a material is being chosen. */
+export interface CustomValue {
+  group: SpecGroup
+  value: SpecValue
+  SpecData: string
+  materialId: string | undefined
+}
+
+/**
+ * The choice of a product's specifications. A complete choice loads that product; a partial one only asks what can
+ * still be chosen. `SpecChoice.vue` draws it. `onComplete` is told about a tap that completes a choice, before its
+ * product is asked for.
+ */
+export function useSpecChoice(loader: ProductLoader, onComplete?: () => void) {
+  const { session } = usePage()
+  const groups = shallowRef<SpecGroup[]>([])
+  const marks = shallowRef<Marks>(new Map())
+  const materials = shallowRef<Materials>(new Map())
+  /** Of the product that is loaded. */
+  const loadedSpecData = shallowRef<string>()
+  const customising = shallowRef<CustomValue>()
+
+  const SpecData = computed(() => specDataOf(groups.value, marks.value))
+  /** False after a load that failed, and while one runs: what is marked isn't what is shown. */
+  const isLoaded = computed(() => loader.state.value === 'ready' && SpecData.value === loadedSpecData.value)
+
+  /** Draws groups as the server sends them. None at all leaves those that are shown. */
+  function selectGoodsSpec(drawn: Partial<SpecGroups>): void {
+    if (!drawn.SpecNameList?.length) return
+    groups.value = groupsOf(drawn)
+    marks.value = marksOf(drawn)
+  }
+
+  /** The names of the groups that still lack a value; "" when the product can be ordered. */
+  const isAllowCart = (): string => missingNames(groups.value, marks.value)
+
+  /** Loads the product of the choice: the one that was opened, before there is any. */
+  async function load(): Promise<LoadOutcome> {
+    const outcome = await loader.load(groups.value.length ? SpecData.value : '')
+    if (outcome === 'shown' && loader.product.value) {
+      selectGoodsSpec(loader.product.value)
+      loadedSpecData.value = SpecData.value
+    }
+    return outcome
+  }
+
+  async function refresh(choice: string): Promise<void> {
+    const drawn = await loader.loadGroups(choice)
+    if (drawn) selectGoodsSpec(drawn)
+  }
+
+  async function tap(group: SpecGroup, value: SpecValue): Promise<void> {
+    if (!value.isrelease && !session.IsCanSelectNoActiveProductSpec) return
+    marks.value = tapValue(marks.value, group.id, value)
+    if (value.iscustom) {
+      const materialId = materials.value.get(group.id)?.id
+      customising.value = { group, value, SpecData: SpecData.value, materialId }
+    }
+    if (isAllowCart()) return refresh(SpecData.value)
+    onComplete?.()
+    await load()
+  }
+
+  function ConfirmCustomSpecValue(group: string, material: { id: string; name: string }): void {
+    materials.value = new Map(materials.value).set(group, material)
+  }
+
+  /** Another product in the same place: nothing of the former choice holds. */
+  function reset(): void {
+    groups.value = []
+    marks.value = new Map()
+    materials.value = new Map()
+    loadedSpecData.value = undefined
+    customising.value = undefined
+  }
+
+  return proxyRefs({
+    groups,
+    marks,
+    materials,
+    customising,
+    SpecData,
+    isLoaded,
+    hiddspenName: computed(() => specTextOf(groups.value, marks.value)),
+    hiddCustomSpecs: computed(() => customSpecsOf(groups.value, marks.value, materials.value)),
+    hiddCustomSpecCount: computed(() => customCount(groups.value)),
+    lacksMaterial: computed(() => lacksMaterial(groups.value, marks.value, materials.value)),
+    selectGoodsSpec,
+    isAllowCart,
+    load,
+    tap,
+    /** Asks for the groups with nothing chosen. */
+    clear: () => refresh(''),
+    ConfirmCustomSpecValue,
+    reset,
+  })
+}
+
+export type SpecChoice = ReturnType<typeof useSpecChoice>

@@ -1,0 +1,95 @@
+import { computed, proxyRefs, shallowRef, watch } from 'vue'
+import type { ProductUnit } from '@/platform/goods.ts'
+import type { SpecPopupFields } from './fields.ts'
+import { useProductLoader, type LoadOutcome, type ProductOpening, type SpecSide } from './useProductLoader.ts'
+import { useSpecChoice } from './useSpecChoice.ts'
+
+export interface SpecProductOptions extends SpecSide {
+  /**
+   * A page starts each specification with a quantity of 1. The popup starts with the least that can be ordered, and
+   * keeps quantity and unit when another specification is tapped.
+   */
+  place: 'detail' | 'popup'
+}
+
+/**
+ * A product with all that is chosen about it: its specification, unit and quantity. Popup and detail page stand on it,
+ * and `useBuying` takes it from here. Nothing is loaded before `load()`.
+ */
+export function useSpecProduct(opening: ProductOpening, options: SpecProductOptions) {
+  const isPopup = options.place === 'popup'
+  const loader = useProductLoader(opening, options)
+  const choice = useSpecChoice(loader, () => !isPopup && startOver())
+  const { product } = loader
+  const quantity = shallowRef(1)
+  const hiddunitId = shallowRef<string>()
+
+  /** In a presale only the product's own unit can be ordered. */
+  const units = computed<ProductUnit[]>(() => {
+    const { ProductUnitDataList, IsSalesPresell, UnitIdStr } = product.value ?? {}
+    return (ProductUnitDataList ?? []).filter(({ IdStr }) => !IsSalesPresell || IdStr === UnitIdStr)
+  })
+  const unit = computed(() => {
+    const find = (id: string | undefined) => units.value.find(({ IdStr }) => IdStr === id)
+    return find(hiddunitId.value) ?? find(product.value?.UnitIdStr)
+  })
+
+  function startOver(): void {
+    hiddunitId.value = undefined
+    quantity.value = 1
+  }
+
+  watch(
+    product,
+    (shown, former) => {
+      if (!isPopup || !shown) return
+      if (!former) quantity.value = Math.max(1, shown.MinOrderCount ?? 0)
+      // So many boxes are not so many pieces.
+      else if (hiddunitId.value && unit.value?.IdStr !== hiddunitId.value) startOver()
+    },
+    { flush: 'sync' },
+  )
+
+  const fields = computed<SpecPopupFields>(() => ({
+    hiddproductIdstr: loader.productId.value,
+    hidMin: String(product.value?.MinOrderCount ?? 0),
+    hiddMax: String(product.value?.MaxOrderCount ?? 0),
+    hiddunitId: unit.value?.IdStr ?? '',
+    hiddsalePressid: (product.value?.IsSalesPresell && product.value.SalesPresellIdStr) || '0',
+    hiddPresellSoldQty: String(product.value?.PresellSoldQty ?? ''),
+    hiddCustomSpecs: choice.hiddCustomSpecs,
+    hiddCustomSpecCount: String(choice.hiddCustomSpecCount),
+    hiddCustomType: String(product.value?.CustomType ?? 0),
+    hiddaffiliationId: product.value?.AffiliationId ?? '',
+    hiddIsPuway: loader.state.value === 'missing' ? 'false' : 'true',
+    hiddspenName: choice.hiddspenName,
+    indexRecommendedType: '0',
+    buyNum: String(quantity.value),
+  }))
+
+  /** Another product in the same place. */
+  function open(other: ProductOpening): Promise<LoadOutcome> {
+    loader.open(other)
+    choice.reset()
+    startOver()
+    return choice.load()
+  }
+
+  return proxyRefs({
+    options,
+    product,
+    state: loader.state,
+    loading: loader.loading,
+    choice,
+    quantity,
+    units,
+    unit,
+    /** The chosen unit; undefined is the product's own. */
+    hiddunitId,
+    fields,
+    load: choice.load,
+    open,
+  })
+}
+
+export type SpecProduct = ReturnType<typeof useSpecProduct>

@@ -1,0 +1,332 @@
+import type { CartLine, OrderSubmission, SaleEntry } from '../src/platform/cart.ts'
+import * as Cart from '../src/platform/QorvwebCartService.ts'
+import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
+import { SendBindPhoneCode } from '../src/platform/QorvwebCustomrOrderService.ts'
+import type { SamplePlatform } from '../demo/index.ts'
+import { expect, test, type Client } from './client.ts'
+
+const buyNow = (salePid = '1000501', saleCount = '3'): SaleEntry => ({
+  flag: 'buynow',
+  salePid,
+  saleCount,
+  unitId: '',
+  customSpecs: '',
+  activeId: '',
+})
+const handOver = (...saleData: SaleEntry[]) => ({ saleData: JSON.stringify(saleData) })
+
+const submissions = (platform: SamplePlatform) =>
+  platform.sent(Orders.AddOrderByJson).map(({ paramJson }) => paramJson as OrderSubmission)
+const newOrders = (platform: SamplePlatform, before: number) => platform.state.orders.slice(before)
+
+/** Goes on without a coupon, and confirms the question. */
+async function submit({ view, page }: Client) {
+  await view.getByRole('button', { name: '提交订单' }).click()
+  const goOn = page.getByRole('button', { name: '继续提交' })
+  const question = page.getByText('确定提交订单吗？')
+  await expect(goOn.or(question).first()).toBeVisible()
+  if (await goOn.isVisible()) await goOn.click()
+  await page.getByRole('dialog').filter({ has: question }).getByRole('button', { name: '确定' }).click()
+}
+const total = ({ view }: Client) => view.locator('.submit-bar .money')
+const row = ({ view }: Client, title: string) =>
+  view.locator('.van-cell').filter({ has: view.page().getByText(title, { exact: true }) })
+
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`what the screen shows is what is ordered, at that price (${way})`, async ({ client, platform }) => {
+    const before = platform.state.orders.length
+    await client.signIn('kehu')
+    await client[way]('Client/confirm_order')
+    const { view, page } = client
+    await expect(view.getByText('共4件商品，数量:19.00')).toBeVisible()
+    await view.getByText('还有2件').click()
+    await expect(view.locator('.confirm-line')).toHaveCount(4)
+
+    await row(client, '优惠券').click()
+    await page.getByRole('checkbox', { name: '冬季焕新券' }).click()
+    await expect(page.getByText('已选优惠券,冬季焕新券')).toBeVisible()
+    await page.getByRole('button', { name: '确定' }).click()
+    await expect(row(client, '优惠券')).toContainText('满1000元减50')
+    await row(client, '积分').click()
+    await page.getByLabel('使用积分').fill('500')
+    await expect(row(client, '积分')).toContainText('减¥5，消耗500积分')
+    await page.getByRole('button', { name: '确定' }).click()
+    await row(client, '订单备注').click()
+    await page.getByRole('dialog', { name: '订单备注' }).getByRole('textbox').fill('送到后门，谢谢师傅')
+    await page.getByRole('button', { name: '保 存' }).click()
+    await expect(row(client, '订单备注')).toContainText('送到后门，谢谢师傅...')
+
+    const shown = (await total(client).innerText()).replace('¥', '')
+    await submit(client)
+    await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    const [order, ...others] = newOrders(platform, before)
+    expect(others).toHaveLength(0)
+    expect(order!.sums.total.toFixed(2)).toBe(shown)
+    expect(order).toMatchObject({
+      remark: '送到后门，谢谢师傅',
+      pointsSpent: 500,
+      source: way === 'openApp' ? 3 : 10,
+    })
+    await expect(page.getByText(`订单编号：${order!.no}`)).toBeVisible()
+    await expect(client.view.locator('.submitted .money')).toHaveText(`¥${shown}`)
+    for (const key of ['buyCart', 'confirmorderid', 'DeliveryRemarks', 'saleData']) {
+      expect(await client.stored(key)).toBe('')
+    }
+    expect(JSON.parse((await client.stored('sentOrders')) ?? '{}')).toEqual({})
+  })
+}
+
+test.describe('one order', () => {
+  test('two taps', async ({ client, platform }) => {
+    platform.delay(Orders.AddOrderByJson, 400)
+    await client.signIn('kehu', handOver(buyNow()))
+    await client.openApp('Client/confirm_order')
+    await submit(client)
+    await client.view.locator('.submit-bar .van-button').click({ force: true })
+    // Nobody leaves before the outcome is known.
+    await client.page.goBack()
+    await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    expect(submissions(platform)).toHaveLength(1)
+  })
+
+  test('a lost answer counts as success once the order is found', async ({ client, platform }) => {
+    const before = platform.state.orders.length
+    platform.loseAnswer(Orders.AddOrderByJson)
+    await client.signIn('kehu', handOver(buyNow()))
+    await client.openApp('Client/confirm_order')
+    await submit(client)
+    await expect(client.page.getByText('网络加载失败，请稍后重试')).toBeVisible()
+
+    // As long as the platform can't be asked, nothing is sent again.
+    platform.fail(Orders.GetOrderOneData)
+    await submit(client)
+    await expect.poll(() => platform.sent(Orders.GetOrderOneData).length).toBe(1)
+    await submit(client)
+    await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    expect(submissions(platform)).toHaveLength(1)
+    await expect(client.page.getByText(newOrders(platform, before)[0]!.no)).toBeVisible()
+  })
+
+  test('a request that never arrived is sent again under its id', async ({ client, platform }) => {
+    const before = platform.state.orders.length
+    platform.fail(Orders.AddOrderByJson)
+    await client.signIn('kehu', handOver(buyNow()))
+    await client.openApp('Client/confirm_order')
+    await submit(client)
+    await expect(client.page.getByText('网络加载失败，请稍后重试')).toBeVisible()
+    await submit(client)
+    await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    const [first, second] = submissions(platform)
+    expect(second).toEqual(first)
+    expect(newOrders(platform, before).map(({ id }) => id)).toEqual([first!.orderId])
+  })
+
+  test('the app closed and opened again', async ({ client, platform, site }) => {
+    const before = platform.state.orders.length
+    platform.loseAnswer(Orders.AddOrderByJson)
+    await client.signIn('kehu', handOver(buyNow()))
+    await client.openApp('Client/confirm_order')
+    await submit(client)
+    await expect(client.page.getByText('网络加载失败，请稍后重试')).toBeVisible()
+    const again = await client.page.context().newPage()
+    await client.page.close()
+    // The same purchase: nothing new was opened since.
+    await again.goto(`${site}/#/Client/confirm_order.html`)
+    await expect(again.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    expect(newOrders(platform, before)).toHaveLength(1)
+    expect(submissions(platform)).toHaveLength(1)
+  })
+
+  test('another purchase learns of the former one, and has an id of its own', async ({
+    client,
+    platform,
+  }) => {
+    const before = platform.state.orders.length
+    platform.loseAnswer(Orders.AddOrderByJson)
+    await client.signIn('kehu', handOver(buyNow()))
+    await client.openApp('Client/confirm_order')
+    await submit(client)
+    await expect(client.page.getByText('网络加载失败，请稍后重试')).toBeVisible()
+    await client.view.getByRole('button', { name: '返回' }).click()
+    await client.page.evaluate(() => sessionStorage.clear())
+    await client.page.reload()
+
+    const [former] = newOrders(platform, before)
+    await expect(client.page.getByText(former!.no)).toBeVisible()
+    await client.page.getByRole('button', { name: '继续下单' }).click()
+    await submit(client)
+    await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    expect(new Set(newOrders(platform, before).map(({ id }) => id)).size).toBe(2)
+  })
+
+  test('a refusal says why, and leaves everything as it was', async ({ client, platform }) => {
+    platform.answer(Orders.AddOrderByJson, { Result: false, Message: '<b>库存</b>不足' })
+    await client.signIn('kehu', handOver(buyNow()))
+    await client.openApp('Client/confirm_order')
+    await submit(client)
+    await expect(client.page.getByText('库存不足')).toBeVisible()
+    expect(JSON.parse((await client.stored('sentOrders'))!)).toEqual({})
+    await submit(client)
+    await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    expect(platform.sent(Orders.GetOrderOneData)).toHaveLength(0)
+  })
+})
+
+test('only the newest choice of points and coupon counts, and the order waits for it', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/confirm_order')
+  const { page } = client
+  await row(client, '积分').click()
+  // The reply to the first choice comes last.
+  platform.delay(Cart.GetConfirmOrderListByJson, 900)
+  await page.getByLabel('使用积分').fill('500')
+  await expect.poll(() => platform.sent(Cart.GetConfirmOrderListByJson).length).toBe(1)
+  await page.getByRole('radio', { name: '不使用' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(row(client, '积分')).toContainText('本单不使用')
+  await page.waitForTimeout(1000)
+  await expect(row(client, '积分')).toContainText('本单不使用')
+
+  // A choice whose sums didn't arrive is asked for again before the order goes.
+  platform.fail(Cart.GetConfirmOrderListByJson, 2)
+  await row(client, '优惠券').click()
+  await page.getByRole('checkbox', { name: '老客立减券' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await client.view.getByRole('button', { name: '提交订单' }).click()
+  await expect(page.getByText('优惠金额没有更新，请稍后重试')).toBeVisible()
+  expect(submissions(platform)).toHaveLength(0)
+  const before = platform.state.orders.length
+  await submit(client)
+  await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+  expect(submissions(platform)[0]).toMatchObject({ deductionValue: 0 })
+  const { sums } = newOrders(platform, before)[0]!
+  expect(sums.coupon).toBe(10)
+  await expect(client.view.locator('.submitted .money')).toHaveText(`¥${sums.total.toFixed(2)}`)
+})
+
+test('goods that the page could not load are never ordered', async ({ client, platform }) => {
+  platform.fail(Cart.GetCartHtmlListByJson)
+  await client.signIn('kehu', { buyCart: '[{"pid":"1000101","buycount":"5"}]' })
+  await client.openApp('Client/confirm_order')
+  await expect(client.view.getByText('获取数据失败，请返回购物车重新刷新提交')).toBeVisible()
+  await expect(client.view.getByRole('button', { name: '提交订单' })).toBeDisabled()
+  await client.view.getByRole('button', { name: '重试' }).click()
+  await expect(client.view.getByText('共4件商品')).toBeVisible()
+  await submit(client)
+  await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+  expect(submissions(platform)[0]!.buypid).not.toContain('"5"')
+})
+
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`gifts are chosen, and all else stays on the way there and back (${way})`, async ({
+    client,
+    platform,
+  }) => {
+    await client.signIn('kehu', { ...handOver(buyNow('1000101', '24')), IsOrderCertification: 'true' })
+    await client[way]('Client/confirm_order')
+    const { page } = client
+    await row(client, '项目名称').click()
+    await page.getByRole('dialog', { name: '项目名称' }).getByRole('textbox').fill('滨江 A&B 样板间')
+    await page.getByRole('button', { name: '保 存' }).click()
+    await client.view.getByRole('button', { name: '备注' }).first().click()
+    await page.getByRole('dialog', { name: '商品备注' }).getByRole('textbox').fill('两片对开')
+    await page.getByRole('button', { name: '保 存' }).click()
+    await row(client, '优惠券').click()
+    await page.getByRole('checkbox', { name: '老客立减券' }).click()
+    await page.getByRole('button', { name: '确定' }).click()
+    await expect(row(client, '优惠券')).toContainText('立减10')
+    const price = await total(client).innerText()
+
+    await client.view.getByRole('button', { name: '提交订单' }).click()
+    await expect(page.getByText('请选择  买就送 赠品')).toBeVisible()
+    await client.view.getByRole('button', { name: '选择赠品' }).click()
+    await expect(client.view.getByText('已选 0/1')).toBeVisible()
+    await client.view.getByRole('checkbox').nth(1).click()
+    await client.view.getByRole('button', { name: '确认' }).click()
+    await page.getByRole('button', { name: '确定' }).click()
+
+    await expect(client.view.getByRole('button', { name: '已选赠品' })).toBeVisible()
+    await expect(client.view.locator('.confirm-line').nth(1)).toContainText('【赠品】')
+    await expect(row(client, '项目名称')).toContainText('滨江 A&B 样板间')
+    await expect(row(client, '优惠券')).toContainText('立减10')
+    await expect(client.view.getByLabel('已填写')).toBeVisible()
+    await expect(total(client)).toHaveText(price)
+    await submit(client)
+    await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    const [sent] = submissions(platform)
+    expect(sent!.OrderProjectName).toBe('滨江 A&B 样板间')
+    expect(JSON.parse(sent!.buypid)).toMatchObject([{ pid: '1000101', remark: '两片对开' }])
+    expect(JSON.parse(sent!.giftData)).toHaveLength(1)
+    expect(await client.stored('dataJson')).toBe('')
+  })
+}
+
+test('who has no phone number binds one first, and finds the order as it was', async ({
+  client,
+  platform,
+}) => {
+  const account = platform.state.accounts.find(({ Account }) => Account === 'kehu')!
+  account.customer!.LinkmanPhone = '0'
+  await client.signIn('kehu', handOver(buyNow()))
+  await client.openApp('Client/confirm_order')
+  await row(client, '订单备注').click()
+  await client.page.getByRole('dialog', { name: '订单备注' }).getByRole('textbox').fill('周六送')
+  // Closing the sheet keeps the text, too.
+  await client.page.getByRole('button', { name: '关闭' }).click()
+  await row(client, '积分').click()
+  await client.page.getByRole('radio', { name: '不使用' }).click()
+  await client.page.getByRole('button', { name: '确定' }).click()
+  await client.view.getByRole('button', { name: '提交订单' }).click()
+  await client.view.getByPlaceholder('请输入手机号').fill('13912345678')
+  await client.view.getByRole('button', { name: '获取验证码' }).click()
+  await expect.poll(() => platform.sent(SendBindPhoneCode).length).toBe(1)
+  await client.view.getByPlaceholder('请输入验证码').fill('123456')
+  await client.view.getByRole('button', { name: '绑定' }).click()
+  await expect(row(client, '订单备注')).toContainText('周六送')
+  await expect(row(client, '积分')).toContainText('本单不使用')
+  await submit(client)
+  await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+  expect(submissions(platform)[0]).toMatchObject({ remark: '周六送', deductionValue: 0 })
+})
+
+test('another address in a browser, and no way back to an order that was sent', async ({
+  client,
+  platform,
+}) => {
+  const { page } = client
+  await client.signIn('kehu', handOver(buyNow()))
+  await client.openBrowser('Client/my_brisko')
+  await client.openBrowser('Client/confirm_order')
+  await row(client, '积分').click()
+  await page.getByRole('radio', { name: '不使用' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByText('收货人：').click()
+  const chosen = page.locator('.address-book li').nth(1)
+  const name = await chosen.locator('strong').first().innerText()
+  await chosen.locator('strong').first().click()
+  await expect(page.getByText('收货人：')).toContainText(name.split(/\s/)[0]!)
+  await expect(row(client, '积分')).toContainText('本单不使用')
+  await submit(client)
+  await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+  await page.goBack()
+  await expect(page).toHaveURL(/my_brisko/)
+  expect(submissions(platform)).toHaveLength(1)
+})
+
+test('what one purchase left behind goes with no other', async ({ client, platform }) => {
+  const lines = platform.sent(Cart.GetCartHtmlListByJson) as unknown as CartLine[]
+  expect(lines).toHaveLength(0)
+  await client.signIn('kehu', handOver(buyNow()))
+  await client.openApp('Client/confirm_order')
+  await row(client, '订单备注').click()
+  await client.page.getByRole('dialog', { name: '订单备注' }).getByRole('textbox').fill('旧备注')
+  await client.page.getByRole('button', { name: '保 存' }).click()
+  await expect(row(client, '订单备注')).toContainText('旧备注')
+  await client.view.getByRole('button', { name: '返回' }).click()
+  for (const key of ['DeliveryRemarks', 'buyCart', 'confirmorderid', 'orderDeliveryId', 'uploadCount']) {
+    await expect.poll(() => client.stored(key)).toBe('')
+  }
+})

@@ -1,0 +1,260 @@
+import { viewId } from '../src/phone/address.ts'
+import type { View } from '../src/phone/view.ts'
+import * as FloorPageApi from '../src/platform/FloorPage.ts'
+import { GetMemberPopupInfo, type MemberPopupInfo } from '../src/platform/MemberCard.ts'
+import { GetCustomerInfoSimple, GetProductCouponList } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { expect, test, type Client } from './client.ts'
+
+const tab = (client: Client, name: string) => client.page.locator('.tab-bar').getByRole('button', { name })
+/** The view with this id, while it can be seen. */
+const shown = (client: Client, page: string) =>
+  client.page.locator(`[data-view="${viewId(page)}"]:not([data-hidden])`)
+const home = (client: Client) => shown(client, 'index')
+const content = (client: Client) => home(client).locator('.page-content')
+
+/** The shell above a page whose view the test can use as other pages use theirs. */
+async function openOverAnother(client: Client) {
+  await client.openApp('Client/views')
+  await expect(client.view.getByRole('heading', { name: '第0页' })).toBeVisible()
+  const by = <Value>(operation: (view: View, value: Value) => unknown, value?: Value) =>
+    client.page.evaluate(
+      ([operation, value]) => {
+        const { views } = window as unknown as { views: Record<string, View> }
+        return (0, eval)(`(${operation})`)(views['views.html'], value)
+      },
+      [operation.toString(), value] as const,
+    )
+  await by((view) => view.open('Client/indexAppmain'))
+  await expect(home(client).getByText('店主们都在补')).toBeVisible()
+  return by
+}
+
+test.beforeEach(({ client }) => client.signIn('kehu'))
+
+test('tabs are made when they are first chosen, and keep their state', async ({ client, page, platform }) => {
+  await client.openApp('Client/indexAppmain')
+  await expect(home(client).getByText('店主们都在补')).toBeVisible()
+  await expect(page.locator('.view')).toHaveCount(2)
+  await expect(tab(client, '购物车').getByText('3')).toBeVisible()
+
+  await home(client).getByRole('button', { name: '窗帘软装' }).click()
+  await expect(home(client).getByText('本周主推')).toBeVisible()
+  await tab(client, '购物车').click()
+  await expect(shown(client, 'shoppingcartMain')).toBeVisible()
+  await expect(home(client)).toHaveCount(0)
+  await expect(tab(client, '购物车').getByText('3')).toBeVisible()
+
+  // A page that is still to come says so, and leaves no empty screen.
+  await tab(client, '案例').click()
+  await expect(page.getByText('即将开放')).toBeVisible()
+  await expect(shown(client, 'shoppingcartMain')).toBeVisible()
+  await expect(tab(client, '购物车')).toHaveAttribute('aria-current', 'page')
+
+  const asked = platform.sent(FloorPageApi.GetFloorPageList).length
+  await tab(client, '首页').click()
+  await expect(home(client).getByText('本周主推')).toBeVisible()
+  expect(platform.sent(FloorPageApi.GetFloorPageList)).toHaveLength(asked)
+
+  await tab(client, '我的').click()
+  await page.reload()
+  await expect(shown(client, 'my_brisko')).toBeVisible()
+  await expect(tab(client, '我的')).toHaveAttribute('aria-current', 'page')
+})
+
+test('other pages steer the shell, and may close its tabs', async ({ client, platform }) => {
+  const by = await openOverAnother(client)
+  const shell = viewId('indexAppmain')
+  for (const [event, label, id] of [
+    ['gocart', '购物车', 'shoppingcartMain'],
+    ['goProduct', '分类', 'ProductCategoryGoodsList'],
+    ['gohome', '首页', 'index'],
+  ] as const) {
+    await by((view, [shell, event]) => view.fire(shell, event), [shell, event] as const)
+    await expect(shown(client, id)).toBeVisible()
+    await expect(tab(client, label)).toHaveAttribute('aria-current', 'page')
+    await expect(client.page.locator('.view-child:not([data-hidden])')).toHaveCount(1)
+  }
+
+  // An order placed again closes everything but the shell, also the tab that is shown.
+  await by((view) => {
+    view.closeWhere((id) => id !== 'indexAppmain.html' && id !== 'views.html')
+    view.fire('indexAppmain.html' as typeof view.id, 'gohome')
+  })
+  await expect(home(client).getByText('店主们都在补')).toBeVisible()
+
+  // A tab's page that someone opens by its address is that tab.
+  await by((view) => view.fire('indexAppmain.html' as typeof view.id, 'gocart'))
+  await expect(shown(client, 'shoppingcartMain')).toBeVisible()
+  await by((view) => view.open('Client/index'))
+  await expect(tab(client, '首页')).toHaveAttribute('aria-current', 'page')
+  await expect(shown(client, 'shoppingcartMain')).toHaveCount(0)
+
+  platform.state.cart = platform.state.cart.filter(({ id }) => id === '8001')
+  await by((view) => view.fire('indexAppmain.html' as typeof view.id, 'AgainCartCount'))
+  await expect(tab(client, '购物车').getByText('1')).toBeVisible()
+})
+
+test('a tile leads to its goods, and back to the same place', async ({ client, page }) => {
+  await client.openApp('Client/indexAppmain')
+  await home(client).getByRole('button', { name: '餐饮门店' }).click()
+  const place = await content(client).evaluate((element) => element.scrollTop)
+  expect(place).toBeGreaterThan(300)
+  await expect(shown(client, 'ProductList_mobile')).toBeVisible()
+  await page.goBack()
+  await expect(home(client)).toBeVisible()
+  expect(await content(client).evaluate((element) => element.scrollTop)).toBe(place)
+
+  // A category page is the category tab.
+  await home(client).getByRole('button', { name: '工程补货' }).click()
+  await home(client).getByRole('button', { name: '安装师傅的五金柜' }).click()
+  await expect(tab(client, '分类')).toHaveAttribute('aria-current', 'page')
+  await expect(shown(client, 'ProductCategoryGoodsList')).toBeVisible()
+})
+
+test('in a phone browser the home has its own tab bar, and tiles load their page', async ({
+  client,
+  page,
+}) => {
+  await client.openBrowser('Client/index')
+  await client.view.getByRole('button', { name: '餐饮门店' }).click()
+  await expect(page).toHaveURL(/\/Client\/ProductList_mobile\.html\?LabelId=/)
+  await page.goBack()
+  await tab(client, '购物车').click()
+  await expect(page).toHaveURL(/\/Client\/shoppingcartMain\.html$/)
+  await tab(client, '分类').click()
+  await expect(page).toHaveURL(/\/Client\/ProductCategoryGoodsList\.html$/)
+})
+
+test('floors fill in as they come, and one that fails can be asked for again', async ({
+  client,
+  page,
+  platform,
+}) => {
+  platform.fail(FloorPageApi.GetFloorDetailDataFillList)
+  await client.openApp('Client/indexAppmain')
+  await home(client).getByRole('button', { name: '这一层没有加载出来' }).click()
+  await expect(home(client).getByRole('button', { name: '新季窗帘' }).first()).toBeVisible()
+  await expect(home(client).getByText('这一层没有加载出来')).toHaveCount(0)
+
+  // What comes for a page that was left is dropped.
+  platform.delay(FloorPageApi.GetFloorList, 600)
+  await home(client).getByRole('button', { name: '窗帘软装' }).click()
+  await home(client).getByRole('button', { name: '工程补货' }).click()
+  await expect(home(client).getByText('师傅常买')).toBeVisible()
+  await page.waitForTimeout(700)
+  await expect(home(client).getByText('本周主推')).toHaveCount(0)
+  await expect(home(client).getByText('师傅常买')).toBeVisible()
+})
+
+test('a home without an answer, or without pages, says so', async ({ client, page, platform }) => {
+  platform.answer(FloorPageApi.GetFloorPageList, { Result: false, Message: '商城正在维护' })
+  await client.openApp('Client/indexAppmain')
+  await expect(home(client).getByText('商城正在维护')).toBeVisible()
+  platform.answer(FloorPageApi.GetFloorPageList, { Result: true, BizData: [] })
+  await home(client).getByRole('button', { name: '重试' }).click()
+  await expect(page.getByText('楼层数据为空')).toBeVisible()
+  await expect(home(client).getByRole('button', { name: '看看全部商品' })).toBeVisible()
+})
+
+test('goods show that they are in the cart, and nobody loses their place', async ({ client, platform }) => {
+  const by = await openOverAnother(client)
+  const card = home(client).locator('.product', { hasText: '加厚铝合金罗马杆' })
+  await card.scrollIntoViewIfNeeded()
+  const place = await content(client).evaluate((element) => element.scrollTop)
+  await expect(card.getByText('已选')).toHaveCount(0)
+
+  platform.state.cart.push({ ...platform.state.cart[0]!, id: '8999', product: '1001001' })
+  await by((view) => view.fire('index.html' as typeof view.id, 'reloadProductList'))
+  await expect(card.getByText('已选1种规格')).toBeVisible()
+  expect(await content(client).evaluate((element) => element.scrollTop)).toBe(place)
+})
+
+const member = (info: Partial<MemberPopupInfo>) => ({
+  Result: true,
+  BizData: {
+    IsBirth: false,
+    PointMultipleForBirthday: 0,
+    IsExpired: false,
+    CardName: '金卡',
+    ExpiredDay: 7,
+    ...info,
+  },
+})
+
+test('a member is greeted, then reminded, then offered coupons', async ({ client, page, platform }) => {
+  platform.answer(GetMemberPopupInfo, member({ IsBirth: true, PointMultipleForBirthday: 2, IsExpired: true }))
+  await client.openApp('Client/indexAppmain')
+  const dialog = (name: string) => home(client).getByRole('dialog', { name })
+  const reminder = dialog('会员卡到期提醒')
+  const coupons = home(client).getByText('优惠券可以领取')
+  await expect(dialog('生日祝福')).toContainText('生日当天下单可获得2倍积分！')
+  await dialog('生日祝福').getByRole('button', { name: '收下礼物' }).click()
+
+  await expect(reminder).toHaveText(/^尊敬的客户，您的金卡7天后到期，请及时续费。/)
+  await page.touchscreen.tap(195, 60)
+  await reminder.getByRole('button', { name: '续费' }).click()
+  await expect(reminder).toBeVisible()
+  await expect(coupons).toHaveCount(0)
+  await reminder.getByRole('button', { name: '取消' }).click()
+
+  await expect(reminder).toBeHidden()
+  await expect(coupons).toBeVisible()
+  await home(client).getByRole('button', { name: '去领取' }).click()
+  await expect(dialog('优惠券').getByRole('button', { name: '领取', exact: true }).first()).toBeVisible()
+})
+
+test('a plain birthday has a plain greeting, and a refusal goes on to the coupons', async ({
+  client,
+  page,
+  platform,
+}) => {
+  platform.answer(GetMemberPopupInfo, member({ IsBirth: true }))
+  await client.openBrowser('Client/index')
+  await client.view.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(client.view.getByText('优惠券可以领取')).toBeVisible()
+
+  platform.answer(GetMemberPopupInfo, { Result: false, Message: '会员服务正在维护' })
+  await page.reload()
+  await expect(page.getByText('会员服务正在维护')).toBeVisible()
+  await expect(client.view.getByText('优惠券可以领取')).toBeVisible()
+})
+
+for (const [state, owner, prompt] of [
+  [1, '1001', '请填写开户资料'],
+  [9, '1001', '你提交的资料审核不通过，请修改。'],
+  [2, '1001', ''],
+  // Customers of a dealer are the dealer's business.
+  [1, 'another', ''],
+] as const) {
+  test(`account data in state ${state} of an owner ${owner}`, async ({ client, page, platform }) => {
+    await page.addInitScript((owner) => {
+      const account = JSON.parse(localStorage.getItem('accountInfo') ?? '{}') as { ParentId: string }
+      if (owner === 'another') account.ParentId = owner
+      localStorage.setItem('accountInfo', JSON.stringify(account))
+      localStorage.setItem('IsCustomerPemba', 'true')
+    }, owner)
+    platform.answer(GetCustomerInfoSimple, { Result: true, ReturnObj: { AuditState: state } }, Infinity)
+    await client.openApp('Client/indexAppmain')
+    await expect(home(client).getByText('店主们都在补')).toBeVisible()
+    if (prompt) {
+      await expect(page.getByText(prompt)).toBeVisible()
+      await page.getByRole('button', { name: '取消' }).click()
+      expect(platform.sent(GetMemberPopupInfo)).toEqual([])
+    } else {
+      await expect(home(client).getByText('优惠券可以领取')).toBeVisible()
+      expect(platform.sent(GetProductCouponList)).toHaveLength(1)
+    }
+  })
+}
+
+test('another site opens under our own bar, and reaches nothing of ours', async ({ client, page }) => {
+  await page.route('https://www.example.com/**', (route) =>
+    route.fulfill({ contentType: 'text/html; charset=utf-8', body: '<h1>安装标准</h1>' }),
+  )
+  await client.openApp('Client/adouter_frame', { url: 'https://www.example.com/standards' })
+  await expect(client.view.getByRole('heading', { name: 'www.example.com' })).toBeVisible()
+  await expect(page.frameLocator('iframe').getByText('安装标准')).toBeVisible()
+  await client.openBrowser('Client/adouter_frame', { url: 'javascript:alert(1)' })
+  await expect(client.view.getByText('不能打开这个地址')).toBeVisible()
+  await expect(page.locator('iframe')).toHaveCount(0)
+})

@@ -1,0 +1,197 @@
+import { categories } from '../demo/data/catalogue.ts'
+import type { SamplePlatform } from '../demo/index.ts'
+import type { View } from '../src/phone/view.ts'
+import { AddOrUpdateCart } from '../src/platform/QorvwebCartService.ts'
+import { GetCategoryList, GetProductPageUserList } from '../src/platform/QorvWebService.ts'
+import { expect, test, type Client } from './client.ts'
+
+const list = 'Client/ProductList_mobile'
+const categoryPage = 'Client/ProductCategoryGoodsList'
+
+const cards = (client: Client) => client.view.getByRole('article')
+const card = (client: Client, name: string) => cards(client).filter({ hasText: name })
+const tap = (client: Client, name: string) => client.view.getByRole('button', { name, exact: true }).click()
+const queries = (platform: SamplePlatform) =>
+  platform.sent(GetProductPageUserList).map(({ paramJson }) => paramJson as Record<string, string>)
+const scrollTop = (client: Client) =>
+  client.view.locator('.page-content').evaluate((content) => Math.round(content.scrollTop))
+
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`finds goods by category (${way})`, async ({ client, platform }) => {
+    await client.signIn('kehu')
+    await client[way](categoryPage)
+    await tap(client, '窗饰')
+    await tap(client, '成品窗帘')
+    await tap(client, '儿童房帘')
+    await expect(card(client, '小熊星球儿童房窗帘')).toBeVisible()
+    await expect(card(client, '麦浪提花窗帘')).toHaveCount(0)
+
+    await tap(client, '全部')
+    await client.view.getByRole('button', { name: '综合排序' }).click()
+    await tap(client, '价格升序')
+    await expect(cards(client).first()).toContainText('加厚隔热防晒全遮光')
+    await tap(client, '仅显示有货')
+    await expect(cards(client).first()).toBeVisible()
+    expect(queries(platform).at(-1)).toMatchObject({ orderBy: 'priceAsc', isStock: '1' })
+
+    const before = queries(platform).length
+    await client.view.getByPlaceholder('搜索商品').pressSequentially('麦浪', { delay: 30 })
+    await expect(client.view.getByText('商品搜索结果为')).toContainText('1')
+    expect(queries(platform).slice(before)).toHaveLength(1)
+
+    // The categories are kept until the next login.
+    await client.page.reload()
+    await expect(client.view.getByRole('button', { name: '窗饰' })).toBeVisible()
+    expect(platform.sent(GetCategoryList)).toHaveLength(1)
+  })
+}
+
+test('filters and sorts, and shows both layouts of the same goods', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await client.openApp(list)
+  await tap(client, '品牌')
+  await tap(client, '绒栖')
+  await tap(client, '确定')
+  await expect(card(client, '安禾')).toHaveCount(0)
+  await expect(card(client, '雪尼尔提花窗帘布')).toBeVisible()
+  await tap(client, '库存')
+  await tap(client, '有货')
+  await tap(client, '默认')
+  await tap(client, '价格从高到低')
+  await expect.poll(() => queries(platform).at(-1)).toMatchObject({ isStock: '1', orderBy: 'priceDesc' })
+
+  const first = cards(client).first()
+  const { width } = (await first.boundingBox()) ?? { width: 0 }
+  await client.view.getByRole('button', { name: '显示为一行一个' }).click()
+  await expect.poll(async () => (await first.boundingBox())?.width).toBeGreaterThan(width * 1.8)
+
+  const before = queries(platform).length
+  await tap(client, '筛选')
+  await tap(client, '单规格')
+  await tap(client, '重置')
+  await client.view.getByRole('button', { name: /^确定/ }).click()
+  await expect
+    .poll(() => queries(platform).slice(before))
+    .toEqual([expect.objectContaining({ isPack: 'false', brandId: '', isStock: '1' })])
+})
+
+test('the newest filter wins, whichever answer comes last', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await client.openApp(list)
+  await expect(cards(client).first()).toBeVisible()
+  platform.delay(GetProductPageUserList, 800)
+  await tap(client, '库存')
+  await tap(client, '无货')
+  await tap(client, '无货')
+  await tap(client, '有货')
+  await expect(cards(client).first()).toBeVisible()
+  const shown = await cards(client).allInnerTexts()
+  await client.page.waitForTimeout(900)
+  expect(await cards(client).allInnerTexts()).toEqual(shown)
+})
+
+test('a list that failed loads again', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  platform.fail(GetProductPageUserList)
+  await client.openApp(list)
+  await tap(client, '重试')
+  await expect(cards(client).first()).toBeVisible()
+
+  platform.fail(GetProductPageUserList)
+  await cards(client).last().scrollIntoViewIfNeeded()
+  await client.view.getByRole('button', { name: '重试' }).click()
+  await expect(cards(client)).toHaveCount(40)
+})
+
+test('a search goes back to the list that asked, which starts anew with it', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await client.openApp(list, { isinitproductlistpage: 'false', CategoryId: categories[0]?.id ?? '' })
+  await cards(client).nth(10).scrollIntoViewIfNeeded()
+  await expect(client.view.getByRole('button', { name: '窗饰' })).toBeVisible()
+  await client.view.getByRole('button', { name: '搜索商品' }).click()
+  await client.view.getByPlaceholder('搜索商品').fill('马克杯')
+  await client.view.getByRole('button', { name: '复古马克杯' }).click()
+  await expect(cards(client)).toHaveCount(1)
+  await expect(card(client, '复古马克杯')).toBeVisible()
+  expect(await scrollTop(client)).toBe(0)
+  expect(queries(platform).at(-1)).toMatchObject({ content: '复古马克杯', categoryId: '' })
+
+  await client.view.getByRole('button', { name: '清除搜索' }).click()
+  await expect(card(client, '灯芯绒抱枕套')).toBeVisible()
+
+  await client.view.getByRole('button', { name: '搜索商品' }).click()
+  await expect(client.view.getByText('历史搜索')).toBeVisible()
+  await tap(client, '复古马克杯')
+  await expect(cards(client)).toHaveCount(1)
+})
+
+test('a search in a browser leads to its list, and back past the search page', async ({ client, page }) => {
+  await client.signIn('kehu')
+  await client.openBrowser(list)
+  await client.view.getByRole('button', { name: '搜索商品' }).click()
+  await client.view.getByPlaceholder('搜索商品').fill('马克杯')
+  await client.view.getByPlaceholder('搜索商品').press('Enter')
+  await expect(cards(client)).toHaveCount(1)
+  await page.goBack()
+  await expect(card(client, '灯芯绒抱枕套')).toBeVisible()
+})
+
+test('goods put into the cart mark their row alone, and the list keeps its place', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  await client.openApp(list)
+  await cards(client).last().scrollIntoViewIfNeeded()
+  await expect(cards(client)).toHaveCount(40)
+  const row = card(client, '复古马克杯')
+  await row.scrollIntoViewIfNeeded()
+  const place = await scrollTop(client)
+  const before = queries(platform).length
+  await row.getByRole('button', { name: '加入购物车' }).click()
+  const popup = client.view.getByRole('dialog')
+  for (const group of await popup.getByRole('radiogroup').all())
+    await group.getByRole('radio').first().click()
+  await popup.getByRole('button', { name: '加入购物车' }).click()
+  await expect(row).toContainText('已选1种规格')
+  expect(platform.sent(AddOrUpdateCart)).toHaveLength(1)
+  expect(queries(platform)).toHaveLength(before)
+  expect(await scrollTop(client)).toBe(place)
+})
+
+test('in a browser a page opens over another one, and every way back uncovers it', async ({
+  client,
+  page,
+}) => {
+  await client.openBrowser('Client/views')
+  await page.getByLabel('typed').fill('as it was')
+  const open = (over: boolean) =>
+    page.evaluate((over) => {
+      const { views } = window as unknown as { views: Record<string, View> }
+      void views['views.html']?.open('views', { n: 1 }, { over })
+    }, over)
+  const frame = page.frameLocator('iframe')
+
+  await open(true)
+  await frame.getByRole('button', { name: '返回' }).click()
+  await expect(page.locator('iframe')).toHaveCount(0)
+  await open(true)
+  await expect(frame.getByRole('heading', { name: '第1页' })).toBeVisible()
+  await page.goBack()
+  await expect(page.locator('iframe')).toHaveCount(0)
+  await expect(page.getByLabel('typed')).toHaveValue('as it was')
+
+  // From there every other page takes the whole window, and back leads to the page in the frame.
+  await open(true)
+  await expect(frame.getByRole('heading', { name: '第1页' })).toBeVisible()
+  await page.frames()[1]?.evaluate(() => {
+    const { views } = window as unknown as { views: Record<string, View> }
+    void views['views.html']?.open('views', { n: 2 })
+  })
+  await expect(page.getByRole('heading', { name: '第2页' })).toBeVisible()
+  await page.goBack()
+  await expect(frame.getByRole('heading', { name: '第1页' })).toBeVisible()
+  await page.goBack()
+  await expect(page.locator('iframe')).toHaveCount(0)
+  await expect(page.getByRole('heading', { name: '第0页' })).toBeVisible()
+})

@@ -1,0 +1,309 @@
+import type { Locator } from '@playwright/test'
+import { GetCustomerPaymentList } from '../src/platform/customer.ts'
+import { GetCombPay, GetManufacturersIsOpenpay, SetOrderOnlinePay } from '../src/platform/QorvWebService.ts'
+import { checkOrderRepeat } from '../src/platform/QorvwebCustomrOrderService.ts'
+import type { SamplePlatform } from '../demo/index.ts'
+import { expect, test, type Client } from './client.ts'
+
+const customer = 'C2001'
+/** An unpaid order of theirs, and one with a deadline. */
+const orderid = '9001003'
+const urgent = '9001001'
+
+/** Another customer's, whose deposit has categories. */
+const inCategories = '9003001'
+
+test.beforeEach(({ platform }) => {
+  platform.state.customers.get(customer)!.isPartPay = false
+})
+
+const sumOf = (platform: SamplePlatform, id = orderid) =>
+  platform.state.orders.find((order) => order.id === id)!.sums.total.toFixed(2)
+
+const ways = { app: 'openApp', browser: 'openBrowser' } as const
+type Way = keyof typeof ways
+
+async function openOrderPay(client: Client, id = orderid, way: Way = 'app') {
+  await client.signIn(id === inCategories ? 'huiyuan' : 'kehu')
+  await client[ways[way]]('Client/order_pay', { orderid: id, money: '1.00' })
+}
+
+async function openDeposit(client: Client, id = orderid, way: Way = 'app') {
+  await openOrderPay(client, id, way)
+  await client.view.getByText('预存款总余额').click()
+  await expect(client.view.getByRole('heading', { name: '预存款支付' })).toBeVisible()
+}
+
+/** The app was closed; nothing of its run is left. */
+async function openAnew(client: Client, id = orderid, way: Way = 'app') {
+  await client.page.evaluate(() => sessionStorage.clear())
+  await client.page.goto('about:blank')
+  await openOrderPay(client, id, way)
+}
+
+const payButton = (client: Client) => client.view.getByRole('button', { name: '确认支付' })
+const depositOf = (platform: SamplePlatform) =>
+  platform.state.customers.get(customer)!.deposits.reduce((sum, one) => sum + one.balance, 0)
+
+for (const way of ['app', 'browser'] as const) {
+  test(`an order is paid from the deposit, once (${way})`, async ({ client, page, platform }) => {
+    const before = depositOf(platform)
+    const sum = sumOf(platform)
+    await openDeposit(client, orderid, way)
+
+    await client.view.getByText('备注').click()
+    await page.getByLabel('备注内容').fill('第一批,加急,谢谢')
+    await page.getByRole('button', { name: '保 存' }).click()
+    platform.delay(GetCombPay, 300)
+    await payButton(client).dblclick()
+
+    await expect(page.getByRole('heading', { name: '提交成功' }).first()).toBeVisible()
+    await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
+    const sent = platform.sent(GetCombPay)
+    expect(sent).toHaveLength(1)
+    expect(sent[0]?.paramJson).toMatchObject({
+      Sence: '3',
+      CustomerId: customer,
+      OrderId: orderid,
+      PayList: [
+        { PaymentType: '2', PayId: '0', DepositCategoryId: '0', Money: sum, Remark: '第一批,加急,谢谢' },
+      ],
+    })
+    expect(before - depositOf(platform)).toBeCloseTo(Number(sum), 6)
+    expect(await client.stored('confirmPayid')).toBe('')
+
+    await page.getByRole('button', { name: '关闭' }).click()
+    // In the app back leads on as well, never to the payment.
+    if (way === 'app') await page.goBack()
+    else await page.getByText('查看 >>').click()
+    await expect(page.getByRole('heading', { name: '账单' })).toBeVisible()
+    await expect(page.locator('.journal-row').first()).toContainText(`¥${sum}`)
+
+    await openAnew(client, orderid, way)
+    await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
+  })
+}
+
+test.describe('a payment without an answer', () => {
+  const unknown = '付款结果未知'
+
+  test('is not offered again when it was carried out', async ({ client, page, platform }) => {
+    await openDeposit(client)
+    platform.loseAnswer(GetCombPay)
+    await payButton(client).click()
+    await expect(page.getByText(unknown)).toBeVisible()
+    await page.getByRole('button', { name: '查看订单' }).click()
+    await expect(payButton(client)).toBeHidden()
+
+    await openAnew(client)
+    await expect(client.view.getByText(`上次支付的￥${sumOf(platform)}已经成功，无需重复支付`)).toBeVisible()
+    await expect(client.view.getByText('预存款支付')).toBeHidden()
+    expect(platform.sent(GetCombPay)).toHaveLength(1)
+  })
+
+  test('can be made again when it never arrived', async ({ client, page, platform }) => {
+    await page.clock.install()
+    await openDeposit(client)
+    platform.fail(GetCombPay)
+    await payButton(client).click()
+    await expect(page.getByText(unknown)).toBeVisible()
+
+    // The app is closed before anything is pressed, and opened again.
+    await page.reload()
+    await expect(client.view.getByText('正在确认上次付款的结果')).toBeVisible()
+    await expect(payButton(client)).toBeHidden()
+    await page.clock.fastForward(30_000)
+    await expect(client.view.getByText(`上次支付的￥${sumOf(platform)}没有成功，未扣款`)).toBeVisible()
+    await payButton(client).click()
+    await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
+    expect(platform.state.payments.filter((payment) => payment.order === orderid)).toHaveLength(1)
+  })
+})
+
+test('a refused payment says why, and what was typed stays', async ({ client, page, platform }) => {
+  await openDeposit(client)
+  const payId = await client.stored('confirmPayid')
+  expect(payId).toBeTruthy()
+
+  platform.answer(checkOrderRepeat, { Result: false, Message: '订单正在付款中' })
+  await payButton(client).click()
+  await expect(page.getByText('订单正在付款中')).toBeVisible()
+  expect(platform.sent(GetCombPay)).toHaveLength(0)
+
+  platform.answer(GetCombPay, '支付失败')
+  await payButton(client).click()
+  await expect(page.getByText('支付失败')).toBeVisible()
+  expect(await client.stored('confirmPayid')).toBe(payId)
+
+  platform.answer(GetCombPay, '{"Result":false,"Message":"预存款已冻结"}')
+  await payButton(client).click()
+  await expect(page.getByText('预存款已冻结')).toBeVisible()
+  expect(await client.stored('confirmPayid')).toBe('')
+  await payButton(client).click()
+  await expect(page.getByText('付款加载信息不完整，请返回上一步，重新选择支付！')).toBeVisible()
+  expect(platform.sent(GetCombPay)).toHaveLength(2)
+})
+
+test('an amount that is wrong goes nowhere, a part of the order does', async ({ client, page, platform }) => {
+  platform.state.customers.get(customer)!.isPartPay = true
+  const sum = sumOf(platform)
+  await openOrderPay(client)
+  const amount = client.view.getByLabel('支付金额')
+  await expect(amount).toHaveValue(sum)
+
+  for (const [typed, refusal] of [
+    ['', '请输入支付金额'],
+    ['0', '支付金额必须大于0'],
+    ['-3', '支付金额必须大于0'],
+    ['10.005', '支付金额最多两位小数'],
+    [String(Number(sum) + 1), `支付金额不能大于待付金额￥${sum}`],
+    ['99999', '预存款金额不足'],
+  ] as const) {
+    await amount.fill(typed)
+    await client.view.getByText('预存款支付').click()
+    await expect(page.getByText(refusal)).toBeVisible()
+  }
+  await expect(client.view.getByRole('heading', { name: '订单付款' })).toBeVisible()
+
+  await amount.fill('72.5')
+  await client.view.getByText('预存款支付').click()
+  await payButton(client).click()
+  await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
+  expect(platform.sent(GetCombPay)[0]).toMatchObject({ paramJson: { PayList: [{ Money: '72.50' }] } })
+})
+
+test('a payment is spread over the categories, and its sum shown while typing', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const total = sumOf(platform, inCategories)
+  await openOrderPay(client, inCategories)
+  await client.view.getByText('微信支付').click()
+  await expect(page.getByText('订单金额含指定预存款支付，请使用预存款支付')).toBeVisible()
+  await client.view.getByText('预存款总余额').click()
+
+  const general = client.view.getByLabel('通用预存款')
+  const curtains = client.view.getByLabel('窗饰专款')
+  const sum = client.view.getByRole('status')
+  await expect(sum).toHaveText(`合计 ￥${total}`)
+  await expect(general).toHaveAttribute('inputmode', 'decimal')
+  const [most, bound] = [Number(await general.inputValue()), Number(await curtains.inputValue())]
+
+  await general.fill((most - 10.25).toFixed(2))
+  await expect(sum).toContainText('还差￥10.25')
+  await payButton(client).click()
+  await expect(page.getByText(`支付金额需等于￥${total}`)).toBeVisible()
+  await curtains.fill((bound + 10.25).toFixed(2))
+  await payButton(client).click()
+  await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
+  const balances = platform.state.customers.get('C2003')!.deposits.map((deposit) => deposit.balance)
+  expect(balances).toEqual([expect.closeTo(8000 - most + 10.25, 6), expect.closeTo(3000 - bound - 10.25, 6)])
+})
+
+test('WeChat Pay: nothing paid stays here, a payment is booked', async ({ client, page, platform }) => {
+  await openOrderPay(client)
+  const wechat = client.view.getByText('微信支付')
+  await wechat.click()
+  await page.getByRole('button', { name: '支付失败' }).click()
+  await expect(page.locator('.van-toast')).toHaveText('支付失败')
+  expect(platform.sent(SetOrderOnlinePay)).toHaveLength(0)
+
+  // The money has left, and the platform doesn't hear of it.
+  platform.fail(SetOrderOnlinePay)
+  await wechat.click()
+  await page.getByRole('button', { name: '支付成功' }).click()
+  await expect(page.getByText('我们将尽快为您安排发货')).toBeVisible()
+  expect(platform.state.payments.filter((payment) => payment.order === orderid)).toHaveLength(0)
+  await openAnew(client)
+  await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
+  expect(platform.state.payments.find((payment) => payment.order === orderid)).toMatchObject({
+    type: 3,
+    money: Number(sumOf(platform)),
+  })
+})
+
+test.describe('outside the stand-in', () => {
+  test.use({ settings: { isStandIn: false } })
+  test('Alipay in the app says that it can not be used', async ({ client, page, platform }) => {
+    await openOrderPay(client)
+    await client.view.getByText('支付宝支付').click()
+    await expect(page.getByText(`这里不能使用支付宝，没有完成：支付 ¥${sumOf(platform)}`)).toBeVisible()
+  })
+})
+
+test('the ways of paying can be asked for again, and end with the time to pay', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await page.clock.install()
+  platform.fail(GetManufacturersIsOpenpay)
+  await openOrderPay(client, urgent)
+  await client.view.getByRole('button', { name: '重试' }).click()
+  await expect(client.view.getByText('预存款支付')).toBeVisible()
+  await expect(client.view.getByRole('timer')).toContainText('支付剩余 00时34分')
+  await page.clock.fastForward('35:01')
+  await expect(client.view.getByText('支付时间已过')).toBeVisible()
+  await expect(client.view.getByText('预存款支付')).toBeHidden()
+})
+
+test.describe('bills', () => {
+  const rows = (client: Client): Locator => client.view.getByRole('tabpanel').locator('.journal-row')
+
+  test('load tab by tab, under the months, and open whole', async ({ client, page, platform }) => {
+    await client.signIn('kehu')
+    await client.openApp('Client/user_money_accounts')
+    await expect(rows(client).first()).toContainText('流水号：')
+    const months = await client.view.locator('.journal-month').allInnerTexts()
+    expect(months.length).toBeGreaterThan(1)
+    expect(new Set(months).size).toBe(months.length)
+    expect(platform.sent(GetCustomerPaymentList)).toEqual([
+      { TabIndex: '0', PageIndex: '1', PageCount: '20', PaymentType: '0', StartTime: '', EndTime: '' },
+    ])
+
+    await client.view.getByRole('tab', { name: '返点' }).click()
+    await expect(rows(client).filter({ hasText: '¥860.50' })).toBeVisible()
+    expect(platform.sent(GetCustomerPaymentList).map((sent) => sent.TabIndex)).toEqual(['0', '5'])
+
+    await rows(client).filter({ hasText: '¥860.50' }).click()
+    await expect(page.getByRole('heading', { name: '收支详情' })).toBeVisible()
+    await expect(client.view.getByText('860.50', { exact: true })).toBeVisible()
+    await client.view.getByText('三季度返点...').click()
+    await expect(page.getByLabel('备注内容')).toHaveValue('三季度返点')
+  })
+
+  test('the newest filter wins, also in tabs that were shown before', async ({ client, page, platform }) => {
+    await client.signIn('kehu')
+    await client.openApp('Client/user_money_accounts')
+    await expect(rows(client).first()).toBeVisible()
+    const choose = async (name: string) => {
+      await client.view.getByRole('button', { name: '筛选' }).click()
+      await page.getByRole('button', { name, exact: true }).click()
+      await page.getByRole('button', { name: '确定' }).click()
+    }
+    platform.delay(GetCustomerPaymentList, 800)
+    await choose('预存款支付')
+    await choose('线下转账')
+    await expect(rows(client).first()).toContainText('线下转账')
+    await page.waitForTimeout(900)
+    await expect(rows(client).filter({ hasText: '预存款支付' })).toHaveCount(0)
+
+    await client.view.getByRole('tab', { name: '返点' }).click()
+    await expect(client.view.getByRole('tabpanel').getByText('暂无数据')).toBeVisible()
+    await client.view.getByRole('button', { name: '筛选' }).click()
+    await page.getByRole('button', { name: '重置' }).click()
+    await expect(rows(client)).toHaveCount(1)
+    expect(platform.sent(GetCustomerPaymentList).at(-1)).toMatchObject({ TabIndex: '5', PaymentType: '0' })
+  })
+
+  test('payment records show their state', async ({ client, page }) => {
+    await client.signIn('kehu')
+    await client.openBrowser('Client/user_pay_info')
+    await client.view.getByRole('tab', { name: '待确认' }).click()
+    await expect(rows(client)).toHaveCount(1)
+    await rows(client).click()
+    await expect(page.getByRole('heading', { name: '付款详情' })).toBeVisible()
+    await expect(page.getByText('萧山农商银行布艺园支行')).toBeVisible()
+  })
+})

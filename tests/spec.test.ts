@@ -1,0 +1,213 @@
+import type { Page } from '@playwright/test'
+import {
+  AddOrUpdateCart,
+  CheckRobProductMaxOrMinCount,
+  UpdateCartRemark,
+} from '../src/platform/QorvwebCartService.ts'
+import { LeadCoupon } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { checkSalePressQty, GetProductDetailNew } from '../src/platform/QorvWebService.ts'
+import { expect, test, type Client } from './client.ts'
+
+/** Curtains in four colours and four sizes, one of them made to measure, by the piece and by the box. */
+const curtain = '1000101'
+const handles = '1006401'
+const presale = '1000401'
+const bedding = '1002101'
+
+/** Opens the popup of a product over its list. */
+async function open(client: Client, product: string, more: Record<string, string> = {}) {
+  await client.signIn('kehu', more)
+  await client.openApp('Client/spec', { ids: product })
+  await client.page.getByText(product, { exact: true }).click()
+  await expect(client.page.getByRole('button', { name: '加入购物车' })).toBeEnabled()
+  return parts(client.page)
+}
+
+const parts = (page: Page) => ({
+  value: (name: string) => page.getByRole('button', { name, exact: true }),
+  add: page.getByRole('button', { name: '加入购物车' }),
+  buy: page.getByRole('button', { name: '立即购买' }),
+  quantity: page.getByRole('textbox', { name: '数量' }),
+  price: page.locator('.spec-price'),
+  toast: page.locator('.van-toast'),
+  lines: page.getByRole('region', { name: '购物车中已有' }),
+})
+
+test('goods are chosen, counted and put into the cart', async ({ client, page, platform }) => {
+  const popup = await open(client, curtain)
+  await popup.value('燕麦').click()
+  await popup.value('宽200×高270cm').click()
+  await expect(page.getByText('型号：AH-C101-06')).toBeVisible()
+  await popup.value('箱(10片)').click()
+  await expect(popup.price).toContainText('/箱')
+
+  // What is typed counts although the field was never left, and two taps are one order.
+  await popup.quantity.fill('3')
+  platform.delay(AddOrUpdateCart, 300)
+  await popup.add.evaluate((button: HTMLElement) => (button.click(), button.click()))
+  await expect(popup.toast).toHaveText('已加入购物车')
+  await expect(popup.lines).toContainText('燕麦 宽200×高270cm3箱')
+  await expect(page.getByTestId('said')).toContainText('["added","1000106"]')
+  expect(platform.sent(AddOrUpdateCart).map(({ linesJson }) => linesJson)).toEqual([
+    [{ pid: '1000106', count: '3', unitId: '1000182', customSpecs: '', promotionMainId: '' }],
+  ])
+
+  await page.getByRole('button', { name: '关闭' }).click()
+  await expect(page.getByTestId('said')).toContainText('["closed",true]')
+})
+
+test('the newest choice wins', async ({ client, page, platform }) => {
+  const popup = await open(client, curtain)
+  platform.delay(GetProductDetailNew, 600)
+  await popup.value('燕麦').click()
+  await popup.value('墨绿').click()
+  await expect(page.getByText('型号：AH-C101-09')).toBeVisible()
+  await page.waitForTimeout(700)
+  await expect(page.getByText('型号：AH-C101-09')).toBeVisible()
+  await expect(popup.value('墨绿')).toHaveAttribute('aria-pressed', 'true')
+})
+
+test('nothing is ordered that is not on the screen', async ({ client, page, platform }) => {
+  const popup = await open(client, curtain)
+  platform.fail(GetProductDetailNew)
+  await popup.value('燕麦').click()
+  await expect(popup.toast).toHaveText('网络加载失败，请稍后重试')
+  await popup.quantity.fill('7')
+  await popup.add.click()
+  await expect(page.getByText('型号：AH-C101-05')).toBeVisible()
+  await expect(popup.quantity).toHaveValue('7')
+  expect(platform.sent(AddOrUpdateCart)).toEqual([])
+
+  await popup.add.click()
+  await expect(popup.lines).toContainText('7片')
+})
+
+test('a choice that was cleared is completed in the popup', async ({ client, page }) => {
+  const popup = await open(client, curtain)
+  await page.getByRole('button', { name: '重选规格' }).click()
+  await expect(popup.value('雾灰')).toHaveAttribute('aria-pressed', 'false')
+  await popup.add.click()
+  await expect(popup.toast).toHaveText('请选择颜色 尺寸')
+  await popup.value('墨绿').click()
+  await popup.value('宽300×高270cm').click()
+  await expect(page.getByText('型号：AH-C101-11')).toBeVisible()
+})
+
+test('an addition without an answer is looked up', async ({ client, page, platform }) => {
+  const popup = await open(client, handles)
+  platform.loseAnswer(AddOrUpdateCart)
+  await popup.add.click()
+  await expect(popup.toast).toHaveText('已加入购物车')
+  await expect(popup.lines).toContainText('4只')
+
+  platform.fail(AddOrUpdateCart)
+  await popup.add.click()
+  await expect(page.getByText('不确定是否已加入购物车')).toBeVisible()
+  await page.getByRole('button', { name: '知道了' }).click()
+  await expect(popup.lines).toContainText('4只')
+  expect(platform.sent(AddOrUpdateCart)).toHaveLength(2)
+})
+
+test('buying at once hands over what was checked', async ({ client, platform }) => {
+  const popup = await open(client, handles)
+  await popup.quantity.fill('1')
+  await popup.buy.click()
+  await expect(popup.toast).toHaveText('数量不能小于起订量:4')
+  await expect(popup.quantity).toHaveValue('4')
+
+  platform.answer(CheckRobProductMaxOrMinCount, '每人限购2件 <b>')
+  await popup.buy.click()
+  await expect(popup.toast).toHaveText('每人限购2件 <b>')
+  platform.fail(CheckRobProductMaxOrMinCount)
+  await popup.buy.click()
+  await expect(popup.toast).toHaveText('失败')
+  expect(await client.stored('saleData')).toBeFalsy()
+
+  await popup.buy.click()
+  await expect
+    .poll(async () => JSON.parse((await client.stored('saleData')) || 'null') as unknown)
+    .toEqual([{ unitId: '1006481', saleCount: '4', customSpecs: '', salePid: handles, flag: 'buynow' }])
+})
+
+test('a sale that is over for live viewers loads the page anew', async ({ client, page, platform }) => {
+  const popup = await open(client, handles)
+  platform.answer(CheckRobProductMaxOrMinCount, '{"command":"Refresh"}')
+  await popup.buy.click()
+  await expect(popup.buy).toBeHidden()
+  await expect(page.getByText(handles, { exact: true })).toBeVisible()
+})
+
+test('a reservation takes what is left', async ({ client, platform }) => {
+  const popup = await open(client, presale)
+  await popup.quantity.fill('500')
+  platform.answer(checkSalePressQty, { Result: false, Message: '最多还能预订5件', ReturnObj: 5 })
+  await popup.buy.click()
+  await expect(popup.toast).toHaveText('最多还能预订5件')
+  await expect(popup.quantity).toHaveValue('5')
+  await popup.buy.click()
+  await expect
+    .poll(async () => JSON.parse((await client.stored('saleData')) || 'null') as unknown)
+    .toEqual([{ salePressId: expect.any(String), saleCount: '5', salePid: presale, flag: 'productlist' }])
+})
+
+test('what is made to measure takes its material along', async ({ client, page, platform }) => {
+  const popup = await open(client, curtain)
+  const sheet = page.getByRole('dialog', { name: '定制 尺寸' })
+  await popup.value('定制').click()
+  await sheet.getByRole('button', { name: '关闭' }).click()
+  await expect(sheet).toBeHidden()
+  await popup.add.click()
+  await expect(popup.toast).toHaveText('定制商品请先选择定制类型')
+
+  await popup.value('定制').click()
+  await sheet.getByPlaceholder('请输入名称').fill('陶')
+  await expect(sheet.getByRole('button', { name: '雾灰' })).toBeHidden()
+  await sheet.getByRole('button', { name: '陶土' }).click()
+  await sheet.getByRole('button', { name: '确定' }).click()
+  const size = page.getByRole('region', { name: '尺寸' })
+  await expect(size.getByRole('button', { name: '陶土' })).toHaveAttribute('aria-pressed', 'true')
+  await popup.add.click()
+  await expect(popup.lines).toContainText('陶土')
+  expect(platform.sent(AddOrUpdateCart)).toHaveLength(1)
+})
+
+test('a remark that was not saved stays', async ({ client, page, platform }) => {
+  const popup = await open(client, handles, { IsKovo: 'true' })
+  await popup.add.click()
+  const sheet = page.getByRole('dialog', { name: '商品下单说明' })
+  await sheet.getByRole('button', { name: '需要说明', exact: true }).click()
+  await sheet.getByLabel('商品备注').fill('左开')
+  await sheet.getByLabel('灯位编号').fill('L1-1')
+  platform.answer(UpdateCartRemark, 'False')
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await expect(popup.toast).toHaveText('备注保存失败')
+  await expect(sheet.getByLabel('商品备注')).toHaveValue('左开')
+
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await expect(sheet).toBeHidden()
+  expect(platform.state.cart.find(({ product }) => product === handles)).toMatchObject({
+    remark: '左开',
+    inlocation: 'L1-1',
+    count: 4,
+  })
+})
+
+test('coupons are claimed from the popup', async ({ client, page, platform }) => {
+  await open(client, bedding)
+  await page.getByText('领券').click()
+  const sheet = page.getByRole('dialog', { name: '优惠券' })
+  const coupon = sheet.getByRole('article').filter({ hasText: '床品尝新券' })
+  await coupon.getByRole('button', { name: '领取' }).click()
+  await expect(coupon).toContainText('已领取')
+  expect(platform.sent(LeadCoupon)).toHaveLength(1)
+  await sheet.getByRole('button', { name: '完成' }).click()
+  await expect(sheet).toBeHidden()
+})
+
+test('a phone browser shows the cart and the confirmation in place of the list', async ({ client, page }) => {
+  await client.signIn('kehu', { TarnelDeliver: 'true' })
+  await client.openBrowser('Client/spec', { ids: handles })
+  await page.getByText(handles, { exact: true }).click()
+  await page.getByRole('button', { name: '提交咨询' }).click()
+  await expect(page).toHaveURL(/Client\/confirm_order/)
+})
