@@ -1,7 +1,6 @@
-import type { CartLine, OrderSubmission, SaleEntry } from '../src/platform/cart.ts'
+import type { OrderSubmission, SaleEntry } from '../src/platform/cart.ts'
 import * as Cart from '../src/platform/QorvwebCartService.ts'
 import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
-import { SendBindPhoneCode } from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { expect, test, type Client } from './client.ts'
 
@@ -42,6 +41,10 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await view.getByText('还有2件').click()
     await expect(view.locator('.confirm-line')).toHaveCount(4)
 
+    await view.getByRole('button', { name: '备注' }).first().click()
+    await page.getByRole('dialog', { name: '商品备注' }).getByRole('textbox').fill('配静音滑轮')
+    await page.getByRole('button', { name: '保 存' }).click()
+    await expect(view.getByLabel('已填写')).toBeVisible()
     await row(client, '优惠券').click()
     await page.getByRole('checkbox', { name: '冬季焕新券' }).click()
     await expect(page.getByText('已选优惠券,冬季焕新券')).toBeVisible()
@@ -67,6 +70,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
       pointsSpent: 500,
       source: way === 'openApp' ? 3 : 10,
     })
+    expect(order!.lines.map(({ remark }) => remark)).toContain('配静音滑轮')
     await expect(page.getByText(`订单编号：${order!.no}`)).toBeVisible()
     await expect(client.view.locator('.submitted .money')).toHaveText(`¥${shown}`)
     for (const key of ['buyCart', 'confirmorderid', 'DeliveryRemarks', 'saleData']) {
@@ -105,6 +109,17 @@ test.describe('one order', () => {
     await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
     expect(submissions(platform)).toHaveLength(1)
     await expect(client.page.getByText(newOrders(platform, before)[0]!.no)).toBeVisible()
+  })
+
+  test('the goods of an order that exists are not missed', async ({ client, platform }) => {
+    platform.loseAnswer(Orders.AddOrderByJson)
+    await client.signIn('kehu')
+    await client.openApp('Client/confirm_order')
+    await submit(client)
+    await expect(client.page.getByText('网络加载失败，请稍后重试')).toBeVisible()
+    await client.page.reload()
+    await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    expect(submissions(platform)).toHaveLength(1)
   })
 
   test('a request that never arrived is sent again under its id', async ({ client, platform }) => {
@@ -282,7 +297,7 @@ test('who has no phone number binds one first, and finds the order as it was', a
   await client.view.getByRole('button', { name: '提交订单' }).click()
   await client.view.getByPlaceholder('请输入手机号').fill('13912345678')
   await client.view.getByRole('button', { name: '获取验证码' }).click()
-  await expect.poll(() => platform.sent(SendBindPhoneCode).length).toBe(1)
+  await expect.poll(() => platform.sent(Orders.SendBindPhoneCode).length).toBe(1)
   await client.view.getByPlaceholder('请输入验证码').fill('123456')
   await client.view.getByRole('button', { name: '绑定' }).click()
   await expect(row(client, '订单备注')).toContainText('周六送')
@@ -316,9 +331,7 @@ test('another address in a browser, and no way back to an order that was sent', 
   expect(submissions(platform)).toHaveLength(1)
 })
 
-test('what one purchase left behind goes with no other', async ({ client, platform }) => {
-  const lines = platform.sent(Cart.GetCartHtmlListByJson) as unknown as CartLine[]
-  expect(lines).toHaveLength(0)
+test('what one purchase left behind goes with no other', async ({ client }) => {
   await client.signIn('kehu', handOver(buyNow()))
   await client.openApp('Client/confirm_order')
   await row(client, '订单备注').click()
@@ -329,4 +342,53 @@ test('what one purchase left behind goes with no other', async ({ client, platfo
   for (const key of ['DeliveryRemarks', 'buyCart', 'confirmorderid', 'orderDeliveryId', 'uploadCount']) {
     await expect.poll(() => client.stored(key)).toBe('')
   }
+})
+
+test('a delivery method that the seller no longer has is asked for', async ({ client, platform }) => {
+  await client.signIn('kehu', { ...handOver(buyNow()), orderDeliveryId: 'gone' })
+  await client.openApp('Client/confirm_order')
+  await expect(row(client, '配送方式')).toContainText('请选择配送方式')
+  await client.view.getByRole('button', { name: '提交订单' }).click()
+  const choice = client.page.getByRole('dialog', { name: '配送方式' })
+  const first = choice.getByRole('radio').first()
+  await expect(first).toBeChecked()
+  const name = await first.innerText()
+  await choice.getByRole('button', { name: '确认' }).click()
+  await expect(row(client, '配送方式')).toContainText(name)
+  await submit(client)
+  await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+  expect(submissions(platform)[0]!.deliveryMethodId).toBe(await client.stored('orderDeliveryId'))
+})
+
+test('a distributor that is gone leads to the login', async ({ client, platform }) => {
+  platform.answer(Orders.AddOrderByJson, { Result: false, Message: '分销关系已解除', State: '10001' })
+  await client.signIn('kehu', handOver(buyNow()))
+  await client.openApp('Client/confirm_order')
+  await submit(client)
+  await expect(client.page.getByText('分销关系已解除')).toBeVisible()
+  await client.page.getByRole('button', { name: '重新登录' }).click()
+  await expect(client.page.getByRole('button', { name: '登录', exact: true })).toBeVisible()
+  expect(await client.stored('token')).toBe('')
+})
+
+test('back from a reservation leads to its product in a browser', async ({ client }) => {
+  const reserved: SaleEntry = {
+    flag: 'productlist',
+    salePid: '1000401',
+    saleCount: '2',
+    salePressId: '7101',
+  }
+  await client.signIn('kehu', handOver(reserved))
+  await client.openBrowser('Client/my_brisko')
+  await client.openBrowser('Client/confirm_order')
+  await expect(client.view.getByText('共1件商品，数量:2.00')).toBeVisible()
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(client.page).toHaveURL(/ProductInfo_mobile\.html\?Pid=1000401&isSalePress=productlist/)
+})
+
+test('goods of one shop stand together', async ({ client }) => {
+  await client.signIn('liancai', handOver(buyNow('2000101'), buyNow('2000201'), buyNow('2002101')))
+  await client.openApp('Client/confirm_order')
+  await client.view.getByText('还有1件').click()
+  await expect(client.view.locator('.confirm-goods-shop')).toHaveCount(2)
 })

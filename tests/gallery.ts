@@ -17,6 +17,13 @@ export interface Shot {
 
 /** What pages need to show something. A page that isn't named here is opened as it is. */
 export const shots: Shot[] = [
+  { page: 'Client/indexAppmain' },
+  {
+    page: 'Client/indexAppmain',
+    name: 'goods',
+    after: ({ view }) => view.getByRole('button', { name: '窗帘软装' }).click(),
+  },
+  { page: 'Client/indexAppmain', name: 'shops', as: 'liancai' },
   { page: 'Client/my_brisko' },
   { page: 'Client/my_brisko', name: 'member', as: 'huiyuan' },
   { page: 'Client/my_brisko', name: 'shops', as: 'liancai' },
@@ -64,5 +71,24 @@ export const shots: Shot[] = [
     page: 'Client/user_pay_details',
     before: ({ state }) => state.payments.forEach((payment, index) => (payment.id = String(index))),
     launch: { ProcessId: '0' },
+  },
+  { page: 'Client/confirm_order' },
+  {
+    page: 'Client/confirm_order',
+    name: 'coupons',
+    after: async ({ view }) => {
+      await view.getByText('优惠券', { exact: true }).click()
+      await view.getByText('可用优惠券').first().waitFor()
+    },
+  },
+  {
+    page: 'Client/confirm_order',
+    name: 'gifts',
+    before: ({ state }) => state.cart.forEach((entry) => (entry.count = entry.id === '8001' ? 24 : 2)),
+    after: ({ view }) => view.getByRole('button', { name: '选择赠品' }).click(),
+  },
+  {
+    page: 'Client/submit_order',
+    launch: { orderId: '9001001', orderNo: 'DD20261223001001', money: '1304.48' },
   },
 ]

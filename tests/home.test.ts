@@ -1,4 +1,3 @@
-import { viewId } from '../src/phone/address.ts'
 import type { View } from '../src/phone/view.ts'
 import * as FloorPageApi from '../src/platform/FloorPage.ts'
 import { GetMemberPopupInfo, type MemberPopupInfo } from '../src/platform/MemberCard.ts'
@@ -8,7 +7,7 @@ import { expect, test, type Client } from './client.ts'
 const tab = (client: Client, name: string) => client.page.locator('.tab-bar').getByRole('button', { name })
 /** The view with this id, while it can be seen. */
 const shown = (client: Client, page: string) =>
-  client.page.locator(`[data-view="${viewId(page)}"]:not([data-hidden])`)
+  client.page.locator(`[data-view="${page}.html"]:not([data-hidden])`)
 const home = (client: Client) => shown(client, 'index')
 const content = (client: Client) => home(client).locator('.page-content')
 
@@ -63,7 +62,7 @@ test('tabs are made when they are first chosen, and keep their state', async ({ 
 
 test('other pages steer the shell, and may close its tabs', async ({ client, platform }) => {
   const by = await openOverAnother(client)
-  const shell = viewId('indexAppmain')
+  const shell = 'indexAppmain.html' as View['id']
   for (const [event, label, id] of [
     ['gocart', '购物车', 'shoppingcartMain'],
     ['goProduct', '分类', 'ProductCategoryGoodsList'],
@@ -78,20 +77,26 @@ test('other pages steer the shell, and may close its tabs', async ({ client, pla
   // An order placed again closes everything but the shell, also the tab that is shown.
   await by((view) => {
     view.closeWhere((id) => id !== 'indexAppmain.html' && id !== 'views.html')
-    view.fire('indexAppmain.html' as typeof view.id, 'gohome')
+    view.fire('indexAppmain.html' as View['id'], 'gohome')
   })
   await expect(home(client).getByText('店主们都在补')).toBeVisible()
 
   // A tab's page that someone opens by its address is that tab.
-  await by((view) => view.fire('indexAppmain.html' as typeof view.id, 'gocart'))
+  await by((view) => view.fire('indexAppmain.html' as View['id'], 'gocart'))
   await expect(shown(client, 'shoppingcartMain')).toBeVisible()
   await by((view) => view.open('Client/index'))
   await expect(tab(client, '首页')).toHaveAttribute('aria-current', 'page')
   await expect(shown(client, 'shoppingcartMain')).toHaveCount(0)
 
   platform.state.cart = platform.state.cart.filter(({ id }) => id === '8001')
-  await by((view) => view.fire('indexAppmain.html' as typeof view.id, 'AgainCartCount'))
+  await by((view) => view.fire('indexAppmain.html' as View['id'], 'AgainCartCount'))
   await expect(tab(client, '购物车').getByText('1')).toBeVisible()
+
+  await by((view) => view.closeOthers('indexAppmain.html' as View['id']))
+  await expect(client.page.locator('[data-view="views.html"]')).toHaveCount(0)
+  await client.page.goBack()
+  await expect(client.page.getByText('再按一次退出应用')).toBeVisible()
+  await expect(home(client)).toBeVisible()
 })
 
 test('a tile leads to its goods, and back to the same place', async ({ client, page }) => {
@@ -164,7 +169,7 @@ test('goods show that they are in the cart, and nobody loses their place', async
   await expect(card.getByText('已选')).toHaveCount(0)
 
   platform.state.cart.push({ ...platform.state.cart[0]!, id: '8999', product: '1001001' })
-  await by((view) => view.fire('index.html' as typeof view.id, 'reloadProductList'))
+  await by((view) => view.fire('index.html' as View['id'], 'reloadProductList'))
   await expect(card.getByText('已选1种规格')).toBeVisible()
   expect(await content(client).evaluate((element) => element.scrollTop)).toBe(place)
 })
@@ -191,7 +196,10 @@ test('a member is greeted, then reminded, then offered coupons', async ({ client
   await dialog('生日祝福').getByRole('button', { name: '收下礼物' }).click()
 
   await expect(reminder).toHaveText(/^尊敬的客户，您的金卡7天后到期，请及时续费。/)
+  // Neither the page nor the tab bar can be reached past it.
   await page.touchscreen.tap(195, 60)
+  await page.touchscreen.tap(350, 820)
+  await expect(tab(client, '首页')).toHaveAttribute('aria-current', 'page')
   await reminder.getByRole('button', { name: '续费' }).click()
   await expect(reminder).toBeVisible()
   await expect(coupons).toHaveCount(0)

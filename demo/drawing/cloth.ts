@@ -72,12 +72,10 @@ export function clothPicture(weave = '', print = '', colour = ''): Uint8Array | 
   return png(rows, palette)
 }
 
-/** Within the edge that pinking shears leave. */
-function isCloth(x: number, y: number): boolean {
-  const tooth = (at: number) => Math.abs((at % 12) - 6) * 0.8
-  const inside = (at: number, along: number) => at > edge + tooth(along) && at < size - edge - tooth(along)
-  return inside(x, y) && inside(y, x)
-}
+/** How far the edge that pinking shears leave is cut in. */
+const tooth = (at: number) => edge + Math.abs((at % 12) - 6) * 0.8
+const isBetween = (at: number, along: number) => at > tooth(along) && at < size - tooth(along)
+const isCloth = (x: number, y: number) => isBetween(x, y) && isBetween(y, x)
 
 function png(rows: Buffer, palette: string[]): Uint8Array {
   const header = Buffer.alloc(13)

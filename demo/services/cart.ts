@@ -34,15 +34,13 @@ export function serveCart(platform: Platform, state: State): void {
     ['mid', 'customerId', 'promotionMainId'],
   )
 
-  platform.serve(
-    Cart.GetCartHtmlListByJson,
-    ({ paramJson }) => {
-      need(paramJson, ['type', 'selectJsonData', 'bugNowJsonData'])
-      const lines = /^(cart|PromCart)$/.test(paramJson.type) ? wholeCart(paramJson) : confirmed(paramJson)
-      return lines.length ? lines : ''
-    },
-    ['paramJson'],
-  )
+  function listLines({ paramJson }: { paramJson: CartListQuery }) {
+    need(paramJson, ['type', 'selectJsonData', 'bugNowJsonData'])
+    const lines = /^(cart|PromCart)$/.test(paramJson.type) ? wholeCart(paramJson) : confirmed(paramJson)
+    return lines.length ? lines : ''
+  }
+  platform.serve(Cart.GetCartHtmlListByJson, listLines, ['paramJson'])
+  platform.serve(Cart.GetCartLines, listLines, ['paramJson'])
 
   function wholeCart({ customerId, dbkey, type, promotionMainId = '' }: CartListQuery) {
     const owner = buyer(dbkey, customerId)

@@ -17,10 +17,15 @@ export interface Question {
 }
 
 /** True when the user confirms. */
-export async function confirm(
+export async function confirm(text: string, question?: Question): Promise<boolean> {
+  return (await decide(text, question)) === true
+}
+
+/** For questions whose "no" does something as well: undefined when the user left without an answer. */
+export async function decide(
   text: string,
   { title, confirm = '确认', cancel = '取消' }: Question = {},
-): Promise<boolean> {
+): Promise<boolean | undefined> {
   return ask({
     title,
     message: text,
@@ -37,16 +42,22 @@ export async function alert(
   await ask({ title, message: text, confirmButtonText: confirm })
 }
 
-async function ask(options: Parameters<typeof showDialog>[0]): Promise<boolean> {
-  const release = dialogBackActions.add(closeDialog)
-  try {
-    await showDialog({ ...options, className: 'phone-dialog', closeOnPopstate: false })
-    return true
-  } catch {
-    return false
-  } finally {
-    release()
-  }
+function ask(options: Parameters<typeof showDialog>[0]): Promise<boolean | undefined> {
+  return new Promise((resolve) => {
+    const settle = (answer?: boolean) => {
+      release()
+      resolve(answer)
+    }
+    // A dialog that is closed from outside tells nobody.
+    const release = dialogBackActions.add(() => {
+      closeDialog()
+      settle()
+    })
+    showDialog({ ...options, className: 'phone-dialog', closeOnPopstate: false }).then(
+      () => settle(true),
+      () => settle(false),
+    )
+  })
 }
 
 /** The index of the chosen line, or undefined. */

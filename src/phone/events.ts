@@ -10,9 +10,8 @@ export interface ViewEvents {
   gohome: void
   /** With the first-level category that is to be chosen. */
   goProduct: { id: string } | undefined
-  gomine: void
-  /** Another view brought up a view that belongs to this one. */
-  partShown: { id: ViewId }
+  /** Any tab, by its view. The host says so as well, when a tab's view is brought up by someone else. */
+  showTab: { id: ViewId }
   /** The home covers the tab bar. */
   indexNav: void
   getCountData: void

@@ -16,6 +16,11 @@ export const GetCartHtmlListByJson = post<{ paramJson: CartListQuery }, CartLine
   timeout: 30_000,
 })
 
+/** The same method, as a cart asks it. */
+export const GetCartLines = get<{ paramJson: CartListQuery }, CartLine[]>('GetCartHtmlListByJson', {
+  reply: 'record',
+})
+
 /** Element 0 holds the totals. */
 export const GetConfirmOrderListByJson = get<{ paramJson: ConfirmTotalsQuery }, ConfirmTotals[]>(
   'GetConfirmOrderListByJson',

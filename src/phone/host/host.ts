@@ -149,7 +149,7 @@ export class Host {
     this.views.splice(this.views.indexOf(view), 1)
     this.views.push(view)
     if (view.parent) {
-      this.fire(view.parent.id, 'partShown', { id })
+      this.fire(view.parent.id, 'showTab', { id })
       if (this.top() !== view.parent) this.show(view.parent.id)
       else this.arrange()
       if (appearance !== 'none') void this.animate(view, appearance)

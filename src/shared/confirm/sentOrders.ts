@@ -1,4 +1,5 @@
 import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
+import { numFixed } from '../format/decimal.ts'
 import type { Session } from '../session/session.ts'
 import { storage } from '../session/storage.ts'
 
@@ -34,5 +35,5 @@ export async function findOrder(
   const { data, failed } = await GetOrderOneData({ customerId, orderId, dbkey })
   if (failed) return 'unknown'
   const order = data?.[0]
-  return order ? { orderId, orderNo: order.OrderNo, money: String(order.PaidMoney) } : 'missing'
+  return order ? { orderId, orderNo: order.OrderNo, money: numFixed(order.PaidMoney) } : 'missing'
 }

@@ -1,11 +1,11 @@
-import { sideOf } from '@/phone/address.ts'
+import { sideOf, viewId } from '@/phone/address.ts'
 import { whereTo } from '@/phone/device/destination.ts'
 import { leaveTo } from '@/phone/device/leaveTo.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import type { FloorItem } from '@/platform/floor.ts'
-import { openTab } from '../home/openTab.ts'
+import { openTab, tabOf } from '../home/openTab.ts'
 import { categoryPage } from '../home/tabs.ts'
 import { openProductList } from '../product/openProductList.ts'
 import type { Session } from '../session/session.ts'
@@ -34,13 +34,12 @@ export interface LinkPlace {
   storeFloodId?: string
 }
 
-export function linkPlaceOf(session: Session, storeFloodId?: string): LinkPlace {
+export function linkPlaceOf(session: Session): LinkPlace {
   return {
     useport: true,
     IsDeliver: session.IsDeliver,
     IsUseOldCategoryListStyle: session.IsUseOldCategoryListStyle,
     IsShowPackageStyleList: storage.get('PackageSetting')?.IsShowPackageStyleList ?? true,
-    storeFloodId,
   }
 }
 
@@ -132,9 +131,11 @@ export async function openLink(view: View, link: Link): Promise<void> {
   if (link.kind === 'none') return
   if (link.kind === 'outside') return openSite(view, link.address)
   const { page, launch } = link
-  if (view.inApp && sideOf(view.page) === 'Client' && page.startsWith('ProductCategory')) {
-    return openTab(view, 'Product', { Pid: String(launch.Pid ?? '') })
-  }
+  const tab = view.inApp && sideOf(view.page) === 'Client' ? tabOf(`Client/${page}`) : undefined
+  if (tab === 'Product') return openTab(view, tab, { Pid: String(launch.Pid ?? '') })
+  if (tab && !Object.keys(launch).length) return openTab(view, tab)
+  // A part of what the tab shows stands beside it.
+  if (tab) return view.open(page, launch, { id: viewId(page, '?' + Object.values(launch).join()) })
   if (page === 'ProductList_mobile') return openProductList(view, launch)
   if (page === 'shopHome') return publicSuplierShopFun(view, String(launch.storeId))
   await view.open(page, launch)

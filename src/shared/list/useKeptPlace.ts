@@ -21,10 +21,11 @@ export function useKeptPlace<Row extends object>(
   pager: Pager<Row>,
   list: Readonly<Ref<HTMLElement | null>>,
   scroller: Readonly<Ref<HTMLElement | null>>,
+  name = '',
 ): Readonly<Ref<boolean>> {
   const view = useView()
   const stored = viewStorage(view.id)
-  const key = `place.${view.page}${view.query}`
+  const key = `place.${name}${view.page}${view.query}`
   const place = view.inApp || cameBack() ? read(stored.get(key)) : undefined
   const isReturning = shallowRef(place !== undefined)
   if (place) void comeBack(place)
@@ -61,7 +62,8 @@ function rowsOf(list: HTMLElement | null): Element[] {
   return [...(list?.querySelectorAll(':scope > .row-block') ?? [])].flatMap((block) => [...block.children])
 }
 
-function cameBack(): boolean {
+/** In a browser: the page was there before, as after a reload or on the way back. */
+export function cameBack(): boolean {
   const [navigation] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
   return navigation?.type === 'reload' || navigation?.type === 'back_forward'
 }

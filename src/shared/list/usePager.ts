@@ -50,33 +50,43 @@ export function usePager<Row extends object>(
 
   const keyOf = (row: Row, index: number) => (key ? key(row) : index)
 
-  async function ask(page: number, before: readonly Row[]): Promise<'shown' | 'failed' | 'overtaken'> {
+  /** Shows what arrived once that are `least` rows, or all there are. */
+  async function ask(
+    page: number,
+    before: readonly Row[],
+    least = 0,
+  ): Promise<'shown' | 'failed' | 'overtaken'> {
     const number = ++newest
     failure.value = ''
-    const reply = await load(page, before).then(readPage<Row>, (error: unknown) => {
-      console.error('A page of a list could not be loaded', error)
-      return { refused: '加载失败，请稍后重试' }
-    })
-    if (number !== newest) return 'overtaken'
-    if ('refused' in reply) {
-      failure.value = reply.refused
+    for (let known = before; ; page++) {
+      const reply = await load(page, known).then(readPage<Row>, (error: unknown) => {
+        console.error('A page of a list could not be loaded', error)
+        return { refused: '加载失败，请稍后重试' }
+      })
+      if (number !== newest) return 'overtaken'
+      if ('refused' in reply) {
+        failure.value = reply.refused
+        loading.value = undefined
+        return 'failed'
+      }
+      const arrived = reply.rows
+      known = key ? withoutRepeats([...known, ...arrived], key) : [...known, ...arrived]
+      const isLast = reply.isLast ?? isLastPage(arrived.length, known.length, reply.total)
+      if (!isLast && known.length < least) continue
+      rows.value = known
+      total.value = reply.total
+      nextPage = page + 1
+      fullPage ??= arrived.length
+      isEnd.value = isLast
+      state.value = 'ready'
       loading.value = undefined
-      return 'failed'
+      return 'shown'
     }
-    const arrived = reply.rows
-    rows.value = key ? withoutRepeats([...before, ...arrived], key) : [...before, ...arrived]
-    total.value = reply.total
-    nextPage = page + 1
-    fullPage ??= arrived.length
-    isEnd.value = reply.isLast ?? isLastPage(arrived.length, reply.total)
-    state.value = 'ready'
-    loading.value = undefined
-    return 'shown'
   }
 
-  function isLastPage(arrived: number, all: number | undefined): boolean {
+  function isLastPage(arrived: number, known: number, all: number | undefined): boolean {
     if (arrived === 0) return true
-    return pageSize === undefined ? all !== undefined && rows.value.length >= all : arrived < pageSize
+    return pageSize === undefined ? all !== undefined && known >= all : arrived < pageSize
   }
 
   async function begin(): Promise<void> {
@@ -101,6 +111,16 @@ export function usePager<Row extends object>(
     if ((await ask(firstPage, [])) !== 'failed') return
     toast(failure.value)
     failure.value = ''
+  }
+
+  /**
+   * For coming back to a list in the middle of it: all its rows as they are now. They change in one step, so that
+   * nobody loses their place, and stay as they were when they can't be loaded.
+   */
+  async function renew(): Promise<void> {
+    if (state.value !== 'ready') return begin()
+    loading.value = 'refresh'
+    if ((await ask(firstPage, [], rows.value.length)) === 'failed') failure.value = ''
   }
 
   /** The next page, or once more the one that failed. */
@@ -138,6 +158,7 @@ export function usePager<Row extends object>(
     keyOf,
     restart,
     refresh,
+    renew,
     more,
     change,
     remove,

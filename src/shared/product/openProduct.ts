@@ -3,6 +3,8 @@ import type { View } from '@/phone/view.ts'
 
 export interface ProductLaunch {
   Pid: string
+  /** Its picture on the page that asks, which stands there until the product has come. */
+  ImgWebUrl?: string
   /** Of the list that it was chosen from. */
   categoryId?: string
   /** The fixed-price package that it is bought in. */

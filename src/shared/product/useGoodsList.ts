@@ -52,7 +52,8 @@ export function useGoodsList(filter: () => GoodsFilter, { immediate = true } = {
     async open(product: ProductListItem, index: number): Promise<void> {
       selectIndexPids = product.IdStr
       storage.set('shopTapIndex', String(index))
-      const launch = { Pid: product.IdStr, categoryId: filter().categoryId || undefined }
+      const { IdStr: Pid, ImgWebUrl } = product
+      const launch = { Pid, ImgWebUrl, categoryId: filter().categoryId || undefined }
       await openProduct(view, launch, product.IsSalesPresell)
     },
   }

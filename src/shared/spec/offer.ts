@@ -28,6 +28,11 @@ export function offerOf(product: Sale): Offer {
   return isFlashSale(product) ? { ...none, add: true } : { ...none, closed: '活动还未开始' }
 }
 
+/** The shopping list by which goods of several promotions are ordered; "" for those that go into the cart. */
+export function shoppingListOf(product: Pick<ProductDetail, 'IsMultiActivity' | 'PromotionContent'>): string {
+  return (product.IsMultiActivity && product.PromotionContent?.CartPromotionMainId) || ''
+}
+
 /** What a flash sale will bring: "12月24日 10:00  秒杀价 ￥9.90/件". "" for everything else. */
 export function saleStartText(product: ProductDetail): string {
   if (!isFlashSaleAhead(product)) return ''

@@ -50,6 +50,12 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
     { flush: 'sync' },
   )
 
+  /** What is marked is on its way, or did not come: the product that is shown is the former one. */
+  const isFormer = computed(
+    () =>
+      loader.loading.value || (loader.state.value !== 'missing' && !choice.isLoaded && !choice.isAllowCart()),
+  )
+
   const fields = computed<SpecPopupFields>(() => ({
     hiddproductIdstr: loader.productId.value,
     hidMin: String(product.value?.MinOrderCount ?? 0),
@@ -80,6 +86,7 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
     product,
     state: loader.state,
     loading: loader.loading,
+    isFormer,
     choice,
     quantity,
     units,

@@ -20,7 +20,8 @@ export function useConfirmList() {
     linkagePackageList: storage.get('linkagePackageList'),
   })
 
-  const state = ref<'waiting' | 'done' | 'failed'>('waiting')
+  /** "updating": the former lines still stand there, but can't be ordered. */
+  const state = ref<'waiting' | 'updating' | 'done' | 'failed'>('waiting')
   const message = ref('')
   const lines = shallowRef<readonly CartLine[]>([])
   const gifts = shallowRef<readonly GiftEntry[]>([])
@@ -36,7 +37,7 @@ export function useConfirmList() {
 
   async function BindCartHtml(pointType: PointDeductionType): Promise<void> {
     const turn = ++newest
-    state.value = 'waiting'
+    state.value = lines.value.length ? 'updating' : 'waiting'
     const chosen = storage.get('dataJson') ?? []
     const { data, failed } = await GetCartHtmlListByJson({
       paramJson: {

@@ -30,7 +30,7 @@ export function useConfirmation() {
   const address = useOrderAddress()
   const { AddOrderByJsonAjax, checkSent } = useSubmission()
 
-  const { couponId, pointType, pointValue, changed, pointDeduction } = deductions
+  const { couponId, hasCoupon, pointType, pointValue, changed, pointDeduction } = deductions
   keep(() => ({
     orderId: orderId.value,
     choices: {
@@ -50,6 +50,8 @@ export function useConfirmation() {
   )
 
   async function load(): Promise<void> {
+    // The goods of an order that exists are no longer in the cart.
+    if (!(await checkSent(orderId.value))) return
     await list.BindCartHtml(pointType.value)
     if (list.state.value !== 'done') return
     deductions.begin()
@@ -64,19 +66,17 @@ export function useConfirmation() {
       affiDataId: session.manufacturersId,
       isSupply: false,
     })
-    const isChosen = couponId.value !== '' && couponId.value !== '0'
-    if (!isChosen || coupons.state.value !== 'done') return
+    if (!hasCoupon.value || coupons.state.value !== 'done') return
     if (coupons.usable.value.some(({ IdStr }) => IdStr === couponId.value)) return
     toast('所选优惠券已不能用于本单')
     deductions.order_coupone2('0')
   }
 
-  async function start() {
-    if (isPurchaseOver()) return view.close()
+  if (isPurchaseOver()) view.close()
+  else {
     void CreateOrderId()
-    if (await checkSent(orderId.value)) await load()
+    void load()
   }
-  void start()
 
   watch(view.visible, (isVisible) => {
     if (!isVisible) return
@@ -85,6 +85,7 @@ export function useConfirmation() {
   })
 
   const isReminding = ref(false)
+  const isAsking = ref(false)
   const isCouponOpen = ref(false)
   /** Unfolded to show what is missing. */
   const isUnfolded = ref(false)
@@ -104,8 +105,7 @@ export function useConfirmation() {
     if (delivery.isDelivery.value && !delivery.deliveryId.value) return delivery.openDelivery()
     if (await texts.isProjectMissing()) return toast('请填写项目名称')
     await coupons.settled()
-    const hasCoupon = couponId.value !== '' && couponId.value !== '0'
-    if (type && coupons.usable.value.length && !hasCoupon) {
+    if (type && coupons.usable.value.length && !hasCoupon.value) {
       isReminding.value = true
       return
     }
@@ -113,7 +113,10 @@ export function useConfirmation() {
     await address.settled()
 
     const question = session.TarnelDeliver ? '确定提交咨询吗？' : '确定提交订单吗？'
-    if (!(await confirm(question, { title: '提示', confirm: '确定', cancel: '取消' }))) return
+    isAsking.value = true
+    const isSure = await confirm(question, { title: '提示', confirm: '确定', cancel: '取消' })
+    isAsking.value = false
+    if (!isSure) return
     if (!session.manufacturersId || !session.customerId || !session.accountInfo) {
       return toast('客户登录信息失效')
     }
@@ -136,11 +139,11 @@ export function useConfirmation() {
     })
   }
 
-  const isBusy = ref(false)
+  const isRunning = ref(false)
   async function submit(type: boolean): Promise<void> {
-    if (isBusy.value) return
-    isBusy.value = true
-    await submintClick(type).finally(() => (isBusy.value = false))
+    if (isRunning.value) return
+    isRunning.value = true
+    await submintClick(type).finally(() => (isRunning.value = false))
   }
 
   return {
@@ -154,7 +157,7 @@ export function useConfirmation() {
     address,
     totals,
     load,
-    isBusy,
+    isBusy: computed(() => isRunning.value && !isAsking.value),
     submit,
     isReminding,
     isCouponOpen,

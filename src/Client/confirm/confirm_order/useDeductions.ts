@@ -18,6 +18,7 @@ export function useDeductions(
   const { session } = usePage()
   /** "" until one was ticked, "0" after it was unticked. */
   const couponId = ref(chosen?.couponId ?? '')
+  const hasCoupon = computed(() => couponId.value !== '' && couponId.value !== '0')
   const pointType = ref<PointDeductionType>(chosen?.pointType ?? 1)
   const pointValue = ref(chosen?.pointValue ?? '0')
 
@@ -69,8 +70,7 @@ export function useDeductions(
     newest++
     changed.value = undefined
     state.value = 'settled'
-    const hasCoupon = couponId.value !== '' && couponId.value !== '0'
-    if (hasCoupon || pointType.value !== 1) void recalculate()
+    if (hasCoupon.value || pointType.value !== 1) void recalculate()
   }
 
   /** Waits until the sums on the screen are those of the choices; false when that can't be had now. */
@@ -104,6 +104,7 @@ export function useDeductions(
 
   return {
     couponId,
+    hasCoupon,
     pointType,
     pointValue,
     pointDeduction,

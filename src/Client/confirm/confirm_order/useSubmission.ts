@@ -59,7 +59,7 @@ export function useSubmission() {
 
   /** True when the customer goes on with the new order. */
   async function tellOfFormer({ orderId, orderNo }: PlacedOrder, goOn: string): Promise<boolean> {
-    const text = `您上次提交的订单已经成功，订单编号：${orderNo}。当前是一笔新的订单。`
+    const text = `您上次提交的订单已经成功，订单编号：${orderNo}。现在要提交的是另一笔新订单。`
     if (await confirm(text, { title: '提示', confirm: goOn, cancel: '查看上次订单' })) return true
     void view.open('order_info', { orderid: orderId })
     return false

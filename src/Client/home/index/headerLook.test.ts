@@ -26,5 +26,8 @@ test.each([
 test('a picture stays an address, whatever it holds', () => {
   const address = 'https://example.com/a.png");color:red'
   const look = headerLook({ ...page, HeaderBgType: 1, HeaderBgImgUrl: address }, () => undefined)
-  expect(look).toMatchObject({ ink: '#fff', header: 'url("https://example.com/a.png\\");color:red")' })
+  expect(look).toMatchObject({
+    ink: '#fff',
+    header: expect.stringContaining(', url("https://example.com/a.png\\");color:red")'),
+  })
 })

@@ -32,7 +32,11 @@ export function headerLook(
   const hasGroundPicture = !!page && page.PageBgType !== 0 && page.PageBgImgUrl !== ''
   const ground = page?.PageBgColor ?? ''
   return {
-    header: isPicture ? picture(page.HeaderBgImgUrl) : light === undefined ? 'var(--accent)' : colour,
+    header: isPicture
+      ? `${shade}, ${picture(page.HeaderBgImgUrl)}`
+      : light === undefined
+        ? 'var(--accent)'
+        : colour,
     content: hasGroundPicture
       ? `${picture(page.PageBgImgUrl)} top / 100% auto no-repeat var(--ground)`
       : luminance(ground) === undefined
@@ -44,6 +48,9 @@ export function headerLook(
     isPicture,
   }
 }
+
+/** Whatever the picture shows, white labels can be read on it. */
+const shade = 'linear-gradient(rgb(0 0 0 / 38%), rgb(0 0 0 / 38%))'
 
 const picture = (address: string) => `url(${JSON.stringify(address)})`
 

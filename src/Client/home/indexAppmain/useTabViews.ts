@@ -1,3 +1,4 @@
+import { useTimeoutFn } from '@vueuse/core'
 import { computed, shallowRef, watch } from 'vue'
 import { viewId } from '@/phone/address.ts'
 import { phoneSystem } from '@/phone/device/app.ts'
@@ -17,7 +18,6 @@ const patience = 100
 export function useTabViews(isLoggedIn: boolean) {
   const { view, tabs, Judcartcount } = useClientTabs()
   const push = usePush()
-  const aniShow = new Set<string>()
   const stored = viewStorage(view.id)
   const pageOf = (name: ClientTab) => tabs.value.find((tab) => tab.name === name)?.page
   const isOpen = (page: string) => view.list().includes(viewId(page))
@@ -25,6 +25,8 @@ export function useTabViews(isLoggedIn: boolean) {
   const former = tabs.value.find((tab) => tab.name === stored.get('activeTab'))
   const active = shallowRef<ClientTab>(former?.name ?? 'defaultTab')
   const activeTab = computed(() => viewId(pageOf(active.value) ?? ''))
+  /** Tabs that have faded in. The first comes with the shell. */
+  const aniShow = new Set<string>([viewId(pageOf(former?.name ?? 'defaultTab') ?? '')])
 
   async function choose(name: ClientTab): Promise<void> {
     const page = pageOf(name)
@@ -41,8 +43,11 @@ export function useTabViews(isLoggedIn: boolean) {
     const fades = phoneSystem() !== 'ios' && !aniShow.has(id)
     aniShow.add(id)
     view.show(id, fades ? 'fade-in' : 'none')
-    hideOthers()
+    if (fades) afterFade.start()
+    else hideOthers()
   }
+  // The former tab shows through until the new one covers it.
+  const afterFade = useTimeoutFn(hideOthers, 300, { immediate: false })
 
   function hideOthers() {
     for (const { page } of tabs.value) {
@@ -64,18 +69,14 @@ export function useTabViews(isLoggedIn: boolean) {
 
   view.on('gohome', () => void choose('defaultTab'))
   view.on('gocart', () => void choose('Cart'))
-  view.on('gomine', () => void choose('Mine'))
   view.on('goProduct', async (category) => {
     await choose('Product')
     if (category) view.fire(viewId(pageOf('Product') ?? ''), 'ProductCategoryListUp', category)
   })
   view.on('AgainCartCount', () => void Judcartcount())
-  view.on('partShown', ({ id }) => {
+  view.on('showTab', ({ id }) => {
     const tab = tabs.value.find(({ page }) => viewId(page) === id)
-    if (!tab || tab.name === active.value) return
-    active.value = tab.name
-    stored.set('activeTab', tab.name)
-    hideOthers()
+    if (tab) void choose(tab.name)
   })
 
   return { tabs, active, choose }

@@ -1,0 +1,65 @@
+import { viewId } from '@/phone/address.ts'
+import { confirm, decide, toast } from '@/phone/dialogs.ts'
+import { ProductReorderByJson } from '@/platform/QorvwebCartService.ts'
+import { cartChanged } from '@/shared/cart/cartChanges.ts'
+import { openTab } from '@/shared/home/openTab.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+type Replace = '' | 'True' | 'False'
+
+/** Puts an order's goods into the cart again, and leads there. One press, one reorder. */
+export function useReorder() {
+  const { view, session } = usePage()
+  const { waitFor } = useWaiting()
+  let isBusy = false
+
+  const ProductReorder = (orderId: string, IsReplace: Replace) =>
+    waitFor(
+      ProductReorderByJson({
+        paramJson: {
+          dbkey: session.dbkey,
+          orderId,
+          customerId: session.customerId,
+          sysUserId: '',
+          IsReplace,
+          IsSeachNoStartSalesPresell: true,
+        },
+      }),
+    )
+
+  async function showCart(orderid: string, isAnswered: boolean): Promise<void> {
+    cartChanged(view)
+    if (!view.inApp) return view.open('Client/shoppingcartMain', { orderid })
+    if (!isAnswered) return openTab(view, 'Cart')
+    // A fresh cart each time, apart from the tab's own.
+    await view.open('Client/shoppingcartSub', {}, { id: viewId('shoppingcartSubSecond', `?t=${Date.now()}`) })
+  }
+
+  async function ask(orderId: string, IsReplace: Replace): Promise<void> {
+    const reply = await ProductReorder(orderId, IsReplace)
+    if (reply.Result) return showCart(orderId, IsReplace !== '')
+    if (reply.failed) {
+      // The goods may be in the cart all the same; a second press would order them twice.
+      const question = '没有收到再次订购的结果，商品可能已加入购物车。请先查看购物车，再决定是否重试。'
+      if (await confirm(question, { title: '提示', confirm: '查看购物车', cancel: '留在这里' })) {
+        await showCart(orderId, IsReplace !== '')
+      }
+      return
+    }
+    if (reply.Message !== 'RepeatCustomSpec') return toast(reply.Message)
+    if (IsReplace) return toast('购物车已变化，请刷新订单列表再次点击购买')
+    const isReplaced = await decide('购物车已存在相同定制类型的商品，是否确定替换？', {
+      title: '提示',
+      confirm: '是',
+      cancel: '否',
+    })
+    if (isReplaced !== undefined) await ask(orderId, isReplaced ? 'True' : 'False')
+  }
+
+  return async function reorder(orderId: string): Promise<void> {
+    if (isBusy) return
+    isBusy = true
+    await ask(orderId, '').finally(() => (isBusy = false))
+  }
+}

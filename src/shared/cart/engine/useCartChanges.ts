@@ -1,0 +1,73 @@
+import { viewId } from '@/phone/address.ts'
+import { confirm, toast } from '@/phone/dialogs.ts'
+import { DeleteCart, DeleteWhere, UpdateCartUnit } from '@/platform/QorvwebCartService.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import type { CartLine } from '@/platform/cart.ts'
+import { cartChanged } from '../cartChanges.ts'
+import { updateRemark } from '../remark.ts'
+import type { CartRow } from './rows.ts'
+import type { CartList } from './useCartList.ts'
+
+/** What can be done with the lines of a cart, beside ticking them and setting their quantity. */
+export function useCartChanges({ owner, rows, changes, ajaxData, drop }: CartList) {
+  const { view, session } = usePage()
+  const { waitFor } = useWaiting()
+  const { dbkey, customerId, promotionMainId } = owner
+
+  const deleteLine = (id: string) =>
+    DeleteCart({ paramJson: { dbkey, id, customerId, CartType: promotionMainId ? 1 : 0, promotionMainId } })
+
+  async function DeleteCartData(row: CartRow): Promise<void> {
+    if (!(await confirm(`确认删除“${row.line.PName}”？`, { confirm: '删除' }))) return
+    drop(row)
+    const { failed } = await changes.add(deleteLine(row.line.IdStr))
+    if (failed) toast('商品没有删除，请稍后重试')
+    cartChanged(view)
+    await ajaxData()
+  }
+
+  async function clearCart(title: string): Promise<void> {
+    if (!(await confirm(`确认清空${title}？`, { title }))) return
+    if (!(await waitFor(changes.add(promotionMainId ? deleteAll() : deleteWhere())))) return
+    await waitFor(ajaxData())
+    cartChanged(view)
+    view.fire(viewId('ProductList_mobile'), 'Nameproduct')
+    view.fire(viewId('ProductInfo_mobile'), 'onShowFun')
+  }
+
+  async function deleteWhere(): Promise<boolean> {
+    const { data, failed, Message } = await DeleteWhere({ customerId, dbkey })
+    if (failed) toast(Message)
+    return Boolean(data) && data !== '0'
+  }
+
+  /** The call that empties the cart knows no shopping lists: it would empty the cart itself. */
+  async function deleteAll(): Promise<boolean> {
+    await Promise.all(rows.value.map(({ line }) => deleteLine(line.IdStr)))
+    return true
+  }
+
+  async function changeUnit({ line }: CartRow, unitId: string): Promise<void> {
+    await changes.done()
+    const reply = await waitFor(changes.add(UpdateCartUnit({ dbkey, customerId, id: line.IdStr, unitId })))
+    if (!reply.Result) toast(reply.Message || '单位没有更换，请稍后重试')
+    cartChanged(view)
+    await ajaxData()
+  }
+
+  /** False when it wasn't saved. */
+  async function saveText(
+    line: CartLine,
+    field: 'Remark' | 'InlocationValue',
+    text: string,
+  ): Promise<boolean> {
+    const kind = field === 'InlocationValue' ? '1' : ''
+    const isSaved = await changes.add(updateRemark(session, line.IdStr, text, kind, promotionMainId))
+    const row = rows.value.find((one) => one.line.IdStr === line.IdStr)
+    if (isSaved && row) row.line = { ...row.line, [field]: text }
+    return isSaved
+  }
+
+  return { DeleteCartData, clearCart, changeUnit, saveText }
+}

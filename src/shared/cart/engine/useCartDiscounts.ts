@@ -1,0 +1,56 @@
+import { computed, shallowRef, type Ref } from 'vue'
+import type { CartPromotions } from '@/platform/cart.ts'
+import { GetCartPromotions } from '@/platform/QorvwebCartService.ts'
+import { numSub } from '@/shared/format/decimal.ts'
+import { NewestOnly } from './newestOnly.ts'
+import { tickedIds, type CartRow } from './rows.ts'
+import { cartTotals, discountOfLines } from './totals.ts'
+
+type Promotions = CartPromotions['PromotionList']
+
+/** Whose cart it is. */
+export interface CartOwner {
+  dbkey: string
+  customerId: string
+  /** The promotion whose shopping list it is; "" for the cart itself. */
+  promotionMainId: string
+}
+
+/**
+ * The sums of a cart. They follow each tap at once, with the prices known so far; what promotions make of it comes from
+ * the server.
+ */
+export function useCartDiscounts(rows: Readonly<Ref<readonly CartRow[]>>, owner: CartOwner) {
+  const promotions = shallowRef<Promotions>([])
+  /** What comes off the ticked lines as a whole, beside what is off their own prices. */
+  const orderDiscount = shallowRef(0)
+
+  function setTotalDiscount(TotalDiscountPrice: number) {
+    orderDiscount.value = numSub(TotalDiscountPrice, discountOfLines(rows.value))
+  }
+
+  const asking = new NewestOnly<void>(async () => {
+    const idsJson = tickedIds(rows.value)
+    const { data } = idsJson.length ? await GetCartPromotions({ ...owner, idsJson }) : {}
+    if (asking.isOvertaken) return
+    const prices = new Map(data?.LinePriceList.map(({ IdStr, MarkPrice }) => [IdStr, MarkPrice]))
+    for (const row of rows.value) row.price = prices.get(row.line.IdStr) ?? row.price
+    if (data) setTotalDiscount(data.TotalDiscountPrice)
+    if (data || !idsJson.length) promotions.value = withFormer(data?.PromotionList ?? [], promotions.value)
+  })
+
+  return {
+    promotions,
+    totals: computed(() => cartTotals(rows.value, orderDiscount.value)),
+    setTotalDiscount,
+    /** Asks what promotions do for the lines that are ticked now. */
+    refPrice: () => asking.put(),
+  }
+}
+
+/** A promotion whose goods aren't ticked any more can still be read about. */
+function withFormer(promotions: Promotions, former: Promotions): Promotions {
+  const ids = promotions.map(({ PromotionIdStr }) => PromotionIdStr)
+  const others = former.filter(({ PromotionIdStr }) => !ids.includes(PromotionIdStr))
+  return [...promotions, ...others.map((promotion) => ({ ...promotion, IsReached: false }))]
+}

@@ -1,0 +1,164 @@
+import { shallowReactive, shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import type { CartLine } from '@/platform/cart.ts'
+import { GetCartLines, UpdateCartByJson, UpdateCartSelect } from '@/platform/QorvwebCartService.ts'
+import { formatDecimal } from '@/shared/format/decimal.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { cartChanged } from '../cartChanges.ts'
+import { NewestOnly } from './newestOnly.ts'
+import { isSelectable, tickedIds, type CartRow } from './rows.ts'
+import { UnderWay } from './underWay.ts'
+import { useCartDiscounts, type CartOwner } from './useCartDiscounts.ts'
+
+/**
+ * The cart engine: the lines of the cart, or of a promotion's shopping list, with what is ticked and how much of each is
+ * wanted. The screen follows the customer at once; the server is told in order, and its word holds in the end.
+ */
+export function useCartList(promotionMainId = '') {
+  const { view, session } = usePage()
+  const owner: CartOwner = { dbkey: session.dbkey, customerId: session.customerId, promotionMainId }
+
+  const rows = shallowRef<readonly CartRow[]>([])
+  const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
+  const failure = shallowRef('')
+  const { promotions, totals, setTotalDiscount, refPrice } = useCartDiscounts(rows, owner)
+
+  const changes = new UnderWay()
+  /** Quantities that went back to what they were. */
+  let refusals = 0
+  /** A change went out and no answer came: only a new list tells what the server holds. */
+  let isUnsure = false
+
+  const loading = new NewestOnly<void>(async () => {
+    let before: number
+    let reply: Awaited<ReturnType<typeof GetCartLines>>
+    do {
+      await changes.done()
+      before = changes.count
+      reply = await GetCartLines({
+        paramJson: {
+          customerId: owner.customerId,
+          type: promotionMainId ? 'PromCart' : 'cart',
+          dbkey: owner.dbkey,
+          selectJsonData: '',
+          bugNowJsonData: '',
+          isMancOrder: false,
+          IsSeachNoStartSalesPresell: true,
+          ...(promotionMainId && { promotionMainId }),
+        },
+      })
+    } while (!reply.failed && before !== changes.count)
+
+    if (!reply.failed) return bindDataList(reply.data ?? [])
+    const message = reply.failed === 'timeout' ? '请求超时：获取数据失败，请返回重新刷新' : ''
+    if (state.value === 'ready') return toast(message)
+    failure.value = message
+    state.value = 'failed'
+  })
+
+  function ajaxData(): Promise<void> {
+    if (state.value === 'failed') state.value = 'loading'
+    return loading.put()
+  }
+
+  /** Lines that are there already keep their rows, so that nothing moves that didn't change. */
+  function bindDataList(lines: readonly CartLine[]) {
+    const former = new Map(rows.value.map((row) => [row.line.IdStr, row]))
+    rows.value = lines.map((line) => {
+      const row: CartRow = {
+        line,
+        count: line.Count,
+        savedCount: line.Count,
+        price: line.MarkPrice,
+        isTicked: Boolean(line.IsChecked) && isSelectable({ line }),
+      }
+      return Object.assign(former.get(line.IdStr) ?? shallowReactive(row), row)
+    })
+    setTotalDiscount(lines.at(-1)?.TotalDiscountPrice ?? 0)
+    state.value = 'ready'
+    isUnsure = false
+    void refPrice()
+  }
+
+  const quantities = new WeakMap<CartRow, NewestOnly<number>>()
+
+  /** Sets how much of a line is wanted. */
+  function update(row: CartRow, count: number): void {
+    let saves = quantities.get(row)
+    if (!saves) quantities.set(row, (saves = new NewestOnly((wanted) => saveQuantity(row, wanted))))
+    row.count = count
+    void changes.add(saves.put(count))
+  }
+
+  async function saveQuantity(row: CartRow, count: number): Promise<void> {
+    const reply = await UpdateCartByJson({
+      paramJson: {
+        id: row.line.IdStr,
+        count: formatDecimal(count),
+        dbkey: owner.dbkey,
+        remark: 'undefined',
+        inlocationValue: 'undefined',
+        ...(promotionMainId && { promotionMainId, CartType: 1 }),
+      },
+    })
+    const isSaved = reply.data === 'True'
+    if (isSaved) row.savedCount = count
+    if (reply.failed) isUnsure = true
+    // The outcome of the newest quantity is what counts.
+    if (quantities.get(row)?.isOvertaken) return
+    if (!isSaved) {
+      refusals++
+      row.count = row.savedCount
+      toast(refusalText(reply.data) || reply.Message || '数量没有保存，请稍后重试')
+    }
+    if (isUnsure) void ajaxData()
+    else void refPrice()
+    cartChanged(view)
+  }
+
+  /** Tells the server which lines are ticked: it alone decides what is settled. */
+  const updateStatre = () => UpdateCartSelect({ ...owner, idsJson: tickedIds(rows.value) })
+  const selection = new NewestOnly<void>(async () => void (await updateStatre()))
+
+  function tick(chosen: readonly CartRow[], isTicked: boolean): void {
+    for (const row of chosen) row.isTicked = isTicked && isSelectable(row)
+    void changes.add(selection.put())
+    void refPrice()
+  }
+
+  return {
+    owner,
+    rows,
+    state,
+    failure,
+    promotions,
+    totals,
+    changes,
+    ajaxData,
+    update,
+    tick,
+    updateStatre,
+    /**
+     * Waits until the server holds every quantity on the screen. False when one went back, or can't be known: the
+     * customer has been told, and looks again first.
+     */
+    async isSettled(): Promise<boolean> {
+      const before = refusals
+      await changes.done()
+      if (refusals !== before) return false
+      if (!isUnsure) return true
+      await ajaxData()
+      toast(isUnsure ? '网络异常，请稍后重试' : '购物车已更新，请核对后再结算')
+      return false
+    },
+    /** Takes a row off the screen before the server has done so. */
+    drop(row: CartRow): void {
+      rows.value = rows.value.filter((one) => one !== row)
+    },
+  }
+}
+
+export type CartList = ReturnType<typeof useCartList>
+
+/** A refusal comes in words, or as a mere "False". */
+const refusalText = (reply = ''): string => (/^\w*$/.test(reply) ? '' : reply)

@@ -1,0 +1,54 @@
+import { toast } from '@/phone/dialogs.ts'
+import { CheckRobProductMaxOrMinCount } from '@/platform/QorvwebCartService.ts'
+import { formatDecimal } from '@/shared/format/decimal.ts'
+import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { readRefusal } from '@/shared/spec/buyRules.ts'
+import { openConfirmation } from '../openConfirmation.ts'
+import type { CartList } from './useCartList.ts'
+
+/** The way to order confirmation, which shows what the server holds: so that has to be what the screen shows. */
+export function useSettlement(list: CartList) {
+  const { view } = usePage()
+  const { dbkey, customerId, promotionMainId } = list.owner
+
+  /** Whether the server has accepted all that is ticked now. */
+  async function isAccepted(): Promise<boolean> {
+    const arraryCartData = list.rows.value
+      .filter(({ isTicked }) => isTicked)
+      .map(({ line, count }) => ({
+        pid: line.ProductIdStr,
+        unitId: line.UnitIdStr,
+        buycount: formatDecimal(count),
+        customSpecs: line.CustomSpecs,
+      }))
+    const [saved, check] = await Promise.all([
+      list.updateStatre(),
+      CheckRobProductMaxOrMinCount({ dbkey, customerId, proinfojson: arraryCartData }),
+    ])
+    if (!saved.Result || check.failed) {
+      toast(saved.Message || check.Message || '结算没有成功，请稍后重试')
+      return false
+    }
+    const refusal = check.data && readRefusal(check.data)
+    if (refusal === 'reload') await list.ajaxData()
+    else if (refusal) toast(refusal.message)
+    return !refusal
+  }
+
+  async function settle(): Promise<void> {
+    // Takes a quantity that is still being typed.
+    inputLoseFocus()
+    let before: number
+    do {
+      if (!(await list.isSettled())) return
+      if (!list.totals.value.selectproduct) return toast('请选择要结算的商品')
+      before = list.changes.count
+      if (!(await isAccepted())) return
+      // Taps go on while the server is asked.
+    } while (before !== list.changes.count)
+    await openConfirmation(view, { from: 'cart', ...(promotionMainId && { promotionMainId }) })
+  }
+
+  return settle
+}

@@ -1,0 +1,35 @@
+import type { ProductDetail } from '@/platform/goods.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { isFlashSale, offerOf, shoppingListOf } from '@/shared/spec/offer.ts'
+
+/** The ways to buy what is shown, from the left. */
+export interface BuyButton {
+  does: 'add' | 'addToList' | 'buyPackage' | 'reserve' | 'buyNow'
+  text: string
+}
+
+export interface BuyBar {
+  buttons: BuyButton[]
+  /** Stands in place of the buttons. */
+  closed?: string
+}
+
+const add: BuyButton = { does: 'add', text: '加入购物车' }
+const addToList: BuyButton = { does: 'addToList', text: '加入购物清单' }
+
+/** `product` is undefined while there is none, or when the choice is off the shelf. */
+export function buyBar(
+  product: ProductDetail | undefined,
+  { TarnelDeliver }: Pick<Session, 'TarnelDeliver'>,
+): BuyBar {
+  if (!product) return { buttons: [add] }
+  if (product.PackageId && !product.IsSalesPresell) {
+    return { buttons: [{ does: 'buyPackage', text: '立即购买' }] }
+  }
+  const offer = offerOf(product)
+  if (offer.closed) return { buttons: [], closed: offer.closed }
+  const buttons = offer.add ? [shoppingListOf(product) ? addToList : add] : []
+  if (offer.buyNow) buttons.push({ does: 'buyNow', text: TarnelDeliver ? '提交咨询' : '立即购买' })
+  if (offer.reserve) buttons.push({ does: 'reserve', text: isFlashSale(product) ? '立即购买' : '立即预定' })
+  return { buttons }
+}

@@ -1,0 +1,73 @@
+import type { ProductDetail, ProductUnit } from '@/platform/goods.ts'
+import { numFixed } from '@/shared/format/decimal.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { orderLimits, type OrderLimits } from '@/shared/spec/offer.ts'
+
+type FactsSession = Pick<Session, 'IsMemberCard' | 'IsDeliver' | 'IsOrderCount'>
+
+/** "单价:12.80/片", for goods that come in several units. */
+export function basePrice(product: ProductDetail): string {
+  if (!product.IsAllUnits || product.IsAllowPriceName) return ''
+  return `单价:${numFixed(product.BasePrice ?? 0)}/${product.BaseUnitName ?? ''}`
+}
+
+function marketPrice(product: ProductDetail, unit: ProductUnit | undefined): string {
+  if (product.IsAllowPriceName && !product.IsSalesPresell) return '市场价：0.00'
+  const unitName = unit?.Name ?? product.UnitName
+  return `市场价：${numFixed(unit?.Markprice ?? product.MarketPrice ?? 0)}${unitName ? '/' + unitName : ''}`
+}
+
+/** The line below the price. Where member prices are shown, they take the market price's place. */
+export function detailFacts(
+  product: ProductDetail,
+  { IsMemberCard, IsDeliver, IsOrderCount }: FactsSession,
+  unit?: ProductUnit,
+): string[] {
+  const { SaleQtyText, MonthSalesNumText } = product
+  return [
+    IsMemberCard && basePrice(product),
+    !IsMemberCard && !product.IsShowMarkPrice && marketPrice(product, unit),
+    product.StockContent,
+    product.StockContentAcross,
+    (IsDeliver || IsOrderCount) && SaleQtyText && `销量:${SaleQtyText}`,
+    IsDeliver && MonthSalesNumText && `月销量:${MonthSalesNumText}`,
+    product.CargoPeriodContent,
+  ].filter((text): text is string => Boolean(text))
+}
+
+/** A package has quantities of its own; only what a sale leaves to this account holds there too. */
+export function detailLimits(product: ProductDetail, unitName: string): OrderLimits {
+  const limits = orderLimits(product, unitName)
+  if (!product.PackageId) return limits
+  return { ...limits, min: '', max: product.IsSalesPresell ? limits.max : '' }
+}
+
+/** What the line says while the choice is off the shelf. */
+export const goneFacts = ['市场价:0.00', '库存：0', '起订量:0', '限订量:0']
+
+export interface Parameter {
+  name: string
+  value: string
+  /** An article that tells more. */
+  articleId?: string
+}
+
+export function parametersOf(
+  product: ProductDetail,
+  { set_brandName }: Pick<Session, 'set_brandName'>,
+): Parameter[] {
+  const own = product.ProductCustomerItemDataList ?? []
+  const all: (Omit<Parameter, 'value'> & { value?: string })[] = [
+    { name: '商品编码', value: product.ProductCode },
+    { name: '型号', value: product.ModelNum },
+    { name: '条形码', value: product.Barcode },
+    { name: '商品类别', value: product.CategoryName },
+    { name: set_brandName || '品牌', value: product.BrandName, articleId: product.BrandItemId },
+    { name: '标签', value: product.LabelName },
+    ...own.map(({ Name, Value }) => ({ name: Name, value: Value })),
+  ]
+  return all.filter((one): one is Parameter => Boolean(one.value))
+}
+
+/** "0.50M" */
+export const fileSize = (bytes: number): string => `${numFixed(bytes / 1024 / 1024)}M`

@@ -1,0 +1,72 @@
+import { proxyRefs, shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { useBuying } from '@/shared/spec/buy.ts'
+import { shoppingListOf } from '@/shared/spec/offer.ts'
+import { useSpecProduct } from '@/shared/spec/useSpecProduct.ts'
+import type { BuyButton } from './bar.ts'
+import type { DetailSide } from './side.ts'
+
+/** The product of a detail page, by the page's launch values, and the ways to buy it there. */
+export function useDetail(side: DetailSide, toCart: () => void) {
+  const { view, launch, checkLogin } = usePage()
+  const wid = launch.text('wid')
+  const activeId = launch.text('activeId') || undefined
+  const isSalePress = launch.text('isSalePress')
+  /** The product that was asked for; its specifications are products of their own. */
+  const pid = shallowRef(launch.text('Pid'))
+
+  const goods = useSpecProduct({ Pid: launch.text('Pid'), wid, activeId }, { ...side, place: 'detail' })
+  const remarked = shallowRef<string>()
+  const buying = useBuying(goods, {
+    onAdded(_productId, cartLineId) {
+      remarked.value = cartLineId
+      toCart()
+    },
+    toConfirmation: () => ({
+      isSalePress: isSalePress || (goods.product?.IsSalesPresell ? 'productlist' : ''),
+      promotionMainId: activeId,
+    }),
+  })
+
+  view.on('kefu', ({ Pid }) => {
+    if (!Pid) return
+    pid.value = Pid
+    void goods.open({ Pid, wid, activeId })
+  })
+
+  /** A package is ordered by itself, and has no limits of its goods. */
+  async function buyPackage(): Promise<void> {
+    if (!(await buying.isReady())) return
+    if (!goods.quantity) {
+      goods.quantity = 1
+      return toast('数量不能为0')
+    }
+    const { hiddproductIdstr, buyNum } = goods.fields
+    const entry = {
+      wid: wid || String(goods.product?.PackageId ?? ''),
+      pid: hiddproductIdstr,
+      count: buyNum,
+      IsFixed: true,
+    }
+    await openConfirmation(view, { from: 'fixPackage', fixPackageList: [entry] })
+  }
+
+  const actions: Record<BuyButton['does'], () => Promise<unknown>> = {
+    add: () => buying.manySpecAddCart(),
+    addToList: () => buying.manySpecAddCart(goods.product && shoppingListOf(goods.product)),
+    buyNow: buying.buyNow,
+    reserve: buying.reserve,
+    buyPackage,
+  }
+
+  /** Visitors who came by an outside link look freely, and log in to buy. */
+  async function buy(does: BuyButton['does']): Promise<void> {
+    if (checkLogin()) await actions[does]()
+  }
+
+  return proxyRefs({ side, pid, isSalePress, isPackage: wid !== '', goods, remarked, buy })
+}
+
+export type Detail = ReturnType<typeof useDetail>

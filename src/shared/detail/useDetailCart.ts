@@ -1,0 +1,46 @@
+import { computed, shallowRef, watch } from 'vue'
+import { viewId } from '@/phone/address.ts'
+import type { ProductDetail } from '@/platform/goods.ts'
+import { Getcartcount } from '@/shared/cart/cartChanges.ts'
+import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { shoppingListOf } from '@/shared/spec/offer.ts'
+
+/** The cart that the product goes into, which is a promotion's shopping list for some, and how much is in it. */
+export function useDetailCart(product: () => ProductDetail | undefined) {
+  const { view, session } = usePage()
+  const count = shallowRef(0)
+  const listId = computed(() => {
+    const shown = product()
+    return shown ? shoppingListOf(shown) : ''
+  })
+  let newest = 0
+
+  async function recount(): Promise<void> {
+    if (!session.customerId) return
+    const turn = ++newest
+    const counted = await Getcartcount(session, listId.value)
+    if (turn === newest) count.value = counted ?? count.value
+  }
+
+  watch(product, (shown) => shown && recount())
+  view.on('AgainCartCount', () => void (listId.value && recount()))
+  view.on('onShowFun', recount)
+  view.on('refCartNumber', recount)
+  // A browser's page hears of no events.
+  if (!view.inApp) useShownAgain(recount)
+
+  /** In the app a cart of its own, so that the one among the tabs keeps its place. */
+  async function openCart(): Promise<void> {
+    inputLoseFocus()
+    const fresh = `?t=${Date.now()}`
+    if (listId.value) {
+      await view.open('cartList', { promotionMainId: listId.value }, { id: viewId('cartList', fresh) })
+    } else if (view.inApp) {
+      await view.open('shoppingcartSub', {}, { id: viewId('shoppingcartSubSecond', fresh) })
+    } else await view.open('shoppingcartMain')
+  }
+
+  return { count, listId, recount, openCart }
+}

@@ -1,0 +1,54 @@
+import { proxyRefs, shallowRef, watch } from 'vue'
+import type { Attachment } from '@/platform/goods.ts'
+import { GetAttachList, GetProductDescription, GetProductRuleOrSale } from '@/platform/QorvWebService.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { shownPrice } from '@/shared/spec/price.ts'
+import type { Detail } from './useDetail.ts'
+
+/** Lists of a distributor's own goods, from which the page is opened with what they earn. */
+const distributorLists = ['disCenterList', 'disMoreProductList']
+
+/** What arrives after the product: its files, its long description, and what a distributor earns on it. */
+export function useDetailTexts({ goods, isSalePress }: Detail) {
+  const { session } = usePage()
+  const { ParentmanufacturersId: mid, manufacturersId: ManufacturersId, dbkey, customerId } = session
+  const files = shallowRef<Attachment[]>([])
+  const description = shallowRef('')
+  const income = shallowRef<{ IncomeText: string; SaleQtyText: string }>()
+
+  async function loadFile(itemId: string): Promise<Attachment[]> {
+    const query = { dbkey, itemId, category: '2', flag: '', ManufacturersId, isAffId: false } as const
+    const { data } = await GetAttachList(query)
+    return Array.isArray(data) ? data : []
+  }
+
+  async function getProductRuleOrSale(): Promise<void> {
+    const { product } = goods
+    if (!product) return
+    const reply = await GetProductRuleOrSale({
+      mid,
+      customerId,
+      pid: product.IdStr,
+      isSalesPresell: product.IsSalesPresell ?? false,
+      price: String(shownPrice(product, session).price),
+    })
+    if (product === goods.product) income.value = reply.ReturnObj
+  }
+
+  watch(
+    () => goods.product,
+    async (product) => {
+      if (!product) return
+      if (distributorLists.includes(isSalePress)) void getProductRuleOrSale()
+      const found = await loadFile(product.IdStr)
+      if (product !== goods.product) return
+      files.value = found
+      const { data, failed } = await GetProductDescription({ mid, pid: product.IdStr })
+      if (product === goods.product && !failed) description.value = data ?? ''
+    },
+  )
+
+  return proxyRefs({ files, description, income })
+}
+
+export type DetailTexts = ReturnType<typeof useDetailTexts>

@@ -1,0 +1,52 @@
+import { computed, shallowRef, watch } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { AddFacorites, CancelFacorites } from '@/platform/QorvLifehouseWebService.ts'
+import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import type { Detail } from './useDetail.ts'
+
+const product = 2
+
+/** The heart beside the name. It answers at once, and goes back when the server refuses. */
+export function useFavourite(detail: Detail) {
+  const { session, checkLogin } = usePage()
+  const { AddCustomerGoodsLog } = useGoodsLog()
+  const IsFacorites = shallowRef(false)
+  const FacoritesId = shallowRef('0')
+  const wanted = shallowRef<boolean>()
+
+  watch(
+    () => detail.goods.product,
+    (shown) => {
+      IsFacorites.value = shown?.IsFacorites ?? false
+      FacoritesId.value = shown?.FacoritesIdStr ?? '0'
+    },
+  )
+
+  async function save(): Promise<boolean> {
+    const { ParentmanufacturersId: manufacturersId, manufacturersId: affiDataid, customerId } = session
+    const itemId = detail.pid
+    const reply = IsFacorites.value
+      ? { ...(await CancelFacorites({ manufacturersId, facId: FacoritesId.value })), ReturnObj: '0' }
+      : await AddFacorites({ manufacturersId, affiDataid, customerId, itemId, type: product })
+    if (!reply.Result) {
+      toast(reply.failed ? '请求失败!' : reply.Message)
+      return false
+    }
+    IsFacorites.value = !IsFacorites.value
+    FacoritesId.value = reply.ReturnObj ?? '0'
+    if (IsFacorites.value) AddCustomerGoodsLog('', 3, itemId)
+    return true
+  }
+
+  async function toggle(): Promise<void> {
+    if (!checkLogin()) return
+    const isRunning = wanted.value !== undefined
+    wanted.value = !(wanted.value ?? IsFacorites.value)
+    if (isRunning) return
+    while (wanted.value !== IsFacorites.value && (await save()));
+    wanted.value = undefined
+  }
+
+  return { isFavourite: computed(() => wanted.value ?? IsFacorites.value), toggle }
+}

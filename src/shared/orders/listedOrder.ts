@@ -1,0 +1,47 @@
+import type { OrderSummary } from '@/platform/order.ts'
+import { numCompare } from '../format/decimal.ts'
+import type { Session } from '../session/session.ts'
+import { payDeadline } from './payCountdown.ts'
+
+/** An order of a list, with the moment until which it can be paid. */
+export interface ListedOrder extends OrderSummary {
+  deadline: number | undefined
+}
+
+export const listedOrder = (order: OrderSummary): ListedOrder => ({
+  ...order,
+  deadline: payDeadline(order.OrderPayEndTime),
+})
+
+export type OrderAction = '再次订购' | '确认收货' | '查看物流' | '立即付款'
+export type OrderEdition = Pick<Session, 'IsDeliver' | 'TarnelDeliver' | 'DisUserState'>
+
+const linkedPackages = 3
+
+/** What can be done with an order, the most urgent last: that is where the thumb is. */
+export function orderActions(order: OrderSummary, edition: OrderEdition): OrderAction[] {
+  if (order.OrderStateStr === '已作废') return []
+  const isOfPackage = order.IsWholeHouseOrder || order.WType === linkedPackages || order.IsMultiActivity
+  const shown: Record<OrderAction, boolean> = {
+    再次订购: edition.DisUserState && !isOfPackage,
+    确认收货: order.OrderStateStr === '待收货' && !edition.IsDeliver,
+    查看物流: order.OrderState === 5 && !edition.IsDeliver,
+    立即付款: numCompare(order.PaidMoney, 0) > 0 && !edition.TarnelDeliver,
+  }
+  return (Object.keys(shown) as OrderAction[]).filter((action) => shown[action])
+}
+
+type Marks = Pick<OrderSummary, 'IsSpecial' | 'WType' | 'DistributionCommissionGrantId' | 'IsChangeOrder'>
+
+export function orderBadges(order: Marks): string[] {
+  const badges: [text: string, isOn: boolean][] = [
+    ['特批价', order.IsSpecial],
+    ['组合套餐', order.WType === linkedPackages],
+    ['分销', order.DistributionCommissionGrantId > 0],
+    ['转单', Number(order.IsChangeOrder) > 0],
+  ]
+  return badges.filter(([, isOn]) => isOn).map(([text]) => text)
+}
+
+/** Nothing is left to do about it: such a text stands back. */
+export const isSettled = (text: string): boolean => ['已完成', '已作废', '已付款'].includes(text)
