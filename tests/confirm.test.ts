@@ -271,6 +271,8 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await expect(total(client)).toHaveText(price)
     await submit(client)
     await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    // Files may hang on the order's id: it stays the same.
+    expect(platform.sent(Orders.GetOrderId)).toHaveLength(1)
     const [sent] = submissions(platform)
     expect(sent!.OrderProjectName).toBe('滨江 A&B 样板间')
     expect(JSON.parse(sent!.buypid)).toMatchObject([{ pid: '1000101', remark: '两片对开' }])
@@ -343,6 +345,28 @@ test('what one purchase left behind goes with no other', async ({ client }) => {
     await expect.poll(() => client.stored(key)).toBe('')
   }
 })
+
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`the cart orders nothing of an abandoned purchase (${way})`, async ({ client, platform }) => {
+    const { page } = client
+    await client.signIn('kehu', {
+      ...handOver(buyNow('1000101', '24')),
+      DeliveryRemarks: '旧备注',
+      DeliveryDate: '2027-01-01',
+      confirmorderid: '77',
+      dataJson: '[{"Id":"1001201","PromotionId":"7003"}]',
+    })
+    await client[way]('Client/shoppingcartMain')
+    await page.getByRole('button', { name: /去结算\(3\)/ }).click()
+    await expect(client.view.getByText('共4件商品，数量:19.00')).toBeVisible()
+    await submit(client)
+    await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    const [sent] = submissions(platform)
+    expect(sent).toMatchObject({ remark: '', recedate: '', giftData: '' })
+    expect(sent!.orderId).not.toBe('77')
+    expect(JSON.parse(sent!.buypid)).toHaveLength(3)
+  })
+}
 
 test('a delivery method that the seller no longer has is asked for', async ({ client, platform }) => {
   await client.signIn('kehu', { ...handOver(buyNow()), orderDeliveryId: 'gone' })

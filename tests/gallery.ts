@@ -46,6 +46,10 @@ export const shots: Shot[] = [
       await view.getByRole('button', { name: '立即购买' }).waitFor()
     },
   },
+  { page: 'Client/ProductInfo_mobile', launch: { Pid: '1000101' } },
+  { page: 'Client/ProductInfo_mobile', name: 'member', as: 'huiyuan', launch: { Pid: '1000101' } },
+  { page: 'Client/ProductInfo_mobile', name: 'presale', launch: { Pid: '1000401' } },
+  { page: 'Client/ProductInfo_mobile', name: 'shops', as: 'liancai', launch: { Pid: '2000101' } },
   { page: 'Client/order_pay', launch: { orderid: '9001001' } },
   { page: 'Client/order_pay', name: 'categories', as: 'huiyuan', launch: { orderid: '9003001' } },
   { page: 'Client/order_pay', name: 'paid', launch: { orderid: '9001004' } },
@@ -91,4 +95,17 @@ export const shots: Shot[] = [
     page: 'Client/submit_order',
     launch: { orderId: '9001001', orderNo: 'DD20261223001001', money: '1304.48' },
   },
+  { page: 'Client/my_order' },
+  { page: 'Client/my_order', name: 'unpaid', launch: { attName: '待付款' } },
+  { page: 'Client/my_order', name: 'shops', as: 'liancai' },
+  { page: 'Client/order_info', launch: { orderid: '9001002' } },
+  { page: 'Client/order_info', name: 'special', launch: { orderid: '9001005' } },
+  {
+    page: 'Client/order_info',
+    name: 'store',
+    launch: { orderid: '9001008' },
+    before: ({ state }) => (state.isVarlen = true),
+  },
+  { page: 'Client/orderLog', launch: { orderid: '9001006' } },
+  { page: 'Client/varlenAddress', launch: { cid: 'C2001' } },
 ]

@@ -93,6 +93,7 @@ test.describe('a payment without an answer', () => {
     await payButton(client).click()
     await expect(page.getByText(unknown)).toBeVisible()
     await page.getByRole('button', { name: '查看订单' }).click()
+    await expect(client.view.locator('.order-card').first()).toBeVisible()
     await expect(payButton(client)).toBeHidden()
 
     await openAnew(client)

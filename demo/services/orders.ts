@@ -246,7 +246,7 @@ export function serveOrders(platform: Platform, state: State): void {
       if (sent.addressId && !address) return 'false'
       if (invoice && !book.invoices.some(({ id }) => id === invoice)) return 'false'
       // The whole form arrives each time: what may no longer change stays as it is.
-      if (address && order.state <= 3) order.address = { ...address }
+      if (address && order.state < 6) order.address = { ...address }
       if (order.state <= 2) {
         order.project = sent.OrderProjectName
         order.invoice = invoice

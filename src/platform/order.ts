@@ -158,8 +158,9 @@ export interface OrderUpdateRequest {
 export const SaveVarlenParentOrderInfo = post<{
   OrderId: string
   OrderCustomerId: string
-  ShopId: string
-  GuideId: string
+  /** Absent while they stay as they are. */
+  ShopId?: string
+  GuideId?: string
   OrderReceiveAddressId: string
 }>('SaveVarlenParentOrderInfo')
 

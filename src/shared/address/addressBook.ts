@@ -29,17 +29,18 @@ export function preloadAddressBook(view: View): void {
   void view.open(book, {}, { hidden: true })
 }
 
-export function openAddressBook(view: View, { attName, orderid = '' }: AddressContext): void {
+export async function openAddressBook(view: View, { attName, orderid = '' }: AddressContext): Promise<void> {
   if (!view.inApp) {
-    void view.open(book, {
+    await view.open(book, {
       attName: attName || undefined,
       orderid: orderid || undefined,
       askedBy: ownQuery(view.query) || undefined,
     })
     return
   }
-  void view.open(book, {}, { appearance: 'pop-in' })
+  const opening = view.open(book, {}, { appearance: 'pop-in' })
   view.fire(viewId(book), 'attNamerecadress', { attName, orderid })
+  await opening
 }
 
 /** What a page was started with, but for an address that it was given before. */

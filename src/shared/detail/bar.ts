@@ -17,19 +17,22 @@ export interface BuyBar {
 const add: BuyButton = { does: 'add', text: '加入购物车' }
 const addToList: BuyButton = { does: 'addToList', text: '加入购物清单' }
 
-/** `product` is undefined while there is none, or when the choice is off the shelf. */
+/** Goods off the shelf: the button says so. */
+export const goneBar: BuyBar = { buttons: [add] }
+
+/** A product that is still on its way gets the usual buttons, which hold their place. */
 export function buyBar(
   product: ProductDetail | undefined,
   { TarnelDeliver }: Pick<Session, 'TarnelDeliver'>,
 ): BuyBar {
-  if (!product) return { buttons: [add] }
-  if (product.PackageId && !product.IsSalesPresell) {
+  if (product?.PackageId && !product.IsSalesPresell) {
     return { buttons: [{ does: 'buyPackage', text: '立即购买' }] }
   }
-  const offer = offerOf(product)
+  const offer = offerOf(product ?? {})
   if (offer.closed) return { buttons: [], closed: offer.closed }
-  const buttons = offer.add ? [shoppingListOf(product) ? addToList : add] : []
+  const buttons = offer.add ? [product && shoppingListOf(product) ? addToList : add] : []
   if (offer.buyNow) buttons.push({ does: 'buyNow', text: TarnelDeliver ? '提交咨询' : '立即购买' })
-  if (offer.reserve) buttons.push({ does: 'reserve', text: isFlashSale(product) ? '立即购买' : '立即预定' })
+  if (offer.reserve)
+    buttons.push({ does: 'reserve', text: product && isFlashSale(product) ? '立即购买' : '立即预定' })
   return { buttons }
 }

@@ -17,6 +17,7 @@ export function useDetailService(detail: Detail) {
   const unread = shallowRef<number>()
 
   async function offer(): Promise<void> {
+    if (!session.customerId) return
     if ((await GetAPPInfo(session.ParentmanufacturersId)) !== false) return
     const { dbkey, manufacturersId: affidataId, SystemUserId: systemUserId } = session
     const reply = await GetKefuNotReadMsgCount({ dbkey, affidataId, systemUserId, isSupply: false })

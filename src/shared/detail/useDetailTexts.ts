@@ -17,6 +17,8 @@ export function useDetailTexts({ goods, isSalePress }: Detail) {
   const income = shallowRef<{ IncomeText: string; SaleQtyText: string }>()
 
   async function loadFile(itemId: string): Promise<Attachment[]> {
+    // A visitor names no tenant.
+    if (!dbkey) return []
     const query = { dbkey, itemId, category: '2', flag: '', ManufacturersId, isAffId: false } as const
     const { data } = await GetAttachList(query)
     return Array.isArray(data) ? data : []

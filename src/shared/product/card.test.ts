@@ -10,7 +10,12 @@ const goods = (more: Partial<ProductListItem> = {}): ProductListItem => ({
   UnitName: '片',
   ...more,
 })
-const sale = { IsSalesPresell: true, PresellPrice: 60, PromotionName: '秒杀', PresellStartTimeStr: '12月24日' }
+const sale = {
+  IsSalesPresell: true,
+  PresellPrice: 60,
+  PromotionName: '秒杀',
+  PresellStartTimeStr: '12月24日',
+}
 
 test.each([
   ['the order price', {}, { price: 86, unit: '片' }],

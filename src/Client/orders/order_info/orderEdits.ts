@@ -1,0 +1,88 @@
+import type { ViewEvents } from '@/phone/events.ts'
+import type { CustomerInvoice } from '@/platform/cart.ts'
+import type { OrderDetail, OrderLine, OrderUpdateRequest } from '@/platform/order.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+/** The store that receives an order, and the salesman who looks after it. */
+export type OrderStore = ViewEvents['functionVarlenAddress']
+
+/** What the customer may say about a placed order, as it stands on the page. */
+export interface OrderEdits {
+  remark: string
+  /** "2026-03-09" or "". */
+  ReceiveTime: string
+  OrderProjectName: string
+  deliveryMethodId: string
+  invoice: CustomerInvoice | null
+  /** With their remarks and lamp positions. */
+  lines: OrderLine[]
+  /** Only one that was chosen anew. */
+  store?: OrderStore
+}
+
+export function editsOf(order: OrderDetail): OrderEdits {
+  const date = (order.ReceiveTime ?? '').slice(0, 10)
+  return {
+    remark: order.Remark ?? '',
+    ReceiveTime: date === '0001-01-01' ? '' : date,
+    OrderProjectName: order.OrderProjectName ?? '',
+    deliveryMethodId: order.DeliveryMethodId > 0 ? order.DeliveryMethodIdStr : '',
+    invoice: order.CustomerInvoice?.InvoiceIdStr ? order.CustomerInvoice : null,
+    lines: order.ProductDetailList.map((line) => ({ ...line })),
+  }
+}
+
+const listText = (list: object[]): string => (list.length ? JSON.stringify(list) : '')
+
+/** The whole form is sent each time: what wasn't changed goes as it came. */
+export function updateRequest(
+  orderId: string,
+  addressId: string,
+  edits: OrderEdits,
+  { dbkey, IsKovo }: Pick<Session, 'dbkey' | 'IsKovo'>,
+): OrderUpdateRequest {
+  const goods = edits.lines.filter(({ IsGift }) => !IsGift)
+  const lamps = IsKovo ? goods : []
+  return {
+    orderId,
+    addressId,
+    remark: edits.remark,
+    ReceiveTime: edits.ReceiveTime,
+    dbkey,
+    remarkList: listText(
+      goods.map(({ ProductIdStr, Remark }) => ({ productId: ProductIdStr, remark: Remark ?? '' })),
+    ),
+    OrderProjectName: edits.OrderProjectName,
+    InlocationValueList: listText(
+      lamps.map(({ ProductIdStr, InlocationValue }) => ({
+        productId: ProductIdStr,
+        value: InlocationValue ?? '',
+      })),
+    ),
+    deliveryMethodId: edits.deliveryMethodId,
+    InvoiceId: edits.invoice?.InvoiceIdStr || 0,
+  }
+}
+
+/** What the seller's progress still lets the customer change. */
+export function changeable({ OrderState, PaymentState, IsCanUpdateDeliveryMethod }: OrderDetail) {
+  return {
+    remarks: OrderState === 1,
+    project: OrderState < 3,
+    invoice: OrderState < 3,
+    date: OrderState < 6,
+    address: OrderState < 6,
+    delivery: IsCanUpdateDeliveryMethod,
+    cancel: OrderState === 1 && PaymentState === 1,
+  }
+}
+
+/** One firm records a store and a salesman with orders that were passed on to it, in place of an address. */
+export function isVarlen(
+  order: Pick<OrderDetail, 'CreateParentOrderPowerVarlen' | 'IsChangeOrder'>,
+  { manufacturersId, ParentmanufacturersId }: Pick<Session, 'manufacturersId' | 'ParentmanufacturersId'>,
+): boolean {
+  return (
+    order.CreateParentOrderPowerVarlen && order.IsChangeOrder && manufacturersId === ParentmanufacturersId
+  )
+}

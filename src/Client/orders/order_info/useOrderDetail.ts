@@ -1,0 +1,74 @@
+import { computed, ref, shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import type { OrderDetail } from '@/platform/order.ts'
+import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
+import { payDeadline } from '@/shared/orders/payCountdown.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { editsOf, updateRequest, type OrderEdits } from './orderEdits.ts'
+import { useChosenAddress } from './useChosenAddress.ts'
+import { useKeptEdits } from './useKeptEdits.ts'
+
+/** An order as the platform has it, and what the customer is changing about it. */
+export function useOrderDetail(orderid: string) {
+  const { session } = usePage()
+  const order = shallowRef<OrderDetail>()
+  const deadline = shallowRef<number>()
+  const edits = ref<OrderEdits>()
+  const state = shallowRef<'waiting' | 'failed' | 'missing' | 'done'>('waiting')
+  const chosen = useChosenAddress(orderid)
+  const kept = useKeptEdits(orderid)
+  let turn = 0
+
+  /** None when it is the order's own. */
+  const newAddress = computed(() => {
+    const own = order.value?.ReceiveAddressDataList?.[0]?.IdStr
+    return chosen.address.value?.addssId === own ? undefined : chosen.address.value
+  })
+  const requestOf = (edits: OrderEdits, addressId = '') => updateRequest(orderid, addressId, edits, session)
+  const request = computed(() => edits.value && requestOf(edits.value, newAddress.value?.addssId))
+  const isChanged = computed(() => {
+    if (!order.value || !edits.value) return false
+    const asItIs = JSON.stringify(requestOf(editsOf(order.value)))
+    return edits.value.store !== undefined || JSON.stringify(request.value) !== asItIs
+  })
+
+  /** What the customer is changing stays, unless it was just saved. */
+  async function load({ isSaved = false } = {}): Promise<void> {
+    const asked = ++turn
+    if (!order.value) state.value = 'waiting'
+    const { customerId, dbkey } = session
+    const { data, failed } = await GetOrderOneData({ customerId, orderId: orderid, dbkey })
+    if (asked !== turn) return
+    const found = data?.[0]
+    if (!found) {
+      if (!order.value) state.value = failed ? 'failed' : 'missing'
+      else if (failed) toast('网络加载失败，请稍后重试')
+      return
+    }
+    const isTyping = isChanged.value && !isSaved
+    if (isSaved) chosen.forget()
+    if (!isTyping) edits.value = kept.take(found) ?? editsOf(found)
+    order.value = found
+    deadline.value = payDeadline(found.OrderPayEndTime)
+    state.value = 'done'
+  }
+
+  void load()
+  // Back from a payment, a receipt, or anything else that may have moved the order on.
+  useShownAgain(() => void load())
+
+  return {
+    order,
+    deadline,
+    edits,
+    state,
+    load,
+    request,
+    isChanged,
+    newAddress,
+    isAddressLoading: chosen.isLoading,
+    addressSettled: chosen.settled,
+    keepEdits: () => edits.value && isChanged.value && kept.keep(edits.value),
+  }
+}

@@ -1,0 +1,53 @@
+import { confirm, toast } from '@/phone/dialogs.ts'
+import type { OrderDetail } from '@/platform/order.ts'
+import { SaveVarlenParentOrderInfo } from '@/platform/order.ts'
+import { CancelOrder, UpdateOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderSetting } from '@/shared/orders/orderSetting.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { changeable, isVarlen } from './orderEdits.ts'
+import type { useOrderDetail } from './useOrderDetail.ts'
+
+/** Sends what was changed about an order, or takes the order back. What was typed stays until it is saved. */
+export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrderDetail>) {
+  const { session } = usePage()
+  const { order, edits, request, load } = detail
+  const hasProject = session.IsOrderCertification === 'true'
+  const isProjectNeeded = hasProject ? GetOrderSetting(session) : Promise.resolve(false)
+
+  async function saveStore({ OrderCustomerId, OrderReceiveAddressIdStr }: OrderDetail): Promise<boolean> {
+    const reply = await SaveVarlenParentOrderInfo({
+      OrderId: orderid,
+      OrderCustomerId,
+      ShopId: edits.value?.store?.storeId,
+      GuideId: edits.value?.store?.salesmanId,
+      OrderReceiveAddressId: OrderReceiveAddressIdStr,
+    })
+    if (reply.Result) storage.remove('storeInfoObj')
+    else toast(reply.Message || '保存失败')
+    return reply.Result
+  }
+
+  async function save(): Promise<void> {
+    if (!(await detail.addressSettled()) || !order.value || !request.value) return
+    if (changeable(order.value).project && (await isProjectNeeded) && !request.value.OrderProjectName) {
+      return toast('请填写项目名称')
+    }
+    const reply = await UpdateOrderByJson({ paramJson: request.value })
+    if (reply.data !== 'true') return toast('保存失败')
+    if (isVarlen(order.value, session) && !(await saveStore(order.value))) return
+    toast('保存成功！')
+    await load({ isSaved: true })
+  }
+
+  async function cancel(): Promise<void> {
+    if (!(await confirm('确定取消这笔订单吗？', { title: '提示', confirm: '确定', cancel: '取消' }))) return
+    const { customerId, dbkey } = session
+    const reply = await CancelOrder({ orderId: orderid, customerId, dbkey })
+    toast(reply.Message || (reply.Result ? '订单已取消' : '取消失败，请稍后重试'))
+    // Also after a refusal: the order may have moved on, or the answer got lost.
+    await load({ isSaved: reply.Result })
+  }
+
+  return { hasProject, save, cancel }
+}

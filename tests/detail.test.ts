@@ -1,0 +1,259 @@
+import { findProduct } from '../demo/data/catalogue.ts'
+import type { ViewId } from '../src/phone/address.ts'
+import type { View } from '../src/phone/view.ts'
+import { AddCustomerGoodsLog } from '../src/platform/customer.ts'
+import { AddOrUpdateCart } from '../src/platform/QorvwebCartService.ts'
+import { AddFacorites, CancelFacorites } from '../src/platform/QorvLifehouseWebService.ts'
+import { GetProductDescription, GetProductDetailNew } from '../src/platform/QorvWebService.ts'
+import { expect, test, type Client } from './client.ts'
+
+const detail = 'Client/ProductInfo_mobile'
+/** Curtains in four colours and four sizes, by the piece and by the box. */
+const curtain = '1000101'
+const presale = '1000401'
+const flashSaleAhead = '1002701'
+const severalPromotions = '1004101'
+
+const tap = (client: Client, name: string) => client.view.getByRole('button', { name, exact: true }).click()
+const quantity = (client: Client) => client.view.getByRole('textbox', { name: '数量' })
+const price = (client: Client) => client.view.locator('.spec-price')
+const toast = (client: Client) => client.page.locator('.van-toast')
+const handedOver = async (client: Client, key: string) =>
+  JSON.parse((await client.stored(key)) || 'null') as unknown
+
+async function open(client: Client, Pid: string, launch: Record<string, string> = {}) {
+  await client.openApp(detail, { Pid, ...launch })
+  await expect(client.view.getByRole('button', { name: /^(收藏|已收藏)$/ })).toBeVisible()
+}
+
+test('goods are chosen on the page, and the list marks what went into the cart', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/ProductList_mobile', { content: '云绒全遮光窗帘' })
+  const card = client.view.getByRole('article').filter({ hasText: '云绒全遮光窗帘' })
+  await expect(card).toContainText('已选1种规格')
+
+  platform.delay(GetProductDetailNew, 1000)
+  await card.getByText('云绒全遮光窗帘').click()
+  // The picture of the list is there before the product.
+  await expect(client.view.getByRole('button', { name: '查看大图 1/1' })).toBeVisible()
+  await expect(client.view.getByRole('button', { name: '立即购买' })).toBeDisabled()
+
+  await tap(client, '燕麦')
+  await tap(client, '箱(10片)')
+  await expect(price(client)).toContainText('/箱')
+  await quantity(client).fill('3')
+  await tap(client, '加入购物车')
+  await expect(toast(client)).toHaveText('已加入购物车')
+  await expect(client.view.getByRole('button', { name: /购物车$/ }).first()).toContainText('4')
+  expect(platform.sent(AddOrUpdateCart).map(({ linesJson }) => linesJson)).toEqual([
+    [expect.objectContaining({ pid: '1000105', count: '3', unitId: '1000182' })],
+  ])
+
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(card).toContainText('已选2种规格')
+})
+
+test('nothing is bought that is not on the screen', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await open(client, curtain)
+  platform.fail(GetProductDetailNew)
+  await tap(client, '墨绿')
+  await expect(toast(client)).toHaveText('网络加载失败，请稍后重试')
+  await quantity(client).fill('7')
+  await tap(client, '立即购买')
+  await expect(client.view.getByText('AH-C101-09')).toBeVisible()
+  await expect(quantity(client)).toHaveValue('7')
+  expect(await handedOver(client, 'saleData')).toBeNull()
+
+  await tap(client, '立即购买')
+  await expect
+    .poll(() => handedOver(client, 'saleData'))
+    .toEqual([expect.objectContaining({ salePid: '1000109', saleCount: '7', flag: 'buynow' })])
+})
+
+test('a combination off the shelf leaves the way to another', async ({ client, platform }) => {
+  await client.signIn('kehu', { IsCanSelectNoActiveProductSpec: 'true' })
+  await open(client, curtain)
+  await tap(client, '藏青')
+  await tap(client, '宽300×高270cm')
+  await expect(client.view.getByRole('heading', { name: '该规格商品已下架' })).toBeVisible()
+  await expect(quantity(client)).toHaveValue('0')
+  await tap(client, '加入购物车')
+  await expect(toast(client)).toHaveText('该规格商品已下架！')
+  expect(platform.sent(AddOrUpdateCart)).toEqual([])
+
+  await tap(client, '雾灰')
+  await expect(client.view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
+  await expect(quantity(client)).toHaveValue('1')
+})
+
+test('a package is ordered in the specification that is shown, and in whole pieces', async ({ client }) => {
+  await client.signIn('kehu')
+  await open(client, curtain, { wid: '31' })
+  await expect(client.view.getByRole('button', { name: '加入购物车' })).toBeHidden()
+  await tap(client, '燕麦')
+  await expect(client.view.getByText('AH-C101-05')).toBeVisible()
+  await quantity(client).fill('2.3')
+  await quantity(client).blur()
+  await expect(quantity(client)).toHaveValue('3')
+  await tap(client, '立即购买')
+  await expect
+    .poll(() => handedOver(client, 'fixPackageList'))
+    .toEqual([{ wid: '31', pid: '1000105', count: '3', IsFixed: true }])
+})
+
+test('a presale is reserved, with where the order comes from', async ({ client, page }) => {
+  await client.signIn('kehu')
+  await client.openBrowser(detail, { Pid: presale, activeId: '7' })
+  await tap(client, '立即预定')
+  await expect(page).toHaveURL(/confirm_order\.html\?.*isSalePress=productlist/)
+  expect(await handedOver(client, 'saleData')).toEqual([
+    { salePressId: expect.any(String), saleCount: '1', salePid: presale, flag: 'productlist' },
+  ])
+})
+
+test('a sale that starts brings its price and its buttons', async ({ client, platform }) => {
+  const { presell } = findProduct(flashSaleAhead)?.family ?? {}
+  platform.state.startedAt = Date.now() + 4000 - (presell?.startsIn ?? 0) * 3_600_000
+  await client.signIn('kehu')
+  await open(client, flashSaleAhead)
+  await expect(client.view.getByText('距离抢购开始')).toBeVisible()
+  await expect(client.view.getByRole('button', { name: '立即购买' })).toBeHidden()
+  await quantity(client).fill('2')
+
+  await expect(client.view.getByText('距离抢购结束')).toBeVisible({ timeout: 12_000 })
+  await expect(client.view.getByRole('button', { name: '立即购买' })).toBeVisible()
+  await expect(price(client)).toContainText('94.52')
+  await expect(quantity(client)).toHaveValue('2')
+})
+
+test('goods of several promotions go into the list of theirs', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await open(client, severalPromotions)
+  const cart = client.view.getByRole('button', { name: /去买单$/ })
+  await expect(cart).toHaveText('去买单')
+  await quantity(client).fill('2')
+  await tap(client, '加入购物清单')
+  await expect(toast(client)).toHaveText('已加入购物清单')
+  await expect(cart).toHaveText(/1\s*去买单/)
+  expect(platform.sent(AddOrUpdateCart)).toHaveLength(1)
+  expect(platform.state.cart.find(({ product }) => product === severalPromotions)?.promotion).toBe('7004')
+})
+
+test('a favourite answers at once, and goes back when it is refused', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await open(client, '1000301')
+  const heart = client.view.getByRole('button', { name: /收藏$/ })
+  platform.answer(AddFacorites, { Result: false, Message: '收藏夹已满' })
+  await heart.click()
+  await expect(toast(client)).toHaveText('收藏夹已满')
+  await expect(heart).toHaveText('收藏')
+  platform.fail(AddFacorites)
+  await heart.click()
+  await expect(toast(client)).toHaveText('请求失败!')
+  await expect(heart).toHaveText('收藏')
+
+  platform.delay(AddFacorites, 700)
+  await heart.click()
+  await expect(heart).toHaveText('已收藏', { timeout: 500 })
+  // The last tap counts, although the first is still on its way.
+  await heart.click()
+  await expect.poll(() => platform.sent(CancelFacorites)).toHaveLength(1)
+  await expect(heart).toHaveText('收藏')
+  expect(platform.state.favourites.some(({ item }) => item === '1000301')).toBe(false)
+  expect(platform.sent(AddCustomerGoodsLog).map(({ OperateName }) => Number(OperateName))).toEqual([1, 3])
+})
+
+test('the long description runs nothing, and files open for those who may download', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('kehu', { isDownloadProductImg: 'true', IsAllowDownLoadProductVideo: 'false' })
+  platform.answer(
+    GetProductDescription,
+    '<p>洗涤说明</p><img src="x" onerror="attacked = 1"><script>attacked = 1</script>',
+  )
+  await open(client, curtain)
+  await expect(client.view.getByText('洗涤说明')).toBeVisible()
+  expect(await page.evaluate(() => 'attacked' in window)).toBe(false)
+
+  const file = client.view.getByRole('region', { name: '商品文件' }).getByRole('button')
+  await expect(file).toContainText('0.39M')
+  await file.click()
+  await expect(toast(client)).toHaveText('暂无权限，请联系客服！')
+  await page.evaluate(() => localStorage.setItem('IsAllowDownLoadProductVideo', 'true'))
+  const [opened] = await Promise.all([page.waitForEvent('popup'), file.click()])
+  await expect(opened).toHaveURL(/measure\.svg$/)
+})
+
+test('a first load that failed is repeated', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  platform.fail(GetProductDetailNew)
+  await client.openApp(detail, { Pid: curtain })
+  await expect(client.view.getByRole('button', { name: '加入购物车' })).toBeDisabled()
+  await tap(client, '重试')
+  await expect(client.view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
+})
+
+test('another page can have it show another product', async ({ client, page }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/views')
+  await expect(client.view.getByRole('heading', { name: '第0页' })).toBeVisible()
+  const ask = (what: 'open' | 'fire', Pid: string) =>
+    page.evaluate(
+      ([what, Pid]) => {
+        const view = (window as unknown as { views: Record<string, View> }).views['views.html']
+        if (what === 'open') void view?.open('ProductInfo_mobile', { Pid })
+        else view?.fire('ProductInfo_mobile.html' as ViewId, 'kefu', { Pid })
+      },
+      [what, Pid] as const,
+    )
+  await ask('open', curtain)
+  await expect(client.view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
+  await ask('fire', '')
+  await ask('fire', presale)
+  await expect(client.view.getByRole('heading', { name: '雪尼尔拼色窗帘', level: 2 })).toBeVisible()
+})
+
+test('in a browser the product lies over its list, and other pages take the window', async ({
+  client,
+  page,
+}) => {
+  await client.signIn('kehu')
+  await client.openBrowser('Client/ProductList_mobile', { content: '云绒全遮光窗帘' })
+  const card = page.getByRole('article').filter({ hasText: '云绒全遮光窗帘' })
+  await card.getByText('云绒全遮光窗帘').click()
+  const frame = page.frameLocator('iframe')
+  await frame.getByRole('button', { name: '燕麦' }).click()
+  await expect(frame.getByText('AH-C101-05')).toBeVisible()
+  await frame.getByRole('button', { name: '加入购物车' }).click()
+  await expect(frame.locator('.van-toast')).toHaveText('已加入购物车')
+  await frame.getByRole('button', { name: '返回' }).click()
+  await expect(card).toContainText('已选2种规格')
+
+  await card.getByText('云绒全遮光窗帘').click()
+  await frame.getByRole('button', { name: '立即购买' }).click()
+  await expect(page).toHaveURL(/\/Client\/confirm_order\.html/)
+})
+
+test('an outside link shows the product to anyone, in the mall that the visitor came from', async ({
+  client,
+  page,
+  site,
+}) => {
+  const launch = { Pid: curtain, isjumpmobile: '1', mid: '1001', cid: '1001' }
+  await client.openBrowser(detail, launch)
+  await expect(page.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
+  await page.getByRole('button', { name: '立即购买' }).click()
+  await expect(page).toHaveURL(/\/login\.html/)
+
+  await page.context().addCookies([{ name: 'isjumpmobilePara', value: 'Shop', url: site }])
+  await client.openBrowser(detail, launch)
+  await expect(page).toHaveURL(
+    /\/Shop\/ProductInfo_mobile\.html\?isjumpmobile=1&ptype=Client&pids=1000101&mid=1001/,
+  )
+})

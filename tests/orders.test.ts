@@ -1,0 +1,299 @@
+import type { Locator } from '@playwright/test'
+import { SaveVarlenParentOrderInfo } from '../src/platform/order.ts'
+import { ProductReorderByJson } from '../src/platform/QorvwebCartService.ts'
+import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
+import { expect, test, type Client } from './client.ts'
+
+const cards = (client: Client) => client.view.getByRole('tabpanel').locator('.order-card')
+const card = (client: Client, no: string) => cards(client).filter({ hasText: no })
+const press = (place: Locator, name: string) => place.getByRole('button', { name, exact: true }).click()
+const ways = ['openApp', 'openBrowser'] as const
+
+test.describe('the order list', () => {
+  test('starts where its opener says, and each tab loads when it is first shown', async ({
+    client,
+    platform,
+  }) => {
+    await client.signIn('kehu')
+    await client.openApp('Client/my_order', { attName: '待付款' })
+    await expect(cards(client)).toHaveCount(2)
+    await press(client.view, '只看：待付款 显示全部')
+    await expect(cards(client)).toHaveCount(11)
+    await client.view.getByRole('tab', { name: '待收货' }).click()
+    await expect(cards(client)).toHaveCount(2)
+    const asked = platform.sent(Orders.GetOrderListByJson).map(({ paramJson }) => paramJson)
+    expect(asked.map(({ state, Payment, pageIndex }) => [state, Payment, pageIndex])).toEqual([
+      [0, '待付款', 1],
+      [0, '', 1],
+      [5, '', 1],
+    ])
+  })
+
+  test('shows the newest search and filter, whatever arrives last', async ({ client, platform, page }) => {
+    await client.signIn('kehu')
+    await client.openApp('Client/my_order')
+    await expect(cards(client)).toHaveCount(11)
+    platform.delay(Orders.GetOrderListByJson, 1200)
+    await client.view.getByRole('searchbox').fill('001001')
+    await press(client.view, '确定')
+    await client.view.getByRole('searchbox').fill('001008')
+    await press(client.view, '确定')
+    await expect(card(client, '001008')).toBeVisible()
+    await page.waitForTimeout(1300)
+    await expect(cards(client)).toHaveCount(1)
+
+    // The filter narrows the search further, and a reset leaves the search alone.
+    const filter = client.view.getByRole('dialog', { name: '筛选' })
+    await press(client.view, '筛选')
+    await press(filter, '否')
+    await press(filter, '确定')
+    await expect(client.view.getByText('暂无相关订单')).toBeVisible()
+    await press(client.view, '筛选')
+    await press(filter, '重置')
+    await expect(card(client, '001008')).toBeVisible()
+  })
+
+  for (const open of ways) {
+    test(`follows what happened to an order, and keeps its place (${open})`, async ({
+      client,
+      platform,
+      page,
+    }) => {
+      const [first] = platform.state.orders
+      platform.state.orders = Array.from({ length: 45 }, (_, index) => ({
+        ...first!,
+        id: `8${index}`,
+        no: `NO-${String(index).padStart(2, '0')}`,
+        createdAt: first!.createdAt - index,
+        payBy: 0,
+      }))
+      await client.signIn('kehu')
+      await client[open]('Client/my_order')
+      await expect(cards(client)).toHaveCount(20)
+      for (const no of ['NO-19', 'NO-39']) await card(client, no).scrollIntoViewIfNeeded()
+      await card(client, 'NO-33').scrollIntoViewIfNeeded()
+      await page.waitForTimeout(400)
+      await card(client, 'NO-33').click()
+      await press(client.view, '取消订单')
+      await page.getByRole('button', { name: '确定' }).click()
+      await expect(client.view.getByRole('heading', { name: '已作废' })).toBeVisible()
+      await page.goBack()
+      await expect(card(client, 'NO-33')).toContainText('已作废')
+      await expect(card(client, 'NO-33')).toBeInViewport()
+      await expect(card(client, 'NO-33').getByRole('button', { name: '立即付款' })).toHaveCount(0)
+    })
+  }
+
+  test('shows the state after the time to pay', async ({ client, platform }) => {
+    platform.state.orders[0]!.payBy = Date.now() + 4000
+    await client.signIn('kehu')
+    await client.openApp('Client/my_order')
+    await expect(card(client, '001001').getByRole('timer')).toBeVisible()
+    await expect(card(client, '001001')).toContainText('已作废', { timeout: 9000 })
+  })
+
+  for (const open of ways) {
+    test(`pays what is left of an order (${open})`, async ({ client }) => {
+      await client.signIn('kehu')
+      await client[open]('Client/my_order')
+      await expect(card(client, '001002')).toContainText('部分付款，还需付款￥835.80')
+      await press(card(client, '001002'), '立即付款')
+      await expect(client.view.getByRole('heading', { name: '订单付款' })).toBeVisible()
+      await expect(client.view.getByRole('textbox').first()).toHaveValue('835.80')
+      expect(await client.stored('frompay')).toBe('orderlist')
+    })
+  }
+
+  test('stands where it was after a payment, without the order that was paid', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    platform.state.customers.get('C2001')!.isPartPay = false
+    await client.signIn('kehu')
+    await client.openApp('Client/my_order', { attName: '全部' })
+    await client.view.getByRole('tab', { name: '待订单审核' }).click()
+    await press(card(client, '001003'), '立即付款')
+    await client.view.getByText('预存款总余额').click()
+    await press(client.view, '确认支付')
+    await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
+    await page.getByRole('button', { name: '关闭' }).click()
+    await expect(async () => {
+      if (!(await client.view.getByRole('tab', { name: '待订单审核' }).isVisible())) await page.goBack()
+      await expect(card(client, '001001')).toBeVisible({ timeout: 1000 })
+    }).toPass()
+    await expect(cards(client)).toHaveCount(2)
+  })
+})
+
+test.describe('ordering again', () => {
+  for (const open of ways) {
+    test(`puts the goods into the cart once, and leads there (${open})`, async ({ client, platform }) => {
+      await client.signIn('kehu')
+      await client[open]('Client/my_order')
+      platform.delay(ProductReorderByJson, 600)
+      await card(client, '001009').getByRole('button', { name: '再次订购' }).dblclick()
+      await expect(client.view.getByText('购物车').first()).toBeVisible()
+      await expect(client.view.locator('.cart-item').first()).toBeVisible()
+      expect(platform.sent(ProductReorderByJson)).toHaveLength(1)
+    })
+  }
+
+  test('asks about goods made to measure; leaving the question does nothing', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    await client.signIn('kehu')
+    await client.openApp('Client/my_order')
+    const answers = () => platform.sent(ProductReorderByJson).map(({ paramJson }) => paramJson.IsReplace)
+    platform.answer(ProductReorderByJson, { Result: false, Message: 'RepeatCustomSpec' }, 2)
+    const again = card(client, '001004').getByRole('button', { name: '再次订购' })
+    const question = page.getByText('购物车已存在相同定制类型的商品，是否确定替换？')
+    await again.click()
+    await expect(question).toBeVisible()
+    await page.goBack()
+    await expect(question).toBeHidden()
+    expect(answers()).toEqual([''])
+
+    await again.click()
+    await page.getByRole('button', { name: '否', exact: true }).click()
+    await expect(client.view.locator('.cart-item').first()).toBeVisible()
+    expect(answers()).toEqual(['', '', 'False'])
+    await page.goBack()
+    await expect(again).toBeVisible()
+  })
+
+  test('says so when the outcome is unknown, and sends nothing by itself', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    await client.signIn('kehu')
+    await client.openApp('Client/my_order')
+    platform.fail(ProductReorderByJson)
+    await press(card(client, '001009'), '再次订购')
+    await expect(page.getByText('商品可能已加入购物车')).toBeVisible()
+    await page.getByRole('button', { name: '留在这里' }).click()
+    await expect(card(client, '001009')).toBeVisible()
+    expect(platform.sent(ProductReorderByJson)).toHaveLength(1)
+  })
+})
+
+test.describe('the order detail', () => {
+  const row = (client: Client, name: string) => client.view.locator('.van-cell', { hasText: name })
+
+  test('saves nothing before the order is there', async ({ client, platform }) => {
+    await client.signIn('kehu')
+    platform.fail(Orders.GetOrderOneData)
+    await client.openApp('Client/order_info', { orderid: '9001002' })
+    await expect(client.view.getByText('网络加载失败')).toBeVisible()
+    await expect(client.view.getByRole('button', { name: '保存' })).toHaveCount(0)
+    await press(client.view, '重试')
+    await expect(client.view.getByRole('button', { name: '保存' })).toBeVisible()
+  })
+
+  test('keeps what was typed until it is saved, and the invoice title as it was', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    const order = platform.state.orders.find(({ id }) => id === '9001002')!
+    const [title] = platform.state.customers.get('C2001')!.invoices
+    order.invoice = title!.id
+    await client.signIn('kehu')
+    await client.openApp('Client/order_info', { orderid: '9001002' })
+    await row(client, '订单备注').click()
+    const sheet = client.view.getByRole('dialog', { name: '订单备注' })
+    await sheet.getByRole('textbox').fill('请<b>周五</b>前送到')
+    await press(sheet, '保 存')
+    await press(client.view.locator('.goods-line').first(), '备注')
+    const lineSheet = client.view.getByRole('dialog', { name: '商品备注' })
+    await lineSheet.getByRole('textbox').fill('轻放')
+    await press(lineSheet, '保 存')
+
+    platform.answer(Orders.UpdateOrderByJson, 'false')
+    await press(client.view, '保存')
+    await expect(page.getByText('保存失败')).toBeVisible()
+    await page.goBack()
+    await page.getByRole('button', { name: '继续填写' }).click()
+    await press(client.view, '保存')
+    await expect(page.getByText('保存成功！')).toBeVisible()
+    expect(order).toMatchObject({ remark: '请<b>周五</b>前送到', invoice: title!.id })
+    expect(order.lines.map(({ remark }) => remark)).toEqual(['轻放', ''])
+
+    await expect(client.view.getByRole('button', { name: '保存' })).toBeEnabled()
+    await page.goBack()
+    await expect(page.getByText('放弃未保存的修改吗？')).toBeHidden()
+  })
+
+  for (const open of ways) {
+    test(`takes another address for this order only (${open})`, async ({ client, platform, page }) => {
+      const order = platform.state.orders.find(({ id }) => id === '9001002')!
+      await client.signIn('kehu')
+      await client[open]('Client/order_info', { orderid: '9001002' })
+      await row(client, '订单备注').click()
+      const sheet = client.view.getByRole('dialog', { name: '订单备注' })
+      await sheet.getByRole('textbox').fill('放在门卫处')
+      await press(sheet, '保 存')
+      await client.view.locator('.address-card').click()
+      await client.view
+        .getByRole('listitem')
+        .filter({ hasText: '周敏' })
+        .getByRole('button', { name: '周敏' })
+        .click()
+      await expect(client.view.locator('.address-card')).toContainText('周敏')
+      await expect(row(client, '订单备注')).toContainText('放在门卫处')
+
+      // Another order, while this one isn't saved.
+      const saved = order.address.consignee
+      if (open === 'openApp') {
+        await page.evaluate(() => {
+          const key = Object.keys(sessionStorage).find((name) => name.endsWith('selectClientAddressOrder'))
+          sessionStorage.setItem(key!, '"other"')
+        })
+        await page.reload()
+        await expect(client.view.locator('.address-card')).toContainText(saved)
+        return
+      }
+      await press(client.view, '保存')
+      await expect(page.getByText('保存成功！')).toBeVisible()
+      expect(order).toMatchObject({ remark: '放在门卫处', address: { consignee: '周敏' } })
+      await page.reload()
+      await expect(client.view.locator('.address-card')).toContainText('周敏')
+      await expect(client.view.getByRole('button', { name: '保存' })).toBeVisible()
+    })
+  }
+
+  for (const open of ways) {
+    test(`keeps a store that could not be saved (${open})`, async ({ client, platform, page }) => {
+      platform.state.isVarlen = true
+      await client.signIn('kehu')
+      await client[open]('Client/order_info', { orderid: '9001008' })
+      await press(client.view, '更换门店和业务员')
+      await expect(client.view.getByRole('heading', { name: '收货地址' })).toBeVisible()
+      await client.view.getByText('门店名称').click()
+      const stores = client.view.getByRole('dialog', { name: '选择门店' })
+      await stores.getByText('滨江旗舰店').click()
+      await press(stores, '确认')
+      await client.view.getByText('业务员').click()
+      const guides = client.view.getByRole('dialog', { name: '选择业务员' })
+      await guides.getByText('高远').click()
+      await press(guides, '确认')
+      await press(client.view, '保存')
+      await expect(client.view.locator('.store-block')).toContainText('高远')
+
+      platform.answer(SaveVarlenParentOrderInfo, { Result: false, Message: '门店已停业' })
+      await press(client.view, '保存')
+      await expect(page.getByText('门店已停业')).toBeVisible()
+      await expect(client.view.locator('.store-block')).toContainText('高远')
+      await press(client.view, '保存')
+      await expect(page.getByText('保存成功！')).toBeVisible()
+      expect(platform.sent(SaveVarlenParentOrderInfo).at(-1)).toMatchObject({
+        ShopId: '5501',
+        GuideId: '5512',
+      })
+      expect(await client.stored('storeInfoObj')).toBeNull()
+    })
+  }
+})
