@@ -4,6 +4,7 @@ import { SamplePlatform } from '../demo/index.ts'
 import { serveBuilt, serveStandInFiles } from '../demo/site.ts'
 import { pageSizes } from './pageSizes.ts'
 import { browser as browserOptions, phone } from './phone.ts'
+import { longFrames } from './scrolling.ts'
 
 const slowdown = 4
 const warmUps = 5
@@ -18,6 +19,7 @@ const asView = `${site}/#/Client/bench.html`
 const asRoute = `${site}/Client/benchRoutes.html`
 
 await reportOpening()
+await reportScrolling()
 await reportMemory()
 reportSizes()
 await platform.close()
@@ -42,6 +44,13 @@ Opening a page of 20 product cards, from the tap to the painted page
   as a view, earlier ones stay alive  ${viewTime.toFixed(0).padStart(5)} ms
   as a route of one application       ${routeTime.toFixed(0).padStart(5)} ms
   view / route                        ${(viewTime / routeTime).toFixed(2).padStart(5)}`)
+}
+
+async function reportScrolling() {
+  const { goods, frames } = await longFrames(site, platform, slowdown)
+  console.log(`
+Frames over 50 ms while scrolling ${goods.toLocaleString('en')} goods: ${frames.length}${frames.length ? `, the longest ${Math.max(...frames)} ms` : ''}
+(processor slowed ${slowdown} times)`)
 }
 
 async function openSlowed(browser: Browser, address: string): Promise<Page> {

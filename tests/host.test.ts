@@ -120,6 +120,45 @@ test('a page that fails shows so, leaves the others alone and can be loaded agai
   await expect(heading(client, '第0页')).toBeVisible()
 })
 
+test('a page that breaks on what it is given later is never blank', async ({ client, page }) => {
+  await start(client)
+  const id = 'views.html?t=1' as View['id']
+  await by(page, 'views.html', (view, id) => view.open('views', { n: 1 }, { id: id as View['id'] }), id)
+  await expect(heading(client, '第1页')).toBeVisible()
+  await by(page, id, (view) => {
+    view.onBack(() => {})
+    view.fire(view.id, 'Nameproduct', { proname: Object.create(null) })
+  })
+  await expect(client.view.getByText('页面没有打开')).toBeVisible()
+  await client.view.getByRole('button', { name: '重新加载' }).click()
+  await expect(heading(client, '第1页')).toBeVisible()
+  await by(page, id, (view) => {
+    view.onBack(() => {})
+    view.fire(view.id, 'Nameproduct', { proname: Object.create(null) })
+  })
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(heading(client, '第0页')).toBeVisible()
+})
+
+test('an address that is entered opens its page, whatever the tab showed before', async ({
+  client,
+  page,
+  site,
+}) => {
+  await start(client)
+  await by(page, 'views.html', (view) => view.open('device'))
+  await expect(heading(client, '设备服务')).toBeVisible()
+  const address = `${site}/#/Client/views.html?n=5`
+  await page.evaluate((entered) => location.assign(entered), address)
+  await expect(heading(client, '第5页')).toBeVisible()
+  await by(page, 'views.html', (view) => view.open('device'))
+  await page.reload()
+  await expect(heading(client, '设备服务')).toBeVisible()
+  await page.goto('about:blank')
+  await page.goto(address)
+  await expect(heading(client, '第5页')).toBeVisible()
+})
+
 test('a page whose script does not arrive offers to load it again', async ({ client, page }) => {
   await start(client)
   await page.route(/assets\/device-.*\.js/, (route) => route.abort())
@@ -178,6 +217,32 @@ test('records are handed over without standing in the address, in the app and in
   await expect(client.view.getByTestId('record')).toHaveText('<b>陈</b>')
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(heading(client, '第0页')).toBeVisible()
+})
+
+test('what was handed over stays as long as a view can come back to it, and no longer', async ({
+  client,
+  page,
+}) => {
+  await start(client)
+  const launch = { n: 1, record: { name: '陈' } }
+  await by(page, 'views.html', (view, launch) => view.load('views', launch), launch)
+  await expect(client.view.getByTestId('record')).toHaveText('陈')
+  await by(page, 'views.html', (view) => view.load('views', { n: 2 }))
+  await expect(heading(client, '第2页')).toBeVisible()
+  const second = 'views.html?t=1' as View['id']
+  await by(page, 'views.html', (view, [launch, id]) => view.open('views', launch, { id }), [
+    launch,
+    second,
+  ] as const)
+  await expect(client.view.getByTestId('record')).toHaveText('陈')
+  await by(page, second, (view) => view.close())
+
+  await page.goBack()
+  await expect(client.view.getByTestId('record')).toHaveText('陈')
+  await page.goBack()
+  await expect(heading(client, '第0页')).toBeVisible()
+  const kept = await page.evaluate(() => Object.keys(sessionStorage))
+  expect(kept.filter((key) => key.startsWith('handover.'))).toEqual([])
 })
 
 test('a link to a page that is still to come says so', async ({ client, page }) => {

@@ -7,6 +7,7 @@ import {
   Loginck,
   LoginShop,
 } from '../src/platform/QorvWebService.ts'
+import { loginReply } from '../demo/services/login.ts'
 import { expect, test } from './client.ts'
 
 type Client = Parameters<Parameters<typeof test>[2]>[0]['client']
@@ -56,7 +57,7 @@ test('a phone number with several accounts asks for one', async ({ client, platf
     .getByRole('listitem')
     .filter({ hasText: '联采优选' })
     .getByRole('button', { name: '供货端' })
-    .click()
+    .dblclick()
   await expect(home(client, '供货端')).toBeVisible()
   expect(platform.sent(LoginShop)).toMatchObject([{ userName: 'sanhe-lc' }])
   expect(await client.stored('LoginEntry')).toBe('Suplier')
@@ -88,6 +89,7 @@ test('says why there is no login, and lets the user try again', async ({ client,
       '请联系管理员',
     ],
     [() => platform.answer(LoginShop, '<html>502</html>'), network],
+    [() => platform.answer(LoginShop, '{"scuess":"true"}'), network],
     [() => platform.answer(Login, { Result: false, Message: '登录人数已满' }), '登录人数已满'],
     [() => [Loginck, LoginShop].forEach((call) => platform.fail(call)), network],
   ]
@@ -146,13 +148,38 @@ test('keeps the session without a password', async ({ client, platform, page }) 
   await expect(client.view.getByLabel('密码', { exact: true })).toHaveValue('123456')
 })
 
-test('a manufacturer whose switches do not answer still has its home', async ({ client, platform }) => {
+test('a manufacturer whose switches do not answer, and who is no customer, has its home', async ({
+  client,
+  platform,
+}) => {
   platform.fail(GetNonStandardCheckPower)
+  const changjia = platform.state.accounts.find((one) => one.Account === 'changjia')!
+  platform.answer(LoginShop, JSON.stringify({ ...loginReply(changjia), customerInfo: null }))
   await client.openApp()
   await logIn(client, 'changjia')
   await expect(home(client, '方志远')).toBeVisible()
   expect(platform.sent(GetPackageSetting)).toEqual([])
   expect(platform.sent(GetAPPInfo)).toEqual([])
+})
+
+test('says when the phone does not keep the login, and goes on once it does', async ({ client, page }) => {
+  await client.openApp()
+  await fill(client, 'kehu')
+  await page.evaluate(() => {
+    const set = Storage.prototype.setItem
+    Storage.prototype.setItem = function (key, value) {
+      if (this === localStorage && value !== '') throw new DOMException('full', 'QuotaExceededError')
+      set.call(this, key, value)
+    }
+    addEventListener('roomAgain', () => (Storage.prototype.setItem = set))
+  })
+  await button(client).click()
+  await expect(page.getByText('手机没有保存登录信息')).toBeVisible()
+  await expect(client.view.getByLabel('账号')).toHaveValue('kehu')
+  expect(await client.stored('token')).toBe('')
+  await page.evaluate(() => dispatchEvent(new Event('roomAgain')))
+  await button(client).click()
+  await expect(orderingHome(client)).toBeVisible()
 })
 
 test('asks for the agreement, and remembers it', async ({ client, page }) => {

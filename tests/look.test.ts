@@ -122,6 +122,20 @@ test('rich text keeps its form and runs nothing', async ({ client, page }) => {
   await expect(text).toBeVisible()
 })
 
+test('of two questions the second waits for the answer to the first', async ({ client, page }) => {
+  await client.openApp('Client/look', { part: 'popups' })
+  for (const name of ['确认框', '提示框']) {
+    await client.view.locator('.van-cell').getByText(name, { exact: true }).dispatchEvent('click')
+  }
+  const answer = page.getByRole('dialog').getByRole('button', { name: '确认' })
+  await expect(page.getByText('确定要取消这个订单吗？')).toBeVisible()
+  await answer.click()
+  await expect(client.view.locator('[data-test=said]')).toHaveText('true')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await answer.click()
+  await expect(page.getByRole('dialog')).toBeHidden()
+})
+
 test('popups hand back what was chosen, and back closes only them', async ({ client, page }) => {
   await client.openApp('Client/look', { part: 'popups' })
   const said = client.view.locator('[data-test=said]')

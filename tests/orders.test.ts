@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test'
-import { SaveVarlenParentOrderInfo } from '../src/platform/order.ts'
+import { SaveVarlenParentOrderInfo, type OrderListQuery } from '../src/platform/order.ts'
 import { ProductReorderByJson } from '../src/platform/QorvwebCartService.ts'
 import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
 import { expect, test, type Client } from './client.ts'
@@ -21,7 +21,7 @@ test.describe('the order list', () => {
     await expect(cards(client)).toHaveCount(11)
     await client.view.getByRole('tab', { name: '待收货' }).click()
     await expect(cards(client)).toHaveCount(2)
-    const asked = platform.sent(Orders.GetOrderListByJson).map(({ paramJson }) => paramJson)
+    const asked = platform.sent(Orders.GetOrderListByJson).map(({ paramJson }) => paramJson as OrderListQuery)
     expect(asked.map(({ state, Payment, pageIndex }) => [state, Payment, pageIndex])).toEqual([
       [0, '待付款', 1],
       [0, '', 1],
@@ -146,7 +146,10 @@ test.describe('ordering again', () => {
   }) => {
     await client.signIn('kehu')
     await client.openApp('Client/my_order')
-    const answers = () => platform.sent(ProductReorderByJson).map(({ paramJson }) => paramJson.IsReplace)
+    const answers = () =>
+      platform
+        .sent(ProductReorderByJson)
+        .map(({ paramJson }) => (paramJson as { IsReplace: string }).IsReplace)
     platform.answer(ProductReorderByJson, { Result: false, Message: 'RepeatCustomSpec' }, 2)
     const again = card(client, '001004').getByRole('button', { name: '再次订购' })
     const question = page.getByText('购物车已存在相同定制类型的商品，是否确定替换？')

@@ -22,3 +22,39 @@ test('a page without any script is not blank', async ({ client, page }) => {
   await page.evaluate(() => document.getAnimations().forEach((animation) => animation.finish()))
   await expect(page.getByText('页面没有打开')).toBeVisible()
 })
+
+test('an address that is no page, and views that cannot be restored, lead to the start page', async ({
+  client,
+  page,
+}) => {
+  for (const address of ['constructor', 'Client/notWrittenYet']) {
+    await client.openApp(address)
+    await expect(client.view.getByRole('button', { name: '登录' })).toBeVisible()
+    await page.evaluate(() =>
+      sessionStorage.setItem('openViews', '[null,{"id":"login.html","page":"login"}]'),
+    )
+    await page.reload()
+    await expect(client.view.getByRole('button', { name: '登录' })).toBeVisible()
+    await page.goto('about:blank')
+  }
+})
+
+test.describe('in a WeChat mini program', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14) MicroMessenger/8.0 miniProgram/wx1' })
+
+  test('every page leads back to its shop', async ({ client, page }) => {
+    await client.openBrowser()
+    await client.view.getByRole('button', { name: '返回小程序' }).click()
+    // The bridge may come after the page.
+    const asked = await page.evaluate(
+      () =>
+        new Promise((resolve) => {
+          Object.assign(window, {
+            WeixinJSBridge: { invoke: (...asked: unknown[]) => resolve(asked.slice(0, 2)) },
+          })
+          document.dispatchEvent(new Event('WeixinJSBridgeReady'))
+        }),
+    )
+    expect(asked).toEqual(['invokeMiniProgramAPI', { name: 'navigateBack', arg: { delta: 1 } }])
+  })
+})

@@ -46,6 +46,8 @@ export function useLogin(view: View, launch: LaunchReader) {
   }
 
   function choose(account: AccountListItem, entry?: LoginEntryCode) {
+    // The list can still be tapped while it goes away.
+    if (isLoggingIn) return
     void login({ account: account.Account, entry })
     isChoosing.value = false
   }
@@ -75,7 +77,7 @@ export function useLogin(view: View, launch: LaunchReader) {
 }
 
 /** `switchEntry` names the side to log in to again, or asks for the other one. */
-export function askedEntry(switchEntry: string, present: string | undefined): LoginEntryCode | undefined {
+function askedEntry(switchEntry: string, present: string | undefined): LoginEntryCode | undefined {
   if (switchEntry === 'Client' || switchEntry === 'Suplier') return switchEntry
   if (switchEntry !== 'true' || !present) return
   return present === 'Client' ? 'Suplier' : 'Client'

@@ -14,8 +14,7 @@ export function viewId(page: string, adds = ''): ViewId {
   return (id + adds) as ViewId
 }
 
-export const sides = ['Client', 'Manage', 'Supplier', 'Shop', 'nologin'] as const
-export type Side = (typeof sides)[number]
+const sides = ['Client', 'Manage', 'Supplier', 'Shop', 'nologin'] as const
 
 export interface PageAddress {
   /** "Client/my_order" */

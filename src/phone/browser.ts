@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { formatAddress, parseAddress, sideOf, viewId, type PageAddress, type ViewId } from './address.ts'
 import { BackActions } from './backActions.ts'
+import { addBackWxShopBtn } from './backToShop.ts'
 import { joinQueries, LaunchReader, launchQuery, type Launch } from './launch.ts'
 import { isBuilt } from './notYet.ts'
 import { PageFrame, wholeWindow } from './pageFrame.ts'
@@ -133,15 +134,17 @@ export async function startInBrowser(
   section.className = 'view'
   section.append(element)
   root.append(section)
+  addBackWxShopBtn(section)
+  const fail = () => showFailure(element, { reload: () => location.reload() })
   try {
     const load = pages[firstTabs[address.page] ?? address.page]
     if (!load) throw new Error(`There is no page ${address.page}`)
     const module = await load()
     element.classList.remove('view-loading')
-    mountPage(module.default, element, view, prepare)
+    mountPage(module.default, element, view, prepare, fail)
   } catch (error) {
     console.error(`${formatAddress(address)} did not start`, error)
     element.classList.remove('view-loading')
-    showFailure(element, { reload: () => location.reload() })
+    fail()
   }
 }

@@ -42,7 +42,16 @@ export async function alert(
   await ask({ title, message: text, confirmButtonText: confirm })
 }
 
+let answered: Promise<unknown> = Promise.resolve()
+
+/** One question at a time: a second one would take the place of the first, which then nobody could answer. */
 function ask(options: Parameters<typeof showDialog>[0]): Promise<boolean | undefined> {
+  const answer = answered.then(() => showQuestion(options))
+  answered = answer
+  return answer
+}
+
+function showQuestion(options: Parameters<typeof showDialog>[0]): Promise<boolean | undefined> {
   return new Promise((resolve) => {
     const settle = (answer?: boolean) => {
       release()

@@ -38,6 +38,11 @@ export class Store {
     }
   }
 
+  /** False when a restart would forget what was last done with the key. */
+  lasts(key: string): boolean {
+    return !this.kept.has(key)
+  }
+
   keys(): string[] {
     const kept = [...this.kept].filter(([, value]) => value !== null).map(([key]) => key)
     try {

@@ -1,4 +1,4 @@
-import { createApp, inject, type App, type Component, type InjectionKey, type Ref } from 'vue'
+import { createApp, inject, nextTick, type App, type Component, type InjectionKey, type Ref } from 'vue'
 import type { ViewId } from './address.ts'
 import type { EventName, ViewEvents } from './events.ts'
 import type { Launch, LaunchReader } from './launch.ts'
@@ -88,14 +88,30 @@ export function useView(): View {
   return view
 }
 
-/** Setup and first rendering throw to the caller, who then shows the view's failed state. */
-export function mountPage(component: Component, element: HTMLElement, view: View, prepare: Prepare): App {
+/**
+ * Setup and first rendering throw to the caller, who then shows the view's failed state. `gone` is called for a page
+ * that breaks later and leaves nothing to see.
+ */
+export function mountPage(
+  component: Component,
+  element: HTMLElement,
+  view: View,
+  prepare: Prepare,
+  gone: () => void,
+): App {
   const app = createApp(component)
   let starting = true
   let failure: { error: unknown } | undefined
   app.config.errorHandler = (error) => {
     console.error(error)
     if (starting) failure ??= { error }
+    else void nextTick(leaveIfBlank)
+  }
+  const leaveIfBlank = () => {
+    const isBlank = ![...element.children].some((child) => child.getClientRects().length)
+    if (!isBlank || !element.isConnected) return
+    app.unmount()
+    gone()
   }
   app.provide(viewKey, view)
   prepare(app, view)

@@ -4,6 +4,8 @@
  * closes by itself just serves the next press.
  */
 export class StepsBack {
+  /** The document came by an address, not by a reload or on the way back. */
+  readonly isNewVisit = history.state === null
   private at: number
 
   constructor(private readonly onBack: () => void) {
@@ -11,7 +13,9 @@ export class StepsBack {
     this.at = state && typeof state === 'object' && 'step' in state ? Number(state.step) : 0
     history.replaceState({ step: this.at }, '')
     addEventListener('popstate', (event) => {
-      const to = Number((event.state as { step?: number } | null)?.step ?? 0)
+      // No step of ours: another address was entered, which is a visit of its own.
+      if (event.state === null) return location.reload()
+      const to = Number((event.state as { step?: number }).step ?? 0)
       const back = to < this.at
       this.at = to
       if (back) this.onBack()

@@ -4,9 +4,8 @@ import { dialogBackActions } from '../backActions.ts'
 import { quitApp } from '../device/app.ts'
 import { toast } from '../dialogs.ts'
 import type { EventName } from '../events.ts'
-import { forgetHandover, joinQueries, launchQuery, type Launch } from '../launch.ts'
+import { joinQueries, launchQuery, type Launch } from '../launch.ts'
 import { isBuilt } from '../notYet.ts'
-import { sessionStore } from '../store.ts'
 import {
   mountPage,
   type Appearance,
@@ -18,18 +17,16 @@ import {
 import { showFailure } from '../viewFailure.ts'
 import { StepsBack } from './history.ts'
 import { HostView } from './hostView.ts'
+import {
+  queriesOf,
+  forgetView,
+  forgetHandovers,
+  keepViews,
+  readKeptViews,
+  type KeptView,
+} from './keptViews.ts'
 
-const openViewsKey = 'openViews'
 const duration = 300
-
-interface KeptView extends PageAddress {
-  id: ViewId
-  opener?: ViewId
-  parent?: ViewId
-  shown: boolean
-  trail: PageAddress[]
-  edges?: Edges
-}
 
 /** The app: one document that keeps the open pages as views, the topmost last. */
 export class Host {
@@ -49,7 +46,12 @@ export class Host {
 
   /** Brings back the views that were open before a reload, or opens the first page. */
   start(first: PageAddress): void {
-    for (const kept of readKept()) {
+    // Who enters an address wants that page, not what this tab showed before.
+    if (this.steps.isNewVisit && location.hash) {
+      readKeptViews().forEach((former) => forgetView(former, []))
+      keepViews([])
+    }
+    for (const kept of readKeptViews()) {
       const parent = this.find(kept.parent)
       if (!Object.hasOwn(this.pages, kept.page) || (kept.parent && !parent)) continue
       const view = this.add(kept.id, kept.opener, parent, kept)
@@ -57,7 +59,10 @@ export class Host {
       view.trail = kept.trail
       if (kept.edges) this.applyEdges(view, kept.edges)
     }
-    if (!this.top()) this.add(viewId(first.page), undefined, undefined, first).shown = true
+    if (!this.top()) {
+      const address = isBuilt(this.pages, first.page) ? first : { page: 'login', query: '' }
+      this.add(viewId(address.page), undefined, undefined, address).shown = true
+    }
     this.arrange()
   }
 
@@ -71,9 +76,11 @@ export class Host {
       view = undefined
     }
     if (view && (view.page !== address.page || view.query !== address.query)) {
+      const left = queriesOf(view)
       view.unload()
       view.trail = []
       view.setAddress(address)
+      forgetHandovers(left, this.views)
     }
     const isNew = !view
     view ??= this.add(id, opener.id, options.child && this.find(opener.id), address)
@@ -102,7 +109,7 @@ export class Host {
     if (!address) return
     this.views.length = 0
     const first: KeptView = { ...address, id: viewId(address.page), shown: true, trail: [] }
-    sessionStore.set(openViewsKey, JSON.stringify([first]))
+    keepViews([first])
     location.replace(location.pathname)
   }
 
@@ -118,8 +125,7 @@ export class Host {
     const gone = this.views.filter((one) => one === view || one.parent === view)
     for (const one of gone) {
       this.views.splice(this.views.indexOf(one), 1)
-      if (!this.views.some((other) => other.query === one.query)) forgetHandover(one.query)
-      for (const key of sessionStore.keys()) if (key.startsWith(`view.${one.id}.`)) sessionStore.remove(key)
+      forgetView(one, this.views)
     }
     this.arrange()
     const remove = () => {
@@ -238,8 +244,10 @@ export class Host {
   }
 
   private async replace(view: HostView, address: PageAddress) {
+    const left = queriesOf(view)
     view.unload()
     view.setAddress(address)
+    forgetHandovers(left, this.views)
     await this.wake(view)
     this.keep()
   }
@@ -256,18 +264,21 @@ export class Host {
     element.className = 'view-page view-loading'
     view.element.prepend(element)
     const isCurrent = () => this.views.includes(view) && element.isConnected
+    const fail = () => {
+      view.state = 'failed'
+      view.backActions.clear()
+      element.classList.remove('view-loading')
+      showFailure(element, { reload: () => this.reload(view.id), back: () => this.back() })
+    }
     try {
       const component = this.loaded.get(page) ?? (await this.pages[page]!()).default
       this.loaded.set(page, component)
       if (!isCurrent()) return
       element.classList.remove('view-loading')
-      view.ready(mountPage(component, element, view, this.prepare))
+      view.ready(mountPage(component, element, view, this.prepare, fail))
     } catch (error) {
       console.error(`${formatAddress({ page, query })} did not start`, error)
-      if (!isCurrent()) return
-      view.state = 'failed'
-      element.classList.remove('view-loading')
-      showFailure(element, { reload: () => this.reload(view.id), back: () => this.back() })
+      if (isCurrent()) fail()
     }
   }
 
@@ -334,25 +345,17 @@ export class Host {
   }
 
   private keep() {
-    const kept = this.views.map(({ id, page, query, openerId, parent, shown, trail, edges }): KeptView => ({
-      id,
-      page,
-      query,
-      shown,
-      trail,
-      edges,
-      opener: openerId,
-      parent: parent?.id,
-    }))
-    sessionStore.set(openViewsKey, JSON.stringify(kept))
-  }
-}
-
-function readKept(): KeptView[] {
-  try {
-    const kept: unknown = JSON.parse(sessionStore.get(openViewsKey) ?? '[]')
-    return Array.isArray(kept) ? kept : []
-  } catch {
-    return []
+    keepViews(
+      this.views.map(({ id, page, query, openerId, parent, shown, trail, edges }) => ({
+        id,
+        page,
+        query,
+        shown,
+        trail,
+        edges,
+        opener: openerId,
+        parent: parent?.id,
+      })),
+    )
   }
 }

@@ -47,8 +47,11 @@ export function useKeptPlace<Row extends object>(
   function keep() {
     if (!scroller.value || isReturning.value) return
     const edge = scroller.value.getBoundingClientRect().top
-    const row = rowsOf(list.value).findIndex((element) => element.getBoundingClientRect().bottom > edge)
-    const top = rowsOf(list.value)[row]?.getBoundingClientRect().top ?? edge
+    // Asking where a row is makes the browser lay out its block, so only the block in sight is asked.
+    const reaches = (element: Element) => element.getBoundingClientRect().bottom > edge
+    const element = [...(blocksOf(list.value).find(reaches)?.children ?? [])].find(reaches)
+    const row = element ? rowsOf(list.value).indexOf(element) : -1
+    const top = element?.getBoundingClientRect().top ?? edge
     if (pager.isAnother || row < 0 || scroller.value.scrollTop === 0) stored.remove(key)
     else stored.set(key, JSON.stringify({ row, under: Math.round(edge - top) } satisfies Place))
   }
@@ -58,8 +61,12 @@ export function useKeptPlace<Row extends object>(
   return readonly(isReturning)
 }
 
+function blocksOf(list: HTMLElement | null): Element[] {
+  return [...(list?.querySelectorAll(':scope > .row-block') ?? [])]
+}
+
 function rowsOf(list: HTMLElement | null): Element[] {
-  return [...(list?.querySelectorAll(':scope > .row-block') ?? [])].flatMap((block) => [...block.children])
+  return blocksOf(list).flatMap((block) => [...block.children])
 }
 
 /** In a browser: the page was there before, as after a reload or on the way back. */

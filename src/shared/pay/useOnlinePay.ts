@@ -1,6 +1,7 @@
 import { toast } from '@/phone/dialogs.ts'
 import { leaveTo } from '@/phone/device/leaveTo.ts'
 import { askOtherApp } from '@/phone/device/otherApps.ts'
+import { weixinBridge } from '@/phone/device/weixinBridge.ts'
 import { GetOrderOnlinePay, SetOrderOnlinePay, type OnlinePayData } from '@/platform/QorvWebService.ts'
 import { formatMoney } from '@/shared/format/money.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
@@ -18,10 +19,6 @@ export interface OnlinePayment {
   /** What is left to pay before it. */
   due: number
   money: string
-}
-
-interface WeixinBridge {
-  invoke(name: string, data: unknown, done: (reply: { err_msg: string }) => void): void
 }
 
 /** Pays an order with WeChat Pay or Alipay. */
@@ -81,9 +78,9 @@ const channels: Record<OnlineWay, Partial<Record<Surroundings, Channel>>> = {
   wechat: {
     wechat: (para) =>
       new Promise((resolve) => {
-        const { WeixinJSBridge } = window as { WeixinJSBridge?: WeixinBridge }
-        if (!WeixinJSBridge) return resolve(false)
-        WeixinJSBridge.invoke('getBrandWCPayRequest', para, ({ err_msg }) => {
+        const bridge = weixinBridge()
+        if (!bridge) return resolve(false)
+        bridge.invoke('getBrandWCPayRequest', para, ({ err_msg }) => {
           if (err_msg.endsWith(':cancel')) resolve(undefined)
           else resolve(err_msg.endsWith(':ok'))
         })

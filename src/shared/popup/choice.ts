@@ -9,14 +9,14 @@ export interface KeyMap<Item> {
 export type ChosenId = string | number | null | undefined | readonly (string | number)[]
 
 /** A number and its decimal text are the same id. */
-export function isChosen(id: unknown, chosen: ChosenId): boolean {
+function isChosen(id: unknown, chosen: ChosenId): boolean {
   if (chosen === undefined || chosen === null || chosen === '') return false
   const ids: readonly (string | number)[] = Array.isArray(chosen) ? chosen : [chosen]
   return ids.some((one) => String(one) === String(id))
 }
 
 /** A single choice can be moved, but not withdrawn. */
-export function afterTap<Item>(marked: readonly Item[], item: Item, isMultiple: boolean): readonly Item[] {
+function afterTap<Item>(marked: readonly Item[], item: Item, isMultiple: boolean): readonly Item[] {
   if (!isMultiple) return [item]
   return marked.includes(item) ? marked.filter((one) => one !== item) : [...marked, item]
 }

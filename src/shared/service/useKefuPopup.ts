@@ -37,5 +37,3 @@ export function useKefuPopup() {
 
   return reactive({ shown, pictures, kefuPopupFun, GetCompanyQRCode })
 }
-
-export type KefuPopupState = ReturnType<typeof useKefuPopup>

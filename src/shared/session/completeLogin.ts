@@ -1,3 +1,4 @@
+import { toast } from '@/phone/dialogs.ts'
 import { Login } from '@/platform/Account.ts'
 import type { LoginReply } from '@/platform/QorvWebService.ts'
 import type { LoginEntryCode } from '@/platform/records.ts'
@@ -9,7 +10,7 @@ import { emptySessionStorage, storage } from './storage.ts'
 export const networkText = '网络异常，请尝试重新输入'
 
 /** How the REST API is told who logs in. */
-export interface RestLogin {
+interface RestLogin {
   Account: string
   Password: string
   /** The password is in its encrypted form. */
@@ -18,34 +19,40 @@ export interface RestLogin {
 
 /**
  * What follows the web service's answer to a login, of users and guests alike: the REST login, and all that the
- * session keeps. Settles with the words of a refusal, which leaves the former session as it was.
+ * session keeps. False when the user has been told why there is no session; a refusal leaves the former one as it was.
  */
 export async function completeLogin(
   reply: LoginReply,
   login: RestLogin,
   entry?: LoginEntryCode,
-): Promise<string | undefined> {
+): Promise<boolean> {
   const { Result, Message: token, BizData, failed } = await Login({ ...login, UserStr: '' })
-  if (failed) return networkText
-  if (!Result) return token || networkText
+  if (failed || !Result) {
+    toast((!failed && token) || networkText)
+    return false
+  }
 
   const { ManufacturersId: top } = reply.accountInfo
   await GetCustomWebUrlAjax(BizData?.ManufacturersId ?? top)
   emptySessionStorage()
+  emptyLeftovers()
   storage.set('token', token)
   storeReply(reply)
   if (entry !== undefined || !storage.get('LoginEntry')) storage.set('LoginEntry', entry ?? '')
+  if (!storage.lasts(...identity)) {
+    // The home would start with half a session, or with a mixture of two.
+    storage.empty(...identity)
+    toast('手机没有保存登录信息。请允许本应用保存数据，或清理存储空间后重试。')
+    return false
+  }
   await askForSwitches(top)
+  return true
 }
 
-function storeReply(reply: LoginReply) {
-  const customer = reply.customerInfo
-  storage.set('dbName', reply.dbName)
-  storage.set('customerInfo', withoutPasswords(customer))
-  storage.set('accountInfo', withoutPasswords(reply.accountInfo))
-  storage.set('isAppProductShowMulti', String(reply.isAppProductShowMulti === true))
-  storage.set('MenuInfo', reply.MenuPowerInfo ? JSON.stringify(reply.MenuPowerInfo) : '')
-  storage.set('isOpenSearch', customer.IsOpenSearch ? 1 : 0)
+const identity = ['token', 'accountInfo', 'customerInfo', 'dbName', 'LoginEntry'] as const
+
+/** What the former login has left behind. It goes first: the new session may need its room. */
+function emptyLeftovers() {
   storage.empty(
     'AttachmentData',
     'confirmorderid',
@@ -62,12 +69,22 @@ function storeReply(reply: LoginReply) {
     // The former account's, until the pay API is asked for a new one.
     'payToken',
   )
+}
+
+function storeReply(reply: LoginReply) {
+  const customer = reply.customerInfo
+  storage.set('dbName', reply.dbName)
+  storage.set('customerInfo', withoutPasswords(customer))
+  storage.set('accountInfo', withoutPasswords(reply.accountInfo))
+  storage.set('isAppProductShowMulti', String(reply.isAppProductShowMulti === true))
+  storage.set('MenuInfo', reply.MenuPowerInfo ? JSON.stringify(reply.MenuPowerInfo) : '')
+  storage.set('isOpenSearch', customer.IsOpenSearch ? 1 : 0)
   storage.set('logoimgurl', customer.CompanyLogoImgWebUrl ?? '')
   storage.set('Manulogoimgurl', reply.ManuLogoImgWebUrl2 ?? '')
 }
 
 /** Records of the platform may carry the account's password; the phone's storage must not. */
-export function withoutPasswords<Info extends object>(info: Info): Info {
+function withoutPasswords<Info extends object>(info: Info): Info {
   return Object.fromEntries(Object.entries(info).filter(([name]) => !/password|pwd/i.test(name))) as Info
 }
 

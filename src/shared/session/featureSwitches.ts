@@ -17,7 +17,7 @@ export async function getNonStandardCheckPower(mid: string): Promise<NonStandard
   return flags
 }
 
-export function storeSwitches(flags: NonStandardFlags, inApp: boolean): void {
+function storeSwitches(flags: NonStandardFlags, inApp: boolean): void {
   const sameName = [
     'IsLifeHouse',
     'IsWholeHouse',
@@ -44,7 +44,7 @@ export function storeSwitches(flags: NonStandardFlags, inApp: boolean): void {
   storage.set('IsCustomerVisit', inApp && flags.IsNewCrm === true)
 }
 
-export const defaultPackageSetting: PackageSetting = {
+const defaultPackageSetting: PackageSetting = {
   FixPricePackage: '百变套餐',
   WholeHouse: '全屋套餐',
   IsShowPackageStyleList: true,

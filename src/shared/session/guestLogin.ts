@@ -1,41 +1,29 @@
-import { toast } from '@/phone/dialogs.ts'
 import { secrets } from '@/phone/device/secrets.ts'
-import { parseAddress } from '@/phone/address.ts'
+import { whereTo } from '@/phone/device/destination.ts'
 import type { View } from '@/phone/view.ts'
-import { LoginShop, type LoginReply } from '@/platform/QorvWebService.ts'
+import type { LoginReply } from '@/platform/QorvWebService.ts'
 import { settings } from '@/settings.ts'
+import { askForAccount } from './askForAccount.ts'
 import { completeLogin, networkText } from './completeLogin.ts'
 
 const guestName = (id: string) => 'guest-' + id
 
 /** Lets a visitor look around without an account. False when the visitor stays on the start page. */
 export async function noLogin(view: View): Promise<boolean> {
-  const userName = guestName(settings.appUpdateMid)
-  const { data, failed } = await LoginShop({
-    userName,
-    passWord: settings.guestPwd,
-    isLogin: true,
-    appCid: '',
-  })
-  if (data?.scuess === 'true') return no_logo_jump(view, data)
-  toast((!failed && data?.Message) || networkText)
-  return false
+  const reply = await askForAccount(guestName(settings.appUpdateMid), settings.guestPwd, networkText)
+  return !!reply && no_logo_jump(view, reply)
 }
 
-export async function no_logo_jump(view: View, result: LoginReply): Promise<boolean> {
+async function no_logo_jump(view: View, result: LoginReply): Promise<boolean> {
   const guest = { Account: guestName(settings.appUpdateMid), Password: settings.guestPwd, IsEncrypt: true }
-  const refusal = await completeLogin(result, guest)
-  if (refusal !== undefined) {
-    toast(refusal)
-    return false
-  }
+  if (!(await completeLogin(result, guest))) return false
   await secrets.remove('accountPassword')
   view.restart('nologin/indexAppmain')
   return true
 }
 
 /** The guest login of a shared link. It is held in memory only. */
-export interface LinkGuest {
+interface LinkGuest {
   loginuname: string
   loginpwd: string
 }
@@ -46,7 +34,6 @@ export function linkAutoLogin(
   linkcid: string,
   login: (guest: LinkGuest, currurl: string) => Promise<void>,
 ): Promise<void> {
-  const own = currurl.startsWith(location.origin + '/') ? currurl.slice(location.origin.length) : currurl
-  const back = parseAddress(own) ? currurl : ''
+  const back = whereTo(currurl, location.origin, []).kind === 'page' ? currurl : ''
   return login({ loginuname: guestName(linkcid), loginpwd: settings.guestPwd }, back)
 }

@@ -1,9 +1,9 @@
-import { toast } from '@/phone/dialogs.ts'
 import { secrets } from '@/phone/device/secrets.ts'
 import type { View } from '@/phone/view.ts'
-import { LoginShop, type LoginReply } from '@/platform/QorvWebService.ts'
+import type { LoginReply } from '@/platform/QorvWebService.ts'
 import type { AccountInfo, LoginEntryCode } from '@/platform/records.ts'
-import { completeLogin, networkText, soon } from './completeLogin.ts'
+import { askForAccount } from './askForAccount.ts'
+import { completeLogin, soon } from './completeLogin.ts'
 import { IsUseOldCategoryListStyleFun } from './featureSwitches.ts'
 import { homeOf, usualEntry, worksOnBothSides } from './home.ts'
 import { ajaxGetToken } from './payToken.ts'
@@ -21,7 +21,7 @@ export interface UserLogin {
 }
 
 /** Asks the user of a multi-level account for the side; undefined when they'd rather not say. */
-export type ChooseEntry = () => Promise<LoginEntryCode | undefined>
+type ChooseEntry = () => Promise<LoginEntryCode | undefined>
 
 /** Logs in to one account. Answers its home, or undefined when the user has been told why there is none. */
 export async function bsk_login(
@@ -29,27 +29,16 @@ export async function bsk_login(
   { account, password, userName, accountList, ...login }: UserLogin,
   chooseEntry: ChooseEntry,
 ): Promise<string | undefined> {
-  const answer = await LoginShop({ userName: account, passWord: password, isLogin: true, appCid: '' })
-  const reply = answer.data
-  if (reply?.scuess !== 'true') {
-    toast(answer.failed ? networkText : reply?.Message || '登录失败，请检查账号和密码')
-    return
-  }
+  const reply = await askForAccount(account, password, '登录失败，请检查账号和密码')
+  if (!reply) return
 
   const { accountInfo } = reply
   const both = worksOnBothSides(accountInfo)
   const entry = both ? login.entry || (await chooseEntry()) : usualEntry(accountInfo)
   if (entry === undefined) return
 
-  const refusal = await completeLogin(
-    reply,
-    { Account: account, Password: password, IsEncrypt: false },
-    entry,
-  )
-  if (refusal !== undefined) {
-    toast(refusal)
-    return
-  }
+  const rest = { Account: account, Password: password, IsEncrypt: false }
+  if (!(await completeLogin(reply, rest, entry))) return
   storeAccountSwitches(reply)
   if (accountList) runStorage.set('accountList', accountList)
   storage.set('userName', userName)

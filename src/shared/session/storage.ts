@@ -202,6 +202,10 @@ export const storage = {
   remove(key: StorageKey): void {
     localStore.remove(key)
   },
+  /** False when the phone refused one of them: this document knows its value, the next one won't. */
+  lasts(...names: StorageKey[]): boolean {
+    return names.every((name) => localStore.lasts(name))
+  },
   /** The WeChat user whom an owner's shared links have signed in. */
   wxUserInfo(ownerId: string): string | undefined {
     return localStore.get('wx' + ownerId) ?? undefined

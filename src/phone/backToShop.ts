@@ -1,0 +1,19 @@
+import { isWxBrower } from './device/app.ts'
+import { onBridgeReady } from './device/weixinBridge.ts'
+import { toast } from './dialogs.ts'
+
+/** A page that a WeChat mini program shows has a button back to the mini program's shop. */
+export function addBackWxShopBtn(view: HTMLElement): void {
+  if (!isWxBrower() || !/miniProgram/i.test(navigator.userAgent)) return
+  const button = document.createElement('button')
+  button.type = 'button'
+  button.className = 'back-to-shop'
+  button.textContent = '返回小程序'
+  button.onclick = () =>
+    onBridgeReady((bridge) =>
+      bridge.invoke('invokeMiniProgramAPI', { name: 'navigateBack', arg: { delta: 1 } }, ({ err_msg }) => {
+        if (err_msg.includes(':fail')) toast('请点左上角返回小程序')
+      }),
+    )
+  view.append(button)
+}

@@ -1,0 +1,53 @@
+import type { PageAddress, ViewId } from '../address.ts'
+import { forgetHandover } from '../launch.ts'
+import { sessionStore } from '../store.ts'
+import type { Edges } from '../view.ts'
+
+const openViewsKey = 'openViews'
+
+/** What a reload needs to bring a view back. */
+export interface KeptView extends PageAddress {
+  id: ViewId
+  opener?: ViewId
+  parent?: ViewId
+  shown: boolean
+  trail: PageAddress[]
+  edges?: Edges
+}
+
+export function keepViews(views: readonly KeptView[]): void {
+  sessionStore.set(openViewsKey, JSON.stringify(views))
+}
+
+export function readKeptViews(): KeptView[] {
+  try {
+    const kept: unknown = JSON.parse(sessionStore.get(openViewsKey) ?? '[]')
+    return Array.isArray(kept) ? kept.filter(isKeptView) : []
+  } catch {
+    return []
+  }
+}
+
+/** A former version of the client may have kept something else, and each reload would fail on it again. */
+function isKeptView(value: Partial<KeptView> | null): value is KeptView {
+  return !!value?.id && !!value.page && typeof value.query === 'string' && Array.isArray(value.trail)
+}
+
+type Remembered = Pick<KeptView, 'id' | 'query' | 'trail'>
+
+/** Of what a view shows, and what it can go back to. */
+export function queriesOf({ query, trail }: Remembered): string[] {
+  return [query, ...trail.map((former) => former.query)]
+}
+
+/** What was handed over with an address is kept as long as a view can come back to it. */
+export function forgetHandovers(left: readonly string[], views: readonly Remembered[]) {
+  const inUse = new Set(views.flatMap(queriesOf))
+  for (const query of left) if (!inUse.has(query)) forgetHandover(query)
+}
+
+/** Removes what a closed view has stored, and what it was handed. */
+export function forgetView(closed: Remembered, views: readonly Remembered[]) {
+  forgetHandovers(queriesOf(closed), views)
+  for (const key of sessionStore.keys()) if (key.startsWith(`view.${closed.id}.`)) sessionStore.remove(key)
+}

@@ -1,0 +1,101 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+
+vi.hoisted(() => {
+  const host = 'https://platform.example'
+  const settings = { dataReqaddress: host + '/data', integralUrl: host + '/api', pcwebUrl: host + '/web' }
+  Object.assign(globalThis, { settings })
+})
+const { ajax, handler, webService } = await import('./call.ts')
+
+const fields = { dbkey: 'db', isStaff: false, proinfojson: [{ pid: 7 }], mid: undefined }
+const fetched = vi.fn<typeof fetch>()
+const stored = new Map<string, string>()
+
+beforeEach(() => {
+  fetched.mockReset().mockImplementation(async () => new Response('{"Result":true}'))
+  vi.stubGlobal('fetch', fetched)
+  vi.stubGlobal('localStorage', { getItem: (key: string) => stored.get(key) ?? null })
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+})
+afterEach(() => {
+  vi.useRealTimers()
+  stored.clear()
+})
+
+async function sent(call: (given: typeof fields) => Promise<unknown>) {
+  await call(fields)
+  const [url, init] = fetched.mock.lastCall!
+  const request = new Request(url, init)
+  return [request.method, request.url.slice('https://platform.example'.length), await request.text()]
+}
+
+it('sends texts in the address or a form, and keeps lists in a JSON body', async () => {
+  const query = 'dbkey=db&isStaff=false&proinfojson=%5B%7B%22pid%22%3A7%7D%5D&mid='
+  const service = webService('S')
+  expect(await sent(service.get('M'))).toEqual(['GET', `/data/S.asmx/M?${query}`, ''])
+  expect(await sent(service.post('M'))).toEqual(['POST', '/data/S.asmx/M', query])
+  expect(await sent(ajax('C').get('A'))).toEqual(['GET', `/api/C/A?${query}`, ''])
+  expect(await sent(ajax('C').post('A'))).toEqual([
+    'POST',
+    '/api/C/A',
+    '{"dbkey":"db","isStaff":false,"proinfojson":[{"pid":7}]}',
+  ])
+  stored.set('customWebUrl', 'https://platform.example/own')
+  expect(await sent(handler('h'))).toEqual(['POST', '/own/Deduvazo/h.ashx', query])
+})
+
+it('gives the token to the REST API alone, also when there is none', async () => {
+  const authorization = () => new Headers(fetched.mock.lastCall![1]!.headers).get('Authorization')
+  await ajax('C').get('A')({})
+  expect(authorization()).toBe('')
+  stored.set('token', 'T 1')
+  await ajax('C').get('A')({})
+  expect(authorization()).toBe('T 1')
+  await webService('S').get('M')({})
+  expect(authorization()).toBeNull()
+})
+
+it.each<[string, string | Response, object, object]>([
+  [
+    'a refusal',
+    '{"Result":false,"Message":"库存不足","ReturnObj":1}',
+    { Result: false, Message: '库存不足', ReturnObj: 1 },
+    { Result: true, data: { Result: false, Message: '库存不足', ReturnObj: 1 } },
+  ],
+  ['no data', '', { Result: false, Message: '', empty: true }, { Result: true, Message: '' }],
+  ['"null"', 'null', { Result: false, Message: '', empty: true }, { Result: true, Message: '' }],
+  [
+    'a web page',
+    '<html>',
+    { Result: false, Message: '', failed: 'unreadable' },
+    { Result: false, failed: 'unreadable' },
+  ],
+  [
+    'an error',
+    new Response('{"Result":true}', { status: 502 }),
+    { Result: false, Message: '网络异常，请稍后重试', failed: 'network' },
+    { Result: false, failed: 'network' },
+  ],
+])('reads %s', async (_case, answer, envelope, bare) => {
+  fetched.mockImplementation(async () => (typeof answer === 'string' ? new Response(answer) : answer.clone()))
+  expect(await webService('S').get('M')({})).toEqual(envelope)
+  expect(await webService('S').get<object, unknown>('M', { reply: 'record' })({})).toMatchObject(bare)
+})
+
+it('settles when no answer comes in time', async () => {
+  vi.useFakeTimers()
+  fetched.mockImplementation(
+    (_url, init) =>
+      new Promise((_resolve, reject) => init?.signal?.addEventListener('abort', () => reject(new Error()))),
+  )
+  const settled = vi.fn()
+  void webService('S').get('M', { timeout: 5000 })({}).then(settled)
+  await vi.advanceTimersByTimeAsync(4999)
+  expect(settled).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(settled).toHaveBeenCalledWith({
+    Result: false,
+    Message: '请求超时，请稍后重试',
+    failed: 'timeout',
+  })
+})
