@@ -6,6 +6,9 @@ import { settingsFaults } from './settings.ts'
 import './styles/base.css'
 
 for (const fault of settingsFaults) console.error(`Settings: ${fault}; the default is used.`)
+if (!('ontouchstart' in window)) {
+  void import('./phone/mouseAsFinger.ts').then(({ mouseAsFinger }) => mouseAsFinger())
+}
 
 try {
   if (runsInApp()) {

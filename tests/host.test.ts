@@ -123,7 +123,7 @@ test('a page that fails shows so, leaves the others alone and can be loaded agai
 test('a page that breaks on what it is given later is never blank', async ({ client, page }) => {
   await start(client)
   const id = 'views.html?t=1' as View['id']
-  await by(page, 'views.html', (view, id) => view.open('views', { n: 1 }, { id: id as View['id'] }), id)
+  await by(page, 'views.html', (view, id) => view.open('views', { n: 1 }, { id }), id)
   await expect(heading(client, '第1页')).toBeVisible()
   await by(page, id, (view) => {
     view.onBack(() => {})

@@ -122,6 +122,45 @@ test('rich text keeps its form and runs nothing', async ({ client, page }) => {
   await expect(text).toBeVisible()
 })
 
+test.describe('on a desk', () => {
+  test.use({ isMobile: false, hasTouch: false, viewport: { width: 1280, height: 900 } })
+  test('pictures follow the mouse, and a drag is no click', async ({ client, page }) => {
+    await client.openApp('Client/look', { part: 'popups' })
+    const row = client.view.locator('.van-cell').getByText('看图片', { exact: true })
+    await row.click()
+    await expect(page.getByText('2 / 2')).toBeVisible()
+    // The pictures can be moved once they have come up.
+    await expect(async () => {
+      await page.mouse.move(560, 450)
+      await page.mouse.down()
+      await page.mouse.move(760, 450, { steps: 8 })
+      await page.mouse.up()
+      await expect(page.getByText('1 / 2')).toBeVisible({ timeout: 500 })
+    }).toPass()
+    await page.goBack()
+    await expect(page.getByText('1 / 2')).toBeHidden()
+
+    const box = await row.boundingBox()
+    await page.mouse.move(box!.x + 5, box!.y + 5)
+    await page.mouse.down()
+    await page.mouse.move(box!.x + 45, box!.y + 5, { steps: 4 })
+    await page.mouse.up()
+    await page.waitForTimeout(300)
+    await expect(page.getByText('2 / 2')).toBeHidden()
+  })
+})
+
+test("a phone browser's back key closes a popup, not the page", async ({ client, page }) => {
+  await client.openBrowser('Client/look', { part: 'popups' })
+  // On a desk Escape is that key.
+  for (const name of ['付款方式', '确认框', '日期']) {
+    await client.view.locator('.van-cell').getByText(name, { exact: true }).click()
+    await expect(page.getByRole('dialog')).toBeVisible()
+    await page.keyboard.press('Escape')
+    await expect(page.getByRole('dialog')).toBeHidden()
+  }
+})
+
 test('of two questions the second waits for the answer to the first', async ({ client, page }) => {
   await client.openApp('Client/look', { part: 'popups' })
   for (const name of ['确认框', '提示框']) {

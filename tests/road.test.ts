@@ -101,7 +101,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 
 const finds = {
   'the category page': async (client: Client) => {
-    await client.view.getByRole('navigation').getByRole('button', { name: '分类' }).click()
+    await client.page.getByRole('navigation').getByRole('button', { name: '分类' }).click()
     for (const name of ['床品', '套件']) await press(client, name)
   },
   'the search': async (client: Client) => {

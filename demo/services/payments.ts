@@ -100,6 +100,8 @@ export function servePayments(platform: Platform, state: State): void {
     ['paramJson'],
   )
 
+  /** Payments that other apps were asked for. What the client says of them isn't believed. */
+  const prepared = new Map<string, { orderId: string; amount: number; type: 3 | 4 }>()
   platform.serve(
     GetOrderOnlinePay,
     ({ dbkey, customerId, orderId, money, paymentType }) => {
@@ -111,6 +113,7 @@ export function servePayments(platform: Platform, state: State): void {
       if (!(amount > 0) || amount > due) throw new Refusal('付款金额不正确')
       if (amount < due && !bookOf(state, order.customer).isPartPay) throw new Refusal('付款金额不足')
       const payId = crypto.randomUUID()
+      prepared.set(payId, { orderId, amount, type: Number(paymentType) === 3 ? 3 : 4 })
       return {
         Result: true,
         ReturnObj: {
@@ -125,17 +128,11 @@ export function servePayments(platform: Platform, state: State): void {
   platform.serve(
     SetOrderOnlinePay,
     ({ dbkey, customerId, orderinfo }) => {
-      const sent = JSON.parse(orderinfo) as {
-        payId: string
-        orderId: string
-        amount: number
-        paymentType: 3 | 4
-      }
-      const order = needOrder(state, sent.orderId, customer(customerId, tenant(dbkey)).Id)
-      return {
-        Result: true,
-        ReturnObj: bookOnline(state, order, sent.paymentType, sent.amount, sent.payId),
-      }
+      const { payId } = JSON.parse(orderinfo) as { payId: string }
+      const payment = prepared.get(payId)
+      if (!payment) throw new Refusal('没有这笔支付')
+      const order = needOrder(state, payment.orderId, customer(customerId, tenant(dbkey)).Id)
+      return { Result: true, ReturnObj: bookOnline(state, order, payment.type, payment.amount, payId) }
     },
     ['dbkey', 'customerId', 'orderinfo'],
   )

@@ -1,15 +1,16 @@
 /** What back does in place of closing a view, the newest first. */
 export class BackActions {
   private readonly actions: (() => void)[] = []
-  /** Told of each addition: the host keeps an entry of the browser's history for every step back. */
-  onAdd: () => void = () => {}
+  onChange: () => void = () => {}
 
   add(action: () => void): () => void {
     this.actions.push(action)
-    this.onAdd()
+    this.onChange()
     return () => {
       const index = this.actions.lastIndexOf(action)
-      if (index >= 0) this.actions.splice(index, 1)
+      if (index < 0) return
+      this.actions.splice(index, 1)
+      this.onChange()
     }
   }
 

@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { formatAddress, parseAddress, sideOf, viewId, type PageAddress, type ViewId } from './address.ts'
-import { BackActions } from './backActions.ts'
+import { BackActions, dialogBackActions } from './backActions.ts'
+import { takeBackKey } from './backKey.ts'
 import { addBackWxShopBtn } from './backToShop.ts'
 import { joinQueries, LaunchReader, launchQuery, type Launch } from './launch.ts'
 import { isBuilt } from './notYet.ts'
@@ -39,6 +40,7 @@ class BrowserView implements View {
     this.launch = new LaunchReader(query)
     addEventListener('visibilitychange', () => this.tellVisible())
     void this.frame.follow()
+    takeBackKey([dialogBackActions, this.backActions])
   }
 
   private tellVisible(isCovered = this.frame.isOpen) {

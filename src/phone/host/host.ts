@@ -41,7 +41,7 @@ export class Host {
     private readonly pages: Pages,
     private readonly prepare: Prepare,
   ) {
-    dialogBackActions.onAdd = () => this.keepSteps()
+    dialogBackActions.onChange = () => this.keepSteps()
   }
 
   /** Brings back the views that were open before a reload, or opens the first page. */
@@ -237,7 +237,7 @@ export class Host {
 
   private add(id: ViewId, openerId: ViewId | undefined, parent: HostView | undefined, address: PageAddress) {
     const view = new HostView(this, id, openerId, parent, address)
-    view.backActions.onAdd = () => this.keepSteps()
+    view.backActions.onChange = () => this.keepSteps()
     ;(parent?.element ?? this.root).append(view.element)
     this.views.push(view)
     return view

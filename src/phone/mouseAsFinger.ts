@@ -1,0 +1,52 @@
+/** How far a press may slip and still be a tap. */
+const slip = 8
+
+interface Press {
+  target: EventTarget
+  x: number
+  y: number
+  isDrag: boolean
+}
+
+let press: Press | undefined
+
+/** On a desk: pictures, wheels and lists that a finger drags follow the mouse. */
+export function mouseAsFinger(): void {
+  addEventListener('mousedown', (event) => {
+    if (event.button !== 0 || !event.target) return
+    press = { target: event.target, x: event.clientX, y: event.clientY, isDrag: false }
+    touch('touchstart', press.target, event)
+  })
+  addEventListener('mousemove', (event) => {
+    if (!press) return
+    press.isDrag ||= Math.hypot(event.clientX - press.x, event.clientY - press.y) > slip
+    // Something moves with the mouse, so it marks no text.
+    if (touch('touchmove', press.target, event)) getSelection()?.removeAllRanges()
+  })
+  addEventListener('mouseup', (event) => {
+    if (!press) return
+    const { target, isDrag } = press
+    press = undefined
+    touch('touchend', target, event)
+    if (!isDrag) return
+    const drop = (click: Event) => click.stopPropagation()
+    addEventListener('click', drop, { capture: true, once: true })
+    // After a drag that ended elsewhere no click comes.
+    setTimeout(() => removeEventListener('click', drop, { capture: true }))
+  })
+  addEventListener('dragstart', (event) => {
+    if (event.target instanceof HTMLImageElement) event.preventDefault()
+  })
+}
+
+/** True when something took the movement for itself. */
+function touch(type: string, target: EventTarget, { clientX, clientY }: MouseEvent): boolean {
+  const point = { identifier: 0, target, clientX, clientY, pageX: clientX, pageY: clientY }
+  const touches = type === 'touchend' ? [] : [point]
+  const event = Object.assign(new Event(type, { bubbles: true, cancelable: true }), {
+    touches,
+    targetTouches: touches,
+    changedTouches: [point],
+  })
+  return !target.dispatchEvent(event)
+}
