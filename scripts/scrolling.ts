@@ -7,7 +7,10 @@ import { browser as browserOptions, phone } from './phone.ts'
 /** Of a thumb in a hurry, in pixels a second. */
 const speed = 5000
 
-/** The frames over 50 ms, in ms, while the product list is scrolled from its first to its last goods. */
+/**
+ * The frames over 50 ms, in ms, while the product list is scrolled from its first to its last goods. What keeps the
+ * page busy counts; a frame that only waits for this machine to paint it does not.
+ */
 export async function longFrames(
   site: string,
   platform: SamplePlatform,
@@ -53,7 +56,9 @@ async function watchFrames(page: Page) {
   await page.evaluate(`
     longFrames = []
     new PerformanceObserver((list) => {
-      for (const { duration } of list.getEntries()) longFrames.push(Math.round(duration))
+      for (const { duration, blockingDuration } of list.getEntries()) {
+        if (blockingDuration > 0) longFrames.push(Math.round(duration))
+      }
     }).observe({ type: 'long-animation-frame' })
   `)
 }

@@ -50,6 +50,13 @@ export const shots: Shot[] = [
   { page: 'Client/ProductInfo_mobile', name: 'member', as: 'huiyuan', launch: { Pid: '1000101' } },
   { page: 'Client/ProductInfo_mobile', name: 'presale', launch: { Pid: '1000401' } },
   { page: 'Client/ProductInfo_mobile', name: 'shops', as: 'liancai', launch: { Pid: '2000101' } },
+  { page: 'Client/shoppingcartMain' },
+  { page: 'Client/shoppingcartMain', name: 'empty', before: ({ state }) => void (state.cart = []) },
+  {
+    page: 'Client/shoppingcartSub',
+    name: 'promotions',
+    after: ({ view }) => view.getByRole('button', { name: /^促销/ }).click(),
+  },
   { page: 'Client/order_pay', launch: { orderid: '9001001' } },
   { page: 'Client/order_pay', name: 'categories', as: 'huiyuan', launch: { orderid: '9003001' } },
   { page: 'Client/order_pay', name: 'paid', launch: { orderid: '9001004' } },

@@ -195,3 +195,52 @@ test('in a browser a page opens over another one, and every way back uncovers it
   await expect(page.locator('iframe')).toHaveCount(0)
   await expect(page.getByRole('heading', { name: '第0页' })).toBeVisible()
 })
+
+test('a product opens over its list in a browser, and marks its row once it is in the cart', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  await client.openBrowser(list)
+  await cards(client).nth(12).scrollIntoViewIfNeeded()
+  const place = await scrollTop(client)
+  const row = card(client, '复古马克杯')
+  await row.getByRole('heading').click()
+  const detail = page.frameLocator('iframe')
+  await expect(detail.getByRole('heading', { name: '商品详情' })).toBeVisible()
+  const { dbkey, customerId } = queries(platform)[0] ?? {}
+  await page.request.post(`${client.site}/data/QorvwebCartService.asmx/AddOrUpdateCart`, {
+    form: {
+      dbkey: dbkey ?? '',
+      customerId: customerId ?? '',
+      isSet: '1',
+      linesJson: JSON.stringify([
+        {
+          pid: new URL(page.frames()[1]?.url() ?? '').searchParams.get('Pid'),
+          count: '2',
+          unitId: '',
+          customSpecs: '',
+          promotionMainId: '',
+        },
+      ]),
+    },
+  })
+  const before = queries(platform).length
+  await page.goBack()
+  await expect(page.locator('iframe')).toHaveCount(0)
+  await expect(row).toContainText('已选1种规格')
+  expect([await scrollTop(client), queries(platform).length]).toEqual([place, before])
+})
+
+test('in the app a product is a view of its own, and the list stands as it was', async ({ client, page }) => {
+  await client.signIn('kehu')
+  await client.openApp(list)
+  await cards(client).nth(12).scrollIntoViewIfNeeded()
+  const place = await scrollTop(client)
+  await card(client, '复古马克杯').getByRole('heading').click()
+  await expect(client.view.getByRole('heading', { name: '商品详情' })).toBeVisible()
+  await page.goBack()
+  await expect(card(client, '复古马克杯')).toBeVisible()
+  expect(await scrollTop(client)).toBe(place)
+})

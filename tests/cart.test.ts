@@ -1,0 +1,286 @@
+import type { View } from '../src/phone/view.ts'
+import * as Cart from '../src/platform/QorvwebCartService.ts'
+import type { CartEntry } from '../demo/data/cart.ts'
+import type { SamplePlatform } from '../demo/index.ts'
+import { expect, test, type Client } from './client.ts'
+
+const entry = (id: string, product: string, count: number, more: Partial<CartEntry> = {}): CartEntry => ({
+  id,
+  customer: 'C2001',
+  product,
+  unit: '',
+  count,
+  isChecked: true,
+  remark: '',
+  inlocation: '',
+  customSpecs: '',
+  promotion: '',
+  at: Date.now() - 7_200_000,
+  ...more,
+})
+
+const line = ({ view }: Client, name: string) => view.getByRole('listitem').filter({ hasText: name })
+const quantity = (client: Client, name: string) => line(client, name).getByRole('textbox')
+const more = (client: Client, name: string) => line(client, name).getByRole('button', { name: '增加' })
+const total = ({ view }: Client) => view.locator('.cart-sums .money')
+const settle = ({ view }: Client) => view.getByRole('button', { name: /去结算/ })
+const answer = ({ page }: Client, name: string) =>
+  page.getByRole('dialog').getByRole('button', { name }).click()
+const held = (platform: SamplePlatform, id: string) => platform.state.cart.find((one) => one.id === id)
+const counts = (platform: SamplePlatform) =>
+  platform.sent(Cart.UpdateCartByJson).map((sent) => sent.paramJson)
+
+for (const [way, page] of [
+  ['openApp', 'Client/shoppingcartSub'],
+  ['openBrowser', 'Client/shoppingcartMain'],
+] as const) {
+  test(`confirmation shows what the cart showed, also to quick fingers (${way})`, async ({
+    client,
+    platform,
+  }) => {
+    platform.delay(Cart.UpdateCartByJson, 300, Infinity)
+    platform.delay(Cart.UpdateCartSelect, 300, Infinity)
+    await client.signIn('kehu')
+    await client[way](page)
+    await expect(total(client)).toHaveText('￥1334.08')
+
+    for (let taps = 0; taps < 5; taps++) await more(client, '云绒全遮光窗帘').click()
+    await expect(quantity(client, '云绒全遮光窗帘')).toHaveValue('17')
+    await expect(total(client)).toHaveText('￥1764.08')
+    await line(client, '晨雾亚麻纱帘').getByRole('checkbox').click()
+    await expect(total(client)).toHaveText('￥1556.08')
+    await expect(client.view.getByRole('checkbox', { name: '全选' })).not.toBeChecked()
+    // Typed, and settled without leaving the field first.
+    await quantity(client, '静音纳米窗帘轨道').fill('3')
+    await client.view.getByRole('button', { name: '去结算(2)' }).click()
+
+    await expect(client.view.getByRole('heading', { name: '确认订单' })).toBeVisible()
+    await expect(client.view.getByText('数量:17片')).toBeVisible()
+    await expect(client.view.getByText('数量:3根')).toBeVisible()
+    await expect(client.view.getByText('晨雾亚麻纱帘')).toHaveCount(0)
+    // The first tap and the newest value, and never two of them at once.
+    const taps = counts(platform).filter((sent) => (sent as Cart.CartUpdate).id === '8001')
+    expect(taps.map((sent) => (sent as Cart.CartUpdate).count).slice(-1)).toEqual(['17'])
+    expect(taps.length).toBeLessThan(5)
+  })
+}
+
+test.describe('a quantity', () => {
+  test.beforeEach(async ({ client, platform }) => {
+    platform.state.cart = [entry('1', '1007401', 30), entry('2', '1000501', 4)]
+    await client.signIn('kehu', { IsSupportPointInput: 'true' })
+  })
+
+  test('that is refused, or never arrives, goes back to the saved one with a word', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    await client.openApp('Client/shoppingcartSub')
+    await more(client, '珐琅铸铁汤锅').click()
+    await expect(page.getByText('最多订30')).toBeVisible()
+    await expect(quantity(client, '珐琅铸铁汤锅')).toHaveValue('30')
+
+    platform.fail(Cart.UpdateCartByJson)
+    await more(client, '晨雾亚麻纱帘').click()
+    await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
+    await expect(quantity(client, '晨雾亚麻纱帘')).toHaveValue('4')
+    expect(held(platform, '2')!.count).toBe(4)
+
+    // It arrived, but nobody said so: what the server holds is shown.
+    platform.loseAnswer(Cart.UpdateCartByJson)
+    await more(client, '晨雾亚麻纱帘').click()
+    await expect(quantity(client, '晨雾亚麻纱帘')).toHaveValue('5')
+  })
+
+  test('nothing is settled while nobody knows what the server holds', async ({ client, platform, page }) => {
+    await client.openApp('Client/shoppingcartSub')
+    await expect(settle(client)).toBeVisible()
+    platform.loseAnswer(Cart.UpdateCartByJson)
+    platform.fail(Cart.GetCartLines)
+    await more(client, '晨雾亚麻纱帘').click()
+    await expect(quantity(client, '晨雾亚麻纱帘')).toHaveValue('4')
+    await settle(client).click()
+    await expect(page.getByText('购物车已更新，请核对后再结算')).toBeVisible()
+    await expect(quantity(client, '晨雾亚麻纱帘')).toHaveValue('5')
+    await settle(client).click()
+    await expect(client.view.getByText('数量:5片')).toBeVisible()
+  })
+
+  test('keeps its decimals, and is one when it was none', async ({ client, platform, page }) => {
+    await client.openApp('Client/shoppingcartSub')
+    const field = quantity(client, '晨雾亚麻纱帘')
+    const less = line(client, '晨雾亚麻纱帘').getByRole('button', { name: '减少' })
+    const type = async (text: string) => {
+      await field.fill(text)
+      await field.blur()
+    }
+    for (const [typed, button, result] of [
+      ['2.3', less, '1.3'],
+      ['1.5', less, '0.5'],
+      ['0.14', more(client, '晨雾亚麻纱帘'), '1.14'],
+    ] as const) {
+      await type(typed)
+      await button.click()
+      await expect(field).toHaveValue(result)
+    }
+    for (const nothing of ['0', '']) {
+      await type('7')
+      await type(nothing)
+      await expect(page.getByText('数据格式不正确').last()).toBeVisible()
+      await expect(field).toHaveValue('1')
+      await expect.poll(() => held(platform, '2')!.count).toBe(1)
+    }
+    await expect(less).toBeDisabled()
+  })
+})
+
+test('a selection that was not saved leads to no confirmation', async ({ client, platform, page }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/shoppingcartSub')
+  await client.view.getByRole('checkbox', { name: '全选' }).click()
+  await expect(total(client)).toHaveText('￥0.00')
+  await settle(client).click()
+  await expect(page.getByText('请选择要结算的商品')).toBeVisible()
+
+  await line(client, '晨雾亚麻纱帘').getByRole('checkbox').click()
+  await expect.poll(() => held(platform, '8002')!.isChecked).toBe(true)
+  platform.answer(Cart.UpdateCartSelect, { Result: false, Message: '服务器繁忙' })
+  await settle(client).click()
+  await expect(page.getByText('服务器繁忙')).toBeVisible()
+  await settle(client).click()
+  await expect(client.view.getByText('共1件商品')).toBeVisible()
+})
+
+test('lines and the whole cart go only when asked twice, and other pages hear of it', async ({
+  client,
+  platform,
+  page,
+}) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/indexAppmain')
+  const badge = page.locator('.tab-bar').getByRole('button', { name: /购物车/ })
+  await badge.click()
+  await expect(client.view.getByRole('button', { name: '返回' })).toHaveCount(0)
+
+  const remove = client.view.getByRole('button', { name: '删除晨雾亚麻纱帘' })
+  await remove.click()
+  await answer(client, '取消')
+  await expect(line(client, '晨雾亚麻纱帘')).toBeVisible()
+  await remove.click()
+  await answer(client, '删除')
+  await expect(line(client, '晨雾亚麻纱帘')).toHaveCount(0)
+  await expect(badge).toContainText('2')
+  expect(held(platform, '8002')).toBeUndefined()
+
+  platform.answer(Cart.DeleteWhere, '0')
+  await client.view.getByRole('button', { name: '清空' }).click()
+  await answer(client, '确认')
+  await expect(client.view.getByRole('listitem')).toHaveCount(2)
+  await client.view.getByRole('button', { name: '清空' }).click()
+  await expect(page.getByText('确认清空购物车？')).toBeVisible()
+  await answer(client, '确认')
+  await expect(client.view.getByText('购物车还是空的')).toBeVisible()
+  await expect(badge).not.toContainText('2')
+  await client.view.getByRole('button', { name: '去逛逛' }).click()
+  await expect(page.locator('.tab-bar').getByRole('button', { name: '分类' })).toHaveAttribute(
+    'aria-current',
+    'page',
+  )
+})
+
+test('a change from elsewhere is taken over without a jump', async ({ client, platform, page }) => {
+  const tell = (operation: string) =>
+    page.evaluate((call) => {
+      const { views } = window as unknown as { views: Record<string, View> }
+      return (0, eval)(`(${call})`)(views['views.html'])
+    }, operation)
+  platform.state.cart = Array.from({ length: 8 }, (_, index) => entry(`${index}`, `100010${index + 1}`, 1))
+  await client.signIn('kehu')
+  await client.openApp('Client/views')
+  await expect(client.view.getByRole('heading', { name: '第0页' })).toBeVisible()
+  await tell(`(view) => view.open('Client/shoppingcartSub')`)
+  const rows = client.view.getByRole('listitem')
+  await expect(rows).toHaveCount(8)
+  await rows.nth(4).evaluate((row) => row.scrollIntoView())
+  const place = (await rows.nth(4).boundingBox())!.y
+
+  // The newest line comes first.
+  platform.state.cart.push(entry('new', '1000109', 1))
+  platform.state.cart[3]!.count = 9
+  await tell(`(view) => view.fire('shoppingcartSub.html', 'updateCart')`)
+  await expect(rows).toHaveCount(9)
+  await expect(rows.nth(5).getByRole('textbox')).toHaveValue('9')
+  expect((await rows.nth(5).boundingBox())!.y).toBeCloseTo(place, -1)
+})
+
+test('what a line says and its unit are changed in the cart', async ({ client, platform, page }) => {
+  await client.signIn('kehu', { IsKovo: 'true', TarnelDeliver: 'true' })
+  await client.openApp('Client/shoppingcartSub')
+  await expect(client.view.getByRole('button', { name: '提交咨询(3)' })).toBeVisible()
+  const goods = line(client, '晨雾亚麻纱帘')
+  for (const [button, title, text] of [
+    ['备注', '商品备注', '两边各留五厘米'],
+    [/灯位编号/, '灯位编号', 'L1-1/R-1'],
+  ] as const) {
+    await goods.getByRole('button', { name: button }).click()
+    await page.getByRole('dialog', { name: title }).getByRole('textbox').fill(text)
+    await page.getByRole('button', { name: '保 存' }).click()
+    await expect(goods.getByText(text)).toBeVisible()
+  }
+  expect(held(platform, '8002')).toMatchObject({ remark: '两边各留五厘米', inlocation: 'L1-1/R-1', count: 4 })
+
+  await goods.getByRole('button', { name: '更换单位' }).click()
+  await page.getByRole('dialog', { name: '选择单位' }).getByText('箱').click()
+  await expect(goods.getByText('/箱')).toBeVisible()
+  await expect(quantity(client, '晨雾亚麻纱帘')).toHaveValue('4')
+})
+
+test('in the multi-shop edition a shop is ticked as a whole', async ({ client, platform }) => {
+  platform.state.cart = ['2000101', '2002101', '2000201'].map((product, index) =>
+    entry(`${index}`, product, 1, { customer: 'C2004' }),
+  )
+  await client.signIn('liancai')
+  await client.openBrowser('Client/shoppingcartMain')
+  const shops = client.view.locator('.cart-shop')
+  await expect(shops).toHaveCount(2)
+  await shops.first().getByRole('checkbox').first().click()
+  await expect(client.view.getByRole('button', { name: '去结算(1)' })).toBeVisible()
+  await expect.poll(() => platform.state.cart.map(({ isChecked }) => isChecked)).toEqual([false, true, false])
+})
+
+test("emptying a promotion's shopping list leaves the cart alone", async ({ client, platform, page }) => {
+  platform.state.cart.push(...['1', '2'].map((id) => entry(id, `100050${id}`, 2, { promotion: '7003' })))
+  await client.signIn('kehu')
+  await client.openApp('Client/shoppingList', { promotionMainId: '7003' })
+  await expect(client.view.getByRole('listitem')).toHaveCount(2)
+  await more(client, '晨雾亚麻纱帘').first().click()
+  await expect
+    .poll(() => counts(platform))
+    .toMatchObject([{ CartType: 1, promotionMainId: '7003', count: '3' }])
+  await client.view.getByRole('button', { name: '清空' }).click()
+  await answer(client, '确认')
+  await expect(page.getByText('购物清单还是空的')).toBeVisible()
+  expect(platform.state.cart.filter(({ customer }) => customer === 'C2001')).toHaveLength(3)
+})
+
+test('a cart that did not load is asked for again', async ({ client, platform }) => {
+  platform.fail(Cart.GetCartLines)
+  await client.signIn('kehu')
+  await client.openBrowser('Client/shoppingcartMain')
+  await client.view.getByRole('button', { name: '重试' }).click()
+  await expect(client.view.getByRole('listitem')).toHaveCount(3)
+})
+
+test.describe('in WeChat', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14) Chrome/126.0 Mobile MicroMessenger/8.0' })
+
+  test('back leads to the page before the cart', async ({ client, page }) => {
+    await client.signIn('kehu')
+    await client.openBrowser('Client/my_brisko')
+    await page.locator('.tab-bar').getByRole('button', { name: '购物车' }).click()
+    await expect(client.view.getByRole('listitem')).toHaveCount(3)
+    await page.evaluate(() => history.back())
+    await expect(page).toHaveURL(/my_brisko/)
+  })
+})
