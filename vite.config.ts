@@ -18,6 +18,8 @@ export default defineConfig(({ mode }) => ({
     standIn(),
   ],
   resolve: { alias: { '@': sources } },
+  // Nothing here is written with the options API, Vant neither.
+  define: { __VUE_OPTIONS_API__: 'false' },
   server: {
     host: '127.0.0.1',
     watch: { ignored: ['dist', 'gallery', 'test-results', '.cache'].map((name) => `**/${name}/**`) },

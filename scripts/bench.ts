@@ -48,9 +48,11 @@ Opening a page of 20 product cards, from the tap to the painted page
 
 async function reportScrolling() {
   const { goods, frames } = await longFrames(site, platform, slowdown)
+  const longest = Math.max(0, ...frames.map(({ duration }) => duration))
   console.log(`
-Frames over 50 ms while scrolling ${goods.toLocaleString('en')} goods: ${frames.length}${frames.length ? `, the longest ${Math.max(...frames)} ms` : ''}
-(processor slowed ${slowdown} times)`)
+Frames over 50 ms while scrolling ${goods.toLocaleString('en')} goods (processor slowed ${slowdown} times)
+  all                      ${String(frames.length).padStart(5)}, the longest ${longest} ms
+  by the page's own work   ${String(frames.filter(({ isBusy }) => isBusy).length).padStart(5)}`)
 }
 
 async function openSlowed(browser: Browser, address: string): Promise<Page> {

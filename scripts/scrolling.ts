@@ -7,15 +7,19 @@ import { browser as browserOptions, phone } from './phone.ts'
 /** Of a thumb in a hurry, in pixels a second. */
 const speed = 5000
 
-/**
- * The frames over 50 ms, in ms, while the product list is scrolled from its first to its last goods. What keeps the
- * page busy counts; a frame that only waits for this machine to paint it does not.
- */
+interface LongFrame {
+  /** In ms. */
+  duration: number
+  /** The page itself was busy; otherwise the frame waited for the machine. */
+  isBusy: boolean
+}
+
+/** The frames over 50 ms while the product list is scrolled from its first to its last goods. */
 export async function longFrames(
   site: string,
   platform: SamplePlatform,
   slowdown: number,
-): Promise<{ goods: number; frames: number[] }> {
+): Promise<{ goods: number; frames: LongFrame[] }> {
   const browser = await chromium.launch(browserOptions)
   const page = await browser.newPage({ ...phone, reducedMotion: 'reduce' })
   const client = new Client(page, site, platform)
@@ -34,7 +38,7 @@ export async function longFrames(
   while (!(await isAtEnd(page))) {
     await session.send('Input.synthesizeScrollGesture', { x: 195, y: 600, yDistance: -20_000, speed })
   }
-  const result = { goods: await goods.count(), frames: await page.evaluate<number[]>('longFrames') }
+  const result = { goods: await goods.count(), frames: await page.evaluate<LongFrame[]>('longFrames') }
   await browser.close()
   return result
 }
@@ -57,7 +61,7 @@ async function watchFrames(page: Page) {
     longFrames = []
     new PerformanceObserver((list) => {
       for (const { duration, blockingDuration } of list.getEntries()) {
-        if (blockingDuration > 0) longFrames.push(Math.round(duration))
+        longFrames.push({ duration: Math.round(duration), isBusy: blockingDuration > 0 })
       }
     }).observe({ type: 'long-animation-frame' })
   `)

@@ -2,7 +2,7 @@ import { findProduct } from '../demo/data/catalogue.ts'
 import type { ViewId } from '../src/phone/address.ts'
 import type { View } from '../src/phone/view.ts'
 import { AddCustomerGoodsLog } from '../src/platform/customer.ts'
-import { AddOrUpdateCart } from '../src/platform/QorvwebCartService.ts'
+import { AddOrUpdateCart, UpdateCartRemark } from '../src/platform/QorvwebCartService.ts'
 import { AddFacorites, CancelFacorites } from '../src/platform/QorvLifehouseWebService.ts'
 import { GetProductDescription, GetProductDetailNew } from '../src/platform/QorvWebService.ts'
 import { expect, test, type Client } from './client.ts'
@@ -54,6 +54,21 @@ test('goods are chosen on the page, and the list marks what went into the cart',
 
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(card).toContainText('已选2种规格')
+})
+
+test('what was chosen for a customer is shown before it goes into the cart', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await open(client, curtain)
+  await expect(quantity(client)).not.toBeInViewport()
+  await tap(client, '加入购物车')
+  await expect(toast(client)).toHaveText('请确认规格和数量')
+  await expect(quantity(client)).toBeInViewport()
+  expect(platform.sent(AddOrUpdateCart)).toEqual([])
+
+  // Without an answer, the cart tells what became of it.
+  platform.loseAnswer(AddOrUpdateCart)
+  await tap(client, '加入购物车')
+  await expect(toast(client)).toHaveText('已加入购物车')
 })
 
 test('nothing is bought that is not on the screen', async ({ client, platform }) => {
@@ -130,8 +145,11 @@ test('a sale that starts brings its price and its buttons', async ({ client, pla
   await expect(quantity(client)).toHaveValue('2')
 })
 
-test('goods of several promotions go into the list of theirs', async ({ client, platform }) => {
-  await client.signIn('kehu')
+test('goods of several promotions go into the list of theirs, with a remark', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('kehu', { IsKovo: 'true' })
   await open(client, severalPromotions)
   const cart = client.view.getByRole('button', { name: /去买单$/ })
   await expect(cart).toHaveText('去买单')
@@ -140,7 +158,30 @@ test('goods of several promotions go into the list of theirs', async ({ client, 
   await expect(toast(client)).toHaveText('已加入购物清单')
   await expect(cart).toHaveText(/1\s*去买单/)
   expect(platform.sent(AddOrUpdateCart)).toHaveLength(1)
-  expect(platform.state.cart.find(({ product }) => product === severalPromotions)?.promotion).toBe('7004')
+
+  const sheet = client.page.getByRole('dialog', { name: '商品下单说明' })
+  await sheet.getByRole('button', { name: '需要说明', exact: true }).click()
+  await sheet.getByLabel('商品备注').fill('滚边')
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await expect(sheet).toBeHidden()
+  expect(platform.sent(UpdateCartRemark)[0]?.paramJson).toMatchObject({
+    promotionMainId: '7004',
+    CartType: 1,
+  })
+  expect(platform.state.cart.find(({ product }) => product === severalPromotions)).toMatchObject({
+    promotion: '7004',
+    remark: '滚边',
+  })
+})
+
+test('a favourite shows as one, and is given up', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await open(client, curtain)
+  await tap(client, '已收藏')
+  await expect(client.view.getByRole('button', { name: '收藏', exact: true })).toBeVisible()
+  await expect
+    .poll(() => platform.sent(CancelFacorites))
+    .toEqual([expect.objectContaining({ facId: '8501' })])
 })
 
 test('a favourite answers at once, and goes back when it is refused', async ({ client, platform }) => {

@@ -121,9 +121,22 @@ test('in a phone browser the home has its own tab bar, and tiles load their page
   page,
 }) => {
   await client.openBrowser('Client/index')
+  await expect(page).toHaveTitle('安禾家居制造')
   await client.view.getByRole('button', { name: '餐饮门店' }).click()
   await expect(page).toHaveURL(/\/Client\/ProductList_mobile\.html\?LabelId=/)
   await page.goBack()
+  // The way back leads to the same page of the home, and the same place.
+  await client.view.getByRole('button', { name: '工程补货' }).click()
+  await expect(client.view.getByText('师傅常买')).toBeVisible()
+  const place = () => client.view.locator('.page-content').evaluate((element) => element.scrollTop)
+  await client.view.locator('.page-content').evaluate((element) => element.scrollTo(0, 300))
+  await page.waitForTimeout(300)
+  await client.view.getByRole('button', { name: '铰链', exact: true }).click()
+  await expect(page).toHaveURL(/\/Client\/ProductList_mobile\.html/)
+  await page.goBack()
+  await expect(client.view.getByText('师傅常买')).toBeVisible()
+  await expect.poll(place).toBe(300)
+
   await tab(client, '购物车').click()
   await expect(page).toHaveURL(/\/Client\/shoppingcartMain\.html$/)
   await tab(client, '分类').click()
@@ -159,6 +172,15 @@ test('a home without an answer, or without pages, says so', async ({ client, pag
   await home(client).getByRole('button', { name: '重试' }).click()
   await expect(page.getByText('楼层数据为空')).toBeVisible()
   await expect(home(client).getByRole('button', { name: '看看全部商品' })).toBeVisible()
+  // Nobody is greeted twice.
+  expect(platform.sent(GetMemberPopupInfo)).toHaveLength(1)
+})
+
+test('the service tells of unread messages, and can be reached in two ways', async ({ client, page }) => {
+  await client.openApp('Client/indexAppmain')
+  await home(client).getByRole('button', { name: '1 客服' }).click()
+  await page.getByText('微信客服').click()
+  await expect(home(client).getByRole('img', { name: '客服二维码 1' })).toBeVisible()
 })
 
 test('goods show that they are in the cart, and nobody loses their place', async ({ client, platform }) => {
@@ -208,7 +230,9 @@ test('a member is greeted, then reminded, then offered coupons', async ({ client
   await expect(reminder).toBeHidden()
   await expect(coupons).toBeVisible()
   await home(client).getByRole('button', { name: '去领取' }).click()
-  await expect(dialog('优惠券').getByRole('button', { name: '领取', exact: true }).first()).toBeVisible()
+  const first = dialog('优惠券').getByRole('article').first()
+  await first.getByRole('button', { name: '领取', exact: true }).click()
+  await expect(first.getByText('已领取')).toBeVisible()
 })
 
 test('a plain birthday has a plain greeting, and a refusal goes on to the coupons', async ({

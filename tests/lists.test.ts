@@ -1,6 +1,7 @@
-import { categories } from '../demo/data/catalogue.ts'
+import { categories, familiesOf } from '../demo/data/catalogue.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import type { View } from '../src/phone/view.ts'
+import { GetFloorDetailDataFillList } from '../src/platform/FloorPage.ts'
 import { AddOrUpdateCart } from '../src/platform/QorvwebCartService.ts'
 import { GetCategoryList, GetProductPageUserList } from '../src/platform/QorvWebService.ts'
 import { expect, test, type Client } from './client.ts'
@@ -196,37 +197,29 @@ test('in a browser a page opens over another one, and every way back uncovers it
   await expect(page.getByRole('heading', { name: '第0页' })).toBeVisible()
 })
 
-test('a product opens over its list in a browser, and marks its row once it is in the cart', async ({
+/** A row further down, and where the list stands when it is in sight. */
+async function rowInSight(client: Client) {
+  const row = card(client, '亚麻提花靠垫')
+  await row.scrollIntoViewIfNeeded()
+  return { row, place: await scrollTop(client) }
+}
+
+test('a product opens over its list in a browser, and its row is marked on the way back', async ({
   client,
   page,
   platform,
 }) => {
   await client.signIn('kehu')
   await client.openBrowser(list)
-  await cards(client).nth(12).scrollIntoViewIfNeeded()
-  const place = await scrollTop(client)
-  const row = card(client, '复古马克杯')
+  await expect(cards(client)).toHaveCount(20)
+  const { row, place } = await rowInSight(client)
+  const before = queries(platform).length
   await row.getByRole('heading').click()
   const detail = page.frameLocator('iframe')
-  await expect(detail.getByRole('heading', { name: '商品详情' })).toBeVisible()
-  const { dbkey, customerId } = queries(platform)[0] ?? {}
-  await page.request.post(`${client.site}/data/QorvwebCartService.asmx/AddOrUpdateCart`, {
-    form: {
-      dbkey: dbkey ?? '',
-      customerId: customerId ?? '',
-      isSet: '1',
-      linesJson: JSON.stringify([
-        {
-          pid: new URL(page.frames()[1]?.url() ?? '').searchParams.get('Pid'),
-          count: '2',
-          unitId: '',
-          customSpecs: '',
-          promotionMainId: '',
-        },
-      ]),
-    },
-  })
-  const before = queries(platform).length
+  // Two are the least that can be ordered of it.
+  await detail.getByRole('textbox', { name: '数量' }).fill('2')
+  await detail.getByRole('button', { name: '加入购物车' }).click()
+  await expect.poll(() => platform.sent(AddOrUpdateCart)).toHaveLength(1)
   await page.goBack()
   await expect(page.locator('iframe')).toHaveCount(0)
   await expect(row).toContainText('已选1种规格')
@@ -236,11 +229,45 @@ test('a product opens over its list in a browser, and marks its row once it is i
 test('in the app a product is a view of its own, and the list stands as it was', async ({ client, page }) => {
   await client.signIn('kehu')
   await client.openApp(list)
-  await cards(client).nth(12).scrollIntoViewIfNeeded()
-  const place = await scrollTop(client)
-  await card(client, '复古马克杯').getByRole('heading').click()
-  await expect(client.view.getByRole('heading', { name: '商品详情' })).toBeVisible()
+  await expect(cards(client)).toHaveCount(20)
+  const { row, place } = await rowInSight(client)
+  await row.getByRole('heading').click()
+  await expect(client.view.getByRole('heading', { name: '亚麻提花靠垫', level: 2 })).toBeVisible()
   await page.goBack()
-  await expect(card(client, '复古马克杯')).toBeVisible()
+  await expect(row).toBeVisible()
   expect(await scrollTop(client)).toBe(place)
+})
+
+test('goods without specifications are counted on their card, and a refused quantity goes back', async ({
+  client,
+  platform,
+}) => {
+  const family = familiesOf('1001').find(
+    ({ min, max, isOrder, priceName, presell }) => isOrder && !min && !max && !priceName && !presell,
+  )
+  const id = family?.products.at(-1)?.id ?? ''
+  const ProductModel = { IdStr: id, Name: '单规格商品', OldOrderPrice: 8, SpecCount: 1, CartCount: 0 }
+  const item = { Type: 1, ItemIdStr: id, LinkUrl: '', ImgWebUrl: '', ImgText: '', ProductModel }
+  platform.answer(GetFloorDetailDataFillList, { Result: true, BizData: [item] }, Infinity)
+  await client.signIn('kehu')
+  await client.openBrowser('Client/index')
+  const counted = card(client, '单规格商品').first()
+  const quantity = counted.getByRole('textbox')
+
+  platform.delay(AddOrUpdateCart, 600)
+  await counted.getByRole('button', { name: /^加入购物车/ }).click()
+  await expect(quantity).toHaveValue('1', { timeout: 400 })
+  await counted.getByRole('button', { name: '增加' }).click()
+  await counted.getByRole('button', { name: '增加' }).click()
+  await expect(quantity).toHaveValue('3')
+  await expect(counted).toContainText('已加入购物车')
+  // The server hears of the first quantity and of the newest.
+  const told = () =>
+    platform.sent(AddOrUpdateCart).map(({ linesJson }) => (linesJson as { count: string }[])[0]?.count)
+  await expect.poll(told).toEqual(['1', '3'])
+
+  platform.answer(AddOrUpdateCart, { Result: false, Message: '库存不足' })
+  await counted.getByRole('button', { name: '增加' }).click()
+  await expect(client.page.getByText('库存不足')).toBeVisible()
+  await expect(quantity).toHaveValue('3')
 })

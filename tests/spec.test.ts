@@ -13,6 +13,7 @@ const curtain = '1000101'
 const handles = '1006401'
 const presale = '1000401'
 const bedding = '1002101'
+const onRequest = '1000601'
 
 /** Opens the popup of a product over its list. */
 async function open(client: Client, product: string, more: Record<string, string> = {}) {
@@ -127,6 +128,27 @@ test('buying at once hands over what was checked', async ({ client, platform }) 
   await expect
     .poll(async () => JSON.parse((await client.stored('saleData')) || 'null') as unknown)
     .toEqual([{ unitId: '1006481', saleCount: '4', customSpecs: '', salePid: handles, flag: 'buynow' }])
+})
+
+test('goods without a price are neither bought nor put into the cart', async ({ client, platform }) => {
+  const popup = await open(client, onRequest)
+  await popup.add.click()
+  await expect(popup.toast).toHaveText('价格面议商品不能加入购物车')
+  await popup.buy.click()
+  await expect(popup.toast).toHaveText('价格面议商品请先联系客服询价')
+  expect([...platform.sent(AddOrUpdateCart), ...platform.sent(CheckRobProductMaxOrMinCount)]).toEqual([])
+})
+
+test('the buttons stand in their places before the product has come', async ({ client, page, platform }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/spec', { ids: handles })
+  platform.delay(GetProductDetailNew, 800)
+  await page.getByText(handles, { exact: true }).click()
+  const { add, buy } = parts(page)
+  await expect(buy).toBeDisabled()
+  const { width } = (await add.boundingBox()) ?? {}
+  await expect(buy).toBeEnabled()
+  expect(await add.boundingBox()).toMatchObject({ width })
 })
 
 test('a sale that is over for live viewers loads the page anew', async ({ client, page, platform }) => {

@@ -225,8 +225,10 @@ export function serveCart(platform: Platform, state: State): void {
 
   platform.serve(
     Cart.GetProductCartLines,
-    ({ dbkey, customerId, pid }) =>
-      linesOfFamily(buyer(dbkey, customerId).Id, pid).flatMap((entry) => {
+    ({ dbkey, customerId, pid }) => {
+      const promotion = findProduct(pid)?.family.promotion
+      const list = promotion?.hasList ? promotion.id : ''
+      return linesOfFamily(buyer(dbkey, customerId).Id, pid, list).flatMap((entry) => {
         const line = basketLine(entry)
         if (!line) return []
         const materials = materialNames(line)
@@ -238,7 +240,8 @@ export function serveCart(platform: Platform, state: State): void {
           Count: entry.count,
           CustomSpecs: entry.customSpecs,
         }
-      }),
+      })
+    },
     ['dbkey', 'customerId', 'pid'],
   )
   platform.serve(
@@ -251,9 +254,9 @@ export function serveCart(platform: Platform, state: State): void {
   )
 
   /** A product's lines, whatever its specification. */
-  function linesOfFamily(owner: string, product: string) {
+  function linesOfFamily(owner: string, product: string, list = '') {
     const family = findProduct(product)?.family
-    return cartOf(state, owner).filter((entry) => findProduct(entry.product)?.family === family)
+    return cartOf(state, owner, list).filter((entry) => findProduct(entry.product)?.family === family)
   }
 
   platform.serve(

@@ -90,7 +90,10 @@ export const UpdateCartSelect = post<{
   idsJson: string[]
 }>('UpdateCartSelect')
 
-/** The name is this project's choice. The lines that a product, in any specification, has in the cart. */
+/**
+ * The name is this project's choice. The lines that a product, in any specification, has in the cart; goods that are
+ * ordered through a promotion's shopping list, in that list.
+ */
 export const GetProductCartLines = get<
   { dbkey: string; customerId: string; pid: string },
   Pick<CartLine, 'IdStr' | 'ProductIdStr' | 'SpeName' | 'UnitName' | 'Count' | 'CustomSpecs'>[]

@@ -2,6 +2,13 @@ import { toast } from '@/phone/dialogs.ts'
 import { UpdateCartRemark } from '@/platform/QorvwebCartService.ts'
 import type { Session } from '@/shared/session/session.ts'
 
+/** A line of the cart, or of a promotion's shopping list. */
+export interface AddedLine {
+  IdStr: string
+  /** "" is the cart. */
+  promotionMainId: string
+}
+
 export interface LineRemark {
   remark?: string
   /** The lamp position. */

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
-import { ReturnCartCount } from '@/platform/QorvwebCartService.ts'
 import { useMessageMark } from '@/shared/notice/useMessageMark.ts'
 import { usePage } from '@/shared/session/usePage.ts'
+import { Getcartcount } from './cartChanges.ts'
 
 /** What a tab bar marks: how much is in the cart (`CartTip`), and unread messages (`messageTip`). */
 export function useCartBadge() {
@@ -13,12 +13,8 @@ export function useCartBadge() {
 
   async function Judcartcount(): Promise<void> {
     const turn = ++asked
-    const reply = await ReturnCartCount({
-      mid: session.ParentmanufacturersId ?? '',
-      customerId: session.customerId,
-    })
-    const count = Number(reply.data ?? 0)
-    if (reply.failed || Number.isNaN(count) || turn < shown) return
+    const count = await Getcartcount(session)
+    if (count === undefined || turn < shown) return
     shown = turn
     CartTip.value = count
     await GetNoticeMessageCount()

@@ -34,8 +34,8 @@ export function useProductCoupons() {
       couponId,
     })
     toast(reply.Message || (reply.Result ? '领取成功' : '领取失败，请稍后重试'))
-    // A claim without an answer may have succeeded as well.
-    if (reply.Result || reply.failed) await bindProductCouList(productId)
+    // Also after a refusal, or without an answer: it may have been claimed before.
+    await bindProductCouList(productId)
   }
 
   return proxyRefs({ coupons, bindProductCouList, leadCoupon })

@@ -4,7 +4,7 @@ import { isFlashSale, offerOf, shoppingListOf } from '@/shared/spec/offer.ts'
 
 /** The ways to buy what is shown, from the left. */
 export interface BuyButton {
-  does: 'add' | 'addToList' | 'buyPackage' | 'reserve' | 'buyNow'
+  does: 'add' | 'buyPackage' | 'reserve' | 'buyNow'
   text: string
 }
 
@@ -15,7 +15,7 @@ export interface BuyBar {
 }
 
 const add: BuyButton = { does: 'add', text: '加入购物车' }
-const addToList: BuyButton = { does: 'addToList', text: '加入购物清单' }
+const addToList: BuyButton = { does: 'add', text: '加入购物清单' }
 
 /** Goods off the shelf: the button says so. */
 export const goneBar: BuyBar = { buttons: [add] }

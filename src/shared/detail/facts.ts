@@ -1,7 +1,7 @@
 import type { ProductDetail, ProductUnit } from '@/platform/goods.ts'
 import { numFixed } from '@/shared/format/decimal.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { orderLimits, type OrderLimits } from '@/shared/spec/offer.ts'
+import { isOnRequest, orderLimits, type OrderLimits } from '@/shared/spec/offer.ts'
 
 type FactsSession = Pick<Session, 'IsMemberCard' | 'IsDeliver' | 'IsOrderCount'>
 
@@ -12,7 +12,7 @@ export function basePrice(product: ProductDetail): string {
 }
 
 function marketPrice(product: ProductDetail, unit: ProductUnit | undefined): string {
-  if (product.IsAllowPriceName && !product.IsSalesPresell) return '市场价：0.00'
+  if (isOnRequest(product)) return '市场价：0.00'
   const unitName = unit?.Name ?? product.UnitName
   return `市场价：${numFixed(unit?.Markprice ?? product.MarketPrice ?? 0)}${unitName ? '/' + unitName : ''}`
 }

@@ -1,16 +1,25 @@
-import { proxyRefs, shallowRef } from 'vue'
+import type { MaybeComputedElementRef } from '@vueuse/core'
+import { proxyRefs, shallowRef, watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
+import type { AddedLine } from '@/shared/cart/remark.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { useBuying } from '@/shared/spec/buy.ts'
-import { shoppingListOf } from '@/shared/spec/offer.ts'
 import { useSpecProduct } from '@/shared/spec/useSpecProduct.ts'
 import type { BuyButton } from './bar.ts'
 import type { DetailSide } from './side.ts'
+import { useChoiceInSight } from './useChoiceInSight.ts'
+
+interface DetailParts {
+  /** Goods went into the cart. */
+  toCart: () => void
+  /** Where unit, specification and quantity are chosen. */
+  choice: MaybeComputedElementRef
+}
 
 /** The product of a detail page, by the page's launch values, and the ways to buy it there. */
-export function useDetail(side: DetailSide, toCart: () => void) {
-  const { view, launch, checkLogin } = usePage()
+export function useDetail(side: DetailSide, { toCart, choice }: DetailParts) {
+  const { view, session, launch, checkLogin } = usePage()
   const wid = launch.text('wid')
   const activeId = launch.text('activeId') || undefined
   const isSalePress = launch.text('isSalePress')
@@ -18,10 +27,11 @@ export function useDetail(side: DetailSide, toCart: () => void) {
   const pid = shallowRef(launch.text('Pid'))
 
   const goods = useSpecProduct({ Pid: launch.text('Pid'), wid, activeId }, { ...side, place: 'detail' })
-  const remarked = shallowRef<string>()
+  const sight = useChoiceInSight(goods, choice)
+  const remarked = shallowRef<AddedLine>()
   const buying = useBuying(goods, {
-    onAdded(_productId, cartLineId) {
-      remarked.value = cartLineId
+    onAdded(_productId, line) {
+      remarked.value = line
       toCart()
     },
     toConfirmation: () => ({
@@ -29,6 +39,8 @@ export function useDetail(side: DetailSide, toCart: () => void) {
       promotionMainId: activeId,
     }),
   })
+
+  watch(pid, () => session.customerId && buying.cart.BindShopingList(), { immediate: true })
 
   view.on('kefu', ({ Pid }) => {
     if (!Pid) return
@@ -54,8 +66,7 @@ export function useDetail(side: DetailSide, toCart: () => void) {
   }
 
   const actions: Record<BuyButton['does'], () => Promise<unknown>> = {
-    add: () => buying.manySpecAddCart(),
-    addToList: () => buying.manySpecAddCart(goods.product && shoppingListOf(goods.product)),
+    add: buying.manySpecAddCart,
     buyNow: buying.buyNow,
     reserve: buying.reserve,
     buyPackage,
@@ -63,7 +74,12 @@ export function useDetail(side: DetailSide, toCart: () => void) {
 
   /** Visitors who came by an outside link look freely, and log in to buy. */
   async function buy(does: BuyButton['does']): Promise<void> {
-    if (checkLogin()) await actions[does]()
+    if (!checkLogin()) return
+    // All other ways show what is ordered before it is.
+    const isUnseen = does === 'add' && sight.isUnseen()
+    if (isUnseen || goods.choice.isAllowCart()) sight.show()
+    if (isUnseen) toast('请确认规格和数量')
+    else await actions[does]()
   }
 
   return proxyRefs({ side, pid, isSalePress, isPackage: wid !== '', goods, remarked, buy })

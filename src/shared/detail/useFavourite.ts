@@ -21,21 +21,24 @@ export function useFavourite(detail: Detail) {
       IsFacorites.value = shown?.IsFacorites ?? false
       FacoritesId.value = shown?.FacoritesIdStr ?? '0'
     },
+    { immediate: true },
   )
 
   async function save(): Promise<boolean> {
     const { ParentmanufacturersId: manufacturersId, manufacturersId: affiDataid, customerId } = session
     const itemId = detail.pid
-    const reply = IsFacorites.value
-      ? { ...(await CancelFacorites({ manufacturersId, facId: FacoritesId.value })), ReturnObj: '0' }
-      : await AddFacorites({ manufacturersId, affiDataid, customerId, itemId, type: product })
+    // Another specification may come meanwhile, and with it the state that this leads to.
+    const adds = !IsFacorites.value
+    const reply = adds
+      ? await AddFacorites({ manufacturersId, affiDataid, customerId, itemId, type: product })
+      : { ...(await CancelFacorites({ manufacturersId, facId: FacoritesId.value })), ReturnObj: '0' }
     if (!reply.Result) {
       toast(reply.failed ? '请求失败!' : reply.Message)
       return false
     }
-    IsFacorites.value = !IsFacorites.value
+    IsFacorites.value = adds
     FacoritesId.value = reply.ReturnObj ?? '0'
-    if (IsFacorites.value) AddCustomerGoodsLog('', 3, itemId)
+    if (adds) AddCustomerGoodsLog('', 3, itemId)
     return true
   }
 

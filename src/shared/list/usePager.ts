@@ -50,19 +50,23 @@ export function usePager<Row extends object>(
 
   const keyOf = (row: Row, index: number) => (key ? key(row) : index)
 
-  /** Shows what arrived once that are `least` rows, or all there are. */
+  const loadPage = (page: number, before: readonly Row[]) =>
+    load(page, before).then(readPage<Row>, (error: unknown) => {
+      console.error('A page of a list could not be loaded', error)
+      return { refused: '加载失败，请稍后重试' }
+    })
+
+  /** Shows what arrived once that are `least` rows, or all there are. `ahead` are pages that were asked for already. */
   async function ask(
     page: number,
     before: readonly Row[],
     least = 0,
+    ahead: ReturnType<typeof loadPage>[] = [],
   ): Promise<'shown' | 'failed' | 'overtaken'> {
     const number = ++newest
     failure.value = ''
     for (let known = before; ; page++) {
-      const reply = await load(page, known).then(readPage<Row>, (error: unknown) => {
-        console.error('A page of a list could not be loaded', error)
-        return { refused: '加载失败，请稍后重试' }
-      })
+      const reply = await (ahead.shift() ?? loadPage(page, known))
       if (number !== newest) return 'overtaken'
       if ('refused' in reply) {
         failure.value = reply.refused
@@ -115,12 +119,17 @@ export function usePager<Row extends object>(
 
   /**
    * For coming back to a list in the middle of it: all its rows as they are now. They change in one step, so that
-   * nobody loses their place, and stay as they were when they can't be loaded.
+   * nobody loses their place, and stay as they were when they can't be loaded. All pages are asked for at once.
    */
   async function renew(): Promise<void> {
     if (state.value !== 'ready') return begin()
     loading.value = 'refresh'
-    if ((await ask(firstPage, [], rows.value.length)) === 'failed') failure.value = ''
+    const known = rows.value
+    const size = fullPage ?? known.length
+    const pages = Array.from({ length: nextPage - firstPage }, (_, index) =>
+      loadPage(firstPage + index, known.slice(0, index * size)),
+    )
+    if ((await ask(firstPage, [], known.length, pages)) === 'failed') failure.value = ''
   }
 
   /** The next page, or once more the one that failed. */

@@ -3,8 +3,8 @@ import { toast } from '@/phone/dialogs.ts'
 import { GetMineInfo, type MemberMineInfo } from '@/platform/MemberCard.ts'
 import { GetCountWithMine } from '@/platform/MyWorkplace.ts'
 import { GetCommPanyInfo } from '@/platform/QorvwebCustomrOrderService.ts'
-import { GetKefuNotReadMsgCount } from '@/platform/QorvWebService.ts'
 import type { CustomerProfile } from '@/platform/records.ts'
+import { useKefuCount } from '../service/useKefuCount.ts'
 import { storage } from '../session/storage.ts'
 import { GetAPPInfo } from '../session/storeReview.ts'
 import { usePage } from '../session/usePage.ts'
@@ -18,7 +18,7 @@ export function useMine() {
   const profile = shallowRef<CustomerProfile>()
   const memberInfo = shallowRef<MemberMineInfo>()
   const counts = shallowRef<Partial<Record<string, number>>>({})
-  const kefu = shallowRef<{ unread: number }>()
+  const kefuMsgSum = useKefuCount()
   const hotline = shallowRef('')
   const canJoinAsMerchant = shallowRef(false)
 
@@ -38,22 +38,11 @@ export function useMine() {
     const { data } = await GetCommPanyInfo({ mid: session.manufacturersId })
     hotline.value = data?.Hotline ?? ''
   }
-  async function loadKefu() {
-    const reply = await GetKefuNotReadMsgCount({
-      dbkey: session.dbkey,
-      affidataId: session.manufacturersId,
-      systemUserId: session.SystemUserId,
-      isSupply: false,
-    })
-    if (reply.Result) kefu.value = reply.ReturnObj2 ? { unread: reply.ReturnObj ?? 0 } : undefined
-  }
-  /** The stores' reviewers see neither the service nor the merchants' entry. */
-  async function loadWhatReviewHides() {
-    const isReviewed = await GetAPPInfo(session.ParentmanufacturersId)
-    if (isReviewed) return
-    void loadKefu()
-    const isTop = session.manufacturersId === session.ParentmanufacturersId
-    canJoinAsMerchant.value = isReviewed === false && view.inApp && session.IsDeliver && isTop
+  async function offerMerchants() {
+    const { ParentmanufacturersId: top, manufacturersId, IsDeliver } = session
+    if (!view.inApp || !IsDeliver || manufacturersId !== top) return
+    // The stores' reviewers don't see it.
+    canJoinAsMerchant.value = (await GetAPPInfo(top)) === false
   }
 
   const entries = computed(() =>
@@ -61,7 +50,7 @@ export function useMine() {
       IsDeliver: session.IsDeliver,
       IsPresellOrder: session.IsPresellOrder,
       IsShowReconciliation: storage.get('IsShowReconciliation') ?? false,
-      hasKefu: kefu.value !== undefined,
+      hasKefu: kefuMsgSum.value !== undefined,
       canJoinAsMerchant: canJoinAsMerchant.value,
     }),
   )
@@ -70,15 +59,15 @@ export function useMine() {
     void loadProfile()
     void loadMember()
     void loadCounts()
-    void loadWhatReviewHides()
   }
   reload()
   void loadHotline()
+  void offerMerchants()
 
   return {
     profile,
     member: computed(() => memberWords(memberInfo.value)),
-    counts: computed(() => ({ ...counts.value, kefuMsgSum: kefu.value?.unread })),
+    counts: computed(() => ({ ...counts.value, kefuMsgSum: kefuMsgSum.value })),
     entries,
     hotline,
     reload,

@@ -16,9 +16,9 @@ export const fenOf = (value: string | number | null | undefined) => mathRoundNum
 /** "60", "33.5", "0.07" */
 export const fenAsYuan = (fen: number) => String(fen / 100)
 
-/** What is sent for a typed amount: its own text, or its whole fen where it goes on behind them. */
+/** What is sent for a typed amount: its own text, or its whole fen where that is no plain amount. */
 export function wholeFenText(typed: string): string {
-  return /\.\d{3}/.test(typed) ? fenAsYuan(fenOf(typed)) : typed
+  return /^\d+(\.\d\d?)?$/.test(typed) ? typed : fenAsYuan(fenOf(typed))
 }
 
 /** Why an amount can't be paid, or "". */

@@ -3,11 +3,18 @@ import { storage, type SentPayment } from '@/shared/session/storage.ts'
 
 /**
  * A payment is written down before it is sent and crossed out when its answer is there. What still stands here when
- * its order is to be paid again, perhaps after the app was closed, may have been carried out.
+ * its order is to be paid again, perhaps after the app was closed, may have been carried out. False when one already
+ * stands here, from another view or tab: then nothing may be sent.
  */
-export function keepSentPayment(customerId: string, orderId: string, payment: Omit<SentPayment, 'at'>): void {
+export function keepSentPayment(
+  customerId: string,
+  orderId: string,
+  payment: Omit<SentPayment, 'at'>,
+): boolean {
+  if (findSentPayment(customerId, orderId)) return false
   const sent = { ...payment, at: Date.now() }
   storage.set('sentPayments', { ...storage.get('sentPayments'), [key(customerId, orderId)]: sent })
+  return true
 }
 
 export function findSentPayment(customerId: string, orderId: string): SentPayment | undefined {
@@ -20,8 +27,11 @@ export function forgetSentPayment(customerId: string, orderId: string): void {
   storage.set('sentPayments', sent)
 }
 
-/** "open": the platform may still be at work on it. */
-export type Fate = 'paid' | 'unpaid' | 'open'
+/**
+ * "open": the platform may still be at work on it. "unbooked": another app was asked for it, and the platform knows
+ * nothing of the money. "void": the order can't be paid any more, whatever became of the payment.
+ */
+export type Fate = 'paid' | 'unpaid' | 'open' | 'unbooked' | 'void'
 
 /** Longer than a request waits for its answer. */
 const patience = 30_000
@@ -29,6 +39,7 @@ const patience = 30_000
 /** What became of an unanswered payment, now that the platform says what is left to pay. */
 export function fateOf(sent: SentPayment, due: number, now = Date.now()): Fate {
   if (numCompare(due, sent.due) < 0) return 'paid'
+  if (sent.orderinfo) return 'unbooked'
   // A clock that was set back doesn't hold the order up.
   return now >= sent.at && now - sent.at < patience ? 'open' : 'unpaid'
 }

@@ -1,4 +1,4 @@
-import { toast } from '@/phone/dialogs.ts'
+import { alert, toast } from '@/phone/dialogs.ts'
 import { leaveTo } from '@/phone/device/leaveTo.ts'
 import { askOtherApp } from '@/phone/device/otherApps.ts'
 import { weixinBridge } from '@/phone/device/weixinBridge.ts'
@@ -44,25 +44,44 @@ export function useOnlinePay() {
     )
     if (!prepared.ReturnObj) return failed(prepared.Message)
 
-    const { orderinfo, para } = prepared.ReturnObj
+    const sent = { due, money, orderinfo: JSON.stringify(prepared.ReturnObj.orderinfo) }
+    const app = way === 'wechat' ? '微信' : '支付宝'
     const paid = await askOtherApp({
-      app: way === 'wechat' ? '微信' : '支付宝',
+      app,
       asks: `支付 ${formatMoney(money, '¥')}`,
       outcomes: [
         { label: '支付成功', outcome: true },
         { label: '支付失败', outcome: false },
       ],
-      really: channels[way][where]?.bind(undefined, para),
+      really: inChannel(channels[way][where], prepared.ReturnObj.para, orderId, sent),
     })
-    if (paid === undefined) return { is: 'left' }
+    if (paid === undefined || paid === 'elsewhere') return { is: 'left' }
     if (!paid) return failed()
 
     // The money has left the customer. Without an answer the platform is told again before this order is next paid.
-    const told = { dbkey, customerId, orderinfo: JSON.stringify(orderinfo) }
-    keepSentPayment(customerId, orderId, { due, money, orderinfo: told.orderinfo })
-    const booked = await waitFor(SetOrderOnlinePay(told))
+    keepSentPayment(customerId, orderId, sent)
+    const booked = await waitFor(SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo }))
     if (!booked.failed) forgetSentPayment(customerId, orderId)
-    return { is: 'paid', orderPayno: booked.ReturnObj?.PaymentNo ?? '' }
+    if (booked.Result || booked.failed) return { is: 'paid', orderPayno: booked.ReturnObj?.PaymentNo ?? '' }
+    const reason = booked.Message && `：${booked.Message}`
+    await alert(`${app}已付款${formatMoney(money)}，但订单没有入账${reason}。请联系商家处理，不要重复付款。`)
+    return { is: 'left' }
+  }
+
+  /** Written down first: the page may be gone before the other app answers. */
+  function inChannel(
+    channel: Channel | undefined,
+    para: OnlinePayData['para'],
+    orderId: string,
+    sent: Parameters<typeof keepSentPayment>[2],
+  ) {
+    if (!channel) return undefined
+    return async () => {
+      if (!keepSentPayment(session.customerId, orderId, sent)) return undefined
+      const paid = await channel(para)
+      if (!paid) forgetSentPayment(session.customerId, orderId)
+      return paid
+    }
   }
 }
 
@@ -71,7 +90,8 @@ function failed(message = ''): OnlineOutcome {
   return { is: 'failed' }
 }
 
-type Channel = (para: OnlinePayData['para']) => Promise<boolean | undefined>
+/** "elsewhere": the page is left for the payment, which leads back to it. */
+type Channel = (para: OnlinePayData['para']) => Promise<boolean | 'elsewhere' | undefined>
 
 /** What can really pay, and where. An app from a store has no such service yet. */
 const channels: Record<OnlineWay, Partial<Record<Surroundings, Channel>>> = {
@@ -87,7 +107,6 @@ const channels: Record<OnlineWay, Partial<Record<Surroundings, Channel>>> = {
       }),
   },
   alipay: {
-    // Its page leads back here, and the order says then whether it is paid.
-    browser: async (para) => (typeof para === 'string' && leaveTo(para) ? undefined : false),
+    browser: async (para) => (typeof para === 'string' && leaveTo(para) ? 'elsewhere' : false),
   },
 }

@@ -1,9 +1,11 @@
 import { useEventListener, useTimeoutFn } from '@vueuse/core'
 import { computed, shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
 import type { CustomerDeposit } from '@/platform/payment.ts'
 import { SetOrderOnlinePay } from '@/platform/QorvWebService.ts'
-import { GetOrder } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetOrder, GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { fateOf, findSentPayment, forgetSentPayment, type Fate } from './sentPayments.ts'
 
@@ -13,8 +15,9 @@ export interface PayableOrder {
   due: number
   /** The customer's whole deposit, in yuan. */
   deposit: number
-  deadline: number | undefined
 }
+
+const voided = 7
 
 /**
  * An order as the platform knows it now. The page that opened a payment may be old, and a payment sent before may have
@@ -23,50 +26,69 @@ export interface PayableOrder {
 export function usePayableOrder(orderId: string) {
   const { view, session } = usePage()
   const { customerId, dbkey } = session
+  /** Another record only when something about it has changed. */
   const order = shallowRef<PayableOrder>()
+  const deadline = shallowRef<number>()
   const state = shallowRef<'loading' | 'failed' | 'ready'>('loading')
   /** A payment sent before, that had no answer. */
   const former = shallowRef<{ money: string; fate: Fate }>()
-  const again = useTimeoutFn(() => ask(), 3000, { immediate: false })
+  const isPaid = computed(() => !!order.value && order.value.due <= 0)
+  const isOpen = computed(() => former.value?.fate === 'open')
 
   async function load(): Promise<void> {
     state.value = 'loading'
-    await ask()
+    state.value = (await ask()) ? 'ready' : 'failed'
   }
 
-  async function ask(): Promise<void> {
+  /** False when the platform didn't answer; then all stays as it was. */
+  async function ask(): Promise<boolean> {
     const sent = findSentPayment(customerId, orderId)
     if (sent?.orderinfo) {
       const told = await SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo })
-      if (told.failed) {
-        state.value = 'failed'
-        return
-      }
+      if (told.failed) return false
     }
     const { data } = await GetOrder({ orderId, dbkey })
-    if (!data) {
-      state.value = 'failed'
-      return
-    }
+    if (!data) return false
     if (sent) {
-      former.value = { money: sent.money, fate: fateOf(sent, data.PaidMoney) }
-      if (former.value.fate === 'open') again.start()
+      let fate = fateOf(sent, data.PaidMoney)
+      if (fate === 'paid' && data.PaidMoney <= 0 && (await isVoid())) fate = 'void'
+      former.value = { money: sent.money, fate }
+      if (fate === 'open') again.start()
       else forgetSentPayment(customerId, orderId)
+    } else if (isOpen.value) {
+      // Its answer came to another view or tab.
+      former.value = undefined
     }
-    order.value = {
-      shares: data.CustomerDepositList ?? [],
-      due: data.PaidMoney,
-      deposit: data.SurplusDeposit,
-      deadline: payDeadline(data.OrderPayEndTime),
-    }
-    state.value = 'ready'
+    const now = { shares: data.CustomerDepositList ?? [], due: data.PaidMoney, deposit: data.SurplusDeposit }
+    if (JSON.stringify(now) !== JSON.stringify(order.value)) order.value = now
+    deadline.value = payDeadline(data.OrderPayEndTime)
+    return true
   }
-  void load()
 
+  /** Nothing is left to pay of a void order either. */
+  async function isVoid(): Promise<boolean> {
+    const { data } = await GetOrderOneData({ customerId, orderId, dbkey })
+    return data?.[0]?.OrderState === voided
+  }
+
+  /**
+   * To be asked right before money moves: another view, tab or phone may have paid in the meantime. When it is false,
+   * the customer sees why.
+   */
+  async function isAsShown(): Promise<boolean> {
+    const shown = order.value
+    if (!(await ask())) toast('获取订单信息失败，请稍后重试')
+    else if (isPaid.value || isOpen.value) return false
+    else if (order.value === shown) return true
+    else toast('订单金额或余额有变化，请核对后再支付')
+    return false
+  }
+
+  const again = useTimeoutFn(async () => !(await ask()) && again.start(), 3000, { immediate: false })
+  void load()
+  useShownAgain(() => state.value === 'ready' && void ask())
   // The browser's back may show the page as it was before the payment.
   useEventListener(window, 'pageshow', (event) => event.persisted && view.reload())
 
-  const isPaid = computed(() => !!order.value && order.value.due <= 0)
-  const isOpen = computed(() => former.value?.fate === 'open')
-  return { order, state, former, isPaid, isOpen, load }
+  return { order, deadline, state, former, isPaid, isOpen, load, isAsShown }
 }

@@ -172,7 +172,7 @@ export interface SentPayment {
   money: string
   /** When it was sent. */
   at: number
-  /** Another app has taken the money; the platform is still to be told by this text. */
+  /** Another app was asked for the money. By this text the platform learns what became of it. */
   orderinfo?: string
 }
 

@@ -3,23 +3,26 @@ import { AddOrUpdateCart, CheckRobProductMaxOrMinCount } from '@/platform/Qorvwe
 import { checkSalePressQty } from '@/platform/QorvWebService.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
+import type { AddedLine } from '@/shared/cart/remark.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import {
   buyNowEntry,
   cartRefusal,
   checkLine,
+  purchaseRefusal,
   quantityRefusal,
   readRefusal,
   reserveEntry,
 } from './buyRules.ts'
 import { withMaterial } from './choice.ts'
+import { shoppingListOf } from './offer.ts'
 import { useCartLines } from './useCartLines.ts'
 import type { SpecProduct } from './useSpecProduct.ts'
 
 export interface BuyingOptions {
-  /** After goods went into the cart: with their line's id, where it is known. */
-  onAdded?: (productId: string, cartLineId: string | undefined) => void
+  /** After goods went into the cart: with their line, where it is known. */
+  onAdded?: (productId: string, line: AddedLine | undefined) => void
   /** What the detail page hands on to order confirmation. */
   toConfirmation?: () => { isSalePress?: string; promotionMainId?: string }
 }
@@ -65,8 +68,8 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
     return false
   }
 
-  /** Adds to the cart, or to the shopping list of a promotion. */
-  async function manySpecAddCart(promotionMainId = ''): Promise<boolean> {
+  /** Adds to the cart, or to the shopping list of the product's promotion. */
+  async function manySpecAddCart(): Promise<boolean> {
     if (!(await isReady()) || !goods.product) return false
     const refusal = cartRefusal(goods.product, goods.choice.lacksMaterial)
     if (refusal) {
@@ -76,6 +79,9 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
     if (!isSomeQuantity() || !isWithinLimits()) return false
 
     const { hiddproductIdstr, buyNum, hiddunitId, hiddCustomSpecs } = goods.fields
+    const promotionMainId = shoppingListOf(goods.product)
+    // What was added shows by comparison.
+    if (!cart.lines) await cart.BindShopingList()
     const reply = await AddOrUpdateCart({
       dbkey: session.dbkey,
       customerId,
@@ -106,12 +112,15 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
     }
     toast(promotionMainId ? '已加入购物清单' : '已加入购物车')
     const line = grown?.find(({ ProductIdStr }) => ProductIdStr === hiddproductIdstr)
-    onAdded?.(hiddproductIdstr, line?.IdStr)
+    onAdded?.(hiddproductIdstr, line && { IdStr: line.IdStr, promotionMainId })
     return true
   }
 
   async function buyNow(): Promise<void> {
-    if (!(await isReady()) || !isSomeQuantity() || !isWithinLimits()) return
+    if (!(await isReady()) || !goods.product) return
+    const unsold = purchaseRefusal(goods.product, session)
+    if (unsold) return toast(unsold)
+    if (!isSomeQuantity() || !isWithinLimits()) return
     const { fields, product } = goods
     const reply = await CheckRobProductMaxOrMinCount({
       dbkey: session.dbkey,
@@ -123,7 +132,7 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
       const refusal = readRefusal(reply.data)
       return refusal === 'reload' ? view.reload() : toast(refusal.message)
     }
-    const promotion = (product?.IsMultiActivity && product.PromotionContent?.PromotionId) || ''
+    const promotion = (product.IsMultiActivity && product.PromotionContent?.PromotionId) || ''
     const activeId = place === 'detail' ? promotion : undefined
     await openConfirmation(view, {
       from: 'sale',

@@ -2,8 +2,10 @@ import type { SaleEntry } from '@/platform/cart.ts'
 import type { ProductDetail } from '@/platform/goods.ts'
 import type { CheckLine } from '@/platform/QorvwebCartService.ts'
 import { numCompare } from '@/shared/format/decimal.ts'
+import type { Session } from '@/shared/session/session.ts'
 import { withMaterial } from './choice.ts'
 import type { SpecPopupFields } from './fields.ts'
+import { isOnRequest } from './offer.ts'
 
 /** Why a quantity can't be ordered, and the nearest one that can. */
 export interface QuantityRefusal {
@@ -26,15 +28,25 @@ export function quantityRefusal({ hidMin, hiddMax, buyNum }: Limits): QuantityRe
   return undefined
 }
 
+type Orderable = Pick<ProductDetail, 'IsAllowPriceName' | 'IsOrder' | 'CustomType' | 'IsSalesPresell'>
+
+const notOrderable = '该规格商品不允许订购'
+
 /** Why goods can't be put into the cart, whatever the quantity; "" when they can. */
-export function cartRefusal(
-  product: Pick<ProductDetail, 'IsAllowPriceName' | 'IsOrder' | 'CustomType' | 'IsSalesPresell'>,
-  lacksMaterial: boolean,
-): string {
-  if (product.IsAllowPriceName && !product.IsSalesPresell) return '价格面议商品不能加入购物车'
-  if (!product.IsOrder) return '该规格商品不允许订购'
+export function cartRefusal(product: Orderable, lacksMaterial: boolean): string {
+  if (isOnRequest(product)) return '价格面议商品不能加入购物车'
+  if (!product.IsOrder) return notOrderable
   if (product.CustomType === 1 && lacksMaterial) return '定制商品请先选择定制类型'
   return ''
+}
+
+/** Why goods can't be bought at once. An inquiry (`TarnelDeliver`) is the way to ask for a price. */
+export function purchaseRefusal(
+  product: Orderable,
+  { TarnelDeliver }: Pick<Session, 'TarnelDeliver'>,
+): string {
+  if (isOnRequest(product) && !TarnelDeliver) return '价格面议商品请先联系客服询价'
+  return product.IsOrder ? '' : notOrderable
 }
 
 export function checkLine(fields: SpecPopupFields): CheckLine {

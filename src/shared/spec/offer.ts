@@ -28,6 +28,13 @@ export function offerOf(product: Sale): Offer {
   return isFlashSale(product) ? { ...none, add: true } : { ...none, closed: '活动还未开始' }
 }
 
+/** Its price is agreed on with each customer. A presale or flash sale has one that holds for all. */
+export const isOnRequest = ({
+  IsAllowPriceName,
+  IsSalesPresell,
+}: Pick<ProductDetail, 'IsAllowPriceName' | 'IsSalesPresell'>): boolean =>
+  IsAllowPriceName === true && !IsSalesPresell
+
 /** The shopping list by which goods of several promotions are ordered; "" for those that go into the cart. */
 export function shoppingListOf(product: Pick<ProductDetail, 'IsMultiActivity' | 'PromotionContent'>): string {
   return (product.IsMultiActivity && product.PromotionContent?.CartPromotionMainId) || ''

@@ -1,7 +1,7 @@
 import type { ProductDetail, ProductUnit } from '@/platform/goods.ts'
 import { numDiv, numMulti, numRound } from '@/shared/format/decimal.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { isFlashSaleAhead } from './offer.ts'
+import { isFlashSaleAhead, isOnRequest } from './offer.ts'
 
 export interface ShownPrice {
   /** "春季预售价", or the name of the member price. */
@@ -35,9 +35,8 @@ export function shownPrice(
   const isRunning = isSale === true && Number(product.PresellState) !== 0
   const isAhead = isFlashSaleAhead(product)
   const usual = isSale ? inUnit(product.CusOrderPrice) : orderPrice
-  const hasPrice = isSale === true || !IsAllowPriceName
   const salePrice = isAhead ? usual : inUnit(product.PresellPrice)
-  const price = isSale ? salePrice : hasPrice ? orderPrice : (product.PriceName ?? '')
+  const price = isSale ? salePrice : isOnRequest(product) ? (product.PriceName ?? '') : orderPrice
   const unit = (isOther ? chosen.Name : product.UnitName) || ''
   const struck = isRunning ? usual : undefined
 

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { ProductDetail, SpecGroups } from '@/platform/goods.ts'
-import { cartRefusal, quantityRefusal, readRefusal } from './buyRules.ts'
+import { cartRefusal, purchaseRefusal, quantityRefusal, readRefusal } from './buyRules.ts'
 import {
   customSpecsOf,
   groupsOf,
@@ -101,6 +101,16 @@ describe('what can be ordered', () => {
     [{ IsOrder: true, CustomType: 1 }, false, ''],
   ])('goes into the cart: %j', (product, lacks, refusal) => {
     expect(cartRefusal(product, lacks)).toBe(refusal)
+  })
+
+  it.each([
+    [{ IsOrder: true }, false, ''],
+    [{ IsOrder: false }, false, '该规格商品不允许订购'],
+    [{ IsOrder: true, IsAllowPriceName: true }, false, '价格面议商品请先联系客服询价'],
+    [{ IsOrder: true, IsAllowPriceName: true }, true, ''],
+    [{ IsOrder: true, IsAllowPriceName: true, IsSalesPresell: true }, false, ''],
+  ])('is bought at once: %j, by inquiry: %s', (product, TarnelDeliver, refusal) => {
+    expect(purchaseRefusal(product, { TarnelDeliver })).toBe(refusal)
   })
 
   it.each([

@@ -13,6 +13,7 @@ export function useCustomMaterials(goods: SpecProduct) {
   const data = shallowRef<CustomProductData>()
   const search = shallowRef('')
   const chosenId = shallowRef<string>()
+  const openedAt = shallowRef(0)
 
   async function loadMaterials(): Promise<void> {
     const asked = goods.choice.customising
@@ -31,6 +32,7 @@ export function useCustomMaterials(goods: SpecProduct) {
     data.value = reply.data
     search.value = ''
     chosenId.value = asked.materialId
+    openedAt.value = Date.now()
     shown.value = true
   }
   watch(() => goods.choice.customising, loadMaterials)
@@ -38,6 +40,11 @@ export function useCustomMaterials(goods: SpecProduct) {
   const chosen = computed<Material | undefined>(() =>
     data.value?.SpecDataList.find(({ IdStr }) => IdStr === chosenId.value),
   )
+  /** Pictures are replaced under their old names: each opening asks for them anew. */
+  const picture = computed(() => {
+    const address = chosen.value?.SpecImgUrl
+    return address && `${address}${address.includes('?') ? '&' : '?'}t=${openedAt.value}`
+  })
   const found = computed(
     () => data.value?.SpecDataList.filter(({ Value }) => Value.includes(search.value.trim())) ?? [],
   )
@@ -49,5 +56,5 @@ export function useCustomMaterials(goods: SpecProduct) {
     shown.value = false
   }
 
-  return proxyRefs({ shown, data, search, chosenId, chosen, found, ConfirmCustomSpecValue })
+  return proxyRefs({ shown, data, search, chosenId, chosen, picture, found, ConfirmCustomSpecValue })
 }

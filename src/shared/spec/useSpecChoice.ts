@@ -108,8 +108,8 @@ export function useSpecChoice(loader: ProductLoader, onComplete?: () => void) {
     isAllowCart,
     load,
     tap,
-    /** Asks for the groups with nothing chosen. */
-    clear: () => refresh(''),
+    /** Starts over: the groups with nothing chosen. */
+    clearGoodsSpcTap: () => refresh(''),
     ConfirmCustomSpecValue,
     reset,
   })

@@ -6,6 +6,7 @@ import { useFloors, type FloorSource } from '@/shared/floors/useFloors.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { useFloorPages } from './useFloorPages.ts'
 import { useHomeGoods } from './useHomeGoods.ts'
+import { useHomePlace } from './useHomePlace.ts'
 
 const floorsOf = (page: FloorPage): FloorSource => ({
   floors: () => GetFloorList({ pageId: page.IdStr }),
@@ -20,33 +21,44 @@ const floorsOf = (page: FloorPage): FloorSource => ({
 })
 
 /** The home as the manufacturer decorated it: its pages, the floors of one, and the goods under them. */
-export function useDecoratedHome() {
+export function useDecoratedHome(scroller: () => HTMLElement | null | undefined) {
   const { view, session } = usePage()
-  const { pages, active, state, failure, getFloorPageList } = useFloorPages()
+  const place = useHomePlace(scroller)
+  const { pages, active, state, failure, getFloorPageList } = useFloorPages(place.formerPage)
   const floors = useFloors()
   const goods = useHomeGoods(() => active.value)
 
-  function showActive(): void {
+  async function showActive(): Promise<void> {
     if (!active.value) return
-    void floors.show(floorsOf(active.value))
     void goods.pager.restart()
+    await floors.show(floorsOf(active.value))
   }
 
   async function load(): Promise<boolean> {
     state.value = 'loading'
     const hasAnswered = await getFloorPageList()
-    showActive()
+    const first = active.value
+    void showActive().then(() => active.value === first && place.comeBack())
     return hasAnswered
   }
 
+  /** The same page as it is now. The home stays open for days, and may be decorated anew meanwhile. */
+  async function refresh(): Promise<void> {
+    const former = active.value?.IdStr
+    await getFloorPageList()
+    await (active.value?.IdStr === former ? floors.refresh() : showActive())
+  }
+
   function choose(page: FloorPage): void {
+    scroller()?.scrollTo(0, 0)
     if (page.IsJumpPage) {
       const { JumpType: Type, JumpItemId: ItemIdStr, Value1 } = page
       return void openLink(view, decareVar({ Type, ItemIdStr, Value1 }, linkPlaceOf(session)))
     }
     if (page === active.value) return
     active.value = page
-    showActive()
+    place.keepPage(page.IdStr)
+    void showActive()
   }
 
   /** The marks of what is in the cart, once someone can see them. */
@@ -63,5 +75,5 @@ export function useDecoratedHome() {
     if (isVisible && state.value === 'ready' && (isOld || cameBack)) refreshMarks()
   })
 
-  return { pages, active, state, failure, floors, goods: goods.pager, load, choose, refreshMarks }
+  return { pages, active, state, failure, floors, goods: goods.pager, load, refresh, choose, refreshMarks }
 }

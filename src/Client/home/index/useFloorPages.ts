@@ -6,8 +6,8 @@ import type { FloorPage } from '@/platform/floor.ts'
 /** Pages that lead to live broadcasts, which the client doesn't offer. */
 const notOffered = [16, 24]
 
-/** The pages of the decorated home, and the one that is shown. */
-export function useFloorPages() {
+/** The pages of the decorated home, and the one that is shown: the first, or the one shown before a reload. */
+export function useFloorPages(formerPage: string | undefined) {
   const pages = shallowRef<readonly FloorPage[]>([])
   const active = shallowRef<FloorPage>()
   const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
@@ -17,14 +17,16 @@ export function useFloorPages() {
   async function getFloorPageList(): Promise<boolean> {
     const reply = await GetFloorPageList({})
     if (reply.failed || !reply.Result) {
-      state.value = 'failed'
       failure.value = reply.Message
+      if (pages.value.length) toast(reply.Message)
+      else state.value = 'failed'
       return !reply.failed
     }
     const all = reply.BizData ?? []
     if (!all.length) toast('楼层数据为空')
     pages.value = all.filter((page) => !notOffered.includes(page.JumpType))
-    active.value = pages.value.find((page) => page.IdStr === active.value?.IdStr) ?? pages.value[0]
+    const shown = active.value?.IdStr ?? formerPage
+    active.value = pages.value.find((page) => page.IdStr === shown) ?? pages.value[0]
     state.value = 'ready'
     return true
   }

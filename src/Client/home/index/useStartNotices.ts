@@ -18,7 +18,7 @@ export function useStartNotices() {
   const notice = shallowRef<'birthday' | 'expiry' | 'coupons'>()
   const member = shallowRef<MemberPopupInfo>()
   const coupons = useProductCoupons()
-  const unclaimed = computed(() => coupons.coupons.filter((coupon) => !isClaimed(coupon)).length)
+  const unclaimed = computed(() => coupons.coupons.filter((coupon) => !isClaimed(coupon)))
 
   /** Data that opening the account still needs come first, and end the chain. */
   async function PembaPopupFunction(): Promise<void> {
@@ -48,7 +48,7 @@ export function useStartNotices() {
   async function GetCouponList(): Promise<void> {
     notice.value = undefined
     await coupons.bindProductCouList('0')
-    if (unclaimed.value) notice.value = 'coupons'
+    if (unclaimed.value.length) notice.value = 'coupons'
   }
 
   return {

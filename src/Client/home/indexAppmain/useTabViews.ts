@@ -64,7 +64,13 @@ export function useTabViews(isLoggedIn: boolean) {
   if (isLoggedIn) {
     void showActive().then(push.uniPushOpenIndexPage)
     void Judcartcount()
-    watch(view.visible, (isVisible) => isVisible && void showActive())
+    watch(view.visible, (isVisible) => {
+      if (!isVisible) return
+      void showActive()
+      // Messages may have been read.
+      void Judcartcount()
+      if (active.value === 'Mine') view.fire(activeTab.value, 'AgainGetNewsCount')
+    })
   }
 
   view.on('gohome', () => void choose('defaultTab'))

@@ -1,43 +1,30 @@
-import { shallowRef, watch } from 'vue'
-import { cameBack } from '@/shared/list/useKeptPlace.ts'
-import { viewStorage } from '@/shared/session/storage.ts'
+import { computed } from 'vue'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { JudgeAttName, type OrderFilter } from './orderFilter.ts'
 
-interface Shown {
-  tab: number
-  filter: OrderFilter
-  /** Rises with each filter, so that its lists start anew. */
-  turn: number
-}
-
 /** The tab and the filter of the list. A page that is loaded again, as after a payment, goes on with them. */
 export function useOrderFilter() {
-  const { view, launch } = usePage()
-  const kept = viewStorage(view.id)
-  const key = `shown${view.query}`
-
-  function read(): Shown | undefined {
-    const text = view.inApp || cameBack() ? kept.get(key) : undefined
-    try {
-      return text ? (JSON.parse(text) as Shown) : undefined
-    } catch {
-      return undefined
-    }
-  }
-
-  const start = read() ?? { ...JudgeAttName(launch.text('attName')), turn: 0 }
-  const tab = shallowRef(start.tab)
-  const filter = shallowRef(start.filter)
-  const turn = shallowRef(start.turn)
-  watch([tab, turn], () => {
-    kept.set(key, JSON.stringify({ tab: tab.value, filter: filter.value, turn: turn.value } satisfies Shown))
+  const { launch } = usePage()
+  const shown = useKeptValue('shown', () => ({
+    ...JudgeAttName(launch.text('attName')),
+    /** Rises with each filter, so that its lists start anew. */
+    turn: 0,
+  }))
+  const tab = computed({
+    get: () => shown.value.tab,
+    set: (tab) => (shown.value = { ...shown.value, tab }),
   })
 
   function filtrateOrder(changes: Partial<OrderFilter>): void {
-    filter.value = { ...filter.value, ...changes }
-    turn.value++
+    const { tab, filter, turn } = shown.value
+    shown.value = { tab, filter: { ...filter, ...changes }, turn: turn + 1 }
   }
 
-  return { tab, filter, turn, filtrateOrder }
+  return {
+    tab,
+    filter: computed(() => shown.value.filter),
+    turn: computed(() => shown.value.turn),
+    filtrateOrder,
+  }
 }

@@ -6,7 +6,8 @@ import { checkPrice } from '@/shared/pay/amounts.ts'
 import { isAllowedSubmitOrders } from '@/shared/pay/categories.ts'
 import type { PayWay } from '@/shared/pay/payWays.ts'
 import { useOnlinePay } from '@/shared/pay/useOnlinePay.ts'
-import type { PayableOrder } from '@/shared/pay/usePayableOrder.ts'
+import type { PayableOrder, usePayableOrder } from '@/shared/pay/usePayableOrder.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 export interface Payment {
@@ -29,9 +30,10 @@ export function refusalOf(way: PayWay, { order, amount, isPartPay }: Payment): s
 }
 
 /** Hands an order over to the chosen way of paying. */
-export function usePayment() {
+export function usePayment({ isAsShown }: ReturnType<typeof usePayableOrder>) {
   const { view, session } = usePage()
   const payOnline = useOnlinePay()
+  const { waitFor } = useWaiting()
 
   async function payByDeposit({ orderid, order, amount, isPartPay }: Payment) {
     view.close(viewId('pay_way_deposit'))
@@ -45,6 +47,7 @@ export function usePayment() {
   }
 
   async function payByApp(way: 'alipay' | 'wechat', { orderid, order, amount }: Payment) {
+    if (!(await waitFor(isAsShown()))) return
     const money = numFixed(amount)
     const outcome = await payOnline(way, { orderId: orderid, due: order.due, money })
     if (outcome.is === 'paid') {

@@ -13,7 +13,8 @@ import type { PayableOrder } from '@/shared/pay/usePayableOrder.ts'
 /** How a payment is spread over the customer's deposit categories. */
 export function useCategoryAmounts(
   order: Readonly<Ref<PayableOrder | undefined>>,
-  { payAmount, isPartPay }: { payAmount: string; isPartPay: boolean },
+  payAmount: Readonly<Ref<string>>,
+  isPartPay: boolean,
 ) {
   const payments = shallowRef<CategoryPayment[]>([])
   const unlimited = computed(() => unlimitedAmount(order.value?.shares ?? []))
@@ -21,7 +22,7 @@ export function useCategoryAmounts(
 
   watch(order, (now) => {
     const categories = payingCategories(now?.shares ?? [])
-    const amounts = advanceDepositReset(categories, unlimited.value, payAmount)
+    const amounts = advanceDepositReset(categories, unlimited.value, payAmount.value)
     payments.value = categories.map((category, index) => ({ category, amount: amounts[index] ?? '0' }))
   })
 
@@ -40,7 +41,7 @@ export function useCategoryAmounts(
 
   const total = computed(() => fenAsYuan(totalOf(payments.value)))
   /** Above 0: still to be spread; below 0: too much. In yuan. */
-  const missing = computed(() => (fenOf(payAmount) - totalOf(payments.value)) / 100)
+  const missing = computed(() => (fenOf(payAmount.value) - totalOf(payments.value)) / 100)
 
   return { payments, unlimited, isEditable, type, settle, total, missing }
 }

@@ -4,29 +4,26 @@ import { checkOrderRepeat } from '@/platform/QorvwebCustomrOrderService.ts'
 import { returnToOrders, showPaid } from '@/shared/pay/afterPayment.ts'
 import { sendCombPay, type CombPayOutcome } from '@/shared/pay/combPay.ts'
 import { forgetSentPayment, keepSentPayment } from '@/shared/pay/sentPayments.ts'
+import type { usePayableOrder } from '@/shared/pay/usePayableOrder.ts'
 import { runStorage, storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { usePayId } from './usePayId.ts'
 
-export interface DepositPayment {
-  orderid: string
-  payAmount: string
-  /** What is left to pay before this payment. */
-  due: number
-  entries: PayListEntry[]
-}
-
 /** Sends a payment from the deposit, once, and leads on by its outcome. */
-export function useDepositPayment() {
+export function useDepositPayment({ order, load, isAsShown }: ReturnType<typeof usePayableOrder>) {
   const { view, session } = usePage()
   const payId = usePayId()
 
-  return async function pay({ orderid, payAmount, due, entries }: DepositPayment): Promise<void> {
+  return async function pay(orderid: string, money: string, entries: PayListEntry[]): Promise<void> {
     if (!(await payId())) return toast('付款加载信息不完整，请返回上一步，重新选择支付！')
-    const allowed = await checkOrderRepeat({ orderId: orderid, dbkey: session.dbkey })
+    const [isSame, allowed] = await Promise.all([
+      isAsShown(),
+      checkOrderRepeat({ orderId: orderid, dbkey: session.dbkey }),
+    ])
+    if (!isSame || !order.value) return
     if (!allowed.Result) return toast(allowed.Message || '这笔订单暂时不能付款，请稍后重试')
+    if (!keepSentPayment(session.customerId, orderid, { due: order.value.due, money })) return load()
 
-    keepSentPayment(session.customerId, orderid, { due, money: payAmount })
     const outcome = await sendCombPay(session, orderid, entries)
     if (outcome.is === 'unknown') return sayUnknown()
     forgetSentPayment(session.customerId, orderid)
@@ -35,7 +32,7 @@ export function useDepositPayment() {
     storage.empty('confirmPayid', 'confirmTranPayid', 'confirmCrPayid', 'uploadCount')
     runStorage.remove('fromDeposData')
     if (outcome.is === 'refused') toast(outcome.Message)
-    else await celebrate(orderid, outcome)
+    else await celebrate(orderid, money, outcome)
   }
 
   async function sayUnknown() {
@@ -46,11 +43,11 @@ export function useDepositPayment() {
     await returnToOrders(view)
   }
 
-  async function celebrate(orderId: string, outcome: CombPayOutcome & { is: 'paid' }) {
+  async function celebrate(orderId: string, money: string, outcome: CombPayOutcome & { is: 'paid' }) {
     await showPaid(view, {
       orderId,
       orderPayno: outcome.PaymentNo,
-      ordermony: outcome.Amount,
+      ordermony: outcome.Amount || money,
       paytype: 'offline',
       deposit: 'deposit',
     })

@@ -1,0 +1,24 @@
+import { shallowRef, watch, type ShallowRef } from 'vue'
+import { useView } from '@/phone/view.ts'
+import { viewStorage } from '../session/storage.ts'
+import { cameBack } from './useKeptPlace.ts'
+
+/** What a page shows, such as its tab and filter: kept when it is loaded anew, and on the way back to it in a browser. */
+export function useKeptValue<Value extends object>(name: string, start: () => Value): ShallowRef<Value> {
+  const view = useView()
+  const stored = viewStorage(view.id)
+  const key = name + view.query
+
+  function read(): Value | undefined {
+    const text = view.inApp || cameBack() ? stored.get(key) : undefined
+    try {
+      return text ? (JSON.parse(text) as Value) : undefined
+    } catch {
+      return undefined
+    }
+  }
+
+  const value = shallowRef(read() ?? start())
+  watch(value, (now) => stored.set(key, JSON.stringify(now)))
+  return value
+}
