@@ -18,7 +18,7 @@ export function useKeptValue<Value extends object>(name: string, start: () => Va
     }
   }
 
-  const value = shallowRef(read() ?? start())
+  const value: ShallowRef<Value> = shallowRef<Value>(read() ?? start())
   watch(value, (now) => stored.set(key, JSON.stringify(now)))
   return value
 }

@@ -58,10 +58,10 @@ export function useOnlinePay() {
     if (paid === undefined || paid === 'elsewhere') return { is: 'left' }
     if (!paid) return failed()
 
-    // The money has left the customer. Without an answer the platform is told again before this order is next paid.
+    // The money has left the customer. Until it is booked, the platform is told again when this order is next paid.
     keepSentPayment(customerId, orderId, sent)
     const booked = await waitFor(SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo }))
-    if (!booked.failed) forgetSentPayment(customerId, orderId)
+    if (booked.Result) forgetSentPayment(customerId, orderId)
     if (booked.Result || booked.failed) return { is: 'paid', orderPayno: booked.ReturnObj?.PaymentNo ?? '' }
     const reason = booked.Message && `：${booked.Message}`
     await alert(`${app}已付款${formatMoney(money)}，但订单没有入账${reason}。请联系商家处理，不要重复付款。`)

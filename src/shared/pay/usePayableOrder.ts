@@ -84,11 +84,19 @@ export function usePayableOrder(orderId: string) {
     return false
   }
 
+  /** Until it has settled, nothing else asks about the order: a payment from here is known by its own answer. */
+  async function whilePaying(pay: () => Promise<unknown>): Promise<void> {
+    if (isPaying) return
+    isPaying = true
+    await pay().finally(() => (isPaying = false))
+  }
+  let isPaying = false
+
   const again = useTimeoutFn(async () => !(await ask()) && again.start(), 3000, { immediate: false })
   void load()
-  useShownAgain(() => state.value === 'ready' && void ask())
+  useShownAgain(() => state.value === 'ready' && !isPaying && void ask())
   // The browser's back may show the page as it was before the payment.
   useEventListener(window, 'pageshow', (event) => event.persisted && view.reload())
 
-  return { order, deadline, state, former, isPaid, isOpen, load, isAsShown }
+  return { order, deadline, state, former, isPaid, isOpen, load, isAsShown, whilePaying }
 }
