@@ -37,11 +37,11 @@ export default defineConfig(({ mode }) => ({
 }))
 
 /**
- * What at least a quarter of the pages use comes in one file. All else stays with those who share it: tried with
- * 300 pages, any further joining made each page load more than it saved in files.
+ * What every other page uses comes in one file; popups that load later count like pages. All else stays with those
+ * who share it: tried with 300 pages, any further joining made each page load more than it saved in files.
  */
 function frame() {
-  return { name: 'frame', minShareCount: Math.max(12, Math.ceil(findPages(sources).length / 4)) }
+  return { name: 'frame', minShareCount: Math.max(12, Math.ceil(findPages(sources).length / 2)) }
 }
 
 function vantStyles() {

@@ -2,7 +2,7 @@ import type { OrderSubmission, SaleEntry } from '../src/platform/cart.ts'
 import * as Cart from '../src/platform/QorvwebCartService.ts'
 import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { SamplePlatform } from '../demo/index.ts'
-import { expect, test, type Client } from './client.ts'
+import { Client, expect, test } from './client.ts'
 
 const buyNow = (salePid = '1000501', saleCount = '3'): SaleEntry => ({
   flag: 'buynow',
@@ -27,6 +27,8 @@ async function submit({ view, page }: Client) {
   if (await goOn.isVisible()) await goOn.click()
   await page.getByRole('dialog').filter({ has: question }).getByRole('button', { name: '确定' }).click()
 }
+const acknowledgeChange = ({ page }: Client) =>
+  page.getByRole('dialog').filter({ hasText: '商品或价格有变化' }).getByRole('button').click()
 const total = ({ view }: Client) => view.locator('.submit-bar .money')
 const row = ({ view }: Client, title: string) =>
   view.locator('.van-cell').filter({ has: view.page().getByText(title, { exact: true }) })
@@ -96,7 +98,7 @@ test.describe('one order', () => {
   test('a lost answer counts as success once the order is found', async ({ client, platform }) => {
     const before = platform.state.orders.length
     platform.loseAnswer(Orders.AddOrderByJson)
-    await client.signIn('kehu', handOver(buyNow()))
+    await client.signIn('kehu')
     await client.openApp('Client/confirm_order')
     await submit(client)
     await expect(client.page.getByText('网络加载失败，请稍后重试')).toBeVisible()
@@ -174,6 +176,25 @@ test.describe('one order', () => {
     expect(new Set(newOrders(platform, before).map(({ id }) => id)).size).toBe(2)
   })
 
+  test('an order that took its time is found before another one goes', async ({ client, platform }) => {
+    const before = platform.state.orders.length
+    platform.loseAnswer(Orders.AddOrderByJson)
+    await client.signIn('kehu', handOver(buyNow()))
+    await client.openApp('Client/confirm_order')
+    await submit(client)
+    await expect(client.page.getByText('网络加载失败，请稍后重试')).toBeVisible()
+    await client.view.getByRole('button', { name: '返回' }).click()
+    await client.page.evaluate(() => sessionStorage.clear())
+    // The platform is still at it when the next purchase begins.
+    platform.answer(Orders.GetOrderOneData, '')
+    await client.page.reload()
+    await submit(client)
+    await expect(client.page.getByText(newOrders(platform, before)[0]!.no)).toBeVisible()
+    await client.page.getByRole('button', { name: '查看上次订单' }).click()
+    await expect(client.view.getByRole('heading', { name: '订单详情' })).toBeVisible()
+    expect(submissions(platform)).toHaveLength(1)
+  })
+
   test('a refusal says why, and leaves everything as it was', async ({ client, platform }) => {
     platform.answer(Orders.AddOrderByJson, { Result: false, Message: '<b>库存</b>不足' })
     await client.signIn('kehu', handOver(buyNow()))
@@ -220,6 +241,77 @@ test('only the newest choice of points and coupon counts, and the order waits fo
   const { sums } = newOrders(platform, before)[0]!
   expect(sums.coupon).toBe(10)
   await expect(client.view.locator('.submitted .money')).toHaveText(`¥${sums.total.toFixed(2)}`)
+})
+
+test.describe('a confirmation that stood open', () => {
+  test('shows what changed before anything is ordered', async ({ client, platform }) => {
+    const before = platform.state.orders.length
+    await client.signIn('kehu')
+    await client.openApp('Client/confirm_order')
+    await expect(client.view.getByText('共4件商品，数量:19.00')).toBeVisible()
+    const price = await total(client).innerText()
+    platform.state.cart.find(({ product }) => product === '1000501')!.count = 5
+    await submit(client)
+    await acknowledgeChange(client)
+    await expect(client.view.getByText('数量:20.00')).toBeVisible()
+    expect(submissions(platform)).toHaveLength(0)
+    const shown = (await total(client).innerText()).replace('¥', '')
+    expect(shown).not.toBe(price)
+    await submit(client)
+    await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    expect(newOrders(platform, before)[0]!.sums.total.toFixed(2)).toBe(shown)
+  })
+
+  test('keeps its own goods, texts and order id beside another tab', async ({ client, platform, site }) => {
+    const { page } = client
+    await client.signIn('kehu', handOver(buyNow()))
+    await client.openBrowser('Client/confirm_order')
+    await row(client, '订单备注').click()
+    await page.getByRole('dialog', { name: '订单备注' }).getByRole('textbox').fill('送到仓库')
+    await page.getByRole('button', { name: '保 存' }).click()
+    await expect(row(client, '订单备注')).toContainText('送到仓库')
+
+    const tab = await page.context().newPage()
+    const other = new Client(tab, site, platform)
+    await other.openBrowser('Client/shoppingcartMain')
+    await tab.getByRole('button', { name: /去结算/ }).click()
+    await expect(row(other, '订单备注')).toContainText('请输入订单备注')
+    // A phone drops tabs in the background, and loads them again.
+    await page.bringToFront()
+    await page.reload()
+    await expect(client.view.getByText('共1件商品，数量:3.00')).toBeVisible()
+    await tab.bringToFront()
+    await submit(other)
+    await expect(tab.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    await page.bringToFront()
+    // That one has spent the points.
+    await submit(client)
+    await acknowledgeChange(client)
+    await submit(client)
+    await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    const [fromCart, bought] = submissions(platform)
+    expect(fromCart).toMatchObject({ remark: '' })
+    expect(bought).toMatchObject({ remark: '送到仓库', buypid: expect.stringContaining('1000501') })
+    expect(bought!.orderId).not.toBe(fromCart!.orderId)
+  })
+
+  test('orders nothing once somebody else is logged in', async ({ client, platform }) => {
+    await client.signIn('kehu', handOver(buyNow()))
+    await client.openApp('Client/confirm_order')
+    await expect(client.view.getByText('共1件商品')).toBeVisible()
+    await client.page.evaluate(() => {
+      const customer = JSON.parse(localStorage.getItem('customerInfo')!) as object
+      localStorage.setItem('customerInfo', JSON.stringify({ ...customer, Id: 'C2002' }))
+      localStorage.setItem('saleData', '')
+    })
+    await submit(client)
+    await expect(client.page.getByText('客户登录信息失效')).toBeVisible()
+    expect(submissions(platform)).toHaveLength(0)
+    // Loaded again, it confirms what that customer has in the cart.
+    const asked = () => platform.sent(Cart.GetCartHtmlListByJson).at(-1)!.paramJson
+    await client.page.reload()
+    await expect.poll(asked).toMatchObject({ customerId: 'C2002', type: 'Confimorder', bugNowJsonData: '' })
+  })
 })
 
 test('goods that the page could not load are never ordered', async ({ client, platform }) => {

@@ -43,6 +43,18 @@ for (const [login, name, side] of [
   })
 }
 
+test('a login finds nothing that the former customer was about to buy', async ({ client, page }) => {
+  const left = ['saleData', 'dataJson', 'DeliveryRemarks', 'buyCart', 'confirmorderid']
+  await page.addInitScript((keys) => {
+    if (localStorage.getItem('saleData') !== null) return
+    for (const key of keys) localStorage.setItem(key, '[{"Id":"1"}]')
+  }, left)
+  await client.openApp()
+  await logIn(client, 'kehu')
+  await expect(orderingHome(client)).toBeVisible()
+  for (const key of left) expect(await client.stored(key)).toBe('')
+})
+
 test('a phone number with several accounts asks for one', async ({ client, platform, page }) => {
   await client.openApp()
   await logIn(client, '13800000007')

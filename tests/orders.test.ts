@@ -118,11 +118,11 @@ test.describe('the order list', () => {
     await press(client.view, '确认支付')
     await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
     await page.getByRole('button', { name: '关闭' }).click()
-    await expect(async () => {
-      if (!(await client.view.getByRole('tab', { name: '待订单审核' }).isVisible())) await page.goBack()
-      await expect(card(client, '001001')).toBeVisible({ timeout: 1000 })
-    }).toPass()
+    await press(client.view, '查看订单')
+    await expect(card(client, '001001')).toBeVisible()
     await expect(cards(client)).toHaveCount(2)
+    // Back leads on, not to the payment again.
+    await expect(page.getByText('提交成功')).toHaveCount(0)
   })
 })
 
@@ -228,6 +228,26 @@ test.describe('the order detail', () => {
     await expect(client.view.getByRole('button', { name: '保存' })).toBeEnabled()
     await page.goBack()
     await expect(page.getByText('放弃未保存的修改吗？')).toBeHidden()
+  })
+
+  test('a remark survives a look at another app', async ({ client, platform, page }) => {
+    await client.signIn('kehu')
+    await client.openBrowser('Client/order_info', { orderid: '9001002' })
+    await press(client.view.locator('.goods-line').first(), '备注')
+    const sheet = client.view.getByRole('dialog', { name: '商品备注' })
+    await sheet.getByRole('textbox').fill('轻放')
+    for (const state of ['hidden', 'visible']) {
+      await page.evaluate((value) => {
+        Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+        document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
+      }, state)
+    }
+    await expect.poll(() => platform.sent(Orders.GetOrderOneData).length).toBe(2)
+    await page.waitForLoadState('networkidle')
+    await press(sheet, '保 存')
+    await press(client.view, '保存')
+    await expect(page.getByText('保存成功！')).toBeVisible()
+    expect(platform.state.orders.find(({ id }) => id === '9001002')?.lines[0]?.remark).toBe('轻放')
   })
 
   for (const open of ways) {

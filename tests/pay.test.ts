@@ -1,6 +1,11 @@
 import type { Locator } from '@playwright/test'
 import { GetCustomerPaymentList } from '../src/platform/customer.ts'
-import { GetCombPay, GetManufacturersIsOpenpay, SetOrderOnlinePay } from '../src/platform/QorvWebService.ts'
+import {
+  GetCombPay,
+  GetManufacturersIsOpenpay,
+  GetOrderOnlinePay,
+  SetOrderOnlinePay,
+} from '../src/platform/QorvWebService.ts'
 import { checkOrderRepeat } from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { expect, test, type Client } from './client.ts'
@@ -102,6 +107,16 @@ test.describe('a payment without an answer', () => {
     expect(platform.sent(GetCombPay)).toHaveLength(1)
   })
 
+  test('is not called a success when the order is void', async ({ client, page, platform }) => {
+    await openDeposit(client)
+    platform.fail(GetCombPay)
+    await payButton(client).click()
+    await expect(page.getByText(unknown)).toBeVisible()
+    platform.state.orders.find((order) => order.id === orderid)!.state = 7
+    await openAnew(client)
+    await expect(client.view.getByText(/^订单已作废。如果上次支付的￥1180.00已经扣款/)).toBeVisible()
+  })
+
   test('can be made again when it never arrived', async ({ client, page, platform }) => {
     await page.clock.install()
     await openDeposit(client)
@@ -118,6 +133,39 @@ test.describe('a payment without an answer', () => {
     await payButton(client).click()
     await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
     expect(platform.state.payments.filter((payment) => payment.order === orderid)).toHaveLength(1)
+  })
+})
+
+test.describe('an order that is open twice', () => {
+  test('is paid once', async ({ client, page, platform }) => {
+    await openDeposit(client, orderid, 'browser')
+    const other = await page.context().newPage()
+    await other.goto(page.url())
+    const press = other.getByRole('button', { name: '确认支付' })
+    await expect(press).toBeEnabled()
+
+    platform.delay(GetCombPay, 1500)
+    await payButton(client).click()
+    await expect.poll(() => platform.sent(GetCombPay).length).toBe(1)
+    await press.click()
+    await expect(other.getByText('正在确认上次付款的结果')).toBeVisible()
+    await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
+    await expect(other.getByText('这笔订单已没有待付金额')).toBeVisible()
+    expect(platform.sent(GetCombPay)).toHaveLength(1)
+  })
+
+  test('shows what is left before it takes money', async ({ client, page, platform }) => {
+    await openDeposit(client)
+    const part = { ...platform.state.payments.find(({ kind }) => kind === 3)!, id: '1', sentAs: '1' }
+    platform.state.payments.push({ ...part, order: orderid, money: 200, state: 2 })
+    const rest = (Number(sumOf(platform)) - 200).toFixed(2)
+    await payButton(client).click()
+    await expect(page.getByText('订单金额或余额有变化，请核对后再支付')).toBeVisible()
+    await expect(client.view.getByText(`¥${rest}`)).toBeVisible()
+    expect(platform.sent(GetCombPay)).toHaveLength(0)
+    await payButton(client).click()
+    await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
+    expect(platform.sent(GetCombPay)[0]).toMatchObject({ paramJson: { PayList: [{ Money: rest }] } })
   })
 })
 
@@ -224,8 +272,42 @@ test('WeChat Pay: nothing paid stays here, a payment is booked', async ({ client
   })
 })
 
+test('money that the platform refuses to book is no success', async ({ client, page, platform }) => {
+  await openOrderPay(client)
+  platform.answer(SetOrderOnlinePay, { Result: false, Message: '订单已作废' })
+  await client.view.getByText('微信支付').click()
+  await page.getByRole('button', { name: '支付成功' }).click()
+  await expect(page.getByText('微信已付款￥1180.00，但订单没有入账：订单已作废')).toBeVisible()
+  await page.getByRole('button', { name: '确认' }).click()
+
+  // It is told again before anything else is paid.
+  await client.view.getByText('预存款支付').click()
+  await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
+})
+
 test.describe('outside the stand-in', () => {
   test.use({ settings: { isStandIn: false } })
+  test('a payment that left the page is looked up on the way back', async ({
+    client,
+    page,
+    platform,
+    site,
+  }) => {
+    platform.answer(GetOrderOnlinePay, {
+      Result: true,
+      Message: '',
+      ReturnObj: { orderinfo: { payId: 'p1' }, para: `${site}/Client/weixPay.html` },
+    })
+    await openOrderPay(client, orderid, 'browser')
+    await client.view.getByText('支付宝支付').click()
+    await expect(page.getByRole('heading', { name: '确认付款' })).toBeVisible()
+    platform.answer(SetOrderOnlinePay, { Result: false, Message: '未付款' })
+    await page.goBack()
+    await expect(client.view.getByText('没有到账。如果已经扣款，请联系商家，不要重复付款')).toBeVisible()
+    await expect(client.view.getByText('预存款支付')).toBeVisible()
+    expect(platform.sent(SetOrderOnlinePay)[0]).toMatchObject({ orderinfo: '{"payId":"p1"}' })
+  })
+
   test('Alipay in the app says that it can not be used', async ({ client, page, platform }) => {
     await openOrderPay(client)
     await client.view.getByText('支付宝支付').click()
@@ -306,5 +388,8 @@ test.describe('bills', () => {
     await rows(client).click()
     await expect(page.getByRole('heading', { name: '付款详情' })).toBeVisible()
     await expect(page.getByText('萧山农商银行布艺园支行')).toBeVisible()
+    await page.goBack()
+    await expect(rows(client)).toHaveCount(1)
+    await expect(client.view.getByRole('tab', { selected: true })).toHaveText('待确认')
   })
 })

@@ -1,14 +1,22 @@
-import { App } from '@capacitor/app'
-import { Capacitor } from '@capacitor/core'
+interface Bridges {
+  androidBridge?: unknown
+  webkit?: { messageHandlers?: { bridge?: unknown } }
+}
+
+/** Capacitor tells it by the same bridges, but its library would weigh on every page in a browser. */
+function wrappedFor(): 'ios' | 'android' | undefined {
+  const { androidBridge, webkit } = window as Bridges
+  if (androidBridge) return 'android'
+  return webkit?.messageHandlers?.bridge ? 'ios' : undefined
+}
 
 /** True in an app from a store, where the client is wrapped; false in a browser, also from the home screen. */
 export function isWrapped(): boolean {
-  return Capacitor.isNativePlatform()
+  return wrappedFor() !== undefined
 }
 
 export function phoneSystem(): 'ios' | 'android' {
-  const isApple = isWrapped() ? Capacitor.getPlatform() === 'ios' : checkIsIOS()
-  return isApple ? 'ios' : 'android'
+  return wrappedFor() ?? (checkIsIOS() ? 'ios' : 'android')
 }
 
 /** By what the browser says of itself. */
@@ -23,12 +31,15 @@ export function isWxBrower(): boolean {
 
 /** The version that the store installed, "" in a browser: that always runs the newest. */
 export async function installedVersion(): Promise<string> {
-  return isWrapped() ? (await App.getInfo()).version : ''
+  if (!isWrapped()) return ''
+  const { App } = await import('@capacitor/app')
+  return (await App.getInfo()).version
 }
 
 /** False where the system lets no app quit: iOS and browsers. */
 export async function quitApp(): Promise<boolean> {
   if (!isWrapped() || phoneSystem() === 'ios') return false
+  const { App } = await import('@capacitor/app')
   await App.exitApp()
   return true
 }

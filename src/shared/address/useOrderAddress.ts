@@ -77,8 +77,11 @@ export function useOrderAddress(context: AddressContext = { attName: '确认订�
     address,
     /** The first address hasn't arrived yet. */
     isWaiting,
-    /** Settles once `address` is known to exist; a submission waits for it. */
-    settled: () => checking,
+    /** Settles once `address` is known to exist; a submission waits for it. One that didn't arrive is asked for again. */
+    async settled(): Promise<void> {
+      await checking
+      if (!address.value) await (checking = check())
+    },
     change: () => openAddressBook(view, context),
   }
 }

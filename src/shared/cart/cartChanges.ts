@@ -19,6 +19,7 @@ const listeners: [
   ['indexAppmain', 'AgainCartCount'],
   ['index', 'reloadProductList'],
   ['ProductList_mobile', 'reloadProductList'],
+  ['ProductCategoryGoodsList', 'reloadProductList'],
   ['ProductInfo_mobile', 'refCartNumber'],
   ['shoppingcartMain', 'updateCart'],
   ['shoppingcartSub', 'updateCart'],

@@ -1,24 +1,35 @@
 import { viewId } from '@/phone/address.ts'
-import { storage, viewStorage } from '../session/storage.ts'
+import { ownStorage, storage, viewStorage } from '../session/storage.ts'
 
+const goodsKeys = ['saleData', 'fixPackageList', 'linkagePackageList'] as const
 /** What a purchase leaves on the phone while it is being confirmed. */
-const ownKeys = ['confirmorderid', 'buyCart', 'uploadCount', 'DeliveryDate', 'DeliveryRemarks'] as const
+const orderKeys = ['confirmorderid', 'buyCart', 'uploadCount', 'DeliveryDate', 'DeliveryRemarks'] as const
 const page = viewStorage(viewId('confirm_order'))
+
+/** The purchase that this tab confirms, whatever another one buys meanwhile. */
+export const ownPurchase = ownStorage(viewId('confirm_order'))
 
 /** Nothing that was said about another purchase goes with this one. */
 export function beginPurchase(): void {
-  storage.empty(...ownKeys)
+  storage.empty(...orderKeys)
+  ownPurchase.forget(...goodsKeys, ...orderKeys)
   page.remove('isOver')
+}
+
+/** A page that is loaded again goes on with its own purchase, unless somebody else has logged in since. */
+export function resumePurchase(customerId: string): void {
+  if (page.get('customerId') !== customerId) ownPurchase.forget(...goodsKeys, ...orderKeys)
+  page.set('customerId', customerId)
 }
 
 /** The customer went back: the goods and gifts stay, what was said about the order goes. */
 export function leavePurchase(): void {
-  storage.empty(...ownKeys, 'orderDeliveryId')
+  storage.empty(...orderKeys, 'orderDeliveryId')
   page.set('isOver', 'true')
 }
 
 export function completePurchase(): void {
-  storage.empty('dataJson', ...ownKeys, 'saleData', 'fixPackageList', 'linkagePackageList')
+  storage.empty('dataJson', ...orderKeys, ...goodsKeys)
   page.set('isOver', 'true')
 }
 

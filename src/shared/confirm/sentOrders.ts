@@ -20,9 +20,10 @@ export const sentOrders = {
   keep(customerId: string, orderId: string): void {
     storage.set('sentOrders', { ...storage.get('sentOrders'), [customerId]: orderId })
   },
-  forget(customerId: string): void {
-    const { [customerId]: _known, ...others } = storage.get('sentOrders') ?? {}
-    storage.set('sentOrders', others)
+  /** Another tab may have sent one since: that one stays. */
+  forget(customerId: string, orderId: string): void {
+    const { [customerId]: kept, ...others } = storage.get('sentOrders') ?? {}
+    if (kept === orderId) storage.set('sentOrders', others)
   },
 }
 

@@ -29,7 +29,7 @@ export function useOrderCoupons() {
       state.value = 'none'
       return
     }
-    state.value = 'waiting'
+    if (state.value !== 'done') state.value = 'waiting'
     const reply = await GetOrderCouponList({
       affiDataId,
       orderJson: order.header,

@@ -14,8 +14,8 @@ interface Place {
 const mostPages = 10
 
 /**
- * Brings a list back to where it was, after a reload and after going back in a phone browser. The place of a search
- * or filter isn't kept, since the page starts without them. True while the rows up to the place are on their way.
+ * Brings a list back to where it was, after a reload and after going back in a phone browser. A page that filters its
+ * list keeps the filter as well (`useKeptValue`). True while the rows up to the place are on their way.
  */
 export function useKeptPlace<Row extends object>(
   pager: Pager<Row>,
@@ -26,7 +26,9 @@ export function useKeptPlace<Row extends object>(
   const view = useView()
   const stored = viewStorage(view.id)
   const key = `place.${name}${view.page}${view.query}`
-  const place = view.inApp || cameBack() ? read(stored.get(key)) : undefined
+  // A new visit starts at the top, and so does its reload.
+  if (!view.inApp && !cameBack()) stored.remove(key)
+  const place = read(stored.get(key))
   const isReturning = shallowRef(place !== undefined)
   if (place) void comeBack(place)
 
@@ -52,7 +54,7 @@ export function useKeptPlace<Row extends object>(
     const element = [...(blocksOf(list.value).find(reaches)?.children ?? [])].find(reaches)
     const row = element ? rowsOf(list.value).indexOf(element) : -1
     const top = element?.getBoundingClientRect().top ?? edge
-    if (pager.isAnother || row < 0 || scroller.value.scrollTop === 0) stored.remove(key)
+    if (row < 0 || scroller.value.scrollTop === 0) stored.remove(key)
     else stored.set(key, JSON.stringify({ row, under: Math.round(edge - top) } satisfies Place))
   }
   const { start } = useTimeoutFn(keep, 300, { immediate: false })

@@ -10,7 +10,9 @@ export function useKeptValue<Value extends object>(name: string, start: () => Va
   const key = name + view.query
 
   function read(): Value | undefined {
-    const text = view.inApp || cameBack() ? stored.get(key) : undefined
+    // A new visit starts afresh, and so does its reload.
+    if (!view.inApp && !cameBack()) stored.remove(key)
+    const text = stored.get(key)
     try {
       return text ? (JSON.parse(text) as Value) : undefined
     } catch {

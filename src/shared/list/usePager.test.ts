@@ -74,16 +74,16 @@ test('a refresh keeps the rows until it succeeds', async () => {
   expect(asked).toEqual([1, 1, 2])
 })
 
-test('a renewal changes all rows in one step', async () => {
+test('a renewal asks for all pages at once, and changes the rows in one step', async () => {
   const { load, answer, asked } = server()
   const pager = usePager(load, { pageSize: 2, key: (row) => row.id })
   await answer(0, { rows: rows(0, 2) })
   void pager.more()
   await answer(1, { rows: rows(2, 2) })
   void pager.renew()
-  await answer(2, { rows: rows(1, 2) })
-  expect(ids(pager)).toEqual([0, 1, 2, 3])
   await answer(3, { rows: rows(3, 1) })
+  expect(ids(pager)).toEqual([0, 1, 2, 3])
+  await answer(2, { rows: rows(1, 2) })
   expect([ids(pager), pager.isEnd, asked]).toEqual([[1, 2, 3], true, [1, 2, 1, 2]])
 
   void pager.renew()

@@ -1,4 +1,4 @@
-import { viewId } from '@/phone/address.ts'
+import { viewId, type ViewId } from '@/phone/address.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 
@@ -18,21 +18,22 @@ export interface PaidOrder {
 export async function showPaid(view: View, paid: PaidOrder): Promise<void> {
   view.reload(viewId('my_order'))
   view.reload(viewId('user_pay_info'))
-  await openInsteadOfPaying(view, 'pay_success', { ...paid })
+  await openInstead(view, paying, 'pay_success', { ...paid })
 }
 
 /** Back to the orders as they are now. */
 export async function returnToOrders(view: View): Promise<void> {
   const orders = viewId('my_order')
-  if (!view.inApp || !view.list().includes(orders)) return openInsteadOfPaying(view, 'Client/my_order')
+  const left = [...paying, viewId('pay_success')]
+  if (!view.inApp || !view.list().includes(orders)) return openInstead(view, left, 'Client/my_order')
   view.reload(orders)
   view.show(orders)
-  paying.forEach((id) => view.close(id))
+  left.forEach((id) => view.close(id))
 }
 
-async function openInsteadOfPaying(view: View, page: string, launch?: Launch): Promise<void> {
+async function openInstead(view: View, left: ViewId[], page: string, launch?: Launch): Promise<void> {
   // In a browser a page that closes itself is replaced by the next one.
   if (!view.inApp) view.close()
   await view.open(page, launch)
-  if (view.inApp) paying.forEach((id) => view.close(id))
+  if (view.inApp) left.forEach((id) => view.close(id))
 }

@@ -29,7 +29,7 @@ export async function sendCombPay(
   return readCombPay(await GetCombPay({ paramJson }))
 }
 
-export function readCombPay({ failed, data }: BareReply<string>): CombPayOutcome {
+function readCombPay({ failed, data }: BareReply<string>): CombPayOutcome {
   if (failed || !data) return { is: 'unknown' }
   if (data.trim() === '支付失败') return { is: 'failed' }
   try {

@@ -11,3 +11,7 @@ test.each([
 ])('%s', (_case, due, later, fate) => {
   expect(fateOf(sent, due, sent.at + later)).toBe(fate)
 })
+
+test('money that another app was asked for is never said to be untouched', () => {
+  expect(fateOf({ ...sent, orderinfo: '{}' }, 100, sent.at + 60_000)).toBe('unbooked')
+})

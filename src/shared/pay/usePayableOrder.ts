@@ -34,6 +34,7 @@ export function usePayableOrder(orderId: string) {
   const former = shallowRef<{ money: string; fate: Fate }>()
   const isPaid = computed(() => !!order.value && order.value.due <= 0)
   const isOpen = computed(() => former.value?.fate === 'open')
+  const canPay = computed(() => state.value !== 'failed' && !isPaid.value && !isOpen.value)
 
   async function load(): Promise<void> {
     state.value = 'loading'
@@ -78,7 +79,7 @@ export function usePayableOrder(orderId: string) {
   async function isAsShown(): Promise<boolean> {
     const shown = order.value
     if (!(await ask())) toast('获取订单信息失败，请稍后重试')
-    else if (isPaid.value || isOpen.value) return false
+    else if (!canPay.value) return false
     else if (order.value === shown) return true
     else toast('订单金额或余额有变化，请核对后再支付')
     return false
@@ -98,5 +99,5 @@ export function usePayableOrder(orderId: string) {
   // The browser's back may show the page as it was before the payment.
   useEventListener(window, 'pageshow', (event) => event.persisted && view.reload())
 
-  return { order, deadline, state, former, isPaid, isOpen, load, isAsShown, whilePaying }
+  return { order, deadline, state, former, isPaid, isOpen, canPay, load, isAsShown, whilePaying }
 }

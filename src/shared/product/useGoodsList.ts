@@ -28,14 +28,13 @@ export function useGoodsList(filter: () => GoodsFilter, { immediate = true } = {
 
   /** Marks what the cart holds of one row; the others stay as they are. */
   async function getShopingAffiliationList(productId: string): Promise<void> {
-    if (!productId) return
     const { dbkey, customerId } = session
     const { data } = await GetShopingAffiliationList({ dbkey, customerId, pid: productId })
     const row = pager.rows.find(({ IdStr }) => IdStr === productId)
     if (row && data?.length) pager.change(row, { CartCount: data.length })
   }
 
-  const markTapped = () => getShopingAffiliationList(selectIndexPids)
+  const markTapped = () => selectIndexPids && getShopingAffiliationList(selectIndexPids)
   view.on('reloadProductList', markTapped)
   // A browser's page hears of no events: the detail over it may have filled the cart.
   if (!view.inApp) watch(view.visible, (isVisible) => isVisible && markTapped())
@@ -43,7 +42,7 @@ export function useGoodsList(filter: () => GoodsFilter, { immediate = true } = {
   return {
     pager,
     chosen,
-    markTapped,
+    mark: getShopingAffiliationList,
     choose(product: ProductListItem): void {
       selectIndexPids = product.IdStr
       chosen.value = product

@@ -66,6 +66,14 @@ function emptyLeftovers() {
     'disMemberInfo',
     'productCategory',
     'isMlogin',
+    // What the former customer was about to buy, and said about it.
+    'saleData',
+    'fixPackageList',
+    'linkagePackageList',
+    'dataJson',
+    'DeliveryDate',
+    'DeliveryRemarks',
+    'orderDeliveryId',
     // The former account's, until the pay API is asked for a new one.
     'payToken',
   )

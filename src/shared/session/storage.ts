@@ -239,6 +239,28 @@ export function viewStorage(id: ViewId) {
   }
 }
 
+/**
+ * The phone's storage as one view knows it: what it has read there, or written, stays as it is until it forgets.
+ * Another tab may use the same keys for something else meanwhile.
+ */
+export function ownStorage(id: ViewId) {
+  const own = viewStorage(id)
+  return {
+    get<Key extends StorageKey>(key: Key): Stored<Key> | undefined {
+      const text = own.get(key) ?? localStore.get(key) ?? ''
+      own.set(key, text)
+      return (keys[key] as Kind<unknown>).read(text) as Stored<Key> | undefined
+    },
+    set<Key extends StorageKey>(key: Key, value: Stored<Key>): void {
+      storage.set(key, value)
+      own.set(key, (keys[key] as Kind<unknown>).write(value))
+    },
+    forget(...names: StorageKey[]): void {
+      for (const name of names) own.remove(name)
+    },
+  }
+}
+
 export function emptySessionStorage(): void {
   for (const key of sessionStore.keys()) if (/^(run|view|handover)\./.test(key)) sessionStore.remove(key)
 }

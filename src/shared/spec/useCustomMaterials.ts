@@ -11,7 +11,6 @@ export function useCustomMaterials(goods: SpecProduct) {
   const { session } = usePage()
   const shown = shallowRef(false)
   const data = shallowRef<CustomProductData>()
-  const search = shallowRef('')
   const chosenId = shallowRef<string>()
   const openedAt = shallowRef(0)
 
@@ -30,7 +29,6 @@ export function useCustomMaterials(goods: SpecProduct) {
     if (reply.failed || asked !== goods.choice.customising) return
     if (!reply.data) return toast('暂无数据')
     data.value = reply.data
-    search.value = ''
     chosenId.value = asked.materialId
     openedAt.value = Date.now()
     shown.value = true
@@ -45,9 +43,6 @@ export function useCustomMaterials(goods: SpecProduct) {
     const address = chosen.value?.SpecImgUrl
     return address && `${address}${address.includes('?') ? '&' : '?'}t=${openedAt.value}`
   })
-  const found = computed(
-    () => data.value?.SpecDataList.filter(({ Value }) => Value.includes(search.value.trim())) ?? [],
-  )
 
   function ConfirmCustomSpecValue(): void {
     const group = goods.choice.customising?.group.id
@@ -56,5 +51,7 @@ export function useCustomMaterials(goods: SpecProduct) {
     shown.value = false
   }
 
-  return proxyRefs({ shown, data, search, chosenId, chosen, picture, found, ConfirmCustomSpecValue })
+  return proxyRefs({ shown, data, chosenId, chosen, picture, ConfirmCustomSpecValue })
 }
+
+export type CustomMaterials = ReturnType<typeof useCustomMaterials>

@@ -1,22 +1,31 @@
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
 import type { CategoryNode } from '@/platform/goods.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { childrenOf } from '@/shared/product/categories.ts'
 import { chipsOf } from './chips.ts'
 
-/** Which category is chosen on each of the three levels, and which first-level category is unfolded. */
-export function useCategoryChoice(changed: () => void) {
-  const first = shallowRef<CategoryNode>()
-  const second = shallowRef<CategoryNode>()
-  const chip = shallowRef('')
-  const unfolded = shallowRef('')
+/** The ids of what is chosen on each of the three levels, and of the first-level category that is unfolded. */
+interface Chosen {
+  first: string
+  second: string
+  chip: string
+  unfolded: string
+}
 
+const preselected = (first: string): Chosen => ({ first, second: '', chip: '', unfolded: '' })
+
+/** Which category is chosen among `nodes`, at first the one that the page was opened for. */
+export function useCategoryChoice(nodes: () => CategoryNode[], categoryIdPage: string, changed: () => void) {
+  const chosen = useKeptValue('category', () => preselected(categoryIdPage))
+  const first = computed(() => nodes().find(({ id }) => id === chosen.value.first))
+  const second = computed(() =>
+    first.value ? childrenOf(first.value).find(({ id }) => id === chosen.value.second) : undefined,
+  )
   const chips = computed(() => (second.value ? chipsOf(second.value) : []))
-  const categoryId = computed(() => chip.value || second.value?.id || first.value?.id || '')
+  const chip = computed(() => chips.value.find(({ id }) => id === chosen.value.chip))
 
-  function chooseFirst(category: CategoryNode | undefined): void {
-    first.value = category
-    second.value = undefined
-    chip.value = ''
-    if (category) unfolded.value = unfolded.value === category.id ? '' : category.id
+  function choose(changes: Partial<Chosen>): void {
+    chosen.value = { ...chosen.value, ...changes }
     changed()
   }
 
@@ -24,25 +33,17 @@ export function useCategoryChoice(changed: () => void) {
     first,
     second,
     chips,
-    unfolded,
-    categoryId,
-    chooseFirst,
+    unfolded: computed(() => chosen.value.unfolded),
+    categoryId: computed(() => (chip.value ?? second.value ?? first.value)?.id ?? ''),
     /** Before its goods are asked for. */
-    preselect(category: CategoryNode | undefined): void {
-      first.value = category
-      second.value = undefined
-      chip.value = ''
-      unfolded.value = ''
+    preselect: (id: string) => void (chosen.value = preselected(id)),
+    chooseFirst(category: CategoryNode | undefined): void {
+      if (!category) return choose({ first: '', second: '', chip: '' })
+      const { id } = category
+      choose({ first: id, second: '', chip: '', unfolded: chosen.value.unfolded === id ? '' : id })
     },
-    chooseSecond(category: CategoryNode): void {
-      second.value = category
-      chip.value = ''
-      changed()
-    },
-    chooseChip(id: string): void {
-      chip.value = id
-      changed()
-    },
+    chooseSecond: ({ id }: CategoryNode) => choose({ second: id, chip: '' }),
+    chooseChip: (id: string) => choose({ chip: id }),
   }
 }
 

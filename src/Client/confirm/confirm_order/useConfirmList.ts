@@ -4,6 +4,7 @@ import { GetCartHtmlListByJson } from '@/platform/QorvwebCartService.ts'
 import { updateRemark } from '@/shared/cart/remark.ts'
 import { buyCartOf, keepRemarks, parseBuyCart, type BuyCartEntry } from '@/shared/confirm/buyCart.ts'
 import { chooseHandOver, isFromCart } from '@/shared/confirm/handOver.ts'
+import { ownPurchase } from '@/shared/confirm/purchase.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -15,9 +16,9 @@ export function useConfirmList() {
   const promotionMainId = launch.text('promotionMainId')
   const handOver = chooseHandOver({
     promotionMainId,
-    saleData: storage.get('saleData'),
-    fixPackageList: storage.get('fixPackageList'),
-    linkagePackageList: storage.get('linkagePackageList'),
+    saleData: ownPurchase.get('saleData'),
+    fixPackageList: ownPurchase.get('fixPackageList'),
+    linkagePackageList: ownPurchase.get('linkagePackageList'),
   })
 
   /** "updating": the former lines still stand there, but can't be ordered. */
@@ -32,12 +33,17 @@ export function useConfirmList() {
 
   function setBuyCart(entries: readonly BuyCartEntry[]) {
     buyCart.value = entries
-    storage.set('buyCart', entries.length ? JSON.stringify(entries) : '')
+    ownPurchase.set('buyCart', entries.length ? JSON.stringify(entries) : '')
   }
 
-  async function BindCartHtml(pointType: PointDeductionType): Promise<void> {
+  /**
+   * True once the goods stand there as the platform has them now. Without an answer those on the screen stay, unless
+   * other gifts were chosen for them.
+   */
+  async function BindCartHtml(pointType: PointDeductionType): Promise<boolean> {
     const turn = ++newest
-    state.value = lines.value.length ? 'updating' : 'waiting'
+    const isSecondLook = state.value === 'done' && !hasOtherGifts()
+    if (!isSecondLook) state.value = lines.value.length ? 'updating' : 'waiting'
     const chosen = storage.get('dataJson') ?? []
     const { data, failed } = await GetCartHtmlListByJson({
       paramJson: {
@@ -52,19 +58,21 @@ export function useConfirmList() {
         deductionType: pointType,
       },
     })
-    if (turn !== newest) return
+    if (turn !== newest) return false
     if (!Array.isArray(data)) {
+      if (isSecondLook && failed) return false
       message.value = failed === 'timeout' ? `请求超时：${noData}` : noData
       buyCart.value = []
       lines.value = []
       state.value = 'failed'
-      return
+      return false
     }
     const entries = buyCartOf(data, handOver, promotionMainId)
-    setBuyCart(keepRemarks(entries, parseBuyCart(storage.get('buyCart')), handOver))
+    setBuyCart(keepRemarks(entries, parseBuyCart(ownPurchase.get('buyCart')), handOver))
     lines.value = isFromCart(handOver) ? data : withOwnRemarks(data, buyCart.value)
     gifts.value = chosen
     state.value = 'done'
+    return true
   }
 
   /** The gift page leaves its choice in storage. */
@@ -98,7 +106,6 @@ export function useConfirmList() {
     /** The buttons and rows that depend on what a line allows. */
     isDateAllowed: computed(() => lines.value.some(({ IsAllowReceiveTime }) => IsAllowReceiveTime)),
     BindCartHtml,
-    hasOtherGifts,
     saveRemark,
   }
 }

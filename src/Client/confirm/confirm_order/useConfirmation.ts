@@ -1,14 +1,12 @@
-import { computed, ref, watch } from 'vue'
-import { confirm, toast } from '@/phone/dialogs.ts'
+import { computed } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
 import { useOrderAddress } from '@/shared/address/useOrderAddress.ts'
-import { giftChecksOf } from '@/shared/confirm/gifts.ts'
 import { isPackage } from '@/shared/confirm/handOver.ts'
-import { isPurchaseOver } from '@/shared/confirm/purchase.ts'
+import { isPurchaseOver, resumePurchase } from '@/shared/confirm/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
 import { useOrderCoupons } from '@/shared/confirm/useOrderCoupons.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { missingGift } from './submission.ts'
 import { useConfirmList } from './useConfirmList.ts'
 import { useDeductions } from './useDeductions.ts'
 import { useDelivery } from './useDelivery.ts'
@@ -17,9 +15,10 @@ import { useOrderId } from './useOrderId.ts'
 import { useOrderTexts } from './useOrderTexts.ts'
 import { useSubmission } from './useSubmission.ts'
 
-/** An order on its way from its goods to the platform. */
+/** An order as it stands on the screen: its goods, what is said about it, and what it comes to. */
 export function useConfirmation() {
   const { view, session } = usePage()
+  resumePurchase(session.customerId)
   const { orderId, CreateOrderId } = useOrderId()
   const { chosen, keep } = useKeptChoices(orderId.value)
   const list = useConfirmList()
@@ -30,7 +29,7 @@ export function useConfirmation() {
   const address = useOrderAddress()
   const { AddOrderByJsonAjax, checkSent } = useSubmission()
 
-  const { couponId, hasCoupon, pointType, pointValue, changed, pointDeduction } = deductions
+  const { couponId, hasCoupon, pointType, pointValue, changed } = deductions
   keep(() => ({
     orderId: orderId.value,
     choices: {
@@ -51,11 +50,17 @@ export function useConfirmation() {
 
   async function load(): Promise<void> {
     // The goods of an order that exists are no longer in the cart.
-    if (!(await checkSent(orderId.value))) return
-    await list.BindCartHtml(pointType.value)
-    if (list.state.value !== 'done') return
+    if (await checkSent(orderId.value)) await refresh()
+  }
+
+  let refreshing = Promise.resolve(false)
+  /** True once the screen shows the goods, prices and coupons as they are now. */
+  const refresh = () => (refreshing = ask())
+  async function ask(): Promise<boolean> {
+    if (!(await list.BindCartHtml(pointType.value))) return false
     deductions.begin()
     if (!isPackage(list.handOver)) await getConfirmCouPonList()
+    return deductions.settle()
   }
 
   async function getConfirmCouPonList(): Promise<void> {
@@ -77,74 +82,8 @@ export function useConfirmation() {
     void CreateOrderId()
     void load()
   }
-
-  watch(view.visible, (isVisible) => {
-    if (!isVisible) return
-    if (isPurchaseOver()) view.close()
-    else if (list.state.value === 'done' && list.hasOtherGifts()) void load()
-  })
-
-  const isReminding = ref(false)
-  const isAsking = ref(false)
-  const isCouponOpen = ref(false)
-  /** Unfolded to show what is missing. */
-  const isUnfolded = ref(false)
-
-  /** `type` false: the customer goes on without a coupon. */
-  async function submintClick(type: boolean): Promise<void> {
-    if (storage.get('customerInfo')?.LinkmanPhone === '0') {
-      return view.load('weix_register_binding', { prepage: 'confirmOrder' })
-    }
-    storage.set('frompay', list.handOver.isSalePress)
-    const noGift = missingGift(giftChecksOf(list.lines.value))
-    if (noGift) {
-      isUnfolded.value = true
-      return toast(noGift)
-    }
-    await delivery.deliverySettled()
-    if (delivery.isDelivery.value && !delivery.deliveryId.value) return delivery.openDelivery()
-    if (await texts.isProjectMissing()) return toast('请填写项目名称')
-    await coupons.settled()
-    if (type && coupons.usable.value.length && !hasCoupon.value) {
-      isReminding.value = true
-      return
-    }
-    if (!(await deductions.settle())) return toast('优惠金额没有更新，请稍后重试')
-    await address.settled()
-
-    const question = session.TarnelDeliver ? '确定提交咨询吗？' : '确定提交订单吗？'
-    isAsking.value = true
-    const isSure = await confirm(question, { title: '提示', confirm: '确定', cancel: '取消' })
-    isAsking.value = false
-    if (!isSure) return
-    if (!session.manufacturersId || !session.customerId || !session.accountInfo) {
-      return toast('客户登录信息失效')
-    }
-    const id = await CreateOrderId()
-    if (!id) return toast('订单加载信息不完整，请返回上一步，重新确认订单！')
-    if (!address.address.value) return toast('请设置收货地址')
-    if (!list.buyCart.value.length) return toast('商品信息不能为空，请到购物车选择你要购买的商品')
-    await AddOrderByJsonAjax({
-      orderId: id,
-      addressId: address.address.value.addssId,
-      buyCart: list.buyCart.value,
-      gifts: list.gifts.value,
-      remark: texts.remark.value,
-      date: texts.date.value,
-      projectName: texts.projectName.value,
-      couponId: couponId.value,
-      pointDeduction: pointDeduction.value,
-      deliveryId: delivery.isDelivery.value ? delivery.deliveryId.value : '',
-      invoiceId: texts.invoice.value?.InvoiceIdStr,
-    })
-  }
-
-  const isRunning = ref(false)
-  async function submit(type: boolean): Promise<void> {
-    if (isRunning.value) return
-    isRunning.value = true
-    await submintClick(type).finally(() => (isRunning.value = false))
-  }
+  // Other gifts may have been chosen, the cart changed in another tab, or the prices over night.
+  useShownAgain(() => (isPurchaseOver() ? view.close() : void load()))
 
   return {
     CreateOrderId,
@@ -157,10 +96,10 @@ export function useConfirmation() {
     address,
     totals,
     load,
-    isBusy: computed(() => isRunning.value && !isAsking.value),
-    submit,
-    isReminding,
-    isCouponOpen,
-    isUnfolded,
+    refresh,
+    refreshed: () => refreshing,
+    AddOrderByJsonAjax,
   }
 }
+
+export type Confirmation = ReturnType<typeof useConfirmation>

@@ -65,12 +65,9 @@ export function useDeductions(
     }
   }
 
-  /** The list arrived anew, with sums that know nothing of the coupon. */
+  /** The list arrived anew, with sums that know nothing of what was chosen. */
   function begin(): void {
-    newest++
-    changed.value = undefined
-    state.value = 'settled'
-    if (hasCoupon.value || pointType.value !== 1) void recalculate()
+    if (changed.value || hasCoupon.value || pointType.value !== 1) void recalculate()
   }
 
   /** Waits until the sums on the screen are those of the choices; false when that can't be had now. */

@@ -1,13 +1,13 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { ownPurchase } from '@/shared/confirm/purchase.ts'
 
 /**
  * The id of the order before it exists. Files hang on it, and an order that is sent twice is known by it, so it stays
  * the same until the purchase ends, also when the page is loaded again.
  */
 export function useOrderId() {
-  const orderId = shallowRef(storage.get('confirmorderid') ?? '')
+  const orderId = shallowRef(ownPurchase.get('confirmorderid') ?? '')
   let asking: Promise<void> | undefined
   let isLeft = false
   onScopeDispose(() => (isLeft = true))
@@ -16,7 +16,7 @@ export function useOrderId() {
     const { data } = await GetOrderId({})
     if (!data || isLeft) return
     orderId.value = data
-    storage.set('confirmorderid', data)
+    ownPurchase.set('confirmorderid', data)
   }
 
   /** "" when the platform gives none. */

@@ -1,17 +1,17 @@
 import { ref, shallowRef, watch } from 'vue'
 import type { CustomerInvoice } from '@/platform/cart.ts'
+import { ownPurchase } from '@/shared/confirm/purchase.ts'
 import { GetOrderSetting } from '@/shared/orders/orderSetting.ts'
-import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import type { OrderChoices } from './useKeptChoices.ts'
 
 /** What the customer says about the whole order. */
 export function useOrderTexts(chosen?: Pick<OrderChoices, 'projectName' | 'invoice'>) {
   const { session } = usePage()
-  const date = ref(storage.get('DeliveryDate') ?? '')
-  const remark = ref(storage.get('DeliveryRemarks') ?? '')
-  watch(date, (text) => storage.set('DeliveryDate', text))
-  watch(remark, (text) => storage.set('DeliveryRemarks', text))
+  const date = ref(ownPurchase.get('DeliveryDate') ?? '')
+  const remark = ref(ownPurchase.get('DeliveryRemarks') ?? '')
+  watch(date, (text) => ownPurchase.set('DeliveryDate', text))
+  watch(remark, (text) => ownPurchase.set('DeliveryRemarks', text))
 
   const hasProject = session.IsOrderCertification === 'true'
   const projectName = ref(chosen?.projectName ?? '')

@@ -17,7 +17,7 @@ import {
   type OrderToSend,
 } from './submission.ts'
 
-const noAnswer = '网络加载失败，请稍后重试'
+export const noAnswer = '网络加载失败，请稍后重试'
 
 /** Sends an order, once. */
 export function useSubmission() {
@@ -25,12 +25,20 @@ export function useSubmission() {
   const { waitFor } = useWaiting()
   const { AddCustomerGoodsLog } = useGoodsLog()
 
-  async function AddOrderByJsonAjax(order: OrderToSend): Promise<void> {
+  let isSending = false
+  /** `prepare` says what to send, once it is clear that the order doesn't exist yet; nothing when it can't be sent. */
+  async function AddOrderByJsonAjax(
+    orderId: string,
+    prepare: () => Promise<OrderToSend | undefined>,
+  ): Promise<void> {
     // Who leaves now wouldn't learn what became of the order.
     const release = view.onBack(() => toast('订单正在提交，请稍候'))
+    isSending = true
     try {
-      if (await isFree(order.orderId)) await send(order)
+      const order = (await isFree(orderId)) ? await prepare() : undefined
+      if (order) await send(order)
     } finally {
+      isSending = false
       release()
     }
   }
@@ -53,8 +61,10 @@ export function useSubmission() {
     if (!orderId) return
     const found = await findOrder(session, customerId, orderId)
     if (found === 'unknown') return found
-    sentOrders.forget(customerId)
-    return found === 'missing' ? undefined : found
+    // It may still be on its way, and is asked for again until another order takes its place.
+    if (found === 'missing') return
+    sentOrders.forget(customerId, orderId)
+    return found
   }
 
   /** True when the customer goes on with the new order. */
@@ -66,13 +76,14 @@ export function useSubmission() {
   }
 
   async function send(order: OrderToSend) {
+    const { orderId } = order
     const version = view.inApp ? await installedVersion() : ''
     const paramJson = orderSubmission(order, session, { inApp: view.inApp, version })
-    sentOrders.keep(session.customerId, order.orderId)
+    sentOrders.keep(session.customerId, orderId)
     const reply = await waitFor(AddOrderByJson({ paramJson }))
     if (reply.failed || reply.empty) return toast(noAnswer)
     // Anything but a plain refusal leaves open whether the order exists.
-    if (!reply.Result) sentOrders.forget(session.customerId)
+    if (!reply.Result) sentOrders.forget(session.customerId, orderId)
     const placed = readPlaced(reply)
     if (placed) return succeed(placed)
     if (!isDistributionClosed(reply.State)) return toast(withoutTags(reply.Message))
@@ -84,7 +95,7 @@ export function useSubmission() {
   }
 
   async function succeed({ orderId, orderNo, money }: PlacedOrder) {
-    sentOrders.forget(session.customerId)
+    sentOrders.forget(session.customerId, orderId)
     completePurchase()
     cartChanged(view)
     for (const id of view.list()) if (id.startsWith(viewId('my_order'))) view.reload(id)
@@ -96,8 +107,9 @@ export function useSubmission() {
     if (view.inApp) view.close()
   }
 
-  /** A page that was loaded again may stand before an order that exists. False when it has gone on by itself. */
+  /** A page that was loaded again may stand before an order that exists. False when it goes on by itself. */
   async function checkSent(orderId: string): Promise<boolean> {
+    if (isSending) return false
     if (!sentOrders.of(session.customerId)) return true
     const former = await findSent()
     if (!former || former === 'unknown') return true

@@ -1,5 +1,6 @@
 import type { OrderDetail, OrderLine } from '@/platform/order.ts'
-import { formatDecimal, numFixed, numMulti, numRound, numSub, numSum } from '@/shared/format/decimal.ts'
+import { formatDecimal, numFixed, numMulti, numRound, numSum } from '@/shared/format/decimal.ts'
+import { orderTotal } from '@/shared/orders/orderTotal.ts'
 
 const variablePackage = 4
 
@@ -17,10 +18,6 @@ export function orderAmounts(order: OrderDetail, hasLoadingFee: boolean): OrderA
   const points = order.PointDeductionPrice ?? 0
   const hasCoupon = !order.ProductDetailList.some(({ ActivityTpye }) => ActivityTpye === variablePackage)
 
-  // On a special-price order the new sum is the approved price, which is shown by itself.
-  const sum = order.IsSpecial ? numSub(OldSumPrice, PrivilegePrice) : NewSumPrice
-  const total = numFixed(numSub(sum, numSum([CouponPrice, DistributionPrice, points])))
-
   const discount = numSum([numRound(PrivilegePrice), DistributionPrice])
   return {
     rows: [
@@ -30,7 +27,7 @@ export function orderAmounts(order: OrderDetail, hasLoadingFee: boolean): OrderA
       hasCoupon && { name: '优惠券抵扣：', sum: `-¥${numFixed(CouponPrice)}` },
       order.IsShowPointDeduction && { name: '积分抵扣：', sum: `-¥${numFixed(points)}` },
     ].filter((row) => !!row),
-    total: order.IsZeroOrder ? '0.01' : total,
+    total: orderTotal(order),
     special: order.IsSpecial ? numFixed(NewSumPrice) : undefined,
   }
 }

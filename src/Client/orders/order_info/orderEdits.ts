@@ -32,6 +32,34 @@ export function editsOf(order: OrderDetail): OrderEdits {
   }
 }
 
+/** What the customer has changed, on an order that may have moved on meanwhile: all the rest is as it is now. */
+export function carryOver(edits: OrderEdits, before: OrderEdits, now: OrderEdits): OrderEdits {
+  const pick = <Value>(typed: Value, former: Value, current: Value): Value =>
+    JSON.stringify(typed) === JSON.stringify(former) ? current : typed
+  const all = <Field extends keyof OrderEdits>(field: Field) => pick(edits[field], before[field], now[field])
+  return {
+    remark: all('remark'),
+    ReceiveTime: all('ReceiveTime'),
+    OrderProjectName: all('OrderProjectName'),
+    deliveryMethodId: all('deliveryMethodId'),
+    invoice: all('invoice'),
+    store: edits.store,
+    lines: now.lines.map((line) => {
+      const typed = sameLine(edits.lines, line)
+      const former = sameLine(before.lines, line)
+      if (!typed || !former) return line
+      return {
+        ...line,
+        Remark: pick(typed.Remark, former.Remark, line.Remark),
+        InlocationValue: pick(typed.InlocationValue, former.InlocationValue, line.InlocationValue),
+      }
+    }),
+  }
+}
+
+export const sameLine = (lines: readonly OrderLine[], { IdStr }: OrderLine): OrderLine | undefined =>
+  lines.find((line) => line.IdStr === IdStr)
+
 const listText = (list: object[]): string => (list.length ? JSON.stringify(list) : '')
 
 /** The whole form is sent each time: what wasn't changed goes as it came. */

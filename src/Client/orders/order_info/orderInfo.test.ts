@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { OrderDetail, OrderLine } from '@/platform/order.ts'
 import { countText, lineTexts, orderAmounts } from './orderAmounts.ts'
-import { changeable, editsOf, isVarlen, updateRequest } from './orderEdits.ts'
+import { carryOver, changeable, editsOf, isVarlen, updateRequest } from './orderEdits.ts'
 
 const line = (more: Partial<OrderLine> = {}): OrderLine =>
   ({
@@ -120,6 +120,25 @@ test('what was not changed is sent as it came', () => {
   )
   const bare = editsOf(order({ CustomerInvoice: null, DeliveryMethodId: 0, DeliveryMethodIdStr: '0' }))
   expect(updateRequest('9', '', bare, session)).toMatchObject({ InvoiceId: 0, deliveryMethodId: '' })
+})
+
+test('what was typed stays on an order that has moved on, and nothing else does', () => {
+  const lines = [line({ IdStr: '1', Remark: 'A' }), line({ IdStr: '2', Remark: 'B', OrderCount: 2 })]
+  const before = editsOf(order({ Remark: '旧', OrderProjectName: '一期', ProductDetailList: lines }))
+  const typed = { ...before, remark: '新', lines: [{ ...lines[0]!, Remark: 'A+' }, lines[1]!] }
+  const now = editsOf(
+    order({
+      Remark: '旧',
+      OrderProjectName: '二期',
+      ProductDetailList: [line({ IdStr: '2', Remark: 'B!', OrderCount: 5 }), lines[0]!],
+    }),
+  )
+  const kept = carryOver(typed, before, now)
+  expect(kept).toMatchObject({ remark: '新', OrderProjectName: '二期' })
+  expect(kept.lines.map(({ Remark, OrderCount }) => [Remark, OrderCount])).toEqual([
+    ['B!', 5],
+    ['A+', 2],
+  ])
 })
 
 test.each([

@@ -1,8 +1,7 @@
-import type { OrderDetail } from '@/platform/order.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import type { OrderEdits } from './orderEdits.ts'
+import { carryOver, type OrderEdits } from './orderEdits.ts'
 
 /**
  * In a browser the way to another page and back loads this one anew. What was being changed about an order waits for it
@@ -15,18 +14,16 @@ export function useKeptEdits(orderid: string) {
   useShownAgain(() => stored.remove('edits'))
 
   return {
-    keep(edits: OrderEdits): void {
-      if (!view.inApp) stored.set('edits', JSON.stringify({ orderid, edits }))
+    keep(edits: OrderEdits, before: OrderEdits): void {
+      if (!view.inApp) stored.set('edits', JSON.stringify({ orderid, edits, before }))
     },
-    /** None when they are those of another order, or the order's lines are others by now. */
-    take(order: OrderDetail): OrderEdits | undefined {
+    /** Upon the order as it is now. */
+    take(now: OrderEdits): OrderEdits {
       const text = stored.get('edits')
-      if (!text) return
+      if (!text) return now
       stored.remove('edits')
-      const kept = JSON.parse(text) as { orderid: string; edits: OrderEdits }
-      const ids = (lines: OrderEdits['lines']) => lines.map(({ IdStr }) => IdStr).join()
-      const isSame = kept.orderid === orderid && ids(kept.edits.lines) === ids(order.ProductDetailList)
-      return isSame ? kept.edits : undefined
+      const kept = JSON.parse(text) as { orderid: string; edits: OrderEdits; before: OrderEdits }
+      return kept.orderid === orderid ? carryOver(kept.edits, kept.before, now) : now
     },
   }
 }

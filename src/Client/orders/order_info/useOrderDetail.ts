@@ -5,7 +5,7 @@ import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { editsOf, updateRequest, type OrderEdits } from './orderEdits.ts'
+import { carryOver, editsOf, updateRequest, type OrderEdits } from './orderEdits.ts'
 import { useChosenAddress } from './useChosenAddress.ts'
 import { useKeptEdits } from './useKeptEdits.ts'
 
@@ -46,9 +46,12 @@ export function useOrderDetail(orderid: string) {
       else if (failed) toast('网络加载失败，请稍后重试')
       return
     }
-    const isTyping = isChanged.value && !isSaved
-    if (isSaved) chosen.forget()
-    if (!isTyping) edits.value = kept.take(found) ?? editsOf(found)
+    const now = editsOf(found)
+    if (isSaved) {
+      chosen.forget()
+      edits.value = now
+    } else if (order.value && edits.value) edits.value = carryOver(edits.value, editsOf(order.value), now)
+    else edits.value = kept.take(now)
     order.value = found
     deadline.value = payDeadline(found.OrderPayEndTime)
     state.value = 'done'
@@ -69,6 +72,8 @@ export function useOrderDetail(orderid: string) {
     newAddress,
     isAddressLoading: chosen.isLoading,
     addressSettled: chosen.settled,
-    keepEdits: () => edits.value && isChanged.value && kept.keep(edits.value),
+    keepEdits() {
+      if (order.value && edits.value && isChanged.value) kept.keep(edits.value, editsOf(order.value))
+    },
   }
 }

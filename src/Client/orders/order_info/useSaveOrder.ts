@@ -3,6 +3,7 @@ import type { OrderDetail } from '@/platform/order.ts'
 import { SaveVarlenParentOrderInfo } from '@/platform/order.ts'
 import { CancelOrder, UpdateOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetOrderSetting } from '@/shared/orders/orderSetting.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { changeable, isVarlen } from './orderEdits.ts'
@@ -11,6 +12,7 @@ import type { useOrderDetail } from './useOrderDetail.ts'
 /** Sends what was changed about an order, or takes the order back. What was typed stays until it is saved. */
 export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrderDetail>) {
   const { session } = usePage()
+  const { waitFor } = useWaiting()
   const { order, edits, request, load } = detail
   const hasProject = session.IsOrderCertification === 'true'
   const isProjectNeeded = hasProject ? GetOrderSetting(session) : Promise.resolve(false)
@@ -40,8 +42,16 @@ export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrder
     await load({ isSaved: true })
   }
 
+  let isCancelling = false
   async function cancel(): Promise<void> {
-    if (!(await confirm('确定取消这笔订单吗？', { title: '提示', confirm: '确定', cancel: '取消' }))) return
+    if (isCancelling) return
+    isCancelling = true
+    const question = { title: '提示', confirm: '确定', cancel: '取消' }
+    if (await confirm('确定取消这笔订单吗？', question)) await waitFor(sendCancel())
+    isCancelling = false
+  }
+
+  async function sendCancel(): Promise<void> {
     const { customerId, dbkey } = session
     const reply = await CancelOrder({ orderId: orderid, customerId, dbkey })
     toast(reply.Message || (reply.Result ? '订单已取消' : '取消失败，请稍后重试'))

@@ -20,8 +20,8 @@ export function useDepositPayment({ order, load, isAsShown }: ReturnType<typeof 
       isAsShown(),
       checkOrderRepeat({ orderId: orderid, dbkey: session.dbkey }),
     ])
-    if (!isSame || !order.value) return
     if (!allowed.Result) return toast(allowed.Message || '这笔订单暂时不能付款，请稍后重试')
+    if (!isSame || !order.value) return
     if (!keepSentPayment(session.customerId, orderid, { due: order.value.due, money })) return load()
 
     const outcome = await sendCombPay(session, orderid, entries)

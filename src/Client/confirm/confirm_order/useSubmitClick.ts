@@ -1,0 +1,117 @@
+import { computed, ref } from 'vue'
+import { alert, confirm, toast } from '@/phone/dialogs.ts'
+import { giftChecksOf } from '@/shared/confirm/gifts.ts'
+import { sentOrders } from '@/shared/confirm/sentOrders.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { missingGift, type OrderToSend } from './submission.ts'
+import type { Confirmation } from './useConfirmation.ts'
+import { noAnswer } from './useSubmission.ts'
+
+/** From the tap on "提交订单" to an order that can be sent: what is missing is asked for, one thing at a time. */
+export function useSubmitClick(confirmation: Confirmation) {
+  const { view, session } = usePage()
+  const { CreateOrderId, list, deductions, coupons, delivery, texts, address, totals } = confirmation
+
+  const isRunning = ref(false)
+  const isAsking = ref(false)
+  /** The tip about coupons. */
+  const isReminding = ref(false)
+  /** All goods show, and with them what is missing. */
+  const isUnfolded = ref(false)
+
+  /** `type` false: the customer goes on without a coupon. */
+  async function submintClick(type: boolean): Promise<void> {
+    if (storage.get('customerInfo')?.LinkmanPhone === '0') {
+      return view.load('weix_register_binding', { prepage: 'confirmOrder' })
+    }
+    storage.set('frompay', list.handOver.isSalePress)
+    const noGift = missingGift(giftChecksOf(list.lines.value))
+    if (noGift) {
+      isUnfolded.value = true
+      return toast(noGift)
+    }
+    await delivery.deliverySettled()
+    if (delivery.isDelivery.value && !delivery.deliveryId.value) return delivery.openDelivery()
+    if (await texts.isProjectMissing()) return toast('请填写项目名称')
+    await coupons.settled()
+    if (type && coupons.usable.value.length && !deductions.hasCoupon.value) {
+      isReminding.value = true
+      return
+    }
+    if (!(await deductions.settle())) return toast('优惠金额没有更新，请稍后重试')
+    await address.settled()
+
+    const agreed = agreement()
+    // While the customer reads the question, the platform is asked whether all of it still holds. An order that may
+    // exist is looked up first: its goods would be missed here.
+    const isInDoubt = sentOrders.of(session.customerId) !== undefined
+    if (!isInDoubt) void confirmation.refresh()
+    const question = session.TarnelDeliver ? '确定提交咨询吗？' : '确定提交订单吗？'
+    isAsking.value = true
+    const isSure = await confirm(question, { title: '提示', confirm: '确定', cancel: '取消' })
+    isAsking.value = false
+    if (!isSure) return
+    if (!isLoggedIn()) return toast('客户登录信息失效')
+    const orderId = await CreateOrderId()
+    if (!orderId) return toast('订单加载信息不完整，请返回上一步，重新确认订单！')
+    const addressId = address.address.value?.addssId
+    if (!addressId) return toast('请设置收货地址')
+    await confirmation.AddOrderByJsonAjax(orderId, async () => {
+      if (isInDoubt) void confirmation.refresh()
+      const refusal = await refusalOf(agreed)
+      if (refusal) await alert(refusal)
+      return refusal ? undefined : orderToSend(orderId, addressId)
+    })
+  }
+
+  /** What the customer says yes to: the goods, and what they come to. */
+  function agreement(): string {
+    const goods = list.buyCart.value.map(
+      ({ pid, unitId, buycount }) => `${pid} ${unitId} ${Number(buycount)}`,
+    )
+    return [totals.value.payable, ...goods.sort()].join()
+  }
+
+  async function refusalOf(agreed: string): Promise<string | undefined> {
+    if (!(await confirmation.refreshed()))
+      return list.state.value === 'failed' ? list.message.value : noAnswer
+    if (!list.buyCart.value.length) return '商品信息不能为空，请到购物车选择你要购买的商品'
+    if (agreement() !== agreed) return '商品或价格有变化，请核对后重新提交'
+  }
+
+  /** Another tab may have logged out, or somebody else in. */
+  function isLoggedIn(): boolean {
+    const { manufacturersId, customerId, SystemUserId } = session
+    const isSame =
+      storage.get('customerInfo')?.Id === customerId && storage.get('accountInfo')?.Id === SystemUserId
+    return isSame && !!manufacturersId && !!customerId
+  }
+
+  const orderToSend = (orderId: string, addressId: string): OrderToSend => ({
+    orderId,
+    addressId,
+    buyCart: list.buyCart.value,
+    gifts: list.gifts.value,
+    remark: texts.remark.value,
+    date: texts.date.value,
+    projectName: texts.projectName.value,
+    couponId: deductions.couponId.value,
+    pointDeduction: deductions.pointDeduction.value,
+    deliveryId: delivery.isDelivery.value ? delivery.deliveryId.value : '',
+    invoiceId: texts.invoice.value?.InvoiceIdStr,
+  })
+
+  async function submit(type: boolean): Promise<void> {
+    if (isRunning.value) return
+    isRunning.value = true
+    await submintClick(type).finally(() => (isRunning.value = false))
+  }
+
+  return {
+    submit,
+    isBusy: computed(() => isRunning.value && !isAsking.value),
+    isReminding,
+    isUnfolded,
+  }
+}

@@ -1,0 +1,51 @@
+import { defineComponent, h, onMounted, shallowRef, watch, type Component } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { waiting } from '@/phone/waiting.ts'
+
+/**
+ * A popup whose code is no part of the page: it loads when the page has come to rest, or with the tap that needs it
+ * earlier. It is used like an imported one. `opener` is the property by which it is open.
+ */
+export function loadPopup<Popup extends Component>(
+  load: () => Promise<{ default: Popup }>,
+  opener = 'show',
+): Popup {
+  const closed = opener === 'show' ? false : undefined
+  const later: Component = defineComponent({
+    inheritAttrs: false,
+    props: { [opener]: null },
+    setup(props: Record<string, unknown>, { attrs, slots, emit }) {
+      const popup = shallowRef<Component>()
+      const arrive = async () => (popup.value = (await load()).default)
+      // What fails here is tried again with the first tap.
+      onMounted(() => atRest(() => void arrive().catch(() => undefined)))
+      watch(
+        () => !!props[opener] && !popup.value,
+        async (isMissed) => {
+          if (!isMissed) return
+          try {
+            await waiting.until(arrive())
+          } catch {
+            toast('加载失败，请检查网络后重试')
+            emit(`update:${opener}`, closed)
+          }
+        },
+        { immediate: true },
+      )
+
+      // Closed at first, so that it opens as one that was there before: it slides in, and loads its data.
+      const isThere = shallowRef(false)
+      const onVnodeMounted = () => (isThere.value = true)
+      return () =>
+        popup.value &&
+        h(popup.value, { ...attrs, [opener]: isThere.value ? props[opener] : closed, onVnodeMounted }, slots)
+    },
+  })
+  return later as Popup
+}
+
+/** Safari doesn't tell when a page is idle. */
+function atRest(work: () => void): void {
+  if ('requestIdleCallback' in window) requestIdleCallback(work)
+  else setTimeout(work, 1000)
+}
