@@ -195,7 +195,14 @@ export class Platform {
     rest: (request: IncomingMessage, response: ServerResponse) => void,
   ): Promise<string> {
     const server = createServer((request, response) => {
-      void this.handle(request, response).then((handled) => handled || rest(request, response))
+      this.handle(request, response)
+        .then((handled) => handled || rest(request, response))
+        .catch((error: unknown) => {
+          // Whoever sent what can't be read is told; all others are still served.
+          console.warn(`platform: ${request.method} ${request.url}: ${error}`)
+          response.statusCode = 400
+          response.end()
+        })
     })
     this.servers.push(server)
     await new Promise<void>((resolve, reject) => {

@@ -28,6 +28,8 @@ const planned = findPages(fileURLToPath(new URL('../src', import.meta.url)))
     return (own.length ? own : [{ page }]).map((shot: Shot) => ({ shot, group: dirname(file) }))
   })
 
+if (!planned.length) throw new Error(`No page has "${words.join('" or "')}" in its path.`)
+
 rmSync(folder, { recursive: true, force: true })
 // What the stand-in refuses shows in the page's own console.
 console.warn = () => {}

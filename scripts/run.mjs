@@ -11,7 +11,7 @@ prepare(installPackages, installBrowser)
 
 const env = { ...process.env, CLIENT_BUILD: join(root, '.cache', name) }
 const mode = modes[/** @type {keyof typeof modes} */ (name)]
-run('node_modules/vite/bin/vite.js', 'build', '--mode', mode, '--logLevel', 'warn')
+run('node_modules/vite/bin/vite.js', 'build', '--mode', mode, '--logLevel', 'warn', '--bypass-lock')
 run('--import', 'tsx', `scripts/${name}.ts`, ...values)
 
 /** @param {string[]} values */

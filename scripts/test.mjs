@@ -26,7 +26,12 @@ const checks = {
       return { passed: numPassedTests, failed: numFailedTests, skipped: numPendingTests + numTodoTests }
     },
   },
-  build: { program: 'vite/bin/vite.js', values: ['build'], env: { CLIENT_BUILD: join(reports, 'build') } },
+  build: {
+    program: 'vite/bin/vite.js',
+    // It has a folder of its own, so others may build meanwhile.
+    values: ['build', '--bypass-lock'],
+    env: { CLIENT_BUILD: join(reports, 'build') },
+  },
   pages: {
     program: '@playwright/test/cli.js',
     values: ['test', '--reporter=list,json'],

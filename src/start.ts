@@ -1,5 +1,6 @@
 import { parseAddress } from './phone/address.ts'
 import { runsInApp } from './phone/runsInApp.ts'
+import { storage } from './shared/session/storage.ts'
 import { prepareSession } from './shared/session/usePage.ts'
 import { showFailure } from './phone/viewFailure.ts'
 import { settingsFaults } from './settings.ts'
@@ -9,6 +10,12 @@ for (const fault of settingsFaults) console.error(`Settings: ${fault}; the defau
 if (!('ontouchstart' in window)) {
   void import('./phone/mouseAsFinger.ts').then(({ mouseAsFinger }) => mouseAsFinger())
 }
+
+// A phone browser's back brings a page to life as it was left. It belongs to whoever was logged in then.
+const user = storage.get('accountInfo')?.Id
+addEventListener('pageshow', ({ persisted }) => {
+  if (persisted && storage.get('accountInfo')?.Id !== user) location.reload()
+})
 
 try {
   if (runsInApp()) {

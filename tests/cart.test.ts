@@ -179,6 +179,8 @@ test('lines and the whole cart go only when asked twice, and other pages hear of
   await expect(client.view.getByRole('listitem')).toHaveCount(2)
   await client.view.getByRole('button', { name: '清空' }).click()
   await expect(page.getByText('确认清空购物车？')).toBeVisible()
+  // It is empty, though nobody said so.
+  platform.loseAnswer(Cart.DeleteWhere)
   await answer(client, '确认')
   await expect(client.view.getByText('购物车还是空的')).toBeVisible()
   await expect(badge).not.toContainText('2')
@@ -252,7 +254,7 @@ test('in the multi-shop edition a shop is ticked as a whole', async ({ client, p
 test("emptying a promotion's shopping list leaves the cart alone", async ({ client, platform, page }) => {
   platform.state.cart.push(...['1', '2'].map((id) => entry(id, `100050${id}`, 2, { promotion: '7003' })))
   await client.signIn('kehu')
-  await client.openApp('Client/shoppingList', { promotionMainId: '7003' })
+  await client.openApp('Client/cartList', { promotionMainId: '7003' })
   await expect(client.view.getByRole('listitem')).toHaveCount(2)
   await more(client, '晨雾亚麻纱帘').first().click()
   await expect
@@ -268,8 +270,64 @@ test('a cart that did not load is asked for again', async ({ client, platform })
   platform.fail(Cart.GetCartLines)
   await client.signIn('kehu')
   await client.openBrowser('Client/shoppingcartMain')
-  await client.view.getByRole('button', { name: '重试' }).click()
+  const again = client.view.getByRole('button', { name: '重试' })
+  await expect(again).toBeVisible()
+  platform.answer(Cart.GetCartLines, { Result: false, Message: '系统繁忙' })
+  await again.click()
+  await expect.poll(() => platform.sent(Cart.GetCartLines).length).toBe(2)
+  await again.click()
   await expect(client.view.getByRole('listitem')).toHaveCount(3)
+})
+
+test('hundreds of lines are settled like three', async ({ client, platform }) => {
+  platform.state.cart = Array.from({ length: 200 }, (_, index) => entry(`${index}`, '1000501', 1))
+  await client.signIn('kehu')
+  await client.openApp('Client/shoppingcartSub')
+  await settle(client).click()
+  await expect(client.view.getByRole('heading', { name: '确认订单' })).toBeVisible()
+})
+
+test('who has left the cart is not taken to an order any more', async ({ client, platform, page }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/indexAppmain')
+  const tabs = page.locator('.tab-bar')
+  await tabs.getByRole('button', { name: /购物车/ }).click()
+  await expect(settle(client)).toBeVisible()
+  platform.delay(Cart.UpdateCartSelect, 500)
+  await page.evaluate(() => {
+    for (const button of ['.cart-foot .van-button', '[data-tab="defaultTab"]']) {
+      document.querySelector<HTMLElement>(button)!.click()
+    }
+  })
+  await expect.poll(() => platform.sent(Cart.CheckRobProductMaxOrMinCount).length).toBe(1)
+  await expect(page.locator('.cart-foot .van-button--loading')).toHaveCount(0)
+  await expect(page.getByRole('heading', { name: '确认订单' })).toHaveCount(0)
+})
+
+test('goods of a promotion go by its shopping list, and keep the product that led there', async ({
+  client,
+  platform,
+}) => {
+  const list = { promotion: '7004' }
+  platform.state.cart.push(entry('1', '1004101', 2, list), entry('2', '1004102', 3, list))
+  await client.signIn('kehu')
+  await client.openApp('Client/ProductInfo_mobile', { Pid: '1004101' })
+  await client.view.getByRole('button', { name: '去买单' }).click()
+  await expect(client.view.getByRole('listitem')).toHaveCount(2)
+
+  const views = () => client.page.locator('[data-view^="ProductInfo_mobile"]')
+  await client.view.locator('.cart-item-name').first().click()
+  await expect(views()).toHaveCount(2)
+  await client.page.goBack()
+  await expect(views()).toHaveCount(1)
+  await client.view.locator('.cart-item-picture').first().click()
+  await expect(client.view.getByRole('heading', { name: '商品详情' })).toBeVisible()
+  await expect(views()).toHaveCount(1)
+  await client.page.goBack()
+
+  await settle(client).click()
+  await expect(client.view.getByText('数量:3个')).toBeVisible()
+  await expect(client.view.getByText('云绒全遮光窗帘')).toHaveCount(0)
 })
 
 test.describe('in WeChat', () => {

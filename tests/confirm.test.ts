@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import type { OrderSubmission, SaleEntry } from '../src/platform/cart.ts'
 import * as Cart from '../src/platform/QorvwebCartService.ts'
 import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
@@ -32,6 +33,13 @@ const acknowledgeChange = ({ page }: Client) =>
 const total = ({ view }: Client) => view.locator('.submit-bar .money')
 const row = ({ view }: Client, title: string) =>
   view.locator('.van-cell').filter({ has: view.page().getByText(title, { exact: true }) })
+
+/** The next answer to a call comes when the returned function asks for it. */
+async function holdBack({ page }: Client, call: RegExp): Promise<() => Promise<unknown>> {
+  let held: Route | undefined
+  await page.route(call, (route) => void (held = route), { times: 1 })
+  return () => Promise.all([page.waitForResponse(call), held?.continue()])
+}
 
 for (const way of ['openApp', 'openBrowser'] as const) {
   test(`what the screen shows is what is ordered, at that price (${way})`, async ({ client, platform }) => {
@@ -164,7 +172,12 @@ test.describe('one order', () => {
     await client.openApp('Client/confirm_order')
     await submit(client)
     await expect(client.page.getByText('网络加载失败，请稍后重试')).toBeVisible()
+    // Who leaves before that is known is told later.
+    const answer = await holdBack(client, /GetOrderOneData/)
+    await client.page.reload()
     await client.view.getByRole('button', { name: '返回' }).click()
+    await expect(client.page.getByText('确认订单')).toHaveCount(0)
+    await answer()
     await client.page.evaluate(() => sessionStorage.clear())
     await client.page.reload()
 
@@ -262,9 +275,14 @@ test.describe('a confirmation that stood open', () => {
     expect(newOrders(platform, before)[0]!.sums.total.toFixed(2)).toBe(shown)
   })
 
-  test('keeps its own goods, texts and order id beside another tab', async ({ client, platform, site }) => {
+  test('keeps its own goods, gifts, texts and order id beside another tab', async ({
+    client,
+    platform,
+    site,
+  }) => {
     const { page } = client
-    await client.signIn('kehu', handOver(buyNow()))
+    const dataJson = '[{"Id":"1001201","PromotionId":"7003"}]'
+    await client.signIn('kehu', { ...handOver(buyNow('1000101', '24')), dataJson })
     await client.openBrowser('Client/confirm_order')
     await row(client, '订单备注').click()
     await page.getByRole('dialog', { name: '订单备注' }).getByRole('textbox').fill('送到仓库')
@@ -279,7 +297,7 @@ test.describe('a confirmation that stood open', () => {
     // A phone drops tabs in the background, and loads them again.
     await page.bringToFront()
     await page.reload()
-    await expect(client.view.getByText('共1件商品，数量:3.00')).toBeVisible()
+    await expect(client.view.getByText('共2件商品，数量:26.00')).toBeVisible()
     await tab.bringToFront()
     await submit(other)
     await expect(tab.getByText('订单提交成功，请您尽快付款')).toBeVisible()
@@ -290,8 +308,12 @@ test.describe('a confirmation that stood open', () => {
     await submit(client)
     await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
     const [fromCart, bought] = submissions(platform)
-    expect(fromCart).toMatchObject({ remark: '' })
-    expect(bought).toMatchObject({ remark: '送到仓库', buypid: expect.stringContaining('1000501') })
+    expect(fromCart).toMatchObject({ remark: '', giftData: '' })
+    expect(bought).toMatchObject({
+      remark: '送到仓库',
+      buypid: expect.stringContaining('1000101'),
+      giftData: dataJson,
+    })
     expect(bought!.orderId).not.toBe(fromCart!.orderId)
   })
 
@@ -425,6 +447,19 @@ test('another address in a browser, and no way back to an order that was sent', 
   expect(submissions(platform)).toHaveLength(1)
 })
 
+test('a tap just before back asks nothing later', async ({ client, platform }) => {
+  platform.answer(Orders.GetOrderCouponList, { Result: true, ReturnObj: [] })
+  await client.signIn('kehu', handOver(buyNow()))
+  const answer = await holdBack(client, /GetDeliveryMethodList/)
+  await client.openApp('Client/confirm_order')
+  await client.view.getByRole('button', { name: '提交订单' }).click()
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(client.page.getByText('确认订单')).toHaveCount(0)
+  await answer()
+  await client.page.waitForTimeout(500)
+  await expect(client.page.getByText('确定提交订单吗？')).toBeHidden()
+})
+
 test('what one purchase left behind goes with no other', async ({ client }) => {
   await client.signIn('kehu', handOver(buyNow()))
   await client.openApp('Client/confirm_order')
@@ -461,6 +496,8 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 }
 
 test('a delivery method that the seller no longer has is asked for', async ({ client, platform }) => {
+  // Nor does an order go without one because the methods didn't arrive.
+  platform.fail(Orders.GetDeliveryMethodList)
   await client.signIn('kehu', { ...handOver(buyNow()), orderDeliveryId: 'gone' })
   await client.openApp('Client/confirm_order')
   await expect(row(client, '配送方式')).toContainText('请选择配送方式')

@@ -1,8 +1,11 @@
 import { findProduct } from '../demo/data/catalogue.ts'
+import { detailOf } from '../demo/services/productDetail.ts'
+import type { SamplePlatform } from '../demo/index.ts'
 import type { ViewId } from '../src/phone/address.ts'
 import type { View } from '../src/phone/view.ts'
 import { AddCustomerGoodsLog } from '../src/platform/customer.ts'
 import { AddOrUpdateCart, UpdateCartRemark } from '../src/platform/QorvwebCartService.ts'
+import { GetCommPanyInfo } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { AddFacorites, CancelFacorites } from '../src/platform/QorvLifehouseWebService.ts'
 import { GetProductDescription, GetProductDetailNew } from '../src/platform/QorvWebService.ts'
 import { expect, test, type Client } from './client.ts'
@@ -20,6 +23,9 @@ const price = (client: Client) => client.view.locator('.spec-price')
 const toast = (client: Client) => client.page.locator('.van-toast')
 const handedOver = async (client: Client, key: string) =>
   JSON.parse((await client.stored(key)) || 'null') as unknown
+
+const asked = (platform: SamplePlatform) =>
+  platform.sent(GetProductDetailNew).map(({ paramJson }) => paramJson)
 
 async function open(client: Client, Pid: string, launch: Record<string, string> = {}) {
   await client.openApp(detail, { Pid, ...launch })
@@ -105,12 +111,24 @@ test('a combination off the shelf leaves the way to another', async ({ client, p
   await expect(quantity(client)).toHaveValue('1')
 })
 
-test('a package is ordered in the specification that is shown, and in whole pieces', async ({ client }) => {
+test('a package is ordered in the specification that is shown, and in whole pieces', async ({
+  client,
+  platform,
+}) => {
   await client.signIn('kehu')
   await open(client, curtain, { wid: '31' })
   await expect(client.view.getByRole('button', { name: '加入购物车' })).toBeHidden()
   await tap(client, '燕麦')
   await expect(client.view.getByText('AH-C101-05')).toBeVisible()
+  expect(asked(platform)).toEqual([
+    expect.objectContaining({ Pid: curtain, wid: '31', SpecData: '', affid: '', Source: 2 }),
+    expect.objectContaining({
+      Pid: curtain,
+      wid: '31',
+      SpecData: expect.stringMatching(/^(\d+-\d+,){2}$/),
+      affid: '10001',
+    }),
+  ])
   await quantity(client).fill('2.3')
   await quantity(client).blur()
   await expect(quantity(client)).toHaveValue('3')
@@ -120,26 +138,30 @@ test('a package is ordered in the specification that is shown, and in whole piec
     .toEqual([{ wid: '31', pid: '1000105', count: '3', IsFixed: true }])
 })
 
-test('a presale is reserved, with where the order comes from', async ({ client, page }) => {
+test('a presale is reserved, with where the order comes from', async ({ client, page, platform }) => {
   await client.signIn('kehu')
   await client.openBrowser(detail, { Pid: presale, activeId: '7' })
   await tap(client, '立即预定')
   await expect(page).toHaveURL(/confirm_order\.html\?.*isSalePress=productlist/)
+  expect(asked(platform)).toEqual([expect.objectContaining({ wid: '', promotionMainId: '7', Source: 3 })])
   expect(await handedOver(client, 'saleData')).toEqual([
     { salePressId: expect.any(String), saleCount: '1', salePid: presale, flag: 'productlist' },
   ])
 })
 
 test('a sale that starts brings its price and its buttons', async ({ client, platform }) => {
+  test.slow()
   const { presell } = findProduct(flashSaleAhead)?.family ?? {}
-  platform.state.startedAt = Date.now() + 4000 - (presell?.startsIn ?? 0) * 3_600_000
+  platform.state.startedAt = Date.now() + 8000 - (presell?.startsIn ?? 0) * 3_600_000
   await client.signIn('kehu')
   await open(client, flashSaleAhead)
   await expect(client.view.getByText('距离抢购开始')).toBeVisible()
   await expect(client.view.getByRole('button', { name: '立即购买' })).toBeHidden()
   await quantity(client).fill('2')
 
-  await expect(client.view.getByText('距离抢购结束')).toBeVisible({ timeout: 12_000 })
+  // Many ask at that moment, and not each gets an answer.
+  platform.fail(GetProductDetailNew, 2)
+  await expect(client.view.getByText('距离抢购结束')).toBeVisible({ timeout: 25_000 })
   await expect(client.view.getByRole('button', { name: '立即购买' })).toBeVisible()
   await expect(price(client)).toContainText('94.52')
   await expect(quantity(client)).toHaveValue('2')
@@ -216,11 +238,13 @@ test('the long description runs nothing, and files open for those who may downlo
   await client.signIn('kehu', { isDownloadProductImg: 'true', IsAllowDownLoadProductVideo: 'false' })
   platform.answer(
     GetProductDescription,
-    '<p>洗涤说明</p><img src="x" onerror="attacked = 1"><script>attacked = 1</script>',
+    '<p><a href="#">洗涤说明</a></p><img src="x" onerror="attacked = 1"><script>attacked = 1</script>',
   )
   await open(client, curtain)
   await expect(client.view.getByText('洗涤说明')).toBeVisible()
   expect(await page.evaluate(() => 'attacked' in window)).toBe(false)
+  await client.view.getByText('洗涤说明').click()
+  expect(page.context().pages()).toHaveLength(1)
 
   const file = client.view.getByRole('region', { name: '商品文件' }).getByRole('button')
   await expect(file).toContainText('0.39M')
@@ -231,16 +255,43 @@ test('the long description runs nothing, and files open for those who may downlo
   await expect(opened).toHaveURL(/measure\.svg$/)
 })
 
+test('texts of any length leave every control in reach', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  const { state } = platform
+  const goods = detailOf(state, findProduct(curtain)!, state.manufacturers[0]!, undefined)
+  platform.answer(GetProductDetailNew, [{ ...goods, StockContent: '<b>'.repeat(40), Name: 'AH'.repeat(60) }])
+  await open(client, curtain)
+  await expect(client.view.getByRole('button', { name: '收藏', exact: true })).toBeInViewport({ ratio: 1 })
+})
+
+test('a distributor sees what the usual price earns', async ({ client }) => {
+  await client.signIn('huiyuan')
+  await open(client, curtain, { isSalePress: 'disCenterList' })
+  await expect(price(client)).toContainText('79.12')
+  await expect(client.view.getByText('预计收入 4.30元')).toBeVisible()
+})
+
+test('a phone number that did not come is not said to be missing', async ({ client, page, platform }) => {
+  await client.signIn('kehu', { IsQuenbyKefu: 'true' })
+  await open(client, curtain)
+  await client.view.getByRole('button', { name: /客服$/ }).click()
+  platform.fail(GetCommPanyInfo)
+  await page.getByText('电话客服').click()
+  await expect(toast(client)).toContainText('网络')
+})
+
 test('a first load that failed is repeated', async ({ client, platform }) => {
   await client.signIn('kehu')
   platform.fail(GetProductDetailNew)
   await client.openApp(detail, { Pid: curtain })
   await expect(client.view.getByRole('button', { name: '加入购物车' })).toBeDisabled()
+  platform.delay(GetProductDetailNew, 2500)
   await tap(client, '重试')
+  await expect(client.view.getByRole('button', { name: '重试' })).toBeHidden({ timeout: 2000 })
   await expect(client.view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
 })
 
-test('another page can have it show another product', async ({ client, page }) => {
+test('another page can have it show another product', async ({ client, page, platform }) => {
   await client.signIn('kehu')
   await client.openApp('Client/views')
   await expect(client.view.getByRole('heading', { name: '第0页' })).toBeVisible()
@@ -255,9 +306,13 @@ test('another page can have it show another product', async ({ client, page }) =
     )
   await ask('open', curtain)
   await expect(client.view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
+  const description = client.view.getByRole('region', { name: '商品介绍' })
+  await expect(description).toBeVisible()
+  platform.fail(GetProductDescription)
   await ask('fire', '')
   await ask('fire', presale)
   await expect(client.view.getByRole('heading', { name: '雪尼尔拼色窗帘', level: 2 })).toBeVisible()
+  await expect(description).toBeHidden()
 })
 
 test('in a browser the product lies over its list, and other pages take the window', async ({

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { GetAppVersion } from '../src/platform/QorvSystemWebService.ts'
 import { GetAddressM } from '../src/platform/QorvWebService.ts'
 import { expect, test, type Client } from './client.ts'
 
@@ -146,6 +147,23 @@ test('a position comes with its address, or alone when there is none', async ({
   platform.fail(GetAddressM, Infinity)
   await press(page, '定位')
   await expect(client.view.getByRole('status')).toHaveText('116.410,39.916')
+})
+
+test('a wrapped app starts with the offer of a newer version', async ({ client, platform, page }) => {
+  await wrap(page, { 'App.getInfo': { version: '1.9.0' } })
+  const newest = { Version: '1.9.0', DownloadUrl: 'weixin://dl/update' }
+  platform.serve(GetAppVersion, () => newest)
+  const answered = page.waitForResponse(/GetAppVersion/)
+  await client.openApp()
+  await answered
+  await expect(client.view.getByLabel('账号')).toBeVisible()
+  await expect(page.getByText('发现新版本')).toBeHidden()
+
+  newest.Version = '1.10.0'
+  await page.reload()
+  await expect(page.getByText('发现新版本,请立即前往下载更新')).toBeVisible()
+  await press(page, '更新')
+  await expect(page.getByRole('dialog', { name: '微信' })).toContainText('weixin://dl/update')
 })
 
 test('a refused position is said, and asked for anew', async ({ client, page }) => {

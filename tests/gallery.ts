@@ -79,6 +79,14 @@ export const shots: Shot[] = [
     name: 'promotions',
     after: ({ view }) => view.getByRole('button', { name: /^促销/ }).click(),
   },
+  {
+    page: 'Client/cartList',
+    launch: { promotionMainId: '7004' },
+    before: ({ state }) =>
+      state.cart.forEach((entry, index) =>
+        Object.assign(entry, { product: `100410${index + 1}`, unit: '', promotion: '7004' }),
+      ),
+  },
   { page: 'Client/order_pay', launch: { orderid: '9001001' } },
   { page: 'Client/order_pay', name: 'categories', as: 'huiyuan', launch: { orderid: '9003001' } },
   { page: 'Client/order_pay', name: 'paid', launch: { orderid: '9001004' } },
@@ -94,7 +102,7 @@ export const shots: Shot[] = [
   { page: 'Client/pay_fail', launch: { orderPayno: 'SK0009001004' } },
   { page: 'Client/pay_record', launch: { orderid: '9001002' } },
   { page: 'Client/QRCodePay', launch: { orderid: '9001001' } },
-  { page: 'Client/weixPay', launch: { money: '1072' } },
+  { page: 'Client/weixPay', launch: { orderid: '9001001', money: '1072' } },
   {
     page: 'Client/user_money_details',
     before: ({ state }) => state.payments.forEach((payment, index) => (payment.id = String(index))),

@@ -1,7 +1,11 @@
 import type { View } from '../src/phone/view.ts'
 import * as FloorPageApi from '../src/platform/FloorPage.ts'
 import { GetMemberPopupInfo, type MemberPopupInfo } from '../src/platform/MemberCard.ts'
-import { GetCustomerInfoSimple, GetProductCouponList } from '../src/platform/QorvwebCustomrOrderService.ts'
+import {
+  GetCommPanyInfo,
+  GetCustomerInfoSimple,
+  GetProductCouponList,
+} from '../src/platform/QorvwebCustomrOrderService.ts'
 import { expect, test, type Client } from './client.ts'
 
 const tab = (client: Client, name: string) => client.page.locator('.tab-bar').getByRole('button', { name })
@@ -141,6 +145,12 @@ test('in a phone browser the home has its own tab bar, and tiles load their page
   await expect(page).toHaveURL(/\/Client\/shoppingcartMain\.html$/)
   await tab(client, '分类').click()
   await expect(page).toHaveURL(/\/Client\/ProductCategoryGoodsList\.html$/)
+
+  // A new visit starts with the first page, and so does its reload.
+  await tab(client, '首页').click()
+  await expect(client.view.getByText('店主们都在补')).toBeVisible()
+  await page.reload()
+  await expect(client.view.getByText('店主们都在补')).toBeVisible()
 })
 
 test('floors fill in as they come, and one that fails can be asked for again', async ({
@@ -176,6 +186,19 @@ test('a home without an answer, or without pages, says so', async ({ client, pag
   expect(platform.sent(GetMemberPopupInfo)).toHaveLength(1)
 })
 
+test('what a bad connection left out comes with the next visit', async ({ client, platform }) => {
+  // Home and "mine" ask for it.
+  platform.fail(GetCommPanyInfo, 2)
+  await client.openApp('Client/indexAppmain')
+  await expect(home(client).getByText('店主们都在补')).toBeVisible()
+  await tab(client, '我的').click()
+  const hotline = shown(client, 'my_brisko').getByRole('button', { name: '服务热线' })
+  await expect(hotline).toHaveText('服务热线')
+  await tab(client, '首页').click()
+  await tab(client, '我的').click()
+  await expect(hotline).toHaveText(/\d{7}/)
+})
+
 test('the service tells of unread messages, and can be reached in two ways', async ({ client, page }) => {
   await client.openApp('Client/indexAppmain')
   await home(client).getByRole('button', { name: '1 客服' }).click()
@@ -194,6 +217,22 @@ test('goods show that they are in the cart, and nobody loses their place', async
   await by((view) => view.fire('index.html' as View['id'], 'reloadProductList'))
   await expect(card.getByText('已选1种规格')).toBeVisible()
   expect(await content(client).evaluate((element) => element.scrollTop)).toBe(place)
+})
+
+test('a member sees what others pay, in a sale too', async ({ client, page }) => {
+  await page.addInitScript(() => {
+    const customer = JSON.parse(localStorage.getItem('customerInfo') ?? '{}') as object
+    localStorage.setItem('customerInfo', JSON.stringify({ ...customer, IsMember: true }))
+  })
+  await page.route('**/GetFloorDetailDataFillList', async (route) => {
+    const response = await route.fetch()
+    const text = await response.text()
+    await route.fulfill({ response, body: text.replaceAll('MemberPrice":false', 'MemberPrice":true') })
+  })
+  await client.openBrowser('Client/index')
+  await client.view.getByRole('button', { name: '窗帘软装' }).click()
+  const card = client.view.locator('.floor .product', { hasText: '抢购中' })
+  await expect(card.first().locator('.money-struck')).toHaveText(/^￥/)
 })
 
 const member = (info: Partial<MemberPopupInfo>) => ({
@@ -249,6 +288,26 @@ test('a plain birthday has a plain greeting, and a refusal goes on to the coupon
   await page.reload()
   await expect(page.getByText('会员服务正在维护')).toBeVisible()
   await expect(client.view.getByText('优惠券可以领取')).toBeVisible()
+})
+
+test('who types elsewhere is greeted later', async ({ client, page }) => {
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/GetMemberPopupInfo', async (route) => {
+    await held
+    await route.fulfill({ json: member({ IsBirth: true }) })
+  })
+  await client.openApp('Client/indexAppmain')
+  await home(client).getByText('搜索商品').click()
+  const field = client.view.getByRole('searchbox')
+  await expect(field).toBeFocused()
+  const answered = page.waitForResponse('**/GetMemberPopupInfo')
+  answer()
+  await (await answered).finished()
+  await page.waitForTimeout(300)
+  await expect(field).toBeFocused()
+  await page.goBack()
+  await expect(home(client).getByRole('dialog', { name: '生日祝福' })).toBeVisible()
 })
 
 for (const [state, owner, prompt] of [

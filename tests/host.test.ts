@@ -90,6 +90,23 @@ test('back closes a sheet, then does what the page put in its place, then closes
   await expect(heading(client, '第0页')).toBeVisible()
 })
 
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`a double tap on the arrow leaves one page (${way})`, async ({ client, page }) => {
+    await client[way]('Client/views')
+    for (const n of [1, 2]) {
+      await expect(heading(client, `第${n - 1}页`)).toBeVisible()
+      const id = n === 2 && way === 'openApp' ? 'views.html?t=1' : 'views.html'
+      await by(page, id, (view, n) => void view.open('views', { n }, { id: `views.html?t=${n}` as never }), n)
+    }
+    await expect(heading(client, '第2页')).toBeVisible()
+    await client.view.getByRole('button', { name: '返回' }).dblclick()
+    await expect(heading(client, '第1页')).toBeVisible()
+    // Time for a second step, if there were one.
+    await page.waitForTimeout(500)
+    await expect(heading(client, '第1页')).toBeVisible()
+  })
+}
+
 test('an event waits for a page that is still starting, and is dropped for one that is not open', async ({
   client,
   page,
@@ -169,6 +186,25 @@ test('a page whose script does not arrive offers to load it again', async ({ cli
   await expect(client.view.getByText('页面没有打开')).toBeHidden()
 })
 
+test('a page whose script went with a former version comes with the new one', async ({ client, page }) => {
+  await start(client)
+  const script = /assets\/device-.*\.js/
+  await page.route(script, (route) => route.fulfill({ status: 404 }))
+  await by(page, 'views.html', (view) => view.open('device'))
+  await expect(client.view.getByText('页面没有打开')).toBeVisible()
+  // Out of reach, the views that are open stay.
+  await page.route(client.site + '/', (route) => route.abort())
+  await client.view.getByRole('button', { name: '重新加载' }).click()
+  await expect(client.view.getByText('页面没有打开')).toBeVisible()
+  await page.unroute(client.site + '/')
+  await page.route(client.site + '/', async (route) => {
+    if (route.request().resourceType() === 'document') await page.unroute(script)
+    await route.continue()
+  })
+  await client.view.getByRole('button', { name: '重新加载' }).click()
+  await expect(heading(client, '设备服务')).toBeVisible()
+})
+
 test('child views share the shell, keep their state and go with it', async ({ client, page }) => {
   await start(client)
   const child = (n: number) =>
@@ -194,6 +230,12 @@ test('child views share the shell, keep their state and go with it', async ({ cl
   await expect(client.view.getByLabel('typed')).toHaveValue('first tab')
   expect(await by(page, 'views.html', (view) => view.list().length)).toBe(3)
   await by(page, 'views.html', (view) => view.open('login'))
+
+  // A reload keeps them, also when the shell has come to the front since.
+  await by(page, 'views.html', (view) => view.show(view.id))
+  await page.reload()
+  await expect(heading(client, '第1页')).toBeVisible()
+  await by(page, 'views.html', (view) => view.show('login.html' as View['id']))
   await by(page, 'views.html', (view) => view.close())
   expect(await by(page, 'views.html', (view) => view.list())).toEqual(['login.html'])
 })

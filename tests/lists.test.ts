@@ -1,9 +1,14 @@
+import type { Locator } from '@playwright/test'
 import { categories, familiesOf } from '../demo/data/catalogue.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import type { View } from '../src/phone/view.ts'
 import { GetFloorDetailDataFillList } from '../src/platform/FloorPage.ts'
 import { AddOrUpdateCart } from '../src/platform/QorvwebCartService.ts'
-import { GetCategoryList, GetProductPageUserList } from '../src/platform/QorvWebService.ts'
+import {
+  GetCategoryList,
+  GetProductFilterList,
+  GetProductPageUserList,
+} from '../src/platform/QorvWebService.ts'
 import { expect, test, type Client } from './client.ts'
 
 const list = 'Client/ProductList_mobile'
@@ -22,6 +27,8 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await client.signIn('kehu')
     await client[way](categoryPage)
     await tap(client, '窗饰')
+    // What is unfolded stays so, and can be chosen from.
+    await tap(client, '全部商品')
     await tap(client, '成品窗帘')
     await tap(client, '儿童房帘')
     await expect(card(client, '小熊星球儿童房窗帘')).toBeVisible()
@@ -74,6 +81,15 @@ test('filters and sorts, and shows both layouts of the same goods', async ({ cli
   await expect
     .poll(() => queries(platform).slice(before))
     .toEqual([expect.objectContaining({ isPack: 'false', brandId: '', isStock: '1' })])
+})
+
+test('brands that did not come are asked for again when their filter opens', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  platform.fail(GetProductFilterList)
+  await client.openApp(list)
+  await expect.poll(() => platform.sent(GetProductFilterList)).toHaveLength(1)
+  await tap(client, '品牌')
+  await expect(client.view.getByRole('button', { name: '绒栖' })).toBeVisible()
 })
 
 test('the newest filter wins, whichever answer comes last', async ({ client, platform }) => {
@@ -137,6 +153,12 @@ test('a search in a browser leads to its list, and back past the search page', a
   await expect(card(client, '灯芯绒抱枕套')).toBeVisible()
 })
 
+async function putIntoCart(client: Client, row: Locator) {
+  await row.getByRole('button', { name: '加入购物车' }).click()
+  await client.view.getByRole('dialog').getByRole('button', { name: '加入购物车' }).click()
+  await expect(row).toContainText('已选1种规格')
+}
+
 test('goods put into the cart mark their row alone, and the list keeps its place', async ({
   client,
   platform,
@@ -149,15 +171,42 @@ test('goods put into the cart mark their row alone, and the list keeps its place
   await row.scrollIntoViewIfNeeded()
   const place = await scrollTop(client)
   const before = queries(platform).length
-  await row.getByRole('button', { name: '加入购物车' }).click()
-  const popup = client.view.getByRole('dialog')
-  for (const group of await popup.getByRole('radiogroup').all())
-    await group.getByRole('radio').first().click()
-  await popup.getByRole('button', { name: '加入购物车' }).click()
-  await expect(row).toContainText('已选1种规格')
+  await putIntoCart(client, row)
   expect(platform.sent(AddOrUpdateCart)).toHaveLength(1)
   expect(queries(platform)).toHaveLength(before)
   expect(await scrollTop(client)).toBe(place)
+})
+
+test('a category opened from the home shows all its goods, whatever was searched for before', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/indexAppmain')
+  const tabs = page.locator('.tab-bar')
+  const search = client.view.getByPlaceholder('搜索商品')
+  await tabs.getByRole('button', { name: '分类' }).click()
+  await search.fill('马克杯')
+  await expect(cards(client)).toHaveCount(1)
+  await tabs.getByRole('button', { name: '首页' }).click()
+  await tap(client, '工程补货')
+  await client.view.getByRole('button', { name: '安装师傅的五金柜' }).first().click()
+  await expect(client.view.getByRole('button', { name: '五金' })).toHaveAttribute('aria-current', 'true')
+  await expect(search).toHaveValue('')
+  const { id } = categories.find(({ name }) => name === '五金') ?? {}
+  await expect.poll(() => queries(platform).at(-1)).toMatchObject({ categoryId: id, content: '' })
+  await expect(cards(client).first()).toBeVisible()
+})
+
+test('goods put into the cart on the category page count in its tab bar', async ({ client }) => {
+  await client.signIn('kehu')
+  await client.openBrowser(categoryPage)
+  const cart = client.view.locator('.tab-bar').getByRole('button', { name: '购物车' })
+  await expect(cart).toContainText('3')
+  await client.view.getByPlaceholder('搜索商品').fill('复古马克杯')
+  await putIntoCart(client, card(client, '复古马克杯'))
+  await expect(cart).toContainText('4')
 })
 
 test('in a browser a page opens over another one, and every way back uncovers it', async ({
@@ -254,7 +303,7 @@ test('goods without specifications are counted on their card, and a refused quan
   const counted = card(client, '单规格商品').first()
   const quantity = counted.getByRole('textbox')
 
-  platform.delay(AddOrUpdateCart, 600)
+  platform.delay(AddOrUpdateCart, 2000)
   await counted.getByRole('button', { name: /^加入购物车/ }).click()
   await expect(quantity).toHaveValue('1', { timeout: 400 })
   await counted.getByRole('button', { name: '增加' }).click()

@@ -289,12 +289,13 @@ test.describe('in a phone browser', () => {
       ['https://example.com/Client/index.html', '/Client/index.html'],
       ['javascript:alert(1)', '/Client/index.html'],
       ['Client/indexAppmain', '/Client/index.html'],
+      ['Client/notWrittenYet', '/Client/index.html'],
     ] as const) {
       await client.openBrowser('login', { topage, param: 'from=7' })
       await logIn(client, 'kehu')
       await expect(orderingHome(client)).toBeVisible()
       expect(new URL(page.url()).pathname).toBe(path)
-      expect(new URL(page.url()).search).toBe(topage.startsWith('Client/') ? '?from=7' : '')
+      expect(new URL(page.url()).search).toBe(topage === 'Client/indexAppmain' ? '?from=7' : '')
     }
   })
 })

@@ -161,6 +161,38 @@ test("a phone browser's back key closes a popup, not the page", async ({ client,
   }
 })
 
+test('a popup whose code comes late opens with the tap that asked for it, unless back was faster', async ({
+  client,
+  page,
+}) => {
+  const code = /assets\/SideMenu-.*\.js/
+  const filter = client.view.getByRole('button', { name: '筛选', exact: true })
+  const popup = client.view.getByRole('dialog')
+  await client.signIn('kehu')
+  await page.route(code, (route) => route.abort())
+  await client.openApp('Client/ProductList_mobile')
+  await filter.click()
+  await expect(page.getByText('加载失败，请检查网络后重试')).toBeVisible()
+
+  let arrive = () => {}
+  const arrival = new Promise<void>((resolve) => (arrive = resolve))
+  await page.unroute(code)
+  await page.route(code, async (route) => (await arrival, route.continue()))
+  const wait = page.getByRole('status', { name: '加载中' })
+  await filter.click()
+  await expect(wait).toBeVisible()
+  await page.goBack()
+  await expect(wait).toBeHidden()
+  await filter.click()
+  await expect(wait).toBeVisible()
+  arrive()
+  await expect(popup).toBeVisible()
+  await expect(wait).toBeHidden()
+  await page.goBack()
+  await expect(popup).toBeHidden()
+  await expect(filter).toBeVisible()
+})
+
 test('of two questions the second waits for the answer to the first', async ({ client, page }) => {
   await client.openApp('Client/look', { part: 'popups' })
   for (const name of ['确认框', '提示框']) {
@@ -211,9 +243,15 @@ test('popups hand back what was chosen, and back closes only them', async ({ cli
   await sheet.getByRole('button', { name: '确认' }).click()
   await expect(said).toHaveText(/^\["[^"]+","[^"]+","[^"]+"\]$/)
 
+  await page.route(/assets\/imagePreview-.*\.js/, (route) => route.abort())
   await row('看图片').click()
+  await expect(page.getByText('加载失败，请检查网络后重试')).toBeVisible()
+  await page.unroute(/assets\/imagePreview-.*\.js/)
+  // Two taps before the code is there open one preview, which one press of the key closes.
+  await row('看图片').evaluate((cell: HTMLElement) => (cell.click(), cell.click()))
   await expect(page.getByText('2 / 2')).toBeVisible()
   await page.goBack()
   await expect(page.getByText('2 / 2')).toBeHidden()
-  await expect(row('付款方式')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('再按一次退出应用')).toBeVisible()
 })

@@ -230,6 +230,29 @@ test.describe('the order detail', () => {
     await expect(page.getByText('放弃未保存的修改吗？')).toBeHidden()
   })
 
+  test('a remark written while the order is being saved stays', async ({ client, platform, page }) => {
+    await client.signIn('kehu')
+    await client.openApp('Client/order_info', { orderid: '9001002' })
+    const write = async (text: string) => {
+      await row(client, '订单备注').click()
+      const sheet = client.view.getByRole('dialog', { name: '订单备注' })
+      await sheet.getByRole('textbox').fill(text)
+      await press(sheet, '保 存')
+    }
+    await write('周五前送到')
+    platform.delay(Orders.UpdateOrderByJson, 4000)
+    await press(client.view, '保存')
+    await write('周四前送到')
+    await expect(page.getByText('保存成功！')).toBeVisible()
+    await expect.poll(() => platform.sent(Orders.GetOrderOneData).length).toBe(2)
+    await expect(client.view.getByRole('button', { name: '保存' })).toBeEnabled()
+    await expect(row(client, '订单备注')).toContainText('周四前送到')
+    await press(client.view, '保存')
+    await expect
+      .poll(() => platform.state.orders.find(({ id }) => id === '9001002')?.remark)
+      .toBe('周四前送到')
+  })
+
   test('a remark survives a look at another app', async ({ client, platform, page }) => {
     await client.signIn('kehu')
     await client.openBrowser('Client/order_info', { orderid: '9001002' })

@@ -1,5 +1,6 @@
 import type { Locator } from '@playwright/test'
 import { GetCustomerPaymentList } from '../src/platform/customer.ts'
+import { GetToken } from '../src/platform/payApi.ts'
 import {
   GetCombPay,
   GetManufacturersIsOpenpay,
@@ -14,6 +15,7 @@ const customer = 'C2001'
 /** An unpaid order of theirs, and one with a deadline. */
 const orderid = '9001003'
 const urgent = '9001001'
+const voided = '9001011'
 
 /** Another customer's, whose deposit has categories. */
 const inCategories = '9003001'
@@ -306,6 +308,18 @@ test.describe('outside the stand-in', () => {
     await expect(client.view.getByText('没有到账。如果已经扣款，请联系商家，不要重复付款')).toBeVisible()
     await expect(client.view.getByText('预存款支付')).toBeVisible()
     expect(platform.sent(SetOrderOnlinePay)[0]).toMatchObject({ orderinfo: '{"payId":"p1"}' })
+
+    // The other app was slow to say that it is paid: nobody pays again.
+    await client.openBrowser('Client/order_pay', { orderid })
+    await expect(client.view.getByText('没有到账。如果已经扣款，请联系商家，不要重复付款')).toBeVisible()
+    platform.serve(SetOrderOnlinePay, () => {
+      const payment = platform.state.payments.find(({ kind }) => kind === 3)!
+      platform.state.payments.push({ ...payment, order: orderid, money: Number(sumOf(platform)), state: 2 })
+      return { Result: true }
+    })
+    await client.view.getByText('支付宝支付').click()
+    await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
+    expect(platform.sent(GetOrderOnlinePay)).toHaveLength(1)
   })
 
   test('Alipay in the app says that it can not be used', async ({ client, page, platform }) => {
@@ -331,24 +345,56 @@ test('the ways of paying can be asked for again, and end with the time to pay', 
   await expect(client.view.getByText('预存款支付')).toBeHidden()
 })
 
+test('business pay finds its token ready, and without it no password is sent', async ({
+  client,
+  platform,
+}) => {
+  await client.openApp()
+  await client.view.getByLabel('账号').fill('kehu')
+  await client.view.getByLabel('密码', { exact: true }).fill('123456')
+  await client.view.getByRole('checkbox', { name: '已阅读并同意' }).click()
+  await client.view.getByLabel('密码', { exact: true }).press('Enter')
+  await expect(client.page.getByRole('button', { name: '首页', exact: true })).toBeVisible()
+  const openAgain = async () => {
+    await client.page.goto('about:blank')
+    await client.openApp('Client/order_pay', { orderid })
+    await expect(client.view.getByText('预存款支付')).toBeVisible()
+  }
+  await openAgain()
+  expect(platform.sent(GetToken)).toHaveLength(0)
+  const offers = { isBalancePayment: true, isWxBusinessPay: true }
+  platform.answer(GetManufacturersIsOpenpay, JSON.stringify(offers))
+  await openAgain()
+  await expect(client.view.getByText('腾讯微企付')).toBeVisible()
+  await expect.poll(() => client.stored('payToken')).toMatch(/^pay\./)
+})
+
+test('a page that only names a sum leads on, and says what is paid', async ({ client }) => {
+  await client.signIn('kehu')
+  await client.openBrowser('Client/weixPay', { orderid, money: '1.00' })
+  await client.view.getByRole('button', { name: '选择付款方式' }).click()
+  await expect(client.view.getByLabel('支付金额')).toHaveValue('1180.00')
+  await client.openBrowser('Client/pay_record', { orderid: voided })
+  await expect(client.view.locator('.van-cell', { hasText: '已付金额' })).toContainText('￥0.00')
+})
+
 test.describe('bills', () => {
   const rows = (client: Client): Locator => client.view.getByRole('tabpanel').locator('.journal-row')
 
-  test('load tab by tab, under the months, and open whole', async ({ client, page, platform }) => {
+  test('are there in all tabs, under the months, and open whole', async ({ client, page, platform }) => {
     await client.signIn('kehu')
     await client.openApp('Client/user_money_accounts')
     await expect(rows(client).first()).toContainText('流水号：')
-    const months = await client.view.locator('.journal-month').allInnerTexts()
+    const months = await client.view.getByRole('tabpanel').locator('.journal-month').allInnerTexts()
     expect(months.length).toBeGreaterThan(1)
     expect(new Set(months).size).toBe(months.length)
-    expect(platform.sent(GetCustomerPaymentList)).toEqual([
-      { TabIndex: '0', PageIndex: '1', PageCount: '20', PaymentType: '0', StartTime: '', EndTime: '' },
-    ])
+    const first = { PageIndex: '1', PageCount: '20', PaymentType: '0', StartTime: '', EndTime: '' }
+    const tabs = ['0', '1', '5', '3', '6', '2', '4'].map((TabIndex) => ({ TabIndex, ...first }))
+    expect(platform.sent(GetCustomerPaymentList)).toEqual(expect.arrayContaining(tabs))
+    expect(platform.sent(GetCustomerPaymentList)).toHaveLength(tabs.length)
 
     await client.view.getByRole('tab', { name: '返点' }).click()
     await expect(rows(client).filter({ hasText: '¥860.50' })).toBeVisible()
-    expect(platform.sent(GetCustomerPaymentList).map((sent) => sent.TabIndex)).toEqual(['0', '5'])
-
     await rows(client).filter({ hasText: '¥860.50' }).click()
     await expect(page.getByRole('heading', { name: '收支详情' })).toBeVisible()
     await expect(client.view.getByText('860.50', { exact: true })).toBeVisible()
@@ -365,7 +411,7 @@ test.describe('bills', () => {
       await page.getByRole('button', { name, exact: true }).click()
       await page.getByRole('button', { name: '确定' }).click()
     }
-    platform.delay(GetCustomerPaymentList, 800)
+    platform.delay(GetCustomerPaymentList, 800, 7)
     await choose('预存款支付')
     await choose('线下转账')
     await expect(rows(client).first()).toContainText('线下转账')
@@ -377,7 +423,8 @@ test.describe('bills', () => {
     await client.view.getByRole('button', { name: '筛选' }).click()
     await page.getByRole('button', { name: '重置' }).click()
     await expect(rows(client)).toHaveCount(1)
-    expect(platform.sent(GetCustomerPaymentList).at(-1)).toMatchObject({ TabIndex: '5', PaymentType: '0' })
+    const latest = platform.sent(GetCustomerPaymentList).slice(-7)
+    expect(latest.map(({ PaymentType }) => PaymentType)).toEqual(Array(7).fill('0'))
   })
 
   test('payment records show their state', async ({ client, page }) => {

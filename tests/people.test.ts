@@ -1,4 +1,5 @@
 import { GetCountWithMine } from '../src/platform/MyWorkplace.ts'
+import { IsAllowChoiceInvoice } from '../src/platform/CustomerInvoice.ts'
 import * as Orders from '../src/platform/order.ts'
 import * as Customer from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetisSuplierExistMessage } from '../src/platform/QorvSystemWebService.ts'
@@ -169,6 +170,8 @@ test.describe('the address of an order', () => {
 })
 
 test('an order carries the invoice title that was saved', async ({ client, platform, page }) => {
+  // Without an answer nobody has forbidden it.
+  platform.fail(IsAllowChoiceInvoice)
   await client.signIn('kehu')
   await client.openApp('Client/confirm_order')
   const line = client.view.locator('.van-cell', { hasText: '开具发票' })

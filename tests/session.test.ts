@@ -11,9 +11,15 @@ test('switches to another account of the same phone number', async ({ client, pa
   // It is this customer's birthday.
   await page.getByRole('button', { name: '关闭' }).click()
   await page.locator('.tab-bar').getByText('我的').click()
-  await client.view.getByRole('button', { name: '切换平台' }).click()
-  await expect(client.view.getByRole('dialog').getByRole('listitem')).toHaveCount(2)
-  await client.view.getByRole('dialog').getByRole('listitem').first().getByRole('button').click()
+  const choose = async () => {
+    await client.view.getByRole('button', { name: '切换平台' }).click()
+    await expect(client.view.getByRole('dialog').getByRole('listitem')).toHaveCount(2)
+    await client.view.getByRole('dialog').getByRole('listitem').first().getByRole('button').click()
+    await expect(client.view.getByLabel('密码', { exact: true })).toBeFocused()
+  }
+  await choose()
+  await page.goBack()
+  await choose()
   await client.view.getByLabel('密码', { exact: true }).fill('1')
   await client.view.getByRole('button', { name: '登录', exact: true }).click()
   await expect(page.getByText('账号或密码不正确')).toBeVisible()
@@ -32,6 +38,9 @@ test('a multi-level customer changes sides', async ({ client, page }) => {
   await client.view.getByRole('button', { name: '切换供货端' }).click()
   await expect(client.view.getByRole('heading', { name: '供货端' })).toBeVisible()
   await expect(page.locator('.view')).toHaveCount(1)
+  // Back on the other side, it starts with its first tab.
+  await client.view.getByRole('button', { name: '切换到订货端' }).click()
+  await expect(page.locator('.tab-bar [aria-current]')).toHaveText('首页')
 })
 
 test('a logout leaves nothing of the account', async ({ client, page }) => {
@@ -43,6 +52,21 @@ test('a logout leaves nothing of the account', async ({ client, page }) => {
   const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
   expect(stored).not.toMatch(/韩立新|gongying|"pay"|accountList/)
   expect(await client.stored('suplierScanStartTime')).toBe('0')
+})
+
+test("a browser's back brings no page of a former account to life", async ({ client, page }) => {
+  await client.signIn('changjia')
+  await client.openBrowser('Manage/index')
+  await expect(client.view.getByRole('heading', { name: '方志远' })).toBeVisible()
+  // The browser of the tests keeps no pages, so it is told that it has.
+  const comeBack = () =>
+    page.evaluate(() => dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true })))
+  await page.evaluate(() => document.body.setAttribute('data-former', ''))
+  await comeBack()
+  await expect(page.locator('[data-former]')).toBeVisible()
+  await page.evaluate(() => localStorage.setItem('accountInfo', ''))
+  await comeBack()
+  await expect(client.view.getByLabel('账号')).toBeVisible()
 })
 
 test('a page that needs a session leads to the start page', async ({ client, page }) => {

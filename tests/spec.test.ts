@@ -5,7 +5,12 @@ import {
   UpdateCartRemark,
 } from '../src/platform/QorvwebCartService.ts'
 import { LeadCoupon } from '../src/platform/QorvwebCustomrOrderService.ts'
-import { checkSalePressQty, GetProductDetailNew } from '../src/platform/QorvWebService.ts'
+import {
+  checkSalePressQty,
+  GetCustomProductData,
+  GetProductDetailNew,
+  GetProductSpecDataAjax,
+} from '../src/platform/QorvWebService.ts'
 import { expect, test, type Client } from './client.ts'
 
 /** Curtains in four colours and four sizes, one of them made to measure, by the piece and by the box. */
@@ -83,8 +88,9 @@ test('nothing is ordered that is not on the screen', async ({ client, page, plat
   await expect(popup.lines).toContainText('7片')
 })
 
-test('a choice that was cleared is completed in the popup', async ({ client, page }) => {
+test('a choice that was cleared is completed in the popup', async ({ client, page, platform }) => {
   const popup = await open(client, curtain)
+  platform.fail(GetProductSpecDataAjax)
   await page.getByRole('button', { name: '重选规格' }).click()
   await expect(popup.value('雾灰')).toHaveAttribute('aria-pressed', 'false')
   await popup.add.click()
@@ -101,11 +107,21 @@ test('an addition without an answer is looked up', async ({ client, page, platfo
   await expect(popup.toast).toHaveText('已加入购物车')
   await expect(popup.lines).toContainText('4只')
 
+  // What was changed in the cart isn't taken for an addition.
+  await page
+    .getByRole('button', { name: /购物车$/ })
+    .first()
+    .click()
+  await expect(client.view.getByRole('heading', { name: '购物车' })).toBeVisible()
+  const line = platform.state.cart.find(({ product }) => product === handles)!
+  line.count = 9
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(popup.lines).toContainText('9只')
   platform.fail(AddOrUpdateCart)
   await popup.add.click()
   await expect(page.getByText('不确定是否已加入购物车')).toBeVisible()
   await page.getByRole('button', { name: '知道了' }).click()
-  await expect(popup.lines).toContainText('4只')
+  await expect(popup.lines).toContainText('9只')
   expect(platform.sent(AddOrUpdateCart)).toHaveLength(2)
 })
 
@@ -128,6 +144,28 @@ test('buying at once hands over what was checked', async ({ client, platform }) 
   await expect
     .poll(async () => JSON.parse((await client.stored('saleData')) || 'null') as unknown)
     .toEqual([{ unitId: '1006481', saleCount: '4', customSpecs: '', salePid: handles, flag: 'buynow' }])
+})
+
+test('who closes the popup hears no more of it', async ({ client, page, platform }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/spec', { ids: `${handles}_gone` })
+  const { buy, toast } = parts(page)
+  platform.delay(CheckRobProductMaxOrMinCount, 1500)
+  const checked = page.waitForResponse(/CheckRobProductMaxOrMinCount/)
+  await page.getByText(handles, { exact: true }).click()
+  await buy.click()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await checked
+  await page.waitForTimeout(300)
+  expect(await client.stored('saleData')).toBeFalsy()
+
+  platform.delay(GetProductDetailNew, 1500)
+  const loaded = page.waitForResponse(/GetProductDetailNew/)
+  await page.getByText('gone', { exact: true }).click()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await loaded
+  await page.waitForTimeout(300)
+  await expect(toast).toBeHidden()
 })
 
 test('goods without a price are neither bought nor put into the cart', async ({ client, platform }) => {
@@ -162,6 +200,10 @@ test('a sale that is over for live viewers loads the page anew', async ({ client
 test('a reservation takes what is left', async ({ client, platform }) => {
   const popup = await open(client, presale)
   await popup.quantity.fill('500')
+  platform.answer(checkSalePressQty, { Result: false, Message: '活动太火爆', ReturnObj: null as never })
+  await popup.buy.click()
+  await expect(popup.toast).toHaveText('活动太火爆')
+  await expect(popup.quantity).toHaveValue('500')
   platform.answer(checkSalePressQty, { Result: false, Message: '最多还能预订5件', ReturnObj: 5 })
   await popup.buy.click()
   await expect(popup.toast).toHaveText('最多还能预订5件')
@@ -175,13 +217,22 @@ test('a reservation takes what is left', async ({ client, platform }) => {
 test('what is made to measure takes its material along', async ({ client, page, platform }) => {
   const popup = await open(client, curtain)
   const sheet = page.getByRole('dialog', { name: '定制 尺寸' })
+  const SpecDataList = Array.from({ length: 99 }, (_, id) => ({
+    IdStr: `${id}`,
+    Value: `色卡${id}`,
+    SpecImgUrl: '',
+  }))
+  const ProductData = { OldOrderPrice: 86, UnitName: '片' }
+  platform.answer(GetCustomProductData, { ProductData, ProductSpecName: { Name: '尺寸' }, SpecDataList })
   await popup.value('定制').click()
+  await sheet.getByRole('button', { name: '色卡98' }).scrollIntoViewIfNeeded()
   await sheet.getByRole('button', { name: '关闭' }).click()
   await expect(sheet).toBeHidden()
   await popup.add.click()
   await expect(popup.toast).toHaveText('定制商品请先选择定制类型')
 
   await popup.value('定制').click()
+  await expect(sheet.getByText('定制价参考')).toBeInViewport()
   await sheet.getByPlaceholder('请输入名称').fill('陶')
   await expect(sheet.getByRole('button', { name: '雾灰' })).toBeHidden()
   await sheet.getByRole('button', { name: '陶土' }).click()

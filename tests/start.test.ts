@@ -6,6 +6,19 @@ test('broken settings leave a usable client', async ({ client, page }) => {
   await expect(client.view.getByRole('button', { name: '登录' })).toBeVisible()
 })
 
+test('the stand-in platform outlives requests that it cannot read', async ({ site, page }) => {
+  for (const request of [
+    page.request.get(site + '/%'),
+    page.request.post(site + '/api/Account/Login', {
+      data: Buffer.from('{'),
+      headers: { 'content-type': 'application/json' },
+    }),
+  ]) {
+    expect((await request).status()).toBe(400)
+  }
+  expect((await page.request.get(site)).ok()).toBe(true)
+})
+
 test('a client whose scripts do not load says so and tries again', async ({ client, page }) => {
   await page.route('**/assets/host-*.js', (route) => route.abort())
   await client.openApp()

@@ -60,13 +60,14 @@ export function useLogin(view: View, launch: LaunchReader) {
     const home = await bsk_login(view, { ...typed, ...login, entry, accountList }, chooseEntry)
     isLoggingIn = false
     if (!home) isBusy.value = false
-    else view.restart(afterLogin(home))
+    else if (!leadToAskedPage(home)) view.restart(home)
   }
 
   /** Only a browser is led to a single page: in the app each page stands above its home. */
-  function afterLogin(home: string) {
+  function leadToAskedPage(home: string): boolean {
+    if (view.inApp) return false
     const page = pageAfterLogin(launch.text('topage'), launch.text('param'), home, location.origin)
-    return (!view.inApp && page) || home
+    return page !== undefined && view.restart(page)
   }
 
   watch(isChoosing, (isOpen) => {

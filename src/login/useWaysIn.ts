@@ -3,6 +3,7 @@ import { isWxBrower } from '@/phone/device/app.ts'
 import { openOutside } from '@/phone/device/openOutside.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
+import { waiting } from '@/phone/waiting.ts'
 import { GetNonStandardCheckPower } from '@/platform/QorvWebService.ts'
 import { settings } from '@/settings.ts'
 import { noLogin } from '@/shared/session/guestLogin.ts'
@@ -36,9 +37,9 @@ export function useWaysIn(view: View, launch: LaunchReader, session: Session) {
     if (isGuestBusy.value) return
     if (!view.inApp) return openMall()
     isGuestBusy.value = true
-    const isReviewed = await GetAPPInfo(session.ParentmanufacturersId)
+    const isReviewed = await waiting.until(GetAPPInfo(session.ParentmanufacturersId))
     if (isReviewed === false) openMall()
-    if (!isReviewed || !(await noLogin(view))) isGuestBusy.value = false
+    if (!isReviewed || !(await waiting.until(noLogin(view)))) isGuestBusy.value = false
   }
 
   function openMall() {

@@ -39,6 +39,8 @@ class BrowserView implements View {
     this.id = viewId(page)
     this.launch = new LaunchReader(query)
     addEventListener('visibilitychange', () => this.tellVisible())
+    // The page may come back to life as it was left.
+    addEventListener('pageshow', () => (this.leaving = undefined))
     void this.frame.follow()
     takeBackKey([dialogBackActions, this.backActions])
   }
@@ -70,6 +72,7 @@ class BrowserView implements View {
   restart(link: string, launch?: Launch) {
     const address = this.resolve(link, launch)
     if (address) wholeWindow().location.replace(address)
+    return !!address
   }
 
   reload(id: ViewId = this.id) {
@@ -77,7 +80,8 @@ class BrowserView implements View {
   }
 
   close(id: ViewId = this.id) {
-    if (id !== this.id) return
+    // A second tap on the arrow would leave the page before as well.
+    if (id !== this.id || this.leaving !== undefined) return
     this.leaving = setTimeout(() => {
       if (history.length > 1) history.back()
       else this.restart(`${sideOf(this.page) || 'Client'}/indexAppmain`)

@@ -5,9 +5,14 @@ import 'vant/es/dialog/style'
 import 'vant/es/action-sheet/style'
 import { dialogBackActions } from './backActions.ts'
 
+let turn = 0
+
 /** Says something short. The text is shown as written, whatever it holds. */
 export function toast(text: string): void {
-  if (text) showToast({ message: text, wordBreak: 'break-word', duration: Math.max(2000, text.length * 90) })
+  if (!text) return
+  // Only what differs from the toast before starts its time anew.
+  turn = 1 - turn
+  showToast({ message: text, wordBreak: 'break-word', duration: Math.max(2000, text.length * 90) + turn })
 }
 
 export interface Question {

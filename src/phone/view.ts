@@ -44,8 +44,8 @@ export interface View {
   open(page: string, launch?: Launch, options?: OpenOptions): Promise<void>
   /** Loads another page into this view; back leads here again. */
   load(page: string, launch?: Launch, personal?: Launch): Promise<void>
-  /** Starts the document anew with one page: after login, logout and a change of side. */
-  restart(page: string, launch?: Launch): void
+  /** Starts the document anew with one page: after login, logout and a change of side. False when there is none. */
+  restart(page: string, launch?: Launch): boolean
   reload(id?: ViewId): void
 
   close(id?: ViewId): void

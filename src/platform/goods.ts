@@ -150,8 +150,8 @@ export interface ProductDetail extends SpecGroups {
   PromotionName?: string
   PressllTitle?: string
   PresellPrice?: number
-  PresellStartTime?: string
-  PresellEndTime?: string
+  PresellStartTime?: string | null
+  PresellEndTime?: string | null
   PresellStartTimeStr?: string
   ShipmentsStartTimeTxt?: string
   SoldPercent?: number

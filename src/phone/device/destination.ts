@@ -12,12 +12,12 @@ export function whereTo(address: string, origin: string, appSchemes: readonly st
   const isLink = /^([a-z][a-z\d+.-]*:|\.{0,2}\/)/i.test(text) || /^[\w-]+\.html(\?|#|$)/.test(text)
   const url = isLink ? readUrl(text, origin) : undefined
   if (!url) return { kind: 'refused' }
+  const path = url.pathname + url.search
+  // Wrapped for iOS, the client has a scheme of its own, and such addresses have no `origin`.
+  const isOwn = url.href.startsWith(origin + '/')
+  if (isOwn && url.pathname.endsWith('.html') && parseAddress(path)) return { kind: 'page', address: path }
   const scheme = url.protocol.slice(0, -1)
-  if (scheme === 'http' || scheme === 'https') {
-    const path = url.pathname + url.search
-    const isPage = url.origin === origin && url.pathname.endsWith('.html') && parseAddress(path)
-    return isPage ? { kind: 'page', address: path } : { kind: 'site', address: url.href }
-  }
+  if (scheme === 'http' || scheme === 'https') return { kind: 'site', address: url.href }
   const isKnown = appSchemes.some((one) => one.trim().toLowerCase() === scheme)
   return isKnown ? { kind: 'app', address: url.href, scheme } : { kind: 'refused' }
 }

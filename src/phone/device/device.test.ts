@@ -28,6 +28,15 @@ describe('an address from outside', () => {
   })
 })
 
+it('leads to our own pages in an app wrapped for iOS, too', () => {
+  const origin = 'capacitor://localhost'
+  expect(whereTo('/Client/my_order.html?a=1', origin, [])).toEqual({
+    kind: 'page',
+    address: '/Client/my_order.html?a=1',
+  })
+  expect(whereTo('capacitor://elsewhere/Client/my_order.html', origin, []).kind).toBe('refused')
+})
+
 it.each([
   ['/doc/camera/a.b.2026.JPG', 'image/jpeg', '.JPG'],
   ['/media.store/1024', 'image/jpeg', '.jpg'],

@@ -51,7 +51,8 @@ export class Host {
       readKeptViews().forEach((former) => forgetView(former, []))
       keepViews([])
     }
-    for (const kept of readKeptViews()) {
+    // A shell that was brought to the front stands after its tabs.
+    for (const kept of readKeptViews().sort((one, other) => Number(!!one.parent) - Number(!!other.parent))) {
       const parent = this.find(kept.parent)
       if (!Object.hasOwn(this.pages, kept.page) || (kept.parent && !parent)) continue
       const view = this.add(kept.id, kept.opener, parent, kept)
@@ -104,13 +105,14 @@ export class Host {
   }
 
   /** The new document starts with this one page. */
-  restart(opener: HostView, link: string, launch: Launch = {}): void {
+  restart(opener: HostView, link: string, launch: Launch = {}): boolean {
     const address = this.resolve(opener, link, launch)
-    if (!address) return
-    this.views.length = 0
+    if (!address) return false
     const first: KeptView = { ...address, id: viewId(address.page), shown: true, trail: [] }
+    for (const former of this.views.splice(0)) forgetView(former, [first])
     keepViews([first])
     location.replace(location.pathname)
+    return true
   }
 
   reload(id: ViewId): void {
@@ -268,7 +270,7 @@ export class Host {
       view.state = 'failed'
       view.backActions.clear()
       element.classList.remove('view-loading')
-      showFailure(element, { reload: () => this.reload(view.id), back: () => this.back() })
+      showFailure(element, { reload: () => void this.tryAgain(view), back: () => this.back() })
     }
     try {
       const component = this.loaded.get(page) ?? (await this.pages[page]!()).default
@@ -280,6 +282,14 @@ export class Host {
       console.error(`${formatAddress({ page, query })} did not start`, error)
       if (isCurrent()) fail()
     }
+  }
+
+  /** The script of a page may have gone with a former version of the client: then all of the client loads anew. */
+  private async tryAgain(view: HostView) {
+    await this.replace(view, { page: view.page, query: view.query })
+    if (this.loaded.has(view.page) || !this.views.includes(view)) return
+    const site = await fetch(location.pathname, { method: 'HEAD', cache: 'no-store' }).catch(() => undefined)
+    if (site?.ok) location.reload()
   }
 
   private applyEdges(view: HostView, edges: Edges) {

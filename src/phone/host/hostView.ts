@@ -57,7 +57,7 @@ export class HostView implements View {
     return this.host.loadInto(this, page, launch, personal)
   }
   restart(page: string, launch?: Launch) {
-    this.host.restart(this, page, launch)
+    return this.host.restart(this, page, launch)
   }
   reload(id: ViewId = this.id) {
     this.host.reload(id)
@@ -97,7 +97,8 @@ export class HostView implements View {
     }
   }
   back() {
-    this.host.back()
+    // A second tap on the arrow would close the view below as well.
+    if (this.host.list().includes(this.id)) this.host.back()
   }
 
   onBack(action: () => void) {

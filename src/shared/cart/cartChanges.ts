@@ -24,9 +24,12 @@ const listeners: [
   ['shoppingcartMain', 'updateCart'],
   ['shoppingcartSub', 'updateCart'],
   ['shoppingcartSubSecond', 'updateCart'],
+  ['cartList', 'updateCart'],
   ['proPromotionMain', 'againorprode'],
   ['order_promotion_details', 'againorprode'],
   ['proActivityinfo', 'againorprode'],
+  ['proActivityinfo', 'AgainCartCount'],
+  ['order_promotion_details', 'AgainCartCount'],
 ]
 
 /** Tells all other views that the cart changed. None of them loses its place. */

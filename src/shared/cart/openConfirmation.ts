@@ -16,6 +16,8 @@ export type Purchase =
  * there, and any view that still shows it, goes first.
  */
 export async function openConfirmation(view: View, purchase: Purchase): Promise<void> {
+  // Who has turned to something else while the server was asked isn't taken to an order any more.
+  if (view.inApp && !(view.visible.value && view.list().includes(view.id))) return
   const wasHandedOver =
     storage.get('saleData') || storage.get('fixPackageList') || storage.get('linkagePackageList')
   // Gifts outlive a way back to the cart, but belong to no other purchase.

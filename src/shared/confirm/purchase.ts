@@ -1,7 +1,8 @@
 import { viewId } from '@/phone/address.ts'
 import { ownStorage, storage, viewStorage } from '../session/storage.ts'
 
-const goodsKeys = ['saleData', 'fixPackageList', 'linkagePackageList'] as const
+/** What is bought: goods as other pages hand them over, and the gifts that were chosen for them. */
+const goodsKeys = ['dataJson', 'saleData', 'fixPackageList', 'linkagePackageList'] as const
 /** What a purchase leaves on the phone while it is being confirmed. */
 const orderKeys = ['confirmorderid', 'buyCart', 'uploadCount', 'DeliveryDate', 'DeliveryRemarks'] as const
 const page = viewStorage(viewId('confirm_order'))
@@ -11,14 +12,15 @@ export const ownPurchase = ownStorage(viewId('confirm_order'))
 
 /** Nothing that was said about another purchase goes with this one. */
 export function beginPurchase(): void {
-  storage.empty(...orderKeys)
-  ownPurchase.forget(...goodsKeys, ...orderKeys)
+  ownPurchase.empty(...orderKeys)
+  ownPurchase.forget(...goodsKeys)
   page.remove('isOver')
 }
 
 /** A page that is loaded again goes on with its own purchase, unless somebody else has logged in since. */
 export function resumePurchase(customerId: string): void {
-  if (page.get('customerId') !== customerId) ownPurchase.forget(...goodsKeys, ...orderKeys)
+  const former = page.get('customerId')
+  if (former && former !== customerId) ownPurchase.forget(...goodsKeys, ...orderKeys)
   page.set('customerId', customerId)
 }
 
@@ -29,7 +31,7 @@ export function leavePurchase(): void {
 }
 
 export function completePurchase(): void {
-  storage.empty('dataJson', ...orderKeys, ...goodsKeys)
+  storage.empty(...goodsKeys, ...orderKeys)
   page.set('isOver', 'true')
 }
 

@@ -2,14 +2,9 @@ import type { ProductDetail, ProductUnit } from '@/platform/goods.ts'
 import { numFixed } from '@/shared/format/decimal.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { isOnRequest, orderLimits, type OrderLimits } from '@/shared/spec/offer.ts'
+import { basePrice } from '@/shared/spec/price.ts'
 
 type FactsSession = Pick<Session, 'IsMemberCard' | 'IsDeliver' | 'IsOrderCount'>
-
-/** "单价:12.80/片", for goods that come in several units. */
-export function basePrice(product: ProductDetail): string {
-  if (!product.IsAllUnits || product.IsAllowPriceName) return ''
-  return `单价:${numFixed(product.BasePrice ?? 0)}/${product.BaseUnitName ?? ''}`
-}
 
 function marketPrice(product: ProductDetail, unit: ProductUnit | undefined): string {
   if (isOnRequest(product)) return '市场价：0.00'

@@ -32,8 +32,8 @@ export function saleView(product: ProductDetail): SaleView {
 }
 
 /** Not every phone reads a date with "-" as its own time. */
-function moment(text = ''): number | undefined {
-  const time = new Date(text.replaceAll('-', '/')).getTime()
+function moment(text: string | null | undefined): number | undefined {
+  const time = new Date((text ?? '').replaceAll('-', '/')).getTime()
   return Number.isNaN(time) ? undefined : time
 }
 

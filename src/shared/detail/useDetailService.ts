@@ -1,5 +1,6 @@
 import { dial } from '@/phone/device/dial.ts'
-import { chooseAction } from '@/phone/dialogs.ts'
+import { chooseAction, toast } from '@/phone/dialogs.ts'
+import { waiting } from '@/phone/waiting.ts'
 import { GetCommPanyInfo } from '@/platform/QorvwebCustomrOrderService.ts'
 import { useKefuCount } from '@/shared/service/useKefuCount.ts'
 import { useKefuPopup } from '@/shared/service/useKefuPopup.ts'
@@ -23,8 +24,8 @@ export function useDetailService(detail: Detail) {
       const way = await chooseAction(['在线客服', '电话客服'])
       if (way === undefined) return
       if (way === 1) {
-        const { data } = await GetCommPanyInfo({ mid: session.manufacturersId })
-        return dial(data?.Hotline ?? '')
+        const reply = await waiting.until(GetCommPanyInfo({ mid: session.manufacturersId }))
+        return reply.failed ? toast(reply.Message) : dial(reply.data?.Hotline ?? '')
       }
     }
     await view.open('onlineService')

@@ -1,6 +1,7 @@
 import { proxyRefs, shallowRef, watch } from 'vue'
 import type { Attachment } from '@/platform/goods.ts'
 import { GetAttachList, GetProductDescription, GetProductRuleOrSale } from '@/platform/QorvWebService.ts'
+import { numFixed } from '@/shared/format/decimal.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { shownPrice } from '@/shared/spec/price.ts'
 import type { Detail } from './useDetail.ts'
@@ -27,12 +28,14 @@ export function useDetailTexts({ goods, isSalePress }: Detail) {
   async function getProductRuleOrSale(): Promise<void> {
     const { product } = goods
     if (!product) return
+    // It is sold at the usual price, also by a member.
+    const { price } = shownPrice(product, { ...session, IsMemberCard: false })
     const reply = await GetProductRuleOrSale({
       mid,
       customerId,
       pid: product.IdStr,
       isSalesPresell: product.IsSalesPresell ?? false,
-      price: String(shownPrice(product, session).price),
+      price: typeof price === 'number' ? numFixed(price) : price,
     })
     if (product === goods.product) income.value = reply.ReturnObj
   }
@@ -40,7 +43,13 @@ export function useDetailTexts({ goods, isSalePress }: Detail) {
   watch(
     () => goods.product,
     async (product) => {
-      if (!product) return
+      if (!product) {
+        // Another one is coming, which these don't belong to.
+        files.value = []
+        description.value = ''
+        income.value = undefined
+        return
+      }
       if (distributorLists.includes(isSalePress)) void getProductRuleOrSale()
       const found = await loadFile(product.IdStr)
       if (product !== goods.product) return

@@ -121,7 +121,7 @@ export function decareVar(item: LinkTarget, place: LinkPlace): Link {
 }
 
 /** People type addresses in many ways; none of them becomes anything but a site. */
-export function siteAddress(typed: string): string {
+function siteAddress(typed: string): string {
   const [, scheme, rest] = /^(https?:)(.*)$/is.exec(typed) ?? []
   if (!scheme || rest === undefined) return 'http://' + typed
   return scheme.toLowerCase() + (rest.startsWith('//') ? rest : '//' + rest)

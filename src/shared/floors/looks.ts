@@ -1,7 +1,7 @@
 import type { FloorItem } from '@/platform/floor.ts'
 import type { CardLayout } from '../product/card.ts'
 
-export type TileLook =
+type TileLook =
   /** Caption beside its picture. */
   | 'text'
   /** Caption under its picture. */
@@ -33,7 +33,7 @@ const tiles = (
   ...more,
 })
 
-export const categoryButtons = 21
+const categoryButtons = 21
 const navigationButtons = 15
 
 /** How a floor is drawn, by its template. A template that isn't here draws nothing. */

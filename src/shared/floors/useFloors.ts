@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import type { Floor, FloorItem } from '@/platform/floor.ts'
 import { floorLooks, itemsShown } from './looks.ts'
@@ -11,7 +12,7 @@ export interface FloorSource {
   items: (floor: Floor) => Answer<FloorItem[]>
 }
 
-export interface ShownFloor {
+interface ShownFloor {
   floor: Floor
   /** Undefined while they are on their way. */
   items?: FloorItem[]
@@ -28,20 +29,23 @@ export function useFloors() {
   const failure = shallowRef('')
   let source: FloorSource | undefined
   let newest = 0
+  /** The newest request for the items of each floor. */
+  const asked = new Map<string, symbol>()
 
   async function load(keeps: boolean): Promise<void> {
     const turn = ++newest
-    const asked = source
-    if (!asked) return
-    if (!keeps) {
+    if (!source) return
+    if (!keeps || !floors.value.length) {
+      asked.clear()
       floors.value = []
       state.value = 'loading'
     }
-    const reply = await asked.floors()
+    const reply = await source.floors()
     if (turn !== newest) return
     if (reply.failed || !reply.Result) {
       failure.value = reply.Message
-      if (!keeps || !floors.value.length) state.value = 'failed'
+      if (floors.value.length) toast(reply.Message)
+      else state.value = 'failed'
       return
     }
     const known = new Map(floors.value.map((one) => [one.floor.IdStr, one.items]))
@@ -54,10 +58,11 @@ export function useFloors() {
 
   /** Loads one floor's items. What stands there stays until they come. */
   async function executeData(floor: Floor): Promise<void> {
-    const turn = newest
+    const turn = Symbol()
+    asked.set(floor.IdStr, turn)
     change(floor, { failed: false })
     const reply = await source?.items(floor)
-    if (!reply || turn !== newest) return
+    if (!reply || asked.get(floor.IdStr) !== turn) return
     if (reply.failed) change(floor, { failed: true })
     else change(floor, { items: itemsShown(reply.BizData ?? [], floor) })
   }

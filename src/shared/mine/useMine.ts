@@ -36,7 +36,7 @@ export function useMine() {
   }
   async function loadHotline() {
     const { data } = await GetCommPanyInfo({ mid: session.manufacturersId })
-    hotline.value = data?.Hotline ?? ''
+    hotline.value = data?.Hotline ?? hotline.value
   }
   async function offerMerchants() {
     const { ParentmanufacturersId: top, manufacturersId, IsDeliver } = session
@@ -59,9 +59,9 @@ export function useMine() {
     void loadProfile()
     void loadMember()
     void loadCounts()
+    void loadHotline()
   }
   reload()
-  void loadHotline()
   void offerMerchants()
 
   return {

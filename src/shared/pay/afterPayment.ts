@@ -2,7 +2,7 @@ import { viewId, type ViewId } from '@/phone/address.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 
-const paying = [viewId('order_pay'), viewId('pay_way_deposit')]
+const paying = [viewId('submit_order'), viewId('order_pay'), viewId('pay_way_deposit')]
 
 export interface PaidOrder {
   orderId: string

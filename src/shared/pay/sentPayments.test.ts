@@ -4,7 +4,8 @@ import { fateOf } from './sentPayments.ts'
 const sent = { due: 100, money: '60.00', at: 1_000_000 }
 
 test.each([
-  ['less is left to pay', 40, 5_000, 'paid'],
+  ['its money is there', 40, 5_000, 'paid'],
+  ['only other money is there', 70, 30_000, 'unpaid'],
   ['it may still be on its way', 100, 5_000, 'open'],
   ['no answer can come any more', 100, 30_000, 'unpaid'],
   ['the clock was set back', 100, -5_000, 'unpaid'],

@@ -1,17 +1,19 @@
-import { numCompare } from '@/shared/format/decimal.ts'
+import { numCompare, numSub } from '@/shared/format/decimal.ts'
 import { storage, type SentPayment } from '@/shared/session/storage.ts'
 
 /**
  * A payment is written down before it is sent and crossed out when its answer is there. What still stands here when
  * its order is to be paid again, perhaps after the app was closed, may have been carried out. False when one already
- * stands here, from another view or tab: then nothing may be sent.
+ * stands here, from another view or tab: then nothing may be sent. One that another app was asked for gives way: what
+ * the platform doesn't book can't hold its order up for ever.
  */
 export function keepSentPayment(
   customerId: string,
   orderId: string,
   payment: Omit<SentPayment, 'at'>,
 ): boolean {
-  if (findSentPayment(customerId, orderId)) return false
+  const former = findSentPayment(customerId, orderId)
+  if (former && !former.orderinfo) return false
   const sent = { ...payment, at: Date.now() }
   storage.set('sentPayments', { ...storage.get('sentPayments'), [key(customerId, orderId)]: sent })
   return true
@@ -38,7 +40,8 @@ const patience = 30_000
 
 /** What became of an unanswered payment, now that the platform says what is left to pay. */
 export function fateOf(sent: SentPayment, due: number, now = Date.now()): Fate {
-  if (numCompare(due, sent.due) < 0) return 'paid'
+  // Less than its money may have come from somebody else.
+  if (numCompare(due, numSub(sent.due, sent.money)) <= 0) return 'paid'
   if (sent.orderinfo) return 'unbooked'
   // A clock that was set back doesn't hold the order up.
   return now >= sent.at && now - sent.at < patience ? 'open' : 'unpaid'

@@ -77,7 +77,10 @@ export function useOnlinePay() {
   ) {
     if (!channel) return undefined
     return async () => {
-      if (!keepSentPayment(session.customerId, orderId, sent)) return undefined
+      if (!keepSentPayment(session.customerId, orderId, sent)) {
+        toast('正在确认上次付款的结果，请稍候')
+        return undefined
+      }
       const paid = await channel(para)
       if (!paid) forgetSentPayment(session.customerId, orderId)
       return paid

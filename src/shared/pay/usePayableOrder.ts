@@ -53,9 +53,11 @@ export function usePayableOrder(orderId: string) {
     if (sent) {
       let fate = fateOf(sent, data.PaidMoney)
       if (fate === 'paid' && data.PaidMoney <= 0 && (await isVoid())) fate = 'void'
-      former.value = { money: sent.money, fate }
+      const { money } = sent
+      if (former.value?.fate !== fate || former.value.money !== money) former.value = { money, fate }
       if (fate === 'open') again.start()
-      else forgetSentPayment(customerId, orderId)
+      // The money of another app may still arrive: it is asked for again before anything else is paid.
+      else if (fate !== 'unbooked') forgetSentPayment(customerId, orderId)
     } else if (isOpen.value) {
       // Its answer came to another view or tab.
       former.value = undefined
@@ -77,9 +79,10 @@ export function usePayableOrder(orderId: string) {
    * the customer sees why.
    */
   async function isAsShown(): Promise<boolean> {
-    const shown = order.value
+    const [shown, told] = [order.value, former.value]
     if (!(await ask())) toast('获取订单信息失败，请稍后重试')
     else if (!canPay.value) return false
+    else if (former.value !== told && former.value?.fate === 'unbooked') toast('上次的付款没有到账，请先核对')
     else if (order.value === shown) return true
     else toast('订单金额或余额有变化，请核对后再支付')
     return false

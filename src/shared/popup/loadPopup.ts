@@ -1,6 +1,7 @@
-import { defineComponent, h, onMounted, shallowRef, watch, type Component } from 'vue'
+import { computed, defineComponent, h, onMounted, shallowRef, watch, type Component } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { waiting } from '@/phone/waiting.ts'
+import { useBackCloses } from './useBackCloses.ts'
 
 /**
  * A popup whose code is no part of the page: it loads when the page has come to rest, or with the tap that needs it
@@ -19,16 +20,29 @@ export function loadPopup<Popup extends Component>(
       const arrive = async () => (popup.value = (await load()).default)
       // What fails here is tried again with the first tap.
       onMounted(() => atRest(() => void arrive().catch(() => undefined)))
+
+      /** Open, but its code isn't there yet. */
+      const isMissed = computed({
+        get: () => !!props[opener] && !popup.value,
+        set: () => emit(`update:${opener}`, closed),
+      })
+      useBackCloses(isMissed)
       watch(
-        () => !!props[opener] && !popup.value,
-        async (isMissed) => {
-          if (!isMissed) return
-          try {
-            await waiting.until(arrive())
-          } catch {
+        isMissed,
+        async (isNow, _, onCleanup) => {
+          if (!isNow) return
+          const endWait = waiting.open()
+          let isWanted = true
+          // It has come, was closed meanwhile, or its page is gone.
+          onCleanup(() => {
+            isWanted = false
+            endWait()
+          })
+          await arrive().catch(() => {
+            if (!isWanted) return
             toast('加载失败，请检查网络后重试')
-            emit(`update:${opener}`, closed)
-          }
+            isMissed.value = false
+          })
         },
         { immediate: true },
       )

@@ -1,19 +1,27 @@
 import { onScopeDispose } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
 import { useView } from '@/phone/view.ts'
+import { waiting } from '@/phone/waiting.ts'
 
 /** Shows pictures over the whole screen, to swipe through and zoom. A tap or back closes them. */
 export function usePicturePreview(): (pictures: readonly string[], start?: number) => Promise<void> {
   const view = useView()
   let close: (() => void) | undefined
-  onScopeDispose(() => close?.())
+  let isGone = false
+  onScopeDispose(() => {
+    isGone = true
+    close?.()
+  })
 
   return async (pictures, start = 0) => {
-    const { showImagePreview } = await import('./imagePreview.ts')
-    close?.()
+    const code = await waiting.until(import('./imagePreview.ts')).catch(() => undefined)
+    // The page may be gone, or a second tap may have come with the first.
+    if (isGone || close) return
+    if (!code) return toast('加载失败，请检查网络后重试')
     const images = pictures.filter(Boolean)
     if (!images.length) return
     const release = view.onBack(() => preview?.close())
-    const preview = showImagePreview({
+    const preview = code.showImagePreview({
       images,
       startPosition: Math.max(0, images.indexOf(pictures[start] ?? '')),
       closeOnPopstate: false,

@@ -17,7 +17,7 @@ export interface GoodsFilter {
   orderby: ProductSortKey
 }
 
-export const pageSize = 20
+const pageSize = 20
 
 export function noFilter(session: Pick<Session, 'isAppProductShowMulti'>): GoodsFilter {
   return {

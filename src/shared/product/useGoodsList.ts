@@ -1,6 +1,7 @@
 import { shallowRef, watch } from 'vue'
 import type { ProductListItem } from '@/platform/goods.ts'
 import { GetProductPageUserList, GetShopingAffiliationList } from '@/platform/QorvWebService.ts'
+import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { usePager } from '@/shared/list/usePager.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -49,6 +50,7 @@ export function useGoodsList(filter: () => GoodsFilter, { immediate = true } = {
     },
     closeSpecs: () => void (chosen.value = undefined),
     async open(product: ProductListItem, index: number): Promise<void> {
+      inputLoseFocus()
       selectIndexPids = product.IdStr
       storage.set('shopTapIndex', String(index))
       const { IdStr: Pid, ImgWebUrl } = product

@@ -1,17 +1,9 @@
 import { proxyRefs, shallowRef } from 'vue'
-import { runStorage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
-/** Whether `MemberBanner` invites this customer. Closed once, it stays away until the next login. */
+/** Whether `MemberBanner` invites this customer. Closed, it stays away until the page loads again. */
 export function useMemberInvitation() {
   const { session } = usePage()
-  const isInvited = session.IsMemberCard && !session.IsMember
-  const shown = shallowRef(isInvited && !runStorage.get('memberBannerClosed'))
-
-  function close(): void {
-    shown.value = false
-    runStorage.set('memberBannerClosed', 'true')
-  }
-
-  return proxyRefs({ shown, close })
+  const shown = shallowRef(session.IsMemberCard && !session.IsMember)
+  return proxyRefs({ shown, close: () => void (shown.value = false) })
 }

@@ -6,18 +6,27 @@ import { GetAppVersion } from '@/platform/QorvSystemWebService.ts'
 import { settings } from '@/settings.ts'
 import { isNewer } from './version.ts'
 
-/** Offers a newer version of the app when its store has one. A browser always runs the newest. */
+/** Does what the tap on "检查更新" asks for, and says so when there is nothing to update. */
 export async function appUpdate(view: View, systemUserId: string | undefined): Promise<void> {
+  toast(await offerUpdate(view, systemUserId))
+}
+
+/**
+ * Offers a newer version of the app when its store has one; a browser always runs the newest. Answers why there was
+ * nothing to offer, "" when there was.
+ */
+export async function offerUpdate(view: View, systemUserId: string | undefined): Promise<string> {
+  const isNewest = '当前已是最新版本'
   const installed = await installedVersion()
-  if (!installed) return toast('当前已是最新版本')
+  if (!installed) return isNewest
   const { data, failed, Message } = await GetAppVersion({
     mid: settings.appUpdateMid,
     systemUserId,
     system: phoneSystem(),
   })
-  if (failed) return toast(Message)
-  if (!data || !isNewer(data.Version, installed)) return toast('当前已是最新版本')
-  if (await confirm(`发现新版本 ${data.Version}，是否更新？`, { confirm: '更新' })) {
-    await openOutside(data.DownloadUrl, view)
-  }
+  if (failed) return Message
+  if (!data || !isNewer(data.Version, installed)) return isNewest
+  const wanted = await confirm('发现新版本,请立即前往下载更新', { title: '提示', confirm: '更新' })
+  if (wanted) await openOutside(data.DownloadUrl, view)
+  return ''
 }

@@ -255,6 +255,10 @@ export function ownStorage(id: ViewId) {
       storage.set(key, value)
       own.set(key, (keys[key] as Kind<unknown>).write(value))
     },
+    empty(...names: StorageKey[]): void {
+      storage.empty(...names)
+      for (const name of names) own.set(name, '')
+    },
     forget(...names: StorageKey[]): void {
       for (const name of names) own.remove(name)
     },

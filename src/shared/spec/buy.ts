@@ -1,3 +1,4 @@
+import { onScopeDispose } from 'vue'
 import { alert, toast } from '@/phone/dialogs.ts'
 import { AddOrUpdateCart, CheckRobProductMaxOrMinCount } from '@/platform/QorvwebCartService.ts'
 import { checkSalePressQty } from '@/platform/QorvWebService.ts'
@@ -17,7 +18,7 @@ import {
 } from './buyRules.ts'
 import { withMaterial } from './choice.ts'
 import { shoppingListOf } from './offer.ts'
-import { useCartLines } from './useCartLines.ts'
+import { grownLines, useCartLines } from './useCartLines.ts'
 import type { SpecProduct } from './useSpecProduct.ts'
 
 export interface BuyingOptions {
@@ -35,6 +36,10 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
   const { view, session } = usePage()
   const { place, customerId = session.customerId } = goods.options
   const cart = useCartLines(() => goods.fields.hiddproductIdstr, customerId)
+
+  /** The popup, or the page, while the server was asked: then nobody wants to be taken to an order any more. */
+  let isClosed = false
+  onScopeDispose(() => (isClosed = true))
 
   /** Whether what is marked can be bought: a group without a value, or a choice that isn't on the screen yet, stops. */
   async function isReady(): Promise<boolean> {
@@ -81,7 +86,7 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
     const { hiddproductIdstr, buyNum, hiddunitId, hiddCustomSpecs } = goods.fields
     const promotionMainId = shoppingListOf(goods.product)
     // What was added shows by comparison.
-    if (!cart.lines) await cart.BindShopingList()
+    const former = cart.lines ?? (await cart.BindShopingList())
     const reply = await AddOrUpdateCart({
       dbkey: session.dbkey,
       customerId,
@@ -100,10 +105,11 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
       toast(reply.Message || '加入购物车失败，请稍后重试')
       return false
     }
-    const grown = await cart.BindShopingList()
+    const lines = await cart.BindShopingList()
+    const grown = former && lines ? grownLines(former, lines) : []
     cartChanged(view)
     // A request without an answer may have been carried out: the cart itself knows.
-    if (reply.failed && !grown?.length) {
+    if (reply.failed && !grown.length) {
       void alert('没有收到回复，商品可能已经加入。请先核对购物车中的数量，再决定是否重新加入。', {
         title: '不确定是否已加入购物车',
         confirm: '知道了',
@@ -111,7 +117,7 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
       return false
     }
     toast(promotionMainId ? '已加入购物清单' : '已加入购物车')
-    const line = grown?.find(({ ProductIdStr }) => ProductIdStr === hiddproductIdstr)
+    const line = grown.find(({ ProductIdStr }) => ProductIdStr === hiddproductIdstr)
     onAdded?.(hiddproductIdstr, line && { IdStr: line.IdStr, promotionMainId })
     return true
   }
@@ -127,10 +133,11 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
       customerId,
       proinfojson: [checkLine(fields)],
     })
+    if (isClosed) return
     if (reply.failed) return toast('失败')
     if (reply.data) {
       const refusal = readRefusal(reply.data)
-      return refusal === 'reload' ? view.reload() : toast(refusal.message)
+      return refusal === 'reload' ? view.reload() : toast(refusal.message || '失败')
     }
     const promotion = (product.IsMultiActivity && product.PromotionContent?.PromotionId) || ''
     const activeId = place === 'detail' ? promotion : undefined
@@ -151,9 +158,11 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
       salePressId: fields.hiddsalePressid,
       saleCount: fields.buyNum,
     })
+    if (isClosed) return
     if (reply.failed || reply.empty) return toast('预定失败')
     if (!reply.Result) {
-      if (reply.ReturnObj !== undefined) goods.quantity = Math.max(0, Number(reply.ReturnObj) || 0)
+      const left = reply.ReturnObj ?? goods.quantity
+      goods.quantity = Math.max(0, Number(left) || 0)
       return toast(reply.Message || '预定失败')
     }
     await openConfirmation(view, {

@@ -1,5 +1,5 @@
 import type { ProductDetail, ProductUnit } from '@/platform/goods.ts'
-import { numDiv, numMulti, numRound } from '@/shared/format/decimal.ts'
+import { numDiv, numFixed, numMulti, numRound } from '@/shared/format/decimal.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { isFlashSaleAhead, isOnRequest } from './offer.ts'
 
@@ -14,6 +14,12 @@ export interface ShownPrice {
   struck?: number
   /** What the customer would pay as a member. */
   asMember?: number
+}
+
+/** "单价:12.80/片", for goods that come in several units. */
+export function basePrice({ IsAllUnits, IsAllowPriceName, BasePrice, BaseUnitName }: ProductDetail): string {
+  if (!IsAllUnits || IsAllowPriceName) return ''
+  return `单价:${numFixed(BasePrice ?? 0)}/${BaseUnitName ?? ''}`
 }
 
 type PriceSession = Pick<Session, 'IsMember' | 'IsMemberCard' | 'MemberPriceName'>

@@ -1,6 +1,7 @@
 import { proxyRefs, shallowRef } from 'vue'
 import type { CartLine } from '@/platform/cart.ts'
 import { GetProductCartLines } from '@/platform/QorvwebCartService.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 export type ProductCartLine = Pick<
@@ -14,7 +15,7 @@ export function useCartLines(productId: () => string, customerId?: string) {
   const lines = shallowRef<ProductCartLine[]>()
   let newest = 0
 
-  /** Loads them, and says which are new or have grown; undefined when nobody can tell. */
+  /** Undefined when nobody can tell. */
   async function BindShopingList(): Promise<ProductCartLine[] | undefined> {
     const turn = ++newest
     const reply = await GetProductCartLines({
@@ -23,14 +24,15 @@ export function useCartLines(productId: () => string, customerId?: string) {
       pid: productId(),
     })
     if (reply.failed || turn !== newest) return undefined
-    const former = lines.value
-    lines.value = reply.data ?? []
-    return former && grownLines(former, lines.value)
+    return (lines.value = reply.data ?? [])
   }
+  // The cart may have been changed meanwhile.
+  useShownAgain(() => void (lines.value && BindShopingList()))
 
   return proxyRefs({ lines, BindShopingList })
 }
 
+/** Those that are new or have grown. */
 export function grownLines(former: ProductCartLine[], lines: ProductCartLine[]): ProductCartLine[] {
   const counts = new Map(former.map(({ IdStr, Count }) => [IdStr, Count]))
   return lines.filter(({ IdStr, Count }) => Count > (counts.get(IdStr) ?? 0))

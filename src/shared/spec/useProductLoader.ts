@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, onScopeDispose, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { ProductDetail, SpecGroups } from '@/platform/goods.ts'
 import { GetProductDetailNew } from '@/platform/QorvWebService.ts'
@@ -43,12 +43,16 @@ export function useProductLoader(opening: ProductOpening, { supply = false, cust
   let affid = ''
   let newest = 0
 
+  // A late answer, or its failure, concerns nobody who has left.
+  onScopeDispose(() => newest++)
+
   /** The product that is shown, which the next request names. */
   const productId = computed(() => product.value?.IdStr ?? opened.Pid)
 
   async function load(SpecData = ''): Promise<LoadOutcome> {
     const turn = ++newest
     loading.value = true
+    if (state.value === 'failed') state.value = 'starting'
     const reply = await GetProductDetailNew({
       paramJson: {
         Pid: productId.value,

@@ -80,6 +80,12 @@ export function useSpecChoice(loader: ProductLoader, onComplete?: () => void) {
     await load()
   }
 
+  /** Starts over, with nothing chosen. */
+  function clearGoodsSpcTap(): Promise<void> {
+    marks.value = new Map()
+    return refresh('')
+  }
+
   function ConfirmCustomSpecValue(group: string, material: { id: string; name: string }): void {
     materials.value = new Map(materials.value).set(group, material)
   }
@@ -108,8 +114,7 @@ export function useSpecChoice(loader: ProductLoader, onComplete?: () => void) {
     isAllowCart,
     load,
     tap,
-    /** Starts over: the groups with nothing chosen. */
-    clearGoodsSpcTap: () => refresh(''),
+    clearGoodsSpcTap,
     ConfirmCustomSpecValue,
     reset,
   })

@@ -10,7 +10,7 @@ interface Tree {
 }
 
 /** The categories with the states of the page that shows them. `drawn` follows each load. */
-export function useCategories(drawn: (nodes: CategoryNode[]) => void) {
+export function useCategories(drawn: () => void) {
   const { session } = usePage()
   const tree = shallowReactive<Tree>({ state: 'starting', nodes: [], failure: '' })
 
@@ -19,7 +19,7 @@ export function useCategories(drawn: (nodes: CategoryNode[]) => void) {
     const reply = await loadCategories(session)
     if ('refused' in reply) return void Object.assign(tree, { state: 'failed', failure: reply.refused })
     Object.assign(tree, { state: 'ready', nodes: reply.menus })
-    drawn(reply.menus)
+    drawn()
   }
 
   return { tree, load }

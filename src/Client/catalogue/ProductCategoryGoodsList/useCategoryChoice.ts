@@ -42,7 +42,8 @@ export function useCategoryChoice(nodes: () => CategoryNode[], categoryIdPage: s
       const { id } = category
       choose({ first: id, second: '', chip: '', unfolded: chosen.value.unfolded === id ? '' : id })
     },
-    chooseSecond: ({ id }: CategoryNode) => choose({ second: id, chip: '' }),
+    /** Its first-level category is unfolded, and may have lost the choice to "全部商品". */
+    chooseSecond: ({ id }: CategoryNode) => choose({ first: chosen.value.unfolded, second: id, chip: '' }),
     chooseChip: (id: string) => choose({ chip: id }),
   }
 }

@@ -5,7 +5,6 @@ import { updateRemark } from '@/shared/cart/remark.ts'
 import { buyCartOf, keepRemarks, parseBuyCart, type BuyCartEntry } from '@/shared/confirm/buyCart.ts'
 import { chooseHandOver, isFromCart } from '@/shared/confirm/handOver.ts'
 import { ownPurchase } from '@/shared/confirm/purchase.ts'
-import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 const noData = '获取数据失败，请返回购物车重新刷新提交'
@@ -44,7 +43,7 @@ export function useConfirmList() {
     const turn = ++newest
     const isSecondLook = state.value === 'done' && !hasOtherGifts()
     if (!isSecondLook) state.value = lines.value.length ? 'updating' : 'waiting'
-    const chosen = storage.get('dataJson') ?? []
+    const chosen = ownPurchase.get('dataJson') ?? []
     const { data, failed } = await GetCartHtmlListByJson({
       paramJson: {
         customerId: session.customerId,
@@ -76,7 +75,8 @@ export function useConfirmList() {
   }
 
   /** The gift page leaves its choice in storage. */
-  const hasOtherGifts = () => JSON.stringify(storage.get('dataJson') ?? []) !== JSON.stringify(gifts.value)
+  const hasOtherGifts = () =>
+    JSON.stringify(ownPurchase.get('dataJson') ?? []) !== JSON.stringify(gifts.value)
 
   /** False when it wasn't saved. */
   async function saveRemark(line: CartLine, field: 'Remark' | 'InlocationValue', text: string) {
@@ -91,7 +91,10 @@ export function useConfirmList() {
         setBuyCart(buyCart.value.map((entry, at) => (at === index ? { ...entry, [name]: text } : entry)))
       }
     }
-    lines.value = lines.value.map((one) => (one.IdStr === line.IdStr ? { ...one, [field]: text } : one))
+    // Goods that come from no cart may have no id of their own.
+    const isSame = ({ IdStr, ProductIdStr }: CartLine) =>
+      IdStr === line.IdStr && ProductIdStr === line.ProductIdStr
+    lines.value = lines.value.map((one) => (isSame(one) ? { ...one, [field]: text } : one))
     return true
   }
 

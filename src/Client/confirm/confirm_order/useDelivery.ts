@@ -39,8 +39,14 @@ export function useDelivery() {
   }
   let loading = getDeliveryMethod()
 
-  async function open(): Promise<void> {
+  /** A submission waits for the methods. Those that didn't arrive are asked for again. */
+  async function deliverySettled(): Promise<void> {
+    await loading
     if (hasFailed.value) await (loading = getDeliveryMethod())
+  }
+
+  async function open(): Promise<void> {
+    if (hasFailed.value) await deliverySettled()
     isChoosing.value = isDelivery.value
   }
 
@@ -53,6 +59,6 @@ export function useDelivery() {
     isChoosingDelivery: isChoosing,
     chooseDelivery: choose,
     openDelivery: open,
-    deliverySettled: () => loading,
+    deliverySettled,
   }
 }

@@ -1,6 +1,7 @@
-import { onScopeDispose, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
 import { ownPurchase } from '@/shared/confirm/purchase.ts'
+import { useHasLeft } from './useHasLeft.ts'
 
 /**
  * The id of the order before it exists. Files hang on it, and an order that is sent twice is known by it, so it stays
@@ -9,12 +10,11 @@ import { ownPurchase } from '@/shared/confirm/purchase.ts'
 export function useOrderId() {
   const orderId = shallowRef(ownPurchase.get('confirmorderid') ?? '')
   let asking: Promise<void> | undefined
-  let isLeft = false
-  onScopeDispose(() => (isLeft = true))
+  const hasLeft = useHasLeft()
 
   async function ask() {
     const { data } = await GetOrderId({})
-    if (!data || isLeft) return
+    if (!data || hasLeft()) return
     orderId.value = data
     ownPurchase.set('confirmorderid', data)
   }

@@ -16,6 +16,7 @@ import {
   withoutTags,
   type OrderToSend,
 } from './submission.ts'
+import { useHasLeft } from './useHasLeft.ts'
 
 export const noAnswer = '网络加载失败，请稍后重试'
 
@@ -24,6 +25,7 @@ export function useSubmission() {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
   const { AddCustomerGoodsLog } = useGoodsLog()
+  const hasLeft = useHasLeft()
 
   let isSending = false
   /** `prepare` says what to send, once it is clear that the order doesn't exist yet; nothing when it can't be sent. */
@@ -61,8 +63,9 @@ export function useSubmission() {
     if (!orderId) return
     const found = await findOrder(session, customerId, orderId)
     if (found === 'unknown') return found
-    // It may still be on its way, and is asked for again until another order takes its place.
-    if (found === 'missing') return
+    // It may still be on its way, and is asked for again until another order takes its place. One that is found after
+    // the customer went back is for the next confirmation to tell.
+    if (found === 'missing' || hasLeft()) return
     sentOrders.forget(customerId, orderId)
     return found
   }
@@ -112,6 +115,7 @@ export function useSubmission() {
     if (isSending) return false
     if (!sentOrders.of(session.customerId)) return true
     const former = await findSent()
+    if (hasLeft()) return false
     if (!former || former === 'unknown') return true
     if (former.orderId !== orderId) {
       void tellOfFormer(former, '继续下单')

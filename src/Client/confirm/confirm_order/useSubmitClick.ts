@@ -6,12 +6,14 @@ import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { missingGift, type OrderToSend } from './submission.ts'
 import type { Confirmation } from './useConfirmation.ts'
+import { useHasLeft } from './useHasLeft.ts'
 import { noAnswer } from './useSubmission.ts'
 
 /** From the tap on "提交订单" to an order that can be sent: what is missing is asked for, one thing at a time. */
 export function useSubmitClick(confirmation: Confirmation) {
   const { view, session } = usePage()
   const { CreateOrderId, list, deductions, coupons, delivery, texts, address, totals } = confirmation
+  const hasLeft = useHasLeft()
 
   const isRunning = ref(false)
   const isAsking = ref(false)
@@ -41,6 +43,7 @@ export function useSubmitClick(confirmation: Confirmation) {
     }
     if (!(await deductions.settle())) return toast('优惠金额没有更新，请稍后重试')
     await address.settled()
+    if (hasLeft()) return
 
     const agreed = agreement()
     // While the customer reads the question, the platform is asked whether all of it still holds. An order that may
@@ -65,10 +68,10 @@ export function useSubmitClick(confirmation: Confirmation) {
     })
   }
 
-  /** What the customer says yes to: the goods, and what they come to. */
+  /** What the customer says yes to: the goods and gifts, and what they come to. */
   function agreement(): string {
-    const goods = list.buyCart.value.map(
-      ({ pid, unitId, buycount }) => `${pid} ${unitId} ${Number(buycount)}`,
+    const goods = list.lines.value.map(
+      ({ ProductIdStr, UnitIdStr, Count }) => `${ProductIdStr} ${UnitIdStr} ${Count}`,
     )
     return [totals.value.payable, ...goods.sort()].join()
   }

@@ -28,7 +28,10 @@ export function useDecoratedHome(scroller: () => HTMLElement | null | undefined)
   const floors = useFloors()
   const goods = useHomeGoods(() => active.value)
 
+  /** The page whose floors are shown, or on their way. */
+  let shownPage: string | undefined
   async function showActive(): Promise<void> {
+    shownPage = active.value?.IdStr
     if (!active.value) return
     void goods.pager.restart()
     await floors.show(floorsOf(active.value))
@@ -44,9 +47,8 @@ export function useDecoratedHome(scroller: () => HTMLElement | null | undefined)
 
   /** The same page as it is now. The home stays open for days, and may be decorated anew meanwhile. */
   async function refresh(): Promise<void> {
-    const former = active.value?.IdStr
     await getFloorPageList()
-    await (active.value?.IdStr === former ? floors.refresh() : showActive())
+    await (active.value?.IdStr === shownPage ? floors.refresh() : showActive())
   }
 
   function choose(page: FloorPage): void {

@@ -18,8 +18,10 @@ export function useHomeGoods(active: () => FloorPage | undefined) {
     { key: (product) => product.IdStr, pageSize, immediate: false },
   )
 
+  let newest = 0
   /** What the cart holds of them now; every row stays where it is. */
   async function refreshMarks(): Promise<void> {
+    const turn = ++newest
     const shown = active()
     if (!shown?.IsShowProSell || !pager.rows.length) return
     const { Result, BizData } = await ask(
@@ -27,7 +29,7 @@ export function useHomeGoods(active: () => FloorPage | undefined) {
       1,
       Math.ceil(pager.rows.length / pageSize) * pageSize,
     )
-    if (!Result || active() !== shown) return
+    if (!Result || active() !== shown || turn !== newest) return
     const counts = new Map(BizData?.map((product) => [product.IdStr, product.CartCount]))
     for (const row of pager.rows) {
       const CartCount = counts.get(row.IdStr)

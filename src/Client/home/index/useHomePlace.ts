@@ -1,23 +1,21 @@
 import { useEventListener, useTimeoutFn } from '@vueuse/core'
-import { cameBack } from '@/shared/list/useKeptPlace.ts'
-import { usePage } from '@/shared/session/usePage.ts'
-import { viewStorage } from '@/shared/session/storage.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 
 /** The page of the home and the place in it, for a reload and for going back in a phone browser. */
 export function useHomePlace(scroller: () => HTMLElement | null | undefined) {
-  const { view } = usePage()
-  const stored = viewStorage(view.id)
-  const isBack = view.inApp || cameBack()
-  const top = isBack ? Number(stored.get('top') ?? 0) : 0
+  const place = useKeptValue<{ page?: string; top: number }>('home', () => ({ top: 0 }))
+  const { page: formerPage, top } = place.value
 
-  const keep = useTimeoutFn(() => stored.set('top', String(scroller()?.scrollTop ?? 0)), 200, {
-    immediate: false,
-  })
-  useEventListener(scroller, 'scroll', () => keep.start(), { passive: true })
+  const keepTop = useTimeoutFn(
+    () => (place.value = { ...place.value, top: scroller()?.scrollTop ?? 0 }),
+    200,
+    { immediate: false },
+  )
+  useEventListener(scroller, 'scroll', () => keepTop.start(), { passive: true })
 
   return {
-    formerPage: isBack ? stored.get('floorPage') : undefined,
-    keepPage: (id: string) => stored.set('floorPage', id),
+    formerPage,
+    keepPage: (page: string) => (place.value = { ...place.value, page }),
     /** For when the floors stand; who has moved on meanwhile stays there. */
     comeBack(): void {
       const content = scroller()

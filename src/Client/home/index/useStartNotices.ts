@@ -20,6 +20,9 @@ export function useStartNotices() {
   const coupons = useProductCoupons()
   const unclaimed = computed(() => coupons.coupons.filter((coupon) => !isClaimed(coupon)))
 
+  /** Who has gone on meanwhile is typing or reading elsewhere. */
+  const untilSeen = () => until(view.visible).toBe(true)
+
   /** Data that opening the account still needs come first, and end the chain. */
   async function PembaPopupFunction(): Promise<void> {
     const { ParentmanufacturersId: mid, manufacturersId, customerId } = session
@@ -27,7 +30,7 @@ export function useStartNotices() {
       const { Result, ReturnObj } = await GetCustomerInfoSimple({ mid, customerId })
       const prompt = Result && auditPrompts[ReturnObj?.AuditState ?? 0]
       if (prompt) {
-        await until(view.visible).toBe(true)
+        await untilSeen()
         if (await confirm(prompt, { confirm: '确定', cancel: '取消' })) await view.open('dataAuthentication')
         return
       }
@@ -37,6 +40,7 @@ export function useStartNotices() {
 
   async function GetMemberPopupInfoAjax(): Promise<void> {
     const reply = await GetMemberPopupInfo({})
+    await untilSeen()
     member.value = reply.Result ? reply.BizData : undefined
     if (!reply.Result && !reply.failed) toast(reply.Message)
     if (member.value?.IsBirth) notice.value = 'birthday'

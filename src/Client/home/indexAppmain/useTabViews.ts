@@ -9,7 +9,7 @@ import { usePush } from '@/shared/push/usePush.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
 
 /** The tab bar stays free. */
-export const subpage_style: Edges = { top: '0', bottom: 'calc(51px + env(safe-area-inset-bottom, 0px))' }
+const subpage_style: Edges = { top: '0', bottom: 'calc(51px + env(safe-area-inset-bottom, 0px))' }
 
 /** A slow page comes in with its loading state. */
 const patience = 100
@@ -36,10 +36,10 @@ export function useTabViews(isLoggedIn: boolean) {
     // A page that isn't built yet has said so.
     if (!isOpen(page)) return
     active.value = name
-    stored.set('activeTab', name)
     if (name === 'Mine') view.fire(id, 'AgainGetNewsCount')
     if (opening) await Promise.race([opening, new Promise((resolve) => setTimeout(resolve, patience))])
     if (activeTab.value !== id) return
+    stored.set('activeTab', name)
     const fades = phoneSystem() !== 'ios' && !aniShow.has(id)
     aniShow.add(id)
     view.show(id, fades ? 'fade-in' : 'none')

@@ -43,7 +43,7 @@ export function carryOver(edits: OrderEdits, before: OrderEdits, now: OrderEdits
     OrderProjectName: all('OrderProjectName'),
     deliveryMethodId: all('deliveryMethodId'),
     invoice: all('invoice'),
-    store: edits.store,
+    store: all('store'),
     lines: now.lines.map((line) => {
       const typed = sameLine(edits.lines, line)
       const former = sameLine(before.lines, line)

@@ -33,8 +33,8 @@ export function useOrderDetail(orderid: string) {
     return edits.value.store !== undefined || JSON.stringify(request.value) !== asItIs
   })
 
-  /** What the customer is changing stays, unless it was just saved. */
-  async function load({ isSaved = false } = {}): Promise<void> {
+  /** What the customer is changing stays, but for what was just saved. */
+  async function load(saved?: OrderEdits): Promise<void> {
     const asked = ++turn
     if (!order.value) state.value = 'waiting'
     const { customerId, dbkey } = session
@@ -47,11 +47,9 @@ export function useOrderDetail(orderid: string) {
       return
     }
     const now = editsOf(found)
-    if (isSaved) {
-      chosen.forget()
-      edits.value = now
-    } else if (order.value && edits.value) edits.value = carryOver(edits.value, editsOf(order.value), now)
-    else edits.value = kept.take(now)
+    if (saved) chosen.forget()
+    edits.value =
+      order.value && edits.value ? carryOver(edits.value, saved ?? editsOf(order.value), now) : kept.take(now)
     order.value = found
     deadline.value = payDeadline(found.OrderPayEndTime)
     state.value = 'done'

@@ -6,7 +6,7 @@ import { GetOrderSetting } from '@/shared/orders/orderSetting.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { changeable, isVarlen } from './orderEdits.ts'
+import { changeable, isVarlen, type OrderEdits } from './orderEdits.ts'
 import type { useOrderDetail } from './useOrderDetail.ts'
 
 /** Sends what was changed about an order, or takes the order back. What was typed stays until it is saved. */
@@ -35,11 +35,13 @@ export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrder
     if (changeable(order.value).project && (await isProjectNeeded) && !request.value.OrderProjectName) {
       return toast('请填写项目名称')
     }
+    // The page stays open to changes while this is on its way.
+    const sent = JSON.parse(JSON.stringify(edits.value)) as OrderEdits
     const reply = await UpdateOrderByJson({ paramJson: request.value })
     if (reply.data !== 'true') return toast('保存失败')
     if (isVarlen(order.value, session) && !(await saveStore(order.value))) return
     toast('保存成功！')
-    await load({ isSaved: true })
+    await load(sent)
   }
 
   let isCancelling = false
@@ -56,7 +58,7 @@ export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrder
     const reply = await CancelOrder({ orderId: orderid, customerId, dbkey })
     toast(reply.Message || (reply.Result ? '订单已取消' : '取消失败，请稍后重试'))
     // Also after a refusal: the order may have moved on, or the answer got lost.
-    await load({ isSaved: reply.Result })
+    await load(reply.Result ? edits.value : undefined)
   }
 
   return { hasProject, save, cancel }

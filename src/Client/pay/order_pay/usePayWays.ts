@@ -1,6 +1,8 @@
 import { shallowRef } from 'vue'
+import { secrets } from '@/phone/device/secrets.ts'
 import { GetManufacturersIsOpenpay } from '@/platform/QorvWebService.ts'
 import { offeredWays, surroundings, type PayWay } from '@/shared/pay/payWays.ts'
+import { ajaxGetToken } from '@/shared/session/payToken.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** What the seller offers this customer here. */
@@ -21,10 +23,18 @@ export function usePayWays() {
     if (data) {
       ways.value = offeredWays(data, surroundings(view.inApp))
       isPartPay.value = data.isPartPay === true
+      if (data.isWxBusinessPay) void preparePayToken()
     }
     state.value = data ? 'ready' : 'failed'
   }
   void enablePayment()
+
+  /** Business pay asks for it. In a browser the login has fetched it already: no password is kept there. */
+  async function preparePayToken(): Promise<void> {
+    const Account = session.accountInfo?.Account
+    const password = await secrets.get('accountPassword')
+    if (Account && password) await ajaxGetToken(Account, password, session.dbkey)
+  }
 
   return { ways, isPartPay, state, enablePayment }
 }

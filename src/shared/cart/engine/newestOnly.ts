@@ -19,16 +19,15 @@ export class NewestOnly<Value> {
     return this.next !== undefined
   }
 
-  get done(): Promise<void> {
-    return this.running ?? Promise.resolve()
-  }
-
   private async run() {
-    while (this.next) {
-      const { value } = this.next
-      this.next = undefined
-      await this.send(value)
+    try {
+      while (this.next) {
+        const { value } = this.next
+        this.next = undefined
+        await this.send(value)
+      }
+    } finally {
+      this.running = undefined
     }
-    this.running = undefined
   }
 }

@@ -29,23 +29,17 @@ export function useCartChanges({ owner, rows, changes, ajaxData, drop }: CartLis
 
   async function clearCart(title: string): Promise<void> {
     if (!(await confirm(`确认清空${title}？`, { title }))) return
-    if (!(await waitFor(changes.add(promotionMainId ? deleteAll() : deleteWhere())))) return
+    // The call that empties the cart knows no shopping lists: it would empty the cart itself.
+    const calls = promotionMainId
+      ? rows.value.map(({ line }) => deleteLine(line.IdStr))
+      : [DeleteWhere({ customerId, dbkey })]
+    const replies = await waitFor(changes.add(Promise.all(calls)))
     await waitFor(ajaxData())
     cartChanged(view)
+    // Without an answer it may have been emptied all the same.
+    if (rows.value.length) return toast(replies.find(({ failed }) => failed)?.Message ?? '')
     view.fire(viewId('ProductList_mobile'), 'Nameproduct')
     view.fire(viewId('ProductInfo_mobile'), 'onShowFun')
-  }
-
-  async function deleteWhere(): Promise<boolean> {
-    const { data, failed, Message } = await DeleteWhere({ customerId, dbkey })
-    if (failed) toast(Message)
-    return Boolean(data) && data !== '0'
-  }
-
-  /** The call that empties the cart knows no shopping lists: it would empty the cart itself. */
-  async function deleteAll(): Promise<boolean> {
-    await Promise.all(rows.value.map(({ line }) => deleteLine(line.IdStr)))
-    return true
   }
 
   async function changeUnit({ line }: CartRow, unitId: string): Promise<void> {

@@ -49,7 +49,9 @@ export function useCartList(promotionMainId = '') {
       })
     } while (!reply.failed && before !== changes.count)
 
-    if (!reply.failed) return bindDataList(reply.data ?? [])
+    const lines: unknown = reply.data ?? []
+    // Some refusals come as a record where the lines should be.
+    if (!reply.failed && Array.isArray(lines)) return bindDataList(lines)
     const message = reply.failed === 'timeout' ? '请求超时：获取数据失败，请返回重新刷新' : ''
     if (state.value === 'ready') return toast(message)
     failure.value = message
@@ -126,6 +128,13 @@ export function useCartList(promotionMainId = '') {
     void refPrice()
   }
 
+  /** Shows what the server holds, for the customer to check before settling it. */
+  async function lookAgain(): Promise<void> {
+    isUnsure = true
+    await ajaxData()
+    toast(isUnsure ? '网络异常，请稍后重试' : '购物车已更新，请核对后再结算')
+  }
+
   return {
     owner,
     rows,
@@ -147,10 +156,10 @@ export function useCartList(promotionMainId = '') {
       await changes.done()
       if (refusals !== before) return false
       if (!isUnsure) return true
-      await ajaxData()
-      toast(isUnsure ? '网络异常，请稍后重试' : '购物车已更新，请核对后再结算')
+      await lookAgain()
       return false
     },
+    lookAgain,
     /** Takes a row off the screen before the server has done so. */
     drop(row: CartRow): void {
       rows.value = rows.value.filter((one) => one !== row)

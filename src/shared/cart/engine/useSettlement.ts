@@ -7,13 +7,15 @@ import { readRefusal } from '@/shared/spec/buyRules.ts'
 import { openConfirmation } from '../openConfirmation.ts'
 import type { CartList } from './useCartList.ts'
 
+/** The lines to be checked travel in an address, and servers refuse long ones. */
+const linesPerCheck = 15
+
 /** The way to order confirmation, which shows what the server holds: so that has to be what the screen shows. */
 export function useSettlement(list: CartList) {
   const { view } = usePage()
   const { dbkey, customerId, promotionMainId } = list.owner
 
-  /** Whether the server has accepted all that is ticked now. */
-  async function isAccepted(): Promise<boolean> {
+  function checkLimits() {
     const arraryCartData = list.rows.value
       .filter(({ isTicked }) => isTicked)
       .map(({ line, count }) => ({
@@ -22,17 +24,22 @@ export function useSettlement(list: CartList) {
         buycount: formatDecimal(count),
         customSpecs: line.CustomSpecs,
       }))
-    const [saved, check] = await Promise.all([
-      list.updateStatre(),
-      CheckRobProductMaxOrMinCount({ dbkey, customerId, proinfojson: arraryCartData }),
-    ])
-    if (!saved.Result || check.failed) {
-      toast(saved.Message || check.Message || '结算没有成功，请稍后重试')
-      return false
+    const checks = []
+    while (arraryCartData.length) {
+      const proinfojson = arraryCartData.splice(0, linesPerCheck)
+      checks.push(CheckRobProductMaxOrMinCount({ dbkey, customerId, proinfojson }))
     }
-    const refusal = check.data && readRefusal(check.data)
-    if (refusal === 'reload') await list.ajaxData()
-    else if (refusal) toast(refusal.message)
+    return checks
+  }
+
+  /** Whether the server has accepted all that is ticked now. */
+  async function isAccepted(): Promise<boolean> {
+    const [saved, ...checks] = await Promise.all([list.updateStatre(), ...checkLimits()])
+    const failure = [saved, ...checks].find(({ Result }) => !Result)
+    const answer = checks.find(({ data }) => data)?.data
+    const refusal = answer ? readRefusal(answer) : failure && { message: failure.Message }
+    if (refusal === 'reload') await list.lookAgain()
+    else if (refusal) toast(refusal.message || '结算没有成功，请稍后重试')
     return !refusal
   }
 

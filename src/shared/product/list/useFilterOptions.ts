@@ -21,16 +21,21 @@ export function useFilterOptions() {
     titles: ownTitles(),
   })
 
+  let hasSigns = false
   async function Bindsign(): Promise<void> {
+    if (hasSigns) return
     const { dbkey, customerId } = session
     const { data } = await GetProductFilterList({ dbkey, customerId })
+    if (!data) return
+    hasSigns = true
     const asOptions = (list: { IdStr: string; Name: string }[] = []) =>
       list.map(({ IdStr, Name }) => ({ value: IdStr, text: Name }))
-    options.brands = asOptions(data?.BrandList)
-    options.labels = asOptions(data?.LabelList)
+    options.brands = asOptions(data.BrandList)
+    options.labels = asOptions(data.LabelList)
   }
 
   async function bindCategories(): Promise<void> {
+    if (options.categories.length) return
     const reply = await loadCategories(session)
     if ('menus' in reply) options.categories = reply.menus
   }
@@ -40,7 +45,10 @@ export function useFilterOptions() {
     options.titles = ownTitles()
   }
 
+  /** What hasn't come yet: also when a filter opens, since a page may be open all day. */
+  const bindMissing = () => void Promise.all([Bindsign(), bindCategories()])
+
   // The goods come first.
-  useTimeoutFn(() => void Promise.all([Bindsign(), bindCategories(), bindTitles()]), 300)
-  return { options, bindTitles }
+  useTimeoutFn(() => (bindMissing(), void bindTitles()), 300)
+  return { options, bindMissing, bindTitles }
 }

@@ -1,0 +1,8 @@
+import { onScopeDispose } from 'vue'
+
+/** Tells what has waited for an answer whether the customer has left the page meanwhile. */
+export function useHasLeft(): () => boolean {
+  let hasLeft = false
+  onScopeDispose(() => (hasLeft = true))
+  return () => hasLeft
+}
