@@ -44,7 +44,12 @@ for (const [way, page] of [
     await client[way](page)
     await expect(total(client)).toHaveText('￥1334.08')
 
-    for (let taps = 0; taps < 5; taps++) await more(client, '云绒全遮光窗帘').click()
+    await more(client, '云绒全遮光窗帘').evaluate(async (button: HTMLButtonElement) => {
+      for (let taps = 0; taps < 5; taps++) {
+        button.click()
+        await new Promise(requestAnimationFrame)
+      }
+    })
     await expect(quantity(client, '云绒全遮光窗帘')).toHaveValue('17')
     await expect(total(client)).toHaveText('￥1764.08')
     await line(client, '晨雾亚麻纱帘').getByRole('checkbox').click()

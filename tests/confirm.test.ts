@@ -441,7 +441,9 @@ test('another address in a browser, and no way back to an order that was sent', 
   await expect(page.getByText('收货人：')).toContainText(name.split(/\s/)[0]!)
   await expect(row(client, '积分')).toContainText('本单不使用')
   await submit(client)
-  await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+  // Nor to the demand to pay it, once the payment has begun.
+  await client.view.getByRole('button', { name: '立即付款' }).click()
+  await expect(page).toHaveURL(/order_pay/)
   await page.goBack()
   await expect(page).toHaveURL(/my_brisko/)
   expect(submissions(platform)).toHaveLength(1)
@@ -537,6 +539,29 @@ test('back from a reservation leads to its product in a browser', async ({ clien
   await expect(client.view.getByText('共1件商品，数量:2.00')).toBeVisible()
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(client.page).toHaveURL(/ProductInfo_mobile\.html\?Pid=1000401&isSalePress=productlist/)
+})
+
+test('no delivery before today', async ({ client }) => {
+  await client.signIn('kehu', { DeliveryDate: '2020-01-31' })
+  await client.openApp('Client/confirm_order')
+  await row(client, '交货日期').click()
+  const wheels = client.view.getByRole('dialog', { name: '交货日期' })
+  // The Swedish write dates as the system does.
+  const today = new Date().toLocaleDateString('sv')
+  await expect(wheels.getByRole('button', { name: '年' }).first()).toHaveText(`${today.slice(0, 4)}年`)
+  await wheels.getByRole('button', { name: '确认' }).click()
+  await expect(row(client, '交货日期')).toContainText(today)
+})
+
+test('a specification opens where it is cut', async ({ client, page }) => {
+  await client.signIn('kehu', handOver(buyNow('1000101')))
+  await client.openApp('Client/confirm_order')
+  const specification = client.view.getByRole('button', { name: '雾灰 宽150×高270cm' })
+  await expect(specification).toBeDisabled()
+  await page.setViewportSize({ width: 240, height: 800 })
+  const { height } = (await specification.boundingBox())!
+  await specification.click()
+  await expect.poll(async () => (await specification.boundingBox())!.height).toBeGreaterThan(height)
 })
 
 test('goods of one shop stand together', async ({ client }) => {

@@ -16,6 +16,11 @@ const curtain = '1000101'
 const presale = '1000401'
 const flashSaleAhead = '1002701'
 const severalPromotions = '1004101'
+/** In two colours: only its quantity lies below the fold. */
+const lamp = '1004701'
+const shopGoods = '2000101'
+/** One specification, one unit. */
+const sampleBook = '1008601'
 
 const tap = (client: Client, name: string) => client.view.getByRole('button', { name, exact: true }).click()
 const quantity = (client: Client) => client.view.getByRole('textbox', { name: '数量' })
@@ -62,19 +67,62 @@ test('goods are chosen on the page, and the list marks what went into the cart',
   await expect(card).toContainText('已选2种规格')
 })
 
-test('what was chosen for a customer is shown before it goes into the cart', async ({ client, platform }) => {
-  await client.signIn('kehu')
-  await open(client, curtain)
-  await expect(quantity(client)).not.toBeInViewport()
-  await tap(client, '加入购物车')
-  await expect(toast(client)).toHaveText('请确认规格和数量')
-  await expect(quantity(client)).toBeInViewport()
-  expect(platform.sent(AddOrUpdateCart)).toEqual([])
+for (const [goods, Pid] of Object.entries({ curtain, lamp })) {
+  test(`what was chosen for a customer is shown before it goes into the cart: ${goods}`, async ({
+    client,
+    platform,
+  }) => {
+    await client.signIn('kehu')
+    await open(client, Pid)
+    await expect(quantity(client)).not.toBeInViewport()
+    await tap(client, '加入购物车')
+    await expect(toast(client)).toHaveText('请确认规格和数量')
+    await expect(quantity(client)).toBeInViewport()
+    expect(platform.sent(AddOrUpdateCart)).toEqual([])
 
-  // Without an answer, the cart tells what became of it.
-  platform.loseAnswer(AddOrUpdateCart)
+    // Without an answer, the cart tells what became of it.
+    platform.loseAnswer(AddOrUpdateCart)
+    await tap(client, '加入购物车')
+    await expect(toast(client)).toHaveText('已加入购物车')
+  })
+}
+
+test('what was seen, or leaves no choice, goes into the cart at once', async ({ client }) => {
+  await client.signIn('kehu')
+  await open(client, lamp)
+  await quantity(client).scrollIntoViewIfNeeded()
+  await client.view.getByRole('heading', { name: '原木三脚落地灯', level: 2 }).scrollIntoViewIfNeeded()
   await tap(client, '加入购物车')
   await expect(toast(client)).toHaveText('已加入购物车')
+
+  await client.page.goto('about:blank')
+  await client.page.setViewportSize({ width: 375, height: 600 })
+  await open(client, sampleBook)
+  await expect(quantity(client)).not.toBeInViewport()
+  await tap(client, '加入购物车')
+  await expect(toast(client)).toHaveText('已加入购物车')
+})
+
+test('what comes late moves nothing under a finger', async ({ client, page, platform }) => {
+  let answer = () => {}
+  const measured = new Promise<void>((resolve) => (answer = resolve))
+  await page.route(/GetKefuNotReadMsgCount|GetProductCouponList/, async (route) => {
+    await measured
+    await route.continue()
+  })
+  await client.signIn('liancai')
+  platform.delay(GetProductDetailNew, 800)
+  await client.openApp(detail, { Pid: shopGoods })
+  const cart = client.view.getByRole('button', { name: /购物车$/ }).first()
+  const chip = client.view.locator('.chip').first()
+  const cartPlace = await cart.boundingBox()
+  const chipPlace = await chip.boundingBox()
+  answer()
+  for (const late of [/店铺$/, /客服$/, /^领券/]) {
+    await expect(client.view.getByRole('button', { name: late })).toBeVisible()
+  }
+  expect(await cart.boundingBox()).toEqual(cartPlace)
+  expect(await chip.boundingBox()).toEqual(chipPlace)
 })
 
 test('nothing is bought that is not on the screen', async ({ client, platform }) => {
@@ -150,9 +198,9 @@ test('a presale is reserved, with where the order comes from', async ({ client, 
 })
 
 test('a sale that starts brings its price and its buttons', async ({ client, platform }) => {
-  test.slow()
-  const { presell } = findProduct(flashSaleAhead)?.family ?? {}
-  platform.state.startedAt = Date.now() + 8000 - (presell?.startsIn ?? 0) * 3_600_000
+  const untilStart = findProduct(flashSaleAhead)!.family.presell!.startsIn * 3_600_000
+  const { clock } = client.page
+  await clock.install()
   await client.signIn('kehu')
   await open(client, flashSaleAhead)
   await expect(client.view.getByText('距离抢购开始')).toBeVisible()
@@ -161,7 +209,12 @@ test('a sale that starts brings its price and its buttons', async ({ client, pla
 
   // Many ask at that moment, and not each gets an answer.
   platform.fail(GetProductDetailNew, 2)
-  await expect(client.view.getByText('距离抢购结束')).toBeVisible({ timeout: 25_000 })
+  platform.state.startedAt -= untilStart
+  await clock.fastForward(untilStart)
+  await expect(async () => {
+    await clock.fastForward(5000)
+    await expect(client.view.getByText('距离抢购结束')).toBeVisible({ timeout: 500 })
+  }).toPass()
   await expect(client.view.getByRole('button', { name: '立即购买' })).toBeVisible()
   await expect(price(client)).toContainText('94.52')
   await expect(quantity(client)).toHaveValue('2')

@@ -67,6 +67,8 @@ test('filters and sorts, and shows both layouts of the same goods', async ({ cli
   await tap(client, '默认')
   await tap(client, '价格从高到低')
   await expect.poll(() => queries(platform).at(-1)).toMatchObject({ isStock: '1', orderBy: 'priceDesc' })
+  const caption = client.view.getByRole('button', { name: '价格从高到低' }).locator('span')
+  expect(await caption.evaluate((text) => text.scrollWidth - text.clientWidth)).toBe(0)
 
   const first = cards(client).first()
   const { width } = (await first.boundingBox()) ?? { width: 0 }
@@ -75,9 +77,11 @@ test('filters and sorts, and shows both layouts of the same goods', async ({ cli
 
   const before = queries(platform).length
   await tap(client, '筛选')
+  // How many goods another choice would find isn't known.
+  await expect(client.view.getByRole('button', { name: /^确定\(\d+件商品\)$/ })).toBeVisible()
   await tap(client, '单规格')
   await tap(client, '重置')
-  await client.view.getByRole('button', { name: /^确定/ }).click()
+  await tap(client, '确定')
   await expect
     .poll(() => queries(platform).slice(before))
     .toEqual([expect.objectContaining({ isPack: 'false', brandId: '', isStock: '1' })])

@@ -49,6 +49,14 @@ test('a list shows what was asked for last, goes on after a failure, and comes b
     await expect(client.view.getByText('没有更多了')).toBeInViewport({ timeout: 100 })
   }).toPass()
 
+  // Nothing lies over the last rows; with a move up there is a way to the first.
+  const toTop = client.view.getByRole('button', { name: '返回顶部' })
+  await expect(toTop).toHaveCount(0)
+  await content.evaluate((element) => element.scrollBy(0, -200))
+  await toTop.click()
+  await expect(client.view.getByText('快 0', { exact: true })).toBeInViewport()
+  await expect(toTop).toHaveCount(0)
+
   await search.fill('无')
   await search.press('Enter')
   await expect(client.view.getByText('没有找到商品')).toBeVisible()

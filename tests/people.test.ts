@@ -125,8 +125,9 @@ test.describe('the address of an order', () => {
     await expect(orderAddress(client)).toContainText('陈晓芸')
     await orderAddress(client).click()
     await expect(row(client, '周敏')).toBeVisible()
-    // The book still knows who asks.
+    // The book still knows who asks, and for which address they have.
     await page.reload()
+    await expect(row(client, '陈晓芸')).toContainText('使用中')
     await row(client, '周敏').getByRole('button', { name: '周敏' }).click()
     await expect(orderAddress(client)).toContainText('收货人：周敏/13900000021')
     await page.reload()
@@ -134,6 +135,7 @@ test.describe('the address of an order', () => {
 
     // Changed in the book, and not chosen again.
     await orderAddress(client).click()
+    await expect(client.view.locator('[aria-current=true]')).toContainText('周敏')
     await row(client, '周敏').getByRole('button', { name: '编辑' }).click()
     await client.view.getByLabel('详细地址:').fill('江晖路9号')
     await client.view.getByRole('button', { name: '保存' }).click()
@@ -156,17 +158,29 @@ test.describe('the address of an order', () => {
     await expect(orderAddress(client)).toHaveText('添加收货地址')
   })
 
-  test('comes back with the page in a phone browser, out of its address', async ({ client, page }) => {
-    await client.signIn('kehu')
-    await client.openBrowser('Client/confirm_order', { promotionMainId: '' })
-    await orderAddress(client).click()
-    await row(client, '周敏').getByRole('button', { name: '周敏' }).click()
-    await expect(orderAddress(client)).toContainText('周敏')
-    const { pathname, search } = new URL(page.url())
-    expect(pathname).toBe('/Client/confirm_order.html')
-    expect(new URLSearchParams(search).get('addssId')).toBeTruthy()
-    expect(decodeURIComponent(search)).not.toMatch(/周敏|139/)
-  })
+  for (const [asker, launch] of [
+    ['Client/confirm_order', { promotionMainId: '' }],
+    ['Client/order_info', { orderid: '9001002' }],
+  ] as const) {
+    test(`comes back to the page that asks in a phone browser (${asker})`, async ({ client, page }) => {
+      await client.signIn('kehu')
+      await client.openBrowser('Client/my_brisko')
+      await client.openBrowser(asker, launch)
+      await orderAddress(client).click()
+      await expect(row(client, '陈晓芸')).toContainText('使用中')
+      await row(client, '周敏').getByRole('button', { name: '周敏' }).click()
+      await expect(orderAddress(client)).toContainText('周敏')
+      await page.reload()
+      await expect(orderAddress(client)).toContainText('周敏')
+      const { pathname, search } = new URL(page.url())
+      expect(pathname).toBe(`/${asker}.html`)
+      expect(Object.fromEntries(new URLSearchParams(search))).toMatchObject(launch)
+      expect(decodeURIComponent(search)).not.toMatch(/周敏|139/)
+      // The history holds it once.
+      await page.goBack()
+      await expect(page).toHaveURL(/my_brisko/)
+    })
+  }
 })
 
 test('an order carries the invoice title that was saved', async ({ client, platform, page }) => {

@@ -4,7 +4,7 @@ import {
   CheckRobProductMaxOrMinCount,
   UpdateCartRemark,
 } from '../src/platform/QorvwebCartService.ts'
-import { LeadCoupon } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetProductCouponList, LeadCoupon } from '../src/platform/QorvwebCustomrOrderService.ts'
 import {
   checkSalePressQty,
   GetCustomProductData,
@@ -187,6 +187,16 @@ test('the buttons stand in their places before the product has come', async ({ c
   const { width } = (await add.boundingBox()) ?? {}
   await expect(buy).toBeEnabled()
   expect(await add.boundingBox()).toMatchObject({ width })
+})
+
+test('the choice stays under the finger', async ({ client, page, platform }) => {
+  platform.delay(GetProductCouponList, 800)
+  const popup = await open(client, curtain)
+  const place = await popup.value('燕麦').boundingBox()
+  await expect(page.getByText('领券')).toBeVisible()
+  await popup.value('箱(10片)').click()
+  await expect(popup.price).toContainText('/箱')
+  expect(await popup.value('燕麦').boundingBox()).toEqual(place)
 })
 
 test('a sale that is over for live viewers loads the page anew', async ({ client, page, platform }) => {

@@ -28,8 +28,11 @@ export interface ViewEvents {
   reloadProductList: void
   ProductCategoryListUp: { id: string }
   getShareSettingsClient: void
-  /** Tells the address book who asks: "确认订单", "订单详情" with the order's id, "积分订单", "全屋套餐" with the package's id, or "". */
-  attNamerecadress: { attName: string; orderid?: string }
+  /**
+   * Tells the address book who asks: "确认订单", "订单详情" with the order's id, "积分订单", "全屋套餐" with the package's id,
+   * or ""; and which address the asker has now.
+   */
+  attNamerecadress: { attName: string; orderid?: string; addssId?: string }
   /** The address chosen for an order that is being confirmed; a package calls its id `addressId`. */
   attNameComfirmOrder: {
     addssId?: string

@@ -1,6 +1,7 @@
 import { viewId } from '@/phone/address.ts'
-import type { Launch } from '@/phone/launch.ts'
+import { launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
+import { viewStorage } from '../session/storage.ts'
 import type { OrderAddress } from './orderAddress.ts'
 
 /** Who asks the address book: nobody when it is only looked after. */
@@ -10,6 +11,8 @@ export interface AddressContext {
   attName: AddressAsker
   /** The order, or the package, that the address is for. */
   orderid?: string
+  /** The address that the asker has now. */
+  addssId?: string
   /** In a browser: the query of the page that asks, which is loaded again with the answer. */
   askedBy?: string
 }
@@ -29,17 +32,21 @@ export function preloadAddressBook(view: View): void {
   void view.open(book, {}, { hidden: true })
 }
 
-export async function openAddressBook(view: View, { attName, orderid = '' }: AddressContext): Promise<void> {
+export async function openAddressBook(
+  view: View,
+  { attName, orderid = '', addssId = '' }: AddressContext,
+): Promise<void> {
   if (!view.inApp) {
     await view.open(book, {
       attName: attName || undefined,
       orderid: orderid || undefined,
+      addssId: addssId || undefined,
       askedBy: ownQuery(view.query) || undefined,
     })
     return
   }
   const opening = view.open(book, {}, { appearance: 'pop-in' })
-  view.fire(viewId(book), 'attNamerecadress', { attName, orderid })
+  view.fire(viewId(book), 'attNamerecadress', { attName, orderid, addssId })
   await opening
 }
 
@@ -65,7 +72,6 @@ export function answerAddress(view: View, context: AddressContext, address: Orde
   const { addssId, ...texts } = address
   const id = attName === '全屋套餐' ? { addressId: addssId } : { addssId }
 
-  // Closed first: in a browser, back must not find the address book again.
   view.close()
   if (view.inApp) {
     if (attName === '订单详情') view.fire(viewId(asker.page), 'attNameorderInfo', { orderid, addssId })
@@ -73,10 +79,13 @@ export function answerAddress(view: View, context: AddressContext, address: Orde
     view.show(viewId(asker.page))
     return
   }
-  const launch = Object.fromEntries(new URLSearchParams(context.askedBy))
-  void view.load(
-    asker.page,
-    { ...launch, ...(asker.idName && { [asker.idName]: orderid }), ...id },
-    attName === '订单详情' ? undefined : texts,
-  )
+  const launch = {
+    ...Object.fromEntries(new URLSearchParams(context.askedBy)),
+    ...(asker.idName && { [asker.idName]: orderid }),
+    ...id,
+  }
+  const personal = attName === '订单详情' ? undefined : texts
+  // The page that asks is one step back. Loaded from here, the history would hold it twice.
+  if (history.length > 1) viewStorage(viewId(asker.page)).set('answer', launchQuery(launch, personal))
+  else void view.load(asker.page, launch, personal)
 }

@@ -10,12 +10,14 @@ export function useAddressContext() {
   const context = shallowRef<AddressContext>({
     attName: (launch.text('attName') || kept.get('attName') || '') as AddressAsker,
     orderid: launch.text('orderid') || kept.get('orderid') || '',
+    addssId: launch.text('addssId') || kept.get('addssId') || '',
     askedBy: launch.text('askedBy'),
   })
-  view.on('attNamerecadress', ({ attName, orderid = '' }) => {
-    context.value = { attName: attName as AddressAsker, orderid }
+  view.on('attNamerecadress', ({ attName, orderid = '', addssId = '' }) => {
+    context.value = { attName: attName as AddressAsker, orderid, addssId }
     kept.set('attName', attName)
     kept.set('orderid', orderid)
+    kept.set('addssId', addssId)
   })
   return context
 }

@@ -13,6 +13,7 @@ import {
   readKept,
   type OrderAddress,
 } from './orderAddress.ts'
+import { useAddressAnswer } from './useAddressAnswer.ts'
 
 /**
  * The address of an order that is being put together: the customer's default one, until another is chosen. One that
@@ -63,6 +64,7 @@ export function useOrderAddress(context: AddressContext = { attName: '确认订�
   view.on('attNameComfirmOrder', (data) => choose(answeredAddress(data)))
   const chosenBefore = view.inApp ? readKept(kept.get('clientaddress')) : launchedAddress(launch)
   if (chosenBefore) choose(chosenBefore)
+  useAddressAnswer(choose)
   let checking = check()
   preloadAddressBook(view)
 
@@ -82,6 +84,6 @@ export function useOrderAddress(context: AddressContext = { attName: '确认订�
       await checking
       if (!address.value) await (checking = check())
     },
-    change: () => openAddressBook(view, context),
+    change: () => openAddressBook(view, { ...context, addssId: address.value?.addssId }),
   }
 }

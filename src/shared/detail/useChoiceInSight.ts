@@ -1,14 +1,20 @@
-import { unrefElement, useIntersectionObserver, type MaybeComputedElementRef } from '@vueuse/core'
-import { shallowRef } from 'vue'
+import { useIntersectionObserver } from '@vueuse/core'
+import { shallowRef, type Ref } from 'vue'
 import type { SpecProduct } from '@/shared/spec/useSpecProduct.ts'
 
 /**
- * Unit, specification and quantity stand below the pictures, where a customer in a hurry may not have looked.
+ * Unit, specification and quantity stand below the pictures, where a customer in a hurry may not have looked. Who has
+ * come as far as the quantity, which stands last, has seen them.
  */
-export function useChoiceInSight(goods: SpecProduct, section: MaybeComputedElementRef) {
+export function useChoiceInSight(
+  goods: SpecProduct,
+  section: Ref<HTMLElement | null>,
+  quantity: Ref<HTMLElement | null>,
+) {
   const wasSeen = shallowRef(false)
-  useIntersectionObserver(section, ([entry]) => (wasSeen.value ||= entry?.isIntersecting ?? false), {
-    threshold: 0.5,
+  useIntersectionObserver(quantity, ([entry]) => (wasSeen.value ||= entry?.isIntersecting ?? false), {
+    // The whole number, if not the whole row.
+    threshold: 0.7,
   })
 
   /** Whether something was chosen for the customer that could have been chosen otherwise. */
@@ -18,8 +24,10 @@ export function useChoiceInSight(goods: SpecProduct, section: MaybeComputedEleme
   /** Just above the buttons, with the price still in sight where there is room. */
   function show(): void {
     wasSeen.value = true
-    unrefElement(section)?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+    section.value?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   }
 
   return { isUnseen, show }
 }
+
+export type ChoiceInSight = ReturnType<typeof useChoiceInSight>

@@ -1,5 +1,4 @@
-import type { MaybeComputedElementRef } from '@vueuse/core'
-import { proxyRefs, shallowRef, watch } from 'vue'
+import { proxyRefs, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
@@ -8,13 +7,13 @@ import { useBuying } from '@/shared/spec/buy.ts'
 import { useSpecProduct } from '@/shared/spec/useSpecProduct.ts'
 import type { BuyButton } from './bar.ts'
 import type { DetailSide } from './side.ts'
-import { useChoiceInSight } from './useChoiceInSight.ts'
+import type { ChoiceInSight } from './useChoiceInSight.ts'
 
 interface DetailParts {
   /** Goods went into the cart. */
   toCart: () => void
   /** Where unit, specification and quantity are chosen. */
-  choice: MaybeComputedElementRef
+  choice: Ref<ChoiceInSight | null>
 }
 
 /** The product of a detail page, by the page's launch values, and the ways to buy it there. */
@@ -27,7 +26,6 @@ export function useDetail(side: DetailSide, { toCart, choice }: DetailParts) {
   const pid = shallowRef(launch.text('Pid'))
 
   const goods = useSpecProduct({ Pid: launch.text('Pid'), wid, activeId }, { ...side, place: 'detail' })
-  const sight = useChoiceInSight(goods, choice)
   const remarked = shallowRef<AddedLine>()
   const buying = useBuying(goods, {
     onAdded(_productId, line) {
@@ -76,8 +74,8 @@ export function useDetail(side: DetailSide, { toCart, choice }: DetailParts) {
   async function buy(does: BuyButton['does']): Promise<void> {
     if (!checkLogin()) return
     // All other ways show what is ordered before it is.
-    const isUnseen = does === 'add' && sight.isUnseen()
-    if (isUnseen || goods.choice.isAllowCart()) sight.show()
+    const isUnseen = does === 'add' && choice.value?.isUnseen()
+    if (isUnseen || goods.choice.isAllowCart()) choice.value?.show()
     if (isUnseen) toast('请确认规格和数量')
     else await actions[does]()
   }

@@ -4,7 +4,7 @@ import { waiting } from '@/phone/waiting.ts'
 import { GetCommPanyInfo } from '@/platform/QorvwebCustomrOrderService.ts'
 import { useKefuCount } from '@/shared/service/useKefuCount.ts'
 import { useKefuPopup } from '@/shared/service/useKefuPopup.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { runStorage, storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import type { Detail } from './useDetail.ts'
 
@@ -12,6 +12,8 @@ import type { Detail } from './useDetail.ts'
 export function useDetailService(detail: Detail) {
   const { view, session } = usePage()
   const popup = useKefuPopup()
+  /** Decided once: what shows up later, or goes, must not move what stands beside it. */
+  const hasPlace = Boolean(session.customerId) && runStorage.get('hasKefu') !== 'false'
   const unread = useKefuCount()
 
   async function contact(): Promise<void> {
@@ -31,5 +33,5 @@ export function useDetailService(detail: Detail) {
     await view.open('onlineService')
   }
 
-  return { popup, unread, contact }
+  return { popup, hasPlace, unread, contact }
 }

@@ -1,5 +1,5 @@
-import { until, useEventListener, useTimeoutFn } from '@vueuse/core'
-import { nextTick, readonly, shallowRef, type Ref } from 'vue'
+import { useEventListener, useTimeoutFn } from '@vueuse/core'
+import { nextTick, readonly, shallowRef, watch, type Ref } from 'vue'
 import { useView } from '@/phone/view.ts'
 import { viewStorage } from '../session/storage.ts'
 import type { Pager } from './usePager.ts'
@@ -33,7 +33,7 @@ export function useKeptPlace<Row extends object>(
   if (place) void comeBack(place)
 
   async function comeBack({ row, under }: Place) {
-    await until(() => pager.loading === undefined && pager.state !== 'starting').toBe(true)
+    await firstRows(pager)
     for (let page = 1; page < mostPages && pager.rows.length <= row; page++) {
       if (pager.isEnd || pager.failure || pager.isAnother) break
       await pager.more()
@@ -61,6 +61,12 @@ export function useKeptPlace<Row extends object>(
   useEventListener(scroller, 'scroll', () => start(), { passive: true })
 
   return readonly(isReturning)
+}
+
+/** Settles when the first rows have come, or failed to. */
+function firstRows<Row extends object>(pager: Pager<Row>): Promise<void> {
+  const isSettled = () => pager.loading === undefined && pager.state !== 'starting'
+  return new Promise((resolve) => watch(isSettled, (isNow) => isNow && resolve(), { immediate: true }))
 }
 
 function blocksOf(list: HTMLElement | null): Element[] {

@@ -17,6 +17,8 @@ export function useMine() {
   const { view, session } = usePage()
   const profile = shallowRef<CustomerProfile>()
   const memberInfo = shallowRef<MemberMineInfo>()
+  /** Its place is kept, so that nothing moves under a finger when it arrives. */
+  const isMemberAwaited = shallowRef(session.IsMemberCard)
   const counts = shallowRef<Partial<Record<string, number>>>({})
   const kefuMsgSum = useKefuCount()
   const hotline = shallowRef('')
@@ -29,6 +31,7 @@ export function useMine() {
     const { Result, BizData, Message, failed } = await GetMineInfo({})
     if (Result) memberInfo.value = BizData
     else if (!failed) toast(Message)
+    isMemberAwaited.value = false
   }
   async function loadCounts() {
     const { Result, BizData } = await GetCountWithMine({})
@@ -67,6 +70,7 @@ export function useMine() {
   return {
     profile,
     member: computed(() => memberWords(memberInfo.value)),
+    isMemberAwaited,
     counts: computed(() => ({ ...counts.value, kefuMsgSum: kefuMsgSum.value })),
     entries,
     hotline,

@@ -32,6 +32,11 @@ export function noFilter(session: Pick<Session, 'isAppProductShowMulti'>): Goods
   }
 }
 
+/** Whether these choices would lead to another list. */
+export function changesList(filter: GoodsFilter, choices: Partial<GoodsFilter>): boolean {
+  return Object.entries(choices).some(([name, value]) => filter[name as keyof GoodsFilter] !== value)
+}
+
 /** Unless a text says "false", goods with several specifications are one row. */
 export function showsSpecs(specshow: string | undefined): boolean {
   return specshow !== 'false'

@@ -1,24 +1,33 @@
 import { shallowRef } from 'vue'
 import * as service from '@/platform/QorvWebService.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { runStorage } from '@/shared/session/storage.ts'
 import { GetAPPInfo } from '@/shared/session/storeReview.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** How many messages of the online service the customer hasn't read; undefined while there is no such service. */
 export function useKefuCount() {
   const { session } = usePage()
-  const unread = shallowRef<number>()
+  const unread = shallowRef(runStorage.get('hasKefu') === 'true' ? 0 : undefined)
+
+  function found(count: number | undefined): void {
+    unread.value = count
+    runStorage.set('hasKefu', String(count !== undefined))
+  }
 
   async function GetKefuNotReadMsgCount(): Promise<void> {
+    if (!session.customerId) return
+    const isReviewed = await GetAPPInfo(session.ParentmanufacturersId)
+    if (isReviewed === undefined) return
     // The stores' reviewers don't see the service.
-    if (!session.customerId || (await GetAPPInfo(session.ParentmanufacturersId)) !== false) return
+    if (isReviewed) return found(undefined)
     const { Result, ReturnObj, ReturnObj2 } = await service.GetKefuNotReadMsgCount({
       dbkey: session.dbkey,
       affidataId: session.manufacturersId,
       systemUserId: session.SystemUserId,
       isSupply: false,
     })
-    if (Result) unread.value = ReturnObj2 ? (ReturnObj ?? 0) : undefined
+    if (Result) found(ReturnObj2 ? (ReturnObj ?? 0) : undefined)
   }
   void GetKefuNotReadMsgCount()
   useShownAgain(GetKefuNotReadMsgCount)

@@ -218,8 +218,8 @@ export type RunKey =
   | 'accountList'
   /** Set once a home has asked for what it needs once after each login. */
   | 'homeHasStarted'
-  /** Set once the customer has closed the invitation to become a member. */
-  | 'memberBannerClosed'
+  /** Whether the manufacturer answers customers online: "true" or "false", once it is known. */
+  | 'hasKefu'
   /** What was filled in for a payment from the deposit, and for which order. */
   | 'fromDeposData'
   | 'fromDeposOrder'

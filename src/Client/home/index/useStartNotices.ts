@@ -1,5 +1,4 @@
-import { until } from '@vueuse/core'
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { GetMemberPopupInfo, type MemberPopupInfo } from '@/platform/MemberCard.ts'
 import { GetCustomerInfoSimple } from '@/platform/QorvwebCustomrOrderService.ts'
@@ -21,7 +20,8 @@ export function useStartNotices() {
   const unclaimed = computed(() => coupons.coupons.filter((coupon) => !isClaimed(coupon)))
 
   /** Who has gone on meanwhile is typing or reading elsewhere. */
-  const untilSeen = () => until(view.visible).toBe(true)
+  const untilSeen = () =>
+    new Promise<void>((resolve) => watch(view.visible, (isNow) => isNow && resolve(), { immediate: true }))
 
   /** Data that opening the account still needs come first, and end the chain. */
   async function PembaPopupFunction(): Promise<void> {

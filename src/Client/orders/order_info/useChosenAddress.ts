@@ -3,6 +3,7 @@ import { toast } from '@/phone/dialogs.ts'
 import { Getaddress } from '@/platform/QorvwebCustomrOrderService.ts'
 import { preloadAddressBook } from '@/shared/address/addressBook.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
+import { useAddressAnswer } from '@/shared/address/useAddressAnswer.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -50,6 +51,7 @@ export function useChosenAddress(orderid: string) {
   const isOwn = kept.get('selectClientAddressOrder') === orderid
   const chosenBefore = view.inApp ? isOwn && kept.get('selectClientAddress') : launch.text('addssId')
   if (chosenBefore) choose(chosenBefore)
+  useAddressAnswer(({ addssId }) => choose(addssId))
   preloadAddressBook(view)
 
   return { address, isLoading, forget, settled: () => loading }

@@ -1,0 +1,23 @@
+import { LaunchReader } from '@/phone/launch.ts'
+import { useShownAgain } from '../page/useShownAgain.ts'
+import { viewStorage } from '../session/storage.ts'
+import { usePage } from '../session/usePage.ts'
+import { launchedAddress, type OrderAddress } from './orderAddress.ts'
+
+/** In a browser: hears which address was chosen, on the way back from the address book. */
+export function useAddressAnswer(take: (address: OrderAddress) => void): void {
+  const { view } = usePage()
+  const kept = viewStorage(view.id)
+
+  function hear(): void {
+    const query = kept.get('answer')
+    if (query === undefined) return
+    kept.remove('answer')
+    // Also a reload starts the page with it.
+    history.replaceState(history.state, '', query)
+    const address = launchedAddress(new LaunchReader(query))
+    if (address) take(address)
+  }
+  hear()
+  useShownAgain(hear)
+}
