@@ -318,6 +318,7 @@ test('goods without specifications are counted on their card, and a refused quan
   const told = () =>
     platform.sent(AddOrUpdateCart).map(({ linesJson }) => (linesJson as { count: string }[])[0]?.count)
   await expect.poll(told).toEqual(['1', '3'])
+  await expect(client.view.getByRole('navigation').getByRole('button', { name: '购物车' })).toContainText('4')
 
   platform.answer(AddOrUpdateCart, { Result: false, Message: '库存不足' })
   await counted.getByRole('button', { name: '增加' }).click()
