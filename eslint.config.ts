@@ -4,6 +4,7 @@ import vue from 'eslint-plugin-vue'
 import { defineConfig, globalIgnores } from 'eslint/config'
 import typescript from 'typescript-eslint'
 import { importsDown } from './build/lint/importsDown.ts'
+import { sides } from './src/phone/address.ts'
 
 const storage = ['localStorage', 'sessionStorage'].map((name) => ({
   name,
@@ -80,7 +81,7 @@ export default defineConfig(
     },
   },
   {
-    files: ['src/{Client,Manage,Supplier,Shop,nologin,shared}/**', 'src/login{.vue,/**}'],
+    files: [`src/{${sides.join()},shared}/**`, 'src/login{.vue,/**}'],
     rules: restrictGlobals(...storage, ...opening, ...endless),
   },
   {

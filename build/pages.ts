@@ -1,8 +1,7 @@
 import { readdirSync, existsSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Plugin, Rollup } from 'vite'
-
-const sides = ['Client', 'Manage', 'Supplier', 'Shop', 'nologin']
+import { sides } from '../src/phone/address.ts'
 
 /** Every page with its loader. With hundreds of pages it is long, so only the app begins with it. */
 const allPages = 'virtual:pages'

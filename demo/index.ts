@@ -3,7 +3,6 @@ import { serveAddresses } from './services/addresses.ts'
 import { serveCart } from './services/cart.ts'
 import { serveCoupons } from './services/coupons.ts'
 import { serveDetail } from './services/detail.ts'
-import { serveDevice } from './services/device.ts'
 import { serveFilters } from './services/filters.ts'
 import { serveHome } from './services/home.ts'
 import { serveInvoices } from './services/invoices.ts'
@@ -12,8 +11,8 @@ import { serveMessages } from './services/messages.ts'
 import { serveMine } from './services/mine.ts'
 import { serveOrders } from './services/orders.ts'
 import { servePayments } from './services/payments.ts'
+import { servePlaces } from './services/places.ts'
 import { serveProducts } from './services/products.ts'
-import { serveRegions } from './services/region.ts'
 import { serveSettings } from './services/settings.ts'
 import { serveShare } from './services/share.ts'
 import { keepSampleBooks } from './shop/sampleOrders.ts'
@@ -27,9 +26,8 @@ export class SamplePlatform extends Platform {
     super()
     keepSampleBooks(this.state)
     serveLogin(this, this.state)
-    serveDevice(this)
+    servePlaces(this)
     serveMessages(this)
-    serveRegions(this)
     serveHome(this, this.state)
     serveProducts(this, this.state)
     serveFilters(this, this.state)

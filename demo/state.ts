@@ -30,7 +30,6 @@ export function sampleState() {
     isVarlen: false,
     reservations: [] as Reservation[],
     favourites: sampleFavourites(),
-    lastFavourite: 2,
     /** The accounts that WeChat's authorisation codes were used for. */
     weChatUsers: new Map<string, string>(),
     goodsLog: [] as GoodsLogEntry[],

@@ -1,5 +1,6 @@
 import type { View } from '../src/phone/view.ts'
 import * as Cart from '../src/platform/QorvwebCartService.ts'
+import { GetProductCouponList } from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { CartEntry } from '../demo/data/cart.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { expect, test, type Client } from './client.ts'
@@ -219,6 +220,36 @@ test('a change from elsewhere is taken over without a jump', async ({ client, pl
   await expect(rows).toHaveCount(9)
   await expect(rows.nth(5).getByRole('textbox')).toHaveValue('9')
   expect((await rows.nth(5).boundingBox())!.y).toBeCloseTo(place, -1)
+})
+
+test('coupons stand above the lines from the start, or come while nobody looks', async ({
+  client,
+  platform,
+  page,
+}) => {
+  await client.signIn('kehu')
+  const coupons = client.view.getByRole('button', { name: /^领券/ })
+  const goods = line(client, '晨雾亚麻纱帘')
+  platform.delay(GetProductCouponList, 100)
+  await client.openApp('Client/shoppingcartSub')
+  await goods.waitFor()
+  expect(await coupons.isVisible()).toBe(true)
+
+  await page.goto('about:blank')
+  platform.delay(GetProductCouponList, 1500)
+  const late = page.waitForResponse(/GetProductCouponList/)
+  await client.openApp('Client/shoppingcartSub')
+  await goods.waitFor()
+  const place = await goods.boundingBox()
+  await (await late).finished()
+  await more(client, '晨雾亚麻纱帘').click()
+  await expect(quantity(client, '晨雾亚麻纱帘')).toHaveValue('5')
+  expect(await goods.boundingBox()).toEqual(place)
+  await goods.locator('.cart-item-name').click()
+  await expect(client.view.getByRole('heading', { name: '商品详情' })).toBeVisible()
+  await page.goBack()
+  await expect(goods).toBeVisible()
+  await expect(coupons).toBeVisible()
 })
 
 test('what a line says and its unit are changed in the cart', async ({ client, platform, page }) => {

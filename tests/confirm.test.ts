@@ -90,6 +90,14 @@ for (const way of ['openApp', 'openBrowser'] as const) {
   })
 }
 
+/** Orders what is in the cart, or this purchase, and learns nothing of what became of it. */
+async function submitUnanswered(client: Client, purchase?: Record<string, string>) {
+  await client.signIn('kehu', purchase)
+  await client.openApp('Client/confirm_order')
+  await submit(client)
+  await expect(client.page.getByText('网络加载失败，请稍后重试')).toBeVisible()
+}
+
 test.describe('one order', () => {
   test('two taps', async ({ client, platform }) => {
     platform.delay(Orders.AddOrderByJson, 400)
@@ -106,10 +114,7 @@ test.describe('one order', () => {
   test('a lost answer counts as success once the order is found', async ({ client, platform }) => {
     const before = platform.state.orders.length
     platform.loseAnswer(Orders.AddOrderByJson)
-    await client.signIn('kehu')
-    await client.openApp('Client/confirm_order')
-    await submit(client)
-    await expect(client.page.getByText('网络加载失败，请稍后重试')).toBeVisible()
+    await submitUnanswered(client)
 
     // As long as the platform can't be asked, nothing is sent again.
     platform.fail(Orders.GetOrderOneData)
@@ -123,10 +128,7 @@ test.describe('one order', () => {
 
   test('the goods of an order that exists are not missed', async ({ client, platform }) => {
     platform.loseAnswer(Orders.AddOrderByJson)
-    await client.signIn('kehu')
-    await client.openApp('Client/confirm_order')
-    await submit(client)
-    await expect(client.page.getByText('网络加载失败，请稍后重试')).toBeVisible()
+    await submitUnanswered(client)
     await client.page.reload()
     await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
     expect(submissions(platform)).toHaveLength(1)
@@ -135,10 +137,7 @@ test.describe('one order', () => {
   test('a request that never arrived is sent again under its id', async ({ client, platform }) => {
     const before = platform.state.orders.length
     platform.fail(Orders.AddOrderByJson)
-    await client.signIn('kehu', handOver(buyNow()))
-    await client.openApp('Client/confirm_order')
-    await submit(client)
-    await expect(client.page.getByText('网络加载失败，请稍后重试')).toBeVisible()
+    await submitUnanswered(client, handOver(buyNow()))
     await submit(client)
     await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
     const [first, second] = submissions(platform)
@@ -149,10 +148,7 @@ test.describe('one order', () => {
   test('the app closed and opened again', async ({ client, platform, site }) => {
     const before = platform.state.orders.length
     platform.loseAnswer(Orders.AddOrderByJson)
-    await client.signIn('kehu', handOver(buyNow()))
-    await client.openApp('Client/confirm_order')
-    await submit(client)
-    await expect(client.page.getByText('网络加载失败，请稍后重试')).toBeVisible()
+    await submitUnanswered(client, handOver(buyNow()))
     const again = await client.page.context().newPage()
     await client.page.close()
     // The same purchase: nothing new was opened since.
@@ -168,10 +164,7 @@ test.describe('one order', () => {
   }) => {
     const before = platform.state.orders.length
     platform.loseAnswer(Orders.AddOrderByJson)
-    await client.signIn('kehu', handOver(buyNow()))
-    await client.openApp('Client/confirm_order')
-    await submit(client)
-    await expect(client.page.getByText('网络加载失败，请稍后重试')).toBeVisible()
+    await submitUnanswered(client, handOver(buyNow()))
     // Who leaves before that is known is told later.
     const answer = await holdBack(client, /GetOrderOneData/)
     await client.page.reload()
@@ -192,10 +185,7 @@ test.describe('one order', () => {
   test('an order that took its time is found before another one goes', async ({ client, platform }) => {
     const before = platform.state.orders.length
     platform.loseAnswer(Orders.AddOrderByJson)
-    await client.signIn('kehu', handOver(buyNow()))
-    await client.openApp('Client/confirm_order')
-    await submit(client)
-    await expect(client.page.getByText('网络加载失败，请稍后重试')).toBeVisible()
+    await submitUnanswered(client, handOver(buyNow()))
     await client.view.getByRole('button', { name: '返回' }).click()
     await client.page.evaluate(() => sessionStorage.clear())
     // The platform is still at it when the next purchase begins.

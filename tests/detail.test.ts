@@ -117,12 +117,20 @@ test('what comes late moves nothing under a finger', async ({ client, page, plat
   const chip = client.view.locator('.chip').first()
   const cartPlace = await cart.boundingBox()
   const chipPlace = await chip.boundingBox()
+  const coupons = page.waitForResponse(/GetProductCouponList/)
   answer()
-  for (const late of [/店铺$/, /客服$/, /^领券/]) {
+  for (const late of [/店铺$/, /客服$/]) {
     await expect(client.view.getByRole('button', { name: late })).toBeVisible()
   }
+  await (await coupons).finished()
   expect(await cart.boundingBox()).toEqual(cartPlace)
   expect(await chip.boundingBox()).toEqual(chipPlace)
+
+  // Nobody looks while another page covers it.
+  await cart.click()
+  await expect(client.view.getByRole('heading', { name: '购物车' })).toBeVisible()
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(client.view.getByRole('button', { name: /^领券/ })).toBeVisible()
 })
 
 test('nothing is bought that is not on the screen', async ({ client, platform }) => {

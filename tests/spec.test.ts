@@ -190,13 +190,28 @@ test('the buttons stand in their places before the product has come', async ({ c
 })
 
 test('the choice stays under the finger', async ({ client, page, platform }) => {
-  platform.delay(GetProductCouponList, 800)
+  platform.delay(GetProductCouponList, 1500)
+  const late = page.waitForResponse(/GetProductCouponList/)
   const popup = await open(client, curtain)
   const place = await popup.value('燕麦').boundingBox()
-  await expect(page.getByText('领券')).toBeVisible()
+  await (await late).finished()
   await popup.value('箱(10片)').click()
   await expect(popup.price).toContainText('/箱')
   expect(await popup.value('燕麦').boundingBox()).toEqual(place)
+
+  await page.getByRole('button', { name: '关闭' }).click()
+  await expect(popup.value('燕麦')).toBeHidden()
+  platform.delay(GetProductCouponList, 100)
+  await page.getByText(curtain, { exact: true }).click()
+  await popup.value('燕麦').waitFor()
+  // Coupons that are nearly as quick as the product come with it.
+  expect(await page.getByText('领券').isVisible()).toBe(true)
+
+  const lower = await popup.value('燕麦').boundingBox()
+  platform.answer(GetProductCouponList, { Result: true, Message: '', ReturnObj: [] })
+  await popup.value('燕麦').click()
+  await expect(page.getByText('领券')).toBeHidden()
+  expect(await popup.value('燕麦').boundingBox()).toEqual(lower)
 })
 
 test('a sale that is over for live viewers loads the page anew', async ({ client, page, platform }) => {

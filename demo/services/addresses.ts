@@ -1,9 +1,10 @@
-import type { EditedAddressData } from '../../src/platform/cart.ts'
+import type { EditedAddressData } from '../../src/platform/address.ts'
 import * as Orders from '../../src/platform/order.ts'
 import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { deliveryMethods, logisticsCompanies, type Address } from '../data/customers.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { bookOf, freshId } from '../shop/books.ts'
+import { onePage } from '../shop/reading.ts'
 import type { State } from '../state.ts'
 import { identities } from './identity.ts'
 
@@ -167,14 +168,11 @@ export function serveAddresses(platform: Platform, state: State): void {
   platform.serve(Orders.GetLogisticsCompanySelect, ({ Search = '', PageIndex, PageCount }, asked) => {
     const own = bookOf(state, account(asked).customer?.Id ?? '')
     const chosen = logisticsCompanies.find(({ id }) => id === own.logistics)
-    const first = (Number(PageIndex || 1) - 1) * Number(PageCount || 200)
+    const found = logisticsCompanies.filter(({ name }) => name.includes(Search.trim()))
     return {
       Result: true,
       BizData: {
-        List: logisticsCompanies
-          .filter(({ name }) => name.includes(Search.trim()))
-          .slice(first, first + Number(PageCount || 200))
-          .map(company),
+        List: onePage(found, PageIndex, PageCount, 200).map(company),
         DefaultItem: chosen ? company(chosen) : null,
       },
     }

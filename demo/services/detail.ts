@@ -4,6 +4,7 @@ import type { Manufacturer } from '../data/accounts.ts'
 import { chosenProduct, findProduct, readChoice, type Family, type Product } from '../data/catalogue.ts'
 import { filesOf } from '../data/files.ts'
 import { Refusal, type Platform } from '../platform.ts'
+import { freshId } from '../shop/books.ts'
 import type { State } from '../state.ts'
 import { identities } from './identity.ts'
 import { detailOf } from './productDetail.ts'
@@ -92,7 +93,7 @@ export function serveDetail(platform: Platform, state: State): void {
       const kept = state.favourites.find(
         (one) => one.customer === Id && one.item === itemId && one.kind === kind,
       )
-      const id = kept?.id ?? String(8500 + ++state.lastFavourite)
+      const id = kept?.id ?? freshId()
       if (!kept) state.favourites.push({ id, customer: Id, item: itemId, kind })
       return { Result: true, ReturnObj: id }
     },

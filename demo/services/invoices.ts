@@ -1,8 +1,8 @@
-import type { CustomerInvoice } from '../../src/platform/cart.ts'
 import * as Service from '../../src/platform/CustomerInvoice.ts'
 import type { CustomerBook, Invoice } from '../data/customers.ts'
 import { Refusal, type Asked, type Platform, type Sent } from '../platform.ts'
 import { bookOf, freshId } from '../shop/books.ts'
+import { onePage } from '../shop/reading.ts'
 import type { State } from '../state.ts'
 import { identities } from './identity.ts'
 
@@ -21,15 +21,12 @@ export function serveInvoices(platform: Platform, state: State): void {
 
   platform.serve(
     Service.GetCustomerInvoiceList,
-    ({ CustomerId, PageIndex, PageCount }, asked) => {
-      const first = (Number(PageIndex || 1) - 1) * Number(PageCount || most)
-      return {
-        Result: true,
-        BizData: book(CustomerId, asked)
-          .invoices.slice(first, first + Number(PageCount || most))
-          .map((invoice) => invoiceData(state, invoice)),
-      }
-    },
+    ({ CustomerId, PageIndex, PageCount }, asked) => ({
+      Result: true,
+      BizData: onePage(book(CustomerId, asked).invoices, PageIndex, PageCount, most).map((invoice) =>
+        invoiceData(state, invoice),
+      ),
+    }),
     ['CustomerId'],
   )
 
@@ -75,7 +72,7 @@ function keep(own: CustomerBook, invoice: Invoice) {
     : [...own.invoices, invoice]
 }
 
-export function invoiceData(state: State, invoice: Invoice): CustomerInvoice {
+export function invoiceData(state: State, invoice: Invoice): Service.CustomerInvoice {
   return {
     InvoiceIdStr: invoice.id,
     InvoiceName: invoice.company,

@@ -13,8 +13,10 @@ import {
 import type { Account } from '../data/accounts.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import type { State } from '../state.ts'
+import { identities } from './identity.ts'
 
 export function serveLogin(platform: Platform, state: State): void {
+  const { manufacturer } = identities(state)
   const find = (login: string, password: string) =>
     state.accounts.filter(
       (one) => (one.Account === login || one.Phone === login) && one.password === password,
@@ -68,11 +70,6 @@ export function serveLogin(platform: Platform, state: State): void {
     ['Phone'],
   )
 
-  const manufacturer = (id: string) => {
-    const found = state.manufacturers.find((one) => one.Id === id)
-    if (!found) throw new Refusal(`没有厂家 ${id}`)
-    return found
-  }
   platform.serve(GetCustomWebUrl, () => '', ['manufacturersId'])
   platform.serve(GetNonStandardCheckPower, ({ mid }) => manufacturer(mid).flags, ['mid'])
   platform.serve(

@@ -4,6 +4,7 @@ import type { Manufacturer } from '../data/accounts.ts'
 import { findProduct, isOffered, specText, type Family, type Product } from '../data/catalogue.ts'
 import { presellNow, presellPrice, type PresellNow } from '../data/presell.ts'
 import { findShop } from '../data/shops.ts'
+import { dayAndTime } from '../shop/reading.ts'
 import type { State } from '../state.ts'
 
 /** Goods as one customer sees them at this moment. */
@@ -116,9 +117,3 @@ export function shelfFor(state: State, { flags }: Manufacturer, customer?: Custo
       ),
   }
 }
-
-const two = (number: number) => String(number).padStart(2, '0')
-
-/** As "12月24日 20:00". */
-export const dayAndTime = (moment: Date) =>
-  `${moment.getMonth() + 1}月${moment.getDate()}日 ${two(moment.getHours())}:${two(moment.getMinutes())}`

@@ -21,7 +21,7 @@ import {
 } from '../shop/books.ts'
 import { depositNameOf } from '../shop/deposits.ts'
 import { submitOrder } from '../shop/orders.ts'
-import { moment, need, readList } from '../shop/reading.ts'
+import { moment, need, onePage, readList } from '../shop/reading.ts'
 import type { State } from '../state.ts'
 import { addressData } from './addresses.ts'
 import { identities } from './identity.ts'
@@ -97,9 +97,9 @@ export function serveOrders(platform: Platform, state: State): void {
       const found = own
         .filter((order) => matches(order, paramJson))
         .sort((one, other) => other.createdAt - one.createdAt)
-      const size = Number(paramJson.pagesize) || 20
-      const first = (Math.max(1, Number(paramJson.pageIndex)) - 1) * size
-      const rows = found.slice(first, first + size).map((order) => summary(order, found.length))
+      const rows = onePage(found, paramJson.pageIndex, paramJson.pagesize).map((order) =>
+        summary(order, found.length),
+      )
       return rows.length ? rows : ''
     },
     ['paramJson'],

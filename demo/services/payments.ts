@@ -12,11 +12,11 @@ import {
   checkOrderRepeat,
 } from '../../src/platform/QorvwebCustomrOrderService.ts'
 import type { Payment } from '../data/orders.ts'
-import { Refusal, type Asked, type Platform } from '../platform.ts'
+import { Refusal, type Asked, type Platform, type Sent } from '../platform.ts'
 import { bookOf, depositSum, dueOf, findOrder, needOrder } from '../shop/books.ts'
 import { depositShares } from '../shop/deposits.ts'
 import { bookOnline, earnedPoints, payOrder, payRefusal } from '../shop/payments.ts'
-import { moment } from '../shop/reading.ts'
+import { moment, onePage } from '../shop/reading.ts'
 import type { State } from '../state.ts'
 import { identities } from './identity.ts'
 import { secondsLeft } from './orders.ts'
@@ -177,22 +177,14 @@ export function servePayments(platform: Platform, state: State): void {
       .map(record)
   }
 
-  interface Filter {
-    PaymentType: string
-    StartTime: string
-    EndTime: string
-    PageIndex: string
-    PageCount: string
-  }
+  type Filter = Sent<Customer.PaymentFilter & { PageIndex: number; PageCount: number }>
   const fits = (sent: Filter, payment: Payment) =>
     (!Number(sent.PaymentType) || payment.type === Number(sent.PaymentType)) &&
     (!sent.StartTime || moment(payment.at) >= sent.StartTime) &&
     (!sent.EndTime || moment(payment.at).slice(0, sent.EndTime.length) <= sent.EndTime)
   function page(sent: Filter, asked: Asked, keep: (payment: Payment) => boolean) {
-    const size = Number(sent.PageCount) || 20
-    const first = (Math.max(1, Number(sent.PageIndex)) - 1) * size
     const rows = own(account(asked), (payment) => fits(sent, payment) && keep(payment))
-    return { Result: true, TotalCount: rows.length, BizData: rows.slice(first, first + size) }
+    return { Result: true, TotalCount: rows.length, BizData: onePage(rows, sent.PageIndex, sent.PageCount) }
   }
 
   // The journal leaves out what never came to pass.

@@ -6,9 +6,9 @@ import { promotionTexts } from '../data/goods/promotions.ts'
 import { presellPrice } from '../data/presell.ts'
 import { findShop } from '../data/shops.ts'
 import { depositNameOf } from '../shop/deposits.ts'
-import { moment } from '../shop/reading.ts'
+import { dayAndTime, moment } from '../shop/reading.ts'
 import type { State } from '../state.ts'
-import { dayAndTime, shelfFor } from './offer.ts'
+import { shelfFor } from './offer.ts'
 import { specGroups } from './specs.ts'
 
 /** One product with all that its page shows. `PackageId` is the package that it was opened from, or 0. */

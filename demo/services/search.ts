@@ -1,6 +1,7 @@
 import type { ProductListItem, ProductListQuery, ProductSortKey } from '../../src/platform/goods.ts'
 import { familiesOf, isIn, isOffered, searchWords, type Family, type Product } from '../data/catalogue.ts'
 import { warehouse, warehouseName } from '../data/goods/warehouse.ts'
+import { onePage } from '../shop/reading.ts'
 import type { Shelf } from './offer.ts'
 
 type Filters = Pick<
@@ -96,6 +97,6 @@ const hasAll = (text: string, words: string[]) => words.every((word) => text.inc
 
 /** One page of a list, its rows numbered from 1; "" is what an empty page answers. */
 export function pageOf(rows: (() => ProductListItem)[], page: number, size: number): ProductListItem[] | '' {
-  const shown = rows.slice((page - 1) * size, page * size)
+  const shown = onePage(rows, page, size)
   return shown.length ? shown.map((card) => ({ ...card(), RecordCount: rows.length })) : ''
 }

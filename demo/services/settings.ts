@@ -1,5 +1,9 @@
 import { GetToken } from '../../src/platform/payApi.ts'
-import { GetIOSAppIsHiddenScanCode, GetSmallInfo } from '../../src/platform/QorvSystemWebService.ts'
+import {
+  GetCustomerTitle,
+  GetIOSAppIsHiddenScanCode,
+  GetSmallInfo,
+} from '../../src/platform/QorvSystemWebService.ts'
 import { GetMemberInfo, GetOrderSetting } from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { GetPageckPower } from '../../src/platform/QorvWebService.ts'
 import { Refusal, type Platform } from '../platform.ts'
@@ -27,6 +31,20 @@ export function serveSettings(platform: Platform, state: State): void {
       }
     },
     ['dbkey', 'sysUserId', 'jsonData'],
+  )
+
+  platform.serve(
+    GetCustomerTitle,
+    () => ({
+      Result: true,
+      ReturnObj: {
+        BrandName: '品牌',
+        LabelName: '标签',
+        MemberPriceName: '会员价',
+        MemberPriceNameNew: '会员',
+      },
+    }),
+    ['mid'],
   )
 
   platform.serve(

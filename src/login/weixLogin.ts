@@ -1,8 +1,8 @@
 import { leaveTo } from '@/phone/device/leaveTo.ts'
 import { toast } from '@/phone/dialogs.ts'
-import { timestamp } from '@/phone/timestamp.ts'
 import { GetWebPageOauthCodeUrl } from '@/platform/QorvWebService.ts'
 import { settings } from '@/settings.ts'
+import { timestamp } from '@/shared/format/timestamp.ts'
 
 /** The mall that the start page was opened for, and who shared it. */
 export interface Mall {

@@ -14,7 +14,8 @@ export function viewId(page: string, adds = ''): ViewId {
   return (id + adds) as ViewId
 }
 
-const sides = ['Client', 'Manage', 'Supplier', 'Shop', 'nologin'] as const
+/** The folders of `src` that hold pages. */
+export const sides: readonly string[] = ['Client', 'Manage', 'Supplier', 'Shop', 'nologin']
 
 export interface PageAddress {
   /** "Client/my_order" */
@@ -28,7 +29,7 @@ export function parseAddress(address: string, side?: string): PageAddress | unde
   const match = /^(?:\.{0,2}\/)*(?:([A-Za-z]+)\/)?([\w-]+)(?:\.html)?(\?[^#]*)?(?:#.*)?$/.exec(address.trim())
   if (!match) return
   const [, folder, name, query = ''] = match
-  if (folder && !(sides as readonly string[]).includes(folder)) return
+  if (folder && !sides.includes(folder)) return
   const page = folder ? `${folder}/${name}` : name === 'login' || !side ? name! : `${side}/${name}`
   return { page, query }
 }

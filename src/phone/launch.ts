@@ -1,3 +1,4 @@
+import { parseRecord } from './parseRecord.ts'
 import { sessionStore } from './store.ts'
 
 /** What a page is started with. Records and lists never stand in the address: it is short, and it is logged. */
@@ -13,7 +14,7 @@ export class LaunchReader {
   constructor(query: string) {
     this.fields = new URLSearchParams(query)
     const key = this.fields.get(handoverField)
-    this.handover = key === null ? {} : readRecord(sessionStore.get(handoverKey(key)))
+    this.handover = key === null ? {} : (parseRecord(sessionStore.get(handoverKey(key))) ?? {})
   }
 
   has(name: string): boolean {
@@ -39,21 +40,7 @@ export class LaunchReader {
   record<T extends object>(name: string): T | undefined {
     const value = this.handover[name]
     if (value && typeof value === 'object') return value as T
-    try {
-      const parsed: unknown = JSON.parse(this.text(name))
-      return parsed && typeof parsed === 'object' ? (parsed as T) : undefined
-    } catch {
-      return undefined
-    }
-  }
-}
-
-function readRecord(text: string | null): Record<string, unknown> {
-  try {
-    const value: unknown = JSON.parse(text ?? '')
-    return value && typeof value === 'object' ? (value as Record<string, unknown>) : {}
-  } catch {
-    return {}
+    return parseRecord<T>(this.text(name))
   }
 }
 

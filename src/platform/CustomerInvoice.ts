@@ -1,15 +1,22 @@
 import { ajax } from './call.ts'
-import type { CustomerInvoice } from './cart.ts'
 
 const { get, post } = ajax('CustomerInvoice')
 
+/** What a customer writes into a title. */
 export interface InvoiceForm {
-  CustomerId: string
   CompanyName: string
   TaxpayerCode: string
   BankName: string
   BankAccount: string
   IsDefault: boolean
+}
+
+/** A title that invoices are made out to. */
+export interface CustomerInvoice extends InvoiceForm {
+  InvoiceIdStr: string
+  InvoiceName: string
+  /** Then it can't be changed any more. */
+  IsExistsOrder: boolean
 }
 
 export const IsAllowChoiceInvoice = get<Record<string, never>, boolean>('IsAllowChoiceInvoice')
@@ -19,6 +26,8 @@ export const GetCustomerInvoiceList = post<
   CustomerInvoice[]
 >('GetCustomerInvoiceList')
 
-export const AddCustomerInvoice = post<InvoiceForm>('AddCustomerInvoice')
+export const AddCustomerInvoice = post<InvoiceForm & { CustomerId: string }>('AddCustomerInvoice')
 
-export const UpdateCustomerInvoice = post<InvoiceForm & { InvoiceId: string }>('UpdateCustomerInvoice')
+export const UpdateCustomerInvoice = post<InvoiceForm & { CustomerId: string; InvoiceId: string }>(
+  'UpdateCustomerInvoice',
+)

@@ -1,16 +1,10 @@
-import type { CustomerIsMember, CustomerProfile } from './records.ts'
+import type { AddressForm, EditedAddressData, ReceiveAddressData } from './address.ts'
 import { webService } from './call.ts'
-import type {
-  CouponOrderHeader,
-  CouponOrderLine,
-  DeliveryMethod,
-  EditedAddressData,
-  OrderSubmission,
-  ReceiveAddressData,
-} from './cart.ts'
+import type { CouponOrderHeader, CouponOrderLine, DeliveryMethod, OrderSubmission } from './cart.ts'
 import type { Coupon, OrderCoupon } from './goods.ts'
 import type { OrderDetail, OrderListQuery, OrderSummary, OrderUpdateRequest } from './order.ts'
 import type { CustomerDeposit, PaymentRecord } from './payment.ts'
+import type { CustomerIsMember, CustomerProfile } from './records.ts'
 
 const { get, post } = webService('QorvwebCustomrOrderService')
 
@@ -70,18 +64,9 @@ export const DeleteReceAddress = post<{ addssId: string; dbkey: string }>('Delet
 })
 
 /** The name is this project's choice. Keeps a new address (`addssId` "") or a changed one. */
-export const SaveReceAddress = post<{
-  addssId: string
-  customerId: string
-  dbkey: string
-  CustomerName: string
-  Consignee: string
-  Phone: string
-  PcaNames: string
-  PcaIds: string
-  Address: string
-  IsDefault: boolean
-}>('SaveReceAddress')
+export const SaveReceAddress = post<AddressForm & { addssId: string; customerId: string; dbkey: string }>(
+  'SaveReceAddress',
+)
 
 /** The name is this project's choice. */
 export const SetDefaultReceAddress = post<{ addssId: string; customerId: string; dbkey: string }>(

@@ -192,40 +192,9 @@ export interface OrderSubmission {
   InvoiceId: string | number
 }
 
-export interface ReceiveAddressData {
-  IdStr: string
-  Consignee: string
-  Phone: string
-  /** Province, city and area. */
-  Pca: string
-  Address: string
-  IsDefault: number | boolean
-  IsCanEdit: boolean
-}
-
-/** What the form of an address holds beside the address itself. The fields' names are this project's choice. */
-export interface EditedAddressData extends ReceiveAddressData {
-  CustomerName?: string
-  /** The ids of province, city and area, joined by blanks; "0" for a city without areas. */
-  PcaIds?: string
-  /** Their names, joined by blanks. */
-  PcaNames?: string
-}
-
 export interface DeliveryMethod {
   AllowDeliveryMethod: boolean
   DeliveryMethodList: { IdStr: string; Name: string; IsDefault: boolean }[]
-}
-
-export interface CustomerInvoice {
-  InvoiceIdStr: string
-  InvoiceName: string
-  CompanyName: string
-  TaxpayerCode: string
-  BankName: string
-  BankAccount: string
-  IsDefault: boolean
-  IsExistsOrder: boolean
 }
 
 /** Goods that a product page hands to order confirmation: bought at once ("buynow"), or reserved in a presale. */

@@ -17,30 +17,28 @@ export const AddCustomerGoodsLog = post<{
   SourceName: ClientSourceCode
 }>('AddCustomerGoodsLog', { encoding: 'form' })
 
+/** What narrows a list of payments. */
+export interface PaymentFilter {
+  PaymentType: PaymentTypeCode | 0
+  /** "YYYY-MM-DD hh:mm", or "" for an open end. */
+  StartTime: string
+  EndTime: string
+}
+
 /** The customer's journal. `TabIndex`: 0 all, 1 and 2 top-ups, 3 orders, 4 other payments, 5 rebates, 6 refunds. */
 export const GetCustomerPaymentList = post<
-  {
-    TabIndex: number
-    PageIndex: number
-    PageCount: 20
-    PaymentType: PaymentTypeCode | 0
-    StartTime: string
-    EndTime: string
-  },
+  PaymentFilter & { TabIndex: number; PageIndex: number; PageCount: 20 },
   PaymentRecord[]
 >('GetCustomerPaymentList', { encoding: 'form' })
 
 /** The name is this project's choice. Payments by their state: 0 all, 1 to be confirmed, 2 received, 3 cancelled, 4 void. */
 export const GetCustomerProceedsList = post<
-  {
+  PaymentFilter & {
     State: 0 | 1 | 2 | 3 | 4
     /** Payments of one order; "" for all. */
     OrderId: string
     PageIndex: number
     PageCount: 20
-    PaymentType: PaymentTypeCode | 0
-    StartTime: string
-    EndTime: string
   },
   PaymentRecord[]
 >('GetCustomerProceedsList')

@@ -1,5 +1,6 @@
+import type { ReceiveAddressData } from './address.ts'
 import { ajax } from './call.ts'
-import type { CustomerInvoice, ReceiveAddressData } from './cart.ts'
+import type { CustomerInvoice } from './CustomerInvoice.ts'
 
 const { post } = ajax('Order')
 

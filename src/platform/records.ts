@@ -1,3 +1,5 @@
+import type { AddressData } from './address.ts'
+
 /** 1 manufacturer, 2 customer, 3 staff, 4 dealer, 5 supplier. */
 export type AccountTypeCode = 1 | 2 | 3 | 4 | 5
 
@@ -101,14 +103,5 @@ export interface CustomerProfile {
   BirthDayStr: string
   IsNoAllowUpdatePwd: boolean
   /** Element 0 is the default address. */
-  ReceiveDefaultAddressData?: DefaultAddress[] | null
-}
-
-export interface DefaultAddress {
-  IdStr: string
-  Consignee: string
-  Phone: string
-  /** Province, city and area. */
-  Pca: string
-  Address: string
+  ReceiveDefaultAddressData?: AddressData[] | null
 }

@@ -1,5 +1,6 @@
 import type { PageAddress, ViewId } from '../address.ts'
 import { forgetHandover } from '../launch.ts'
+import { parseRecord } from '../parseRecord.ts'
 import { sessionStore } from '../store.ts'
 import type { Edges } from '../view.ts'
 
@@ -20,12 +21,8 @@ export function keepViews(views: readonly KeptView[]): void {
 }
 
 export function readKeptViews(): KeptView[] {
-  try {
-    const kept: unknown = JSON.parse(sessionStore.get(openViewsKey) ?? '[]')
-    return Array.isArray(kept) ? kept.filter(isKeptView) : []
-  } catch {
-    return []
-  }
+  const kept = parseRecord<(Partial<KeptView> | null)[]>(sessionStore.get(openViewsKey))
+  return Array.isArray(kept) ? kept.filter(isKeptView) : []
 }
 
 /** A former version of the client may have kept something else, and each reload would fail on it again. */

@@ -1,7 +1,7 @@
 import { viewId } from '@/phone/address.ts'
 import { launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
-import { viewStorage } from '../session/storage.ts'
+import { viewStorage } from '@/shared/session/storage.ts'
 import type { OrderAddress } from './orderAddress.ts'
 
 /** Who asks the address book: nobody when it is only looked after. */

@@ -1,18 +1,6 @@
-import type { EditedAddressData } from '@/platform/cart.ts'
-import { checkMobile } from '../form/checks.ts'
-import type { Region } from '../session/storage.ts'
-
-/** An address as it is being typed. */
-export interface AddressForm {
-  CustomerName: string
-  Consignee: string
-  Phone: string
-  /** Names and codes of province, city and area, each joined by single blanks. */
-  PcaNames: string
-  PcaIds: string
-  Address: string
-  IsDefault: boolean
-}
+import type { AddressForm, EditedAddressData } from '@/platform/address.ts'
+import { checkMobile } from '@/shared/form/checks.ts'
+import type { Region } from '@/shared/session/storage.ts'
 
 export function newAddress(customerName = ''): AddressForm {
   return {

@@ -1,6 +1,6 @@
 import type { ViewEvents } from '@/phone/events.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
-import type { ReceiveAddressData } from '@/platform/cart.ts'
+import type { AddressData } from '@/platform/address.ts'
 
 /** The address of an order, as the address book hands it back and as orders show it. */
 export interface OrderAddress {
@@ -11,9 +11,7 @@ export interface OrderAddress {
   AdressText: string
 }
 
-type ServerAddress = Pick<ReceiveAddressData, 'IdStr' | 'Consignee' | 'Phone' | 'Pca' | 'Address'>
-
-export function orderAddressOf({ IdStr, Consignee, Phone, Pca, Address }: ServerAddress): OrderAddress {
+export function orderAddressOf({ IdStr, Consignee, Phone, Pca, Address }: AddressData): OrderAddress {
   return {
     addssId: IdStr,
     ConsigneeText: Consignee ?? '',

@@ -1,21 +1,22 @@
 import { computed, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
+import type { AddressForm } from '@/platform/address.ts'
 import { Getaddress, SaveReceAddress } from '@/platform/QorvwebCustomrOrderService.ts'
-import { usePage } from '../session/usePage.ts'
-import { formOf, newAddress, refusalOf, type AddressForm } from './addressForm.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { formOf, newAddress, refusalOf } from './addressForm.ts'
 
 /** A new address, or the one that `addssId` names. What was typed stays until the platform has taken it. */
 export function useAddressForm(addssId: string) {
   const { session } = usePage()
   const { customerId, dbkey } = session
-  const state = shallowRef<'waiting' | 'done' | 'failed'>(addssId ? 'waiting' : 'done')
+  const state = shallowRef<'loading' | 'ready' | 'failed'>(addssId ? 'loading' : 'ready')
   const empty = newAddress(session.customerInfo?.CustomerName)
   const form = ref<AddressForm>({ ...empty })
   const saved = shallowRef(JSON.stringify(empty))
   const hasInput = computed(() => JSON.stringify(form.value) !== saved.value)
 
   async function load(): Promise<void> {
-    state.value = 'waiting'
+    state.value = 'loading'
     const { data, failed } = await Getaddress({ addssId, dbkey })
     const address = data?.[0]
     if (failed || !address) {
@@ -24,7 +25,7 @@ export function useAddressForm(addssId: string) {
     }
     form.value = formOf(address)
     saved.value = JSON.stringify(form.value)
-    state.value = 'done'
+    state.value = 'ready'
   }
   if (addssId) void load()
 

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import type { ReceiveAddressData } from '@/platform/cart.ts'
+import type { ReceiveAddressData } from '@/platform/address.ts'
 import {
   DeleteReceAddress,
   GetAddressList,
@@ -13,21 +13,21 @@ export function useAddressList() {
   const { session } = usePage()
   const { customerId, dbkey } = session
   const addresses = shallowRef<readonly ReceiveAddressData[]>([])
-  const state = shallowRef<'waiting' | 'done' | 'failed'>('waiting')
+  const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
   /** Of several that are marked, the last one holds. */
   const defaultId = computed(
     () => addresses.value.findLast(({ IsDefault }) => Number(IsDefault) === 1)?.IdStr,
   )
-  let turn = 0
+  let newest = 0
 
   /** What is shown stays until the reply has come. */
   async function BindAddressData(): Promise<void> {
-    const asked = ++turn
-    if (state.value === 'failed') state.value = 'waiting'
+    const turn = ++newest
+    if (state.value === 'failed') state.value = 'loading'
     const { data, failed } = await GetAddressList({ customerId, dbkey })
-    if (asked !== turn) return
+    if (turn !== newest) return
     if (!failed) addresses.value = data ?? []
-    if (!failed || state.value === 'waiting') state.value = failed ? 'failed' : 'done'
+    if (!failed || state.value === 'loading') state.value = failed ? 'failed' : 'ready'
   }
 
   async function deletedata({ IdStr }: ReceiveAddressData): Promise<void> {
@@ -41,10 +41,10 @@ export function useAddressList() {
   /** The mark moves with the tap, and back when the platform refuses. */
   async function operationBtn(addssId: string): Promise<void> {
     const former = addresses.value
-    const asked = ++turn
+    const turn = ++newest
     addresses.value = former.map((one) => ({ ...one, IsDefault: one.IdStr === addssId }))
     const { Result, Message } = await SetDefaultReceAddress({ addssId, customerId, dbkey })
-    if (Result || asked !== turn) return
+    if (Result || turn !== newest) return
     addresses.value = former
     toast(Message || '设置失败，请稍后重试')
   }

@@ -7,20 +7,20 @@ import { GetLogisticsCompanySelect, SaveCusLogCom, type LogisticsCompany } from 
 export function useLogisticsCompanies() {
   const companies = shallowRef<readonly LogisticsCompany[]>([])
   const defaultName = shallowRef('')
-  const state = shallowRef<'waiting' | 'done' | 'failed'>('waiting')
+  const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
   const search = shallowRef('')
   const isSaving = shallowRef(false)
-  let turn = 0
+  let newest = 0
   let hasChosen = false
 
   async function getCompanyData(): Promise<void> {
-    const asked = ++turn
+    const turn = ++newest
     companies.value = []
-    state.value = 'waiting'
+    state.value = 'loading'
     const reply = await GetLogisticsCompanySelect({ Search: search.value, PageIndex: 1, PageCount: 200 })
-    if (asked !== turn) return
+    if (turn !== newest) return
     companies.value = reply.BizData?.List ?? []
-    state.value = reply.Result ? 'done' : 'failed'
+    state.value = reply.Result ? 'ready' : 'failed'
     const name = reply.BizData?.DefaultItem?.Name
     if (name && !hasChosen) defaultName.value = name
   }

@@ -25,19 +25,19 @@ export function useOrderAddress(context: AddressContext = { attName: '确认订�
   const address = shallowRef<OrderAddress>()
   const isWaiting = shallowRef(true)
   /** Rises with each change, so that a late reply never takes the place of a newer choice. */
-  let turn = 0
+  let newest = 0
 
   function choose(chosen: OrderAddress): void {
-    turn++
+    newest++
     address.value = chosen
     isWaiting.value = false
     if (view.inApp) kept.set('clientaddress', formatKept(chosen))
   }
 
   async function GetDefaultadss(): Promise<void> {
-    const asked = ++turn
+    const turn = ++newest
     const { data } = await GetCustomer({ customerId: session.customerId, dbkey: session.dbkey })
-    if (asked !== turn) return
+    if (turn !== newest) return
     const given = data?.ReceiveDefaultAddressData?.[0]
     address.value = given && orderAddressOf(given)
     isWaiting.value = false
@@ -46,9 +46,9 @@ export function useOrderAddress(context: AddressContext = { attName: '确认订�
   async function check(): Promise<void> {
     const shown = address.value
     if (!shown) return GetDefaultadss()
-    const asked = turn
+    const turn = newest
     const { data, failed } = await GetAddressList({ customerId: session.customerId, dbkey: session.dbkey })
-    if (asked !== turn || failed) return
+    if (turn !== newest || failed) return
     const found = data?.find(({ IdStr }) => IdStr === shown.addssId)
     if (found) {
       const present = orderAddressOf(found)

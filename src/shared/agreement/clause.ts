@@ -2,7 +2,7 @@ import { checkIsIOS } from '@/phone/device/app.ts'
 import { runsInApp } from '@/phone/runsInApp.ts'
 import { privacypolicy, serviceagreement } from '@/platform/agreement.ts'
 import { settings } from '@/settings.ts'
-import { storage } from '../session/storage.ts'
+import { storage } from '@/shared/session/storage.ts'
 
 /** "1" the service agreement, "2" the privacy policy. */
 export type ClauseKind = '1' | '2'

@@ -33,11 +33,11 @@ const listeners: [
 ]
 
 /** Heard by the tab bar that a page draws itself in a browser. */
-export const cartChange = 'cartchange'
+export const cartChangeEvent = 'cartchange'
 
 /** Tells all other views that the cart changed. None of them loses its place. */
 export function cartChanged(view: View): void {
-  if (!view.inApp) dispatchEvent(new Event(cartChange))
+  if (!view.inApp) dispatchEvent(new Event(cartChangeEvent))
   for (const id of view.list()) {
     if (id === view.id) continue
     for (const [page, event] of listeners) if (id.startsWith(viewId(page))) view.fire(id, event)

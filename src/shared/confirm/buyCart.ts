@@ -1,3 +1,4 @@
+import { parseRecord } from '@/phone/parseRecord.ts'
 import type { CartLine } from '@/platform/cart.ts'
 import { isFromCart, type HandOver } from './handOver.ts'
 
@@ -75,10 +76,6 @@ export function keepRemarks(
 }
 
 export function parseBuyCart(text: string | undefined): BuyCartEntry[] {
-  try {
-    const entries: unknown = JSON.parse(text || '[]')
-    return Array.isArray(entries) ? (entries as BuyCartEntry[]) : []
-  } catch {
-    return []
-  }
+  const entries = parseRecord<BuyCartEntry[]>(text)
+  return Array.isArray(entries) ? entries : []
 }

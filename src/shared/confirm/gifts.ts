@@ -1,3 +1,4 @@
+import { parseRecord } from '@/phone/parseRecord.ts'
 import type { CartLine, GiftCheck, GiftEntry, GiftRule } from '@/platform/cart.ts'
 
 /** The lines that offer the choice of gifts: of each promotion the first. */
@@ -14,12 +15,8 @@ export function linesWithGiftChoice(lines: readonly CartLine[]): Set<CartLine> {
 
 /** Whether the gifts of an order's promotions are chosen, as the last line has it. */
 export function giftChecksOf(lines: readonly CartLine[]): GiftCheck[] {
-  try {
-    const checks: unknown = JSON.parse(lines.at(-1)?.PromotionCheck || '[]')
-    return Array.isArray(checks) ? (checks as GiftCheck[]) : []
-  } catch {
-    return []
-  }
+  const checks = parseRecord<GiftCheck[]>(lines.at(-1)?.PromotionCheck)
+  return Array.isArray(checks) ? checks : []
 }
 
 /**

@@ -1,5 +1,5 @@
 import type { CartLine } from '@/platform/cart.ts'
-import { numCompare, numFixed } from '../format/decimal.ts'
+import { numCompare, numFixed } from '@/shared/format/decimal.ts'
 
 const perUnit = (price: number, { UnitName }: CartLine) =>
   `¥${numFixed(price)}${UnitName ? '/' + UnitName : ''}`

@@ -1,5 +1,5 @@
 import { viewId } from '@/phone/address.ts'
-import { ownStorage, storage, viewStorage } from '../session/storage.ts'
+import { ownStorage, storage, viewStorage } from '@/shared/session/storage.ts'
 
 /** What is bought: goods as other pages hand them over, and the gifts that were chosen for them. */
 const goodsKeys = ['dataJson', 'saleData', 'fixPackageList', 'linkagePackageList'] as const

@@ -1,7 +1,7 @@
 import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
-import { numFixed } from '../format/decimal.ts'
-import type { Session } from '../session/session.ts'
-import { storage } from '../session/storage.ts'
+import { numFixed } from '@/shared/format/decimal.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { storage } from '@/shared/session/storage.ts'
 
 /** An order that the platform has. */
 export interface PlacedOrder {

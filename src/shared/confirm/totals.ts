@@ -1,5 +1,5 @@
 import type { CartLine, ConfirmTotals } from '@/platform/cart.ts'
-import { numCompare, numFixed, numMulti, numSub, numSum } from '../format/decimal.ts'
+import { numCompare, numFixed, numMulti, numSub, numSum } from '@/shared/format/decimal.ts'
 
 /** All sums of an order that is being confirmed. */
 export interface OrderTotals {

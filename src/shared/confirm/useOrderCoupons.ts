@@ -17,7 +17,7 @@ interface Order {
 /** The customer's coupons beside an order: those that it can use, and those that it can't. */
 export function useOrderCoupons() {
   const coupons = shallowRef<readonly OrderCoupon[]>([])
-  const state = ref<'none' | 'waiting' | 'done' | 'failed'>('none')
+  const state = ref<'none' | 'loading' | 'ready' | 'failed'>('none')
   let loading = Promise.resolve()
   let newest = 0
 
@@ -29,7 +29,7 @@ export function useOrderCoupons() {
       state.value = 'none'
       return
     }
-    if (state.value !== 'done') state.value = 'waiting'
+    if (state.value !== 'ready') state.value = 'loading'
     const reply = await GetOrderCouponList({
       affiDataId,
       orderJson: order.header,
@@ -37,7 +37,7 @@ export function useOrderCoupons() {
       isSupply,
     })
     if (turn !== newest) return
-    state.value = reply.Result ? 'done' : 'failed'
+    state.value = reply.Result ? 'ready' : 'failed'
     coupons.value = reply.Result ? (reply.ReturnObj ?? []) : []
   }
 
@@ -50,5 +50,3 @@ export function useOrderCoupons() {
     settled: () => loading,
   }
 }
-
-export type OrderCoupons = ReturnType<typeof useOrderCoupons>

@@ -1,10 +1,11 @@
+import { promiseTimeout } from '@vueuse/core'
 import { proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { Coupon } from '@/platform/goods.ts'
 import { GetProductCouponList, LeadCoupon } from '@/platform/QorvwebCustomrOrderService.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
-/** The coupons that the customer can claim for a product. */
+/** The coupons that the customer can claim for a product; a visitor can claim none. */
 export function useProductCoupons() {
   const { session } = usePage()
   const coupons = shallowRef<Coupon[]>([])
@@ -13,6 +14,7 @@ export function useProductCoupons() {
 
   /** Product id "0" asks for the coupons of all products. A failure leaves the list as it is. */
   async function bindProductCouList(id: string): Promise<void> {
+    if (!session.customerId) return
     const turn = ++newest
     productId = id
     const reply = await GetProductCouponList({
@@ -24,6 +26,18 @@ export function useProductCoupons() {
     if (turn !== newest) return
     if (reply.empty) coupons.value = []
     else if (reply.Result && Array.isArray(reply.ReturnObj)) coupons.value = reply.ReturnObj
+  }
+
+  /**
+   * Asks for them together with what stands below their row, so that both are drawn at once. That waits for them only a
+   * moment; `CouponRow` knows what to do with later ones.
+   */
+  async function loadWith<Reply>(below: Promise<Reply>, id: string): Promise<Reply> {
+    coupons.value = []
+    const answered = bindProductCouList(id)
+    const reply = await below
+    await Promise.race([answered, promiseTimeout(300)])
+    return reply
   }
 
   async function leadCoupon(couponId: string): Promise<void> {
@@ -38,5 +52,7 @@ export function useProductCoupons() {
     await bindProductCouList(productId)
   }
 
-  return proxyRefs({ coupons, bindProductCouList, leadCoupon })
+  return proxyRefs({ coupons, bindProductCouList, loadWith, leadCoupon })
 }
+
+export type ProductCoupons = ReturnType<typeof useProductCoupons>

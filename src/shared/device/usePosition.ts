@@ -8,8 +8,8 @@ import { locate, PositionFailure, positionRefused, type Position } from '@/phone
 import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import { waiting } from '@/phone/waiting.ts'
 import { GetAddressM, type AddressComponent } from '@/platform/QorvWebService.ts'
-import { storage } from '../session/storage.ts'
-import { usePage } from '../session/usePage.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
 
 /** Where the phone is; the address is missing when none was found. */
 export interface LocatedPosition extends Position {

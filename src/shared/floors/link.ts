@@ -5,12 +5,12 @@ import { toast } from '@/phone/dialogs.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import type { FloorItem } from '@/platform/floor.ts'
-import { openTab, tabOf } from '../home/openTab.ts'
-import { categoryPage } from '../home/tabs.ts'
-import { openProductList } from '../product/openProductList.ts'
-import type { Session } from '../session/session.ts'
-import { storage } from '../session/storage.ts'
-import { publicSuplierShopFun } from '../shop/openShop.ts'
+import { openTab, tabOf } from '@/shared/home/openTab.ts'
+import { categoryPage } from '@/shared/home/tabs.ts'
+import { openProductList } from '@/shared/product/openProductList.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { publicSuplierShopFun } from '@/shared/shop/openShop.ts'
 
 /** Where a tile, a banner or a tab leads. */
 export type Link =

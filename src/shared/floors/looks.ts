@@ -1,5 +1,5 @@
 import type { FloorItem } from '@/platform/floor.ts'
-import type { CardLayout } from '../product/card.ts'
+import type { CardLayout } from '@/shared/product/card.ts'
 
 type TileLook =
   /** Caption beside its picture. */

@@ -1,5 +1,5 @@
 import type { FloorItem } from '@/platform/floor.ts'
-import { usePage } from '../session/usePage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
 import { decareVar, linkPlaceOf, openLink } from './link.ts'
 
 /** Where a floor's items lead, and the way there. */

@@ -29,7 +29,7 @@ const source = {
 }
 const settle = () => new Promise((resolve) => setTimeout(resolve))
 const texts = ({ floors }: ReturnType<typeof useFloors>) =>
-  floors.value.map((one) => one.items?.map(({ ImgText }) => ImgText))
+  floors.map((one) => one.items?.map(({ ImgText }) => ImgText))
 
 beforeEach(() => {
   lists = []
@@ -66,7 +66,7 @@ test('a page that failed loads again at once', async () => {
   void page.show(source)
   lists[0]!(broken)
   await settle()
-  expect(page.state.value).toBe('failed')
+  expect(page.state).toBe('failed')
   void page.refresh()
-  expect(page.state.value).toBe('loading')
+  expect(page.state).toBe('loading')
 })

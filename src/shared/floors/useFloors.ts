@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import type { Floor, FloorItem } from '@/platform/floor.ts'
@@ -71,7 +71,7 @@ export function useFloors() {
     floors.value = floors.value.map((one) => (one.floor.IdStr === IdStr ? { ...one, ...changes } : one))
   }
 
-  return {
+  return proxyRefs({
     floors,
     state,
     failure,
@@ -88,7 +88,7 @@ export function useFloors() {
       )
       await Promise.all(products.map(({ floor }) => executeData(floor)))
     },
-  }
+  })
 }
 
 export type Floors = ReturnType<typeof useFloors>

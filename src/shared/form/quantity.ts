@@ -1,4 +1,4 @@
-import { numCompare, numRound, type Decimal } from '../format/decimal.ts'
+import { numCompare, numRound, type Decimal } from '@/shared/format/decimal.ts'
 
 export interface QuantityRule {
   /** Two decimals are allowed: the session's `IsSupportPointInput`. */

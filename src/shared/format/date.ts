@@ -1,13 +1,20 @@
-const two = (part: number) => String(part).padStart(2, '0')
+/** "07" */
+export const twoDigits = (part: number): string => String(part).padStart(2, '0')
 
 /** "2026-03-09", in the phone's own time. */
 export function formatDate(date: Date): string {
-  return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
+  return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`
 }
 
 /** "2026-03-09 08:05" */
 export function formatDateTime(date: Date): string {
-  return `${formatDate(date)} ${two(date.getHours())}:${two(date.getMinutes())}`
+  return `${formatDate(date)} ${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`
+}
+
+/** The day of a moment as the platform writes it. Where there is no date, it writes the year 1. */
+export function dayOf(time: string | null | undefined): string {
+  const day = (time ?? '').slice(0, 10)
+  return day === '0001-01-01' ? '' : day
 }
 
 /** The first day of the current month, as `formatDate` writes it. */

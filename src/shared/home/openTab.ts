@@ -1,6 +1,6 @@
 import { viewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
-import { storage } from '../session/storage.ts'
+import { storage } from '@/shared/session/storage.ts'
 import { clientTabs, tabPage, type ClientTab } from './tabs.ts'
 
 const shellPage = 'Client/indexAppmain'

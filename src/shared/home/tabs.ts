@@ -1,5 +1,5 @@
-import type { GlyphName } from '../icons/glyphs.ts'
-import type { Session } from '../session/session.ts'
+import type { GlyphName } from '@/shared/icons/glyphs.ts'
+import type { Session } from '@/shared/session/session.ts'
 
 export type ClientTab = 'defaultTab' | 'Product' | 'shopHomeList' | 'caseCenter' | 'Cart' | 'Mine'
 type Style = Pick<Session, 'IsUseOldCategoryListStyle'>

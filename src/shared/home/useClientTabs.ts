@@ -1,7 +1,7 @@
 import { computed } from 'vue'
-import { useCartBadge } from '../cart/useCartBadge.ts'
-import { storage } from '../session/storage.ts'
-import { usePage } from '../session/usePage.ts'
+import { useCartBadge } from '@/shared/cart/useCartBadge.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
 import { clientTabs } from './tabs.ts'
 
 /** The ordering side's tabs with their marks. */

@@ -1,10 +1,4 @@
-import type { CustomerInvoice } from '@/platform/cart.ts'
-
-/** A title as it is being typed. */
-export type InvoiceForm = Pick<
-  CustomerInvoice,
-  'CompanyName' | 'TaxpayerCode' | 'BankName' | 'BankAccount' | 'IsDefault'
->
+import type { CustomerInvoice, InvoiceForm } from '@/platform/CustomerInvoice.ts'
 
 export const mostTitles = 10
 const longest = 30

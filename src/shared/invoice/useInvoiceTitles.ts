@@ -1,36 +1,28 @@
 import { computed, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import type { CustomerInvoice } from '@/platform/cart.ts'
 import * as Invoices from '@/platform/CustomerInvoice.ts'
-import {
-  emptyForm,
-  formOf,
-  mostTitles,
-  refusalOfChange,
-  refusalOfNew,
-  type InvoiceForm,
-} from './invoiceForm.ts'
+import { emptyForm, formOf, mostTitles, refusalOfChange, refusalOfNew } from './invoiceForm.ts'
 
 /** A customer's invoice titles: the one that is marked, and the one that is being written. */
 export function useInvoiceTitles(customerId: () => string) {
-  const invoiceList = shallowRef<readonly CustomerInvoice[]>([])
-  const loading = ref<'waiting' | 'done' | 'failed'>('waiting')
+  const invoiceList = shallowRef<readonly Invoices.CustomerInvoice[]>([])
+  const state = ref<'loading' | 'ready' | 'failed'>('loading')
   const changeId = ref('')
   const selected = computed(() => invoiceList.value.find((title) => title.InvoiceIdStr === changeId.value))
   const editing = ref<'add' | 'edit'>()
-  const form = ref<InvoiceForm>(emptyForm())
+  const form = ref(emptyForm())
   /** A title was added that the list hasn't brought yet. */
   let isAdded = false
 
   async function getCustomerInvoiceList(mode?: 'add' | 'edit'): Promise<void> {
-    if (loading.value === 'failed') loading.value = 'waiting'
+    if (state.value === 'failed') state.value = 'loading'
     isAdded ||= mode === 'add'
     const reply = await Invoices.GetCustomerInvoiceList({
       CustomerId: customerId(),
       PageIndex: 1,
       PageCount: mostTitles,
     })
-    loading.value = reply.Result ? 'done' : 'failed'
+    state.value = reply.Result ? 'ready' : 'failed'
     if (!reply.Result || !reply.BizData?.length) return
     invoiceList.value = reply.BizData
     if (isAdded) changeId.value = reply.BizData.at(-1)?.InvoiceIdStr ?? ''
@@ -76,7 +68,7 @@ export function useInvoiceTitles(customerId: () => string) {
 
   return {
     invoiceList,
-    loading,
+    state,
     changeId,
     selected,
     editing,

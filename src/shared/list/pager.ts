@@ -1,4 +1,4 @@
-import type { AsmxReply, BareReply, PagedList, RestReply, Settled } from '../../platform/call.ts'
+import type { AsmxReply, BareReply, PagedList, RestReply, Settled } from '@/platform/call.ts'
 
 /** Rows as a page gives them when the reply itself isn't simply the list. */
 export interface LoadedRows<Row> {

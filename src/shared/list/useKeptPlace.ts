@@ -1,7 +1,8 @@
 import { useEventListener, useTimeoutFn } from '@vueuse/core'
 import { nextTick, readonly, shallowRef, watch, type Ref } from 'vue'
+import { parseRecord } from '@/phone/parseRecord.ts'
 import { useView } from '@/phone/view.ts'
-import { viewStorage } from '../session/storage.ts'
+import { viewStorage } from '@/shared/session/storage.ts'
 import type { Pager } from './usePager.ts'
 
 /** The row at the top of the screen, and how far it has gone under the edge. */
@@ -84,10 +85,6 @@ export function cameBack(): boolean {
 }
 
 function read(text: string | undefined): Place | undefined {
-  try {
-    const { row, under } = JSON.parse(text ?? '') as Partial<Place>
-    return typeof row === 'number' && typeof under === 'number' ? { row, under } : undefined
-  } catch {
-    return undefined
-  }
+  const { row, under } = parseRecord<Partial<Place>>(text) ?? {}
+  return typeof row === 'number' && typeof under === 'number' ? { row, under } : undefined
 }

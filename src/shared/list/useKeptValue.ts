@@ -1,6 +1,7 @@
 import { shallowRef, watch, type ShallowRef } from 'vue'
+import { parseRecord } from '@/phone/parseRecord.ts'
 import { useView } from '@/phone/view.ts'
-import { viewStorage } from '../session/storage.ts'
+import { viewStorage } from '@/shared/session/storage.ts'
 import { cameBack } from './useKeptPlace.ts'
 
 /** What a page shows, such as its tab and filter: kept when it is loaded anew, and on the way back to it in a browser. */
@@ -12,12 +13,7 @@ export function useKeptValue<Value extends object>(name: string, start: () => Va
   function read(): Value | undefined {
     // A new visit starts afresh, and so does its reload.
     if (!view.inApp && !cameBack()) stored.remove(key)
-    const text = stored.get(key)
-    try {
-      return text ? (JSON.parse(text) as Value) : undefined
-    } catch {
-      return undefined
-    }
+    return parseRecord<Value>(stored.get(key))
   }
 
   const value: ShallowRef<Value> = shallowRef<Value>(read() ?? start())

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { isNewer } from '../session/version.ts'
+import { isNewer } from '@/shared/session/version.ts'
 import { memberWords } from './member.ts'
 import { functionEntries, type MineSwitches } from './menu.ts'
 

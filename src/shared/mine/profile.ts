@@ -1,6 +1,6 @@
 import type { CustomerProfile } from '@/platform/records.ts'
 import { GetCustomer } from '@/platform/QorvwebCustomrOrderService.ts'
-import type { Session } from '../session/session.ts'
+import type { Session } from '@/shared/session/session.ts'
 
 /** The customer's own record; undefined when none arrived, and pages then keep what they show. */
 export async function getProfile({ customerId, dbkey }: Session): Promise<CustomerProfile | undefined> {

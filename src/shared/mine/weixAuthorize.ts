@@ -2,8 +2,8 @@ import { isWxBrower } from '@/phone/device/app.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import { WeixAuthorizeAfterLogin } from '@/platform/QorvWebService.ts'
-import type { Session } from '../session/session.ts'
-import { viewStorage } from '../session/storage.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { viewStorage } from '@/shared/session/storage.ts'
 
 /**
  * Binds the WeChat user who came back from WeChat's authorisation to the account that is logged in. Only the code

@@ -1,6 +1,6 @@
 import type { OrderSummary } from '@/platform/order.ts'
-import { numCompare } from '../format/decimal.ts'
-import type { Session } from '../session/session.ts'
+import { numCompare } from '@/shared/format/decimal.ts'
+import type { Session } from '@/shared/session/session.ts'
 import { payDeadline } from './payCountdown.ts'
 
 /** An order of a list, with the moment until which it can be paid. */

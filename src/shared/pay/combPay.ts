@@ -1,3 +1,4 @@
+import { parseRecord } from '@/phone/parseRecord.ts'
 import type { BareReply } from '@/platform/call.ts'
 import type { CombPayRequest, PayListEntry } from '@/platform/payment.ts'
 import { GetCombPay } from '@/platform/QorvWebService.ts'
@@ -29,20 +30,20 @@ export async function sendCombPay(
   return readCombPay(await GetCombPay({ paramJson }))
 }
 
+interface CombPayReply {
+  Result?: boolean
+  Message?: string
+  ReturnObj?: { PaymentNo?: string; Amount?: string | number }
+}
+
 function readCombPay({ failed, data }: BareReply<string>): CombPayOutcome {
   if (failed || !data) return { is: 'unknown' }
   if (data.trim() === '支付失败') return { is: 'failed' }
-  try {
-    const { Result, Message, ReturnObj } = JSON.parse(data) as Partial<{
-      Result: boolean
-      Message: string
-      ReturnObj: { PaymentNo?: string; Amount?: string | number }
-    }>
-    if (Result === true)
-      return { is: 'paid', PaymentNo: ReturnObj?.PaymentNo ?? '', Amount: String(ReturnObj?.Amount ?? '') }
-    if (Result === false) return { is: 'refused', Message: Message || '支付失败' }
-  } catch {
-    // A page of some server on the way: the payment may have passed it.
+  const { Result, Message, ReturnObj } = parseRecord<CombPayReply>(data) ?? {}
+  if (Result === true) {
+    return { is: 'paid', PaymentNo: ReturnObj?.PaymentNo ?? '', Amount: String(ReturnObj?.Amount ?? '') }
   }
+  if (Result === false) return { is: 'refused', Message: Message || '支付失败' }
+  // A page of some server on the way: the payment may have passed it.
   return { is: 'unknown' }
 }

@@ -1,3 +1,4 @@
+import { isWxBrower } from '@/phone/device/app.ts'
 import type { PayMethodSwitches } from '@/platform/payment.ts'
 
 export type PayWay = 'deposit' | 'transfer' | 'alipay' | 'wechat' | 'business'
@@ -6,7 +7,7 @@ export type Surroundings = 'app' | 'wechat' | 'browser'
 /** Where a payment is to be made: other apps can't be reached alike from everywhere. */
 export function surroundings(inApp: boolean): Surroundings {
   if (inApp) return 'app'
-  return /MicroMessenger/i.test(navigator.userAgent) ? 'wechat' : 'browser'
+  return isWxBrower() ? 'wechat' : 'browser'
 }
 
 /** The ways of paying that the seller offers here, as they stand below each other. */

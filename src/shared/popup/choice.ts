@@ -6,7 +6,7 @@ export interface KeyMap<Item> {
   Name: keyof Item & string
 }
 
-export type ChosenId = string | number | null | undefined | readonly (string | number)[]
+type ChosenId = string | number | null | undefined | readonly (string | number)[]
 
 /** A number and its decimal text are the same id. */
 function isChosen(id: unknown, chosen: ChosenId): boolean {
@@ -21,10 +21,17 @@ function afterTap<Item>(marked: readonly Item[], item: Item, isMultiple: boolean
   return marked.includes(item) ? marked.filter((one) => one !== item) : [...marked, item]
 }
 
-interface ChoiceProps<Item> {
+/** What both choice popups are given. */
+export interface ChoiceProps<Item> {
   items: readonly Item[]
+  /** What is chosen when the popup opens. */
   chosenId?: ChosenId
+  title?: string
+  cancelBtnText?: string
+  ensureBtnText?: string
+  /** Several may be chosen. */
   isChecked?: boolean
+  keyMap?: KeyMap<Item>
 }
 
 /** The marks of a choice popup. They start from what is chosen each time it opens, so a cancelled change is gone. */

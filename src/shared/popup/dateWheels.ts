@@ -1,4 +1,4 @@
-import { formatDateTime } from '../format/date.ts'
+import { formatDateTime, getMonthDays, twoDigits } from '@/shared/format/date.ts'
 
 /** "YYYY-MM", "YYYY-MM-DD" or "YYYY-MM-DD hh:mm". */
 export type DatePrecision = 'month' | 'day' | 'minute'
@@ -37,12 +37,12 @@ export function dateColumns(parts: readonly string[], firstYear: number, lastYea
   return parts.map((_, wheel) => {
     const [from, to] = ranges[wheel] ?? [0, 0]
     return Array.from({ length: to - from + 1 }, (_, index) => {
-      const value = String(from + index).padStart(2, '0')
+      const value = twoDigits(from + index)
       return { value, text: value + units[wheel] }
     })
   })
 }
 
 function lastDay([year, month]: readonly string[]): number {
-  return new Date(Number(year), Number(month), 0).getDate()
+  return getMonthDays(Number(month), Number(year))
 }

@@ -8,7 +8,7 @@ import {
   type ShallowRef,
 } from 'vue'
 import { useView } from '@/phone/view.ts'
-import { inputLoseFocus } from '../form/inputLoseFocus.ts'
+import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { useBackCloses } from './useBackCloses.ts'
 
 /**

@@ -1,3 +1,4 @@
+import { parseRecord } from '@/phone/parseRecord.ts'
 import type { CategoryNode } from '@/platform/goods.ts'
 import { GetCategoryList } from '@/platform/QorvWebService.ts'
 import type { Session } from '@/shared/session/session.ts'
@@ -18,12 +19,9 @@ export async function loadCategories(
 }
 
 function readCategories(text: string): { menus: CategoryNode[] } | { refused: string } {
-  try {
-    const { menus } = JSON.parse(text) as { menus?: unknown }
-    if (Array.isArray(menus)) return { menus: menus as CategoryNode[] }
-  } catch {
-    // What can't be read would fail at every visit.
-  }
+  const menus = parseRecord<{ menus?: CategoryNode[] }>(text)?.menus
+  if (Array.isArray(menus)) return { menus }
+  // What can't be read would fail at every visit.
   storage.empty('productCategory')
   return { refused: '暂无数据' }
 }

@@ -1,8 +1,9 @@
-import { shallowRef, watch } from 'vue'
+import { proxyRefs, shallowRef } from 'vue'
 import type { ProductListItem } from '@/platform/goods.ts'
 import { GetProductPageUserList, GetShopingAffiliationList } from '@/platform/QorvWebService.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { usePager } from '@/shared/list/usePager.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { productListQuery, type GoodsFilter } from './goodsQuery.ts'
@@ -38,9 +39,9 @@ export function useGoodsList(filter: () => GoodsFilter, { immediate = true } = {
   const markTapped = () => selectIndexPids && getShopingAffiliationList(selectIndexPids)
   view.on('reloadProductList', markTapped)
   // A browser's page hears of no events: the detail over it may have filled the cart.
-  if (!view.inApp) watch(view.visible, (isVisible) => isVisible && markTapped())
+  if (!view.inApp) useShownAgain(markTapped)
 
-  return {
+  return proxyRefs({
     pager,
     chosen,
     mark: getShopingAffiliationList,
@@ -57,7 +58,7 @@ export function useGoodsList(filter: () => GoodsFilter, { immediate = true } = {
       const launch = { Pid, ImgWebUrl, categoryId: filter().categoryId || undefined }
       await openProduct(view, launch, product.IsSalesPresell)
     },
-  }
+  })
 }
 
 export type GoodsList = ReturnType<typeof useGoodsList>

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { confirm } from '@/phone/dialogs.ts'
-import { storage } from '../session/storage.ts'
+import { localStore } from '@/phone/store.ts'
 import { getUniPushMessage, uniPushJumpPage, uniPushOpenIndexPage } from './routing.ts'
 
 vi.mock('@/phone/dialogs.ts', () => ({ confirm: vi.fn() }))
@@ -39,9 +39,9 @@ it('drops what it does not know', async () => {
   const view = viewOf('Client/indexAppmain')
   getUniPushMessage(message('toString'), view)
   getUniPushMessage({} as never, view)
-  storage.set('uni_push_data', '{broken')
+  localStore.set('uni_push_data', '{broken')
   uniPushOpenIndexPage(view)
   await vi.runAllTimersAsync()
   expect(view.open).not.toHaveBeenCalled()
-  expect(storage.get('uni_push_data')).toBeUndefined()
+  expect(localStore.get('uni_push_data')).toBeNull()
 })

@@ -3,7 +3,7 @@ import type { Launch } from '@/phone/launch.ts'
 import type { PushMessage } from '@/phone/push.ts'
 import type { View } from '@/phone/view.ts'
 import { settings } from '@/settings.ts'
-import { storage } from '../session/storage.ts'
+import { storage } from '@/shared/session/storage.ts'
 
 type Asking = Pick<View, 'page' | 'open'>
 
@@ -19,7 +19,7 @@ const settling = 500
 
 /** The start page keeps a message until someone has logged in; any other page follows it. */
 export function getUniPushMessage(message: PushMessage, view: Asking): void {
-  if (view.page === 'login') storage.set('uni_push_data', JSON.stringify(message))
+  if (view.page === 'login') storage.set('uni_push_data', message)
   else void uniPushJumpPage(message, view)
 }
 
@@ -36,18 +36,8 @@ export async function uniPushJumpPage(message: PushMessage, view: Asking): Promi
 
 /** Follows the message that the start page kept, once. */
 export function uniPushOpenIndexPage(view: Asking): void {
+  if (!settings.isUnipush) return
   const kept = storage.get('uni_push_data')
-  if (!settings.isUnipush || !kept) return
   storage.remove('uni_push_data')
-  const message = readMessage(kept)
-  if (message) void uniPushJumpPage(message, view)
-}
-
-function readMessage(text: string): PushMessage | undefined {
-  try {
-    const message: unknown = JSON.parse(text)
-    return message && typeof message === 'object' ? (message as PushMessage) : undefined
-  } catch {
-    return undefined
-  }
+  if (kept) void uniPushJumpPage(kept, view)
 }

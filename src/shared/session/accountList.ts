@@ -1,3 +1,4 @@
+import { parseRecord } from '@/phone/parseRecord.ts'
 import { GetAccountList as askAccountList } from '@/platform/Account.ts'
 import type { AsmxReply } from '@/platform/call.ts'
 import type { AccountListItem } from '@/platform/QorvWebService.ts'
@@ -29,7 +30,7 @@ export function bindAccountList(
   current: Pick<AccountInfo, 'Id' | 'Account'> | undefined,
   shopMode = false,
 ): OtherAccounts {
-  const reply = parse(accountList)
+  const reply = parseRecord<AccountListReply>(accountList)
   const accounts = reply?.Result === true && Array.isArray(reply.ReturnObj) ? reply.ReturnObj : []
   const others = accounts.filter(
     ({ Id, Account }) => Account && Id !== current?.Id && Account !== current?.Account,
@@ -54,13 +55,4 @@ export async function GetAccountList(phone: string | undefined): Promise<string 
   const accountList = JSON.stringify(reply)
   runStorage.set('accountList', accountList)
   return accountList
-}
-
-function parse(text: string | undefined): AccountListReply | undefined {
-  try {
-    const value: unknown = JSON.parse(text ?? '')
-    return value && typeof value === 'object' ? (value as AccountListReply) : undefined
-  } catch {
-    return undefined
-  }
 }

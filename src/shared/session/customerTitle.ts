@@ -1,4 +1,4 @@
-import * as systemService from '../../platform/QorvSystemWebService.ts'
+import * as systemService from '@/platform/QorvSystemWebService.ts'
 import type { Session } from './session.ts'
 import { storage } from './storage.ts'
 

@@ -4,8 +4,8 @@ import type {
   CustomerInfo,
   CustomerIsMember,
   StockDisplay,
-} from '../../platform/records.ts'
-import { settings } from '../../settings.ts'
+} from '@/platform/records.ts'
+import { settings } from '@/settings.ts'
 import { ownTitles } from './customerTitle.ts'
 import { siteAddresses, type SiteAddresses } from './siteAddresses.ts'
 import { storage } from './storage.ts'

@@ -1,4 +1,4 @@
-import { settings } from '../../settings.ts'
+import { settings } from '@/settings.ts'
 
 interface Owner {
   ParentmanufacturersId: string | undefined

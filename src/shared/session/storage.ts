@@ -1,6 +1,9 @@
-import { localStore, sessionStore } from '../../phone/store.ts'
-import type { ViewId } from '../../phone/address.ts'
-import type { FixPackageEntry, GiftEntry, SaleEntry } from '../../platform/cart.ts'
+import type { ViewId } from '@/phone/address.ts'
+import type { ViewEvents } from '@/phone/events.ts'
+import { parseRecord } from '@/phone/parseRecord.ts'
+import type { PushMessage } from '@/phone/push.ts'
+import { localStore, sessionStore } from '@/phone/store.ts'
+import type { FixPackageEntry, GiftEntry, SaleEntry } from '@/platform/cart.ts'
 import type {
   AccountInfo,
   CustomerInfo,
@@ -8,7 +11,7 @@ import type {
   CustomerTitle,
   PackageSetting,
   WeChatConfig,
-} from '../../platform/records.ts'
+} from '@/platform/records.ts'
 
 interface Kind<Value> {
   read: (text: string) => Value | undefined
@@ -23,17 +26,7 @@ const number: Kind<number> = {
   write: String,
 }
 function record<Value extends object>(): Kind<Value> {
-  return {
-    write: (value) => JSON.stringify(value),
-    read(text) {
-      try {
-        const value: unknown = JSON.parse(text)
-        return value && typeof value === 'object' ? (value as Value) : undefined
-      } catch {
-        return undefined
-      }
-    },
-  }
+  return { read: (text) => parseRecord<Value>(text), write: (value) => JSON.stringify(value) }
 }
 
 /** Everything the client keeps on the phone, under the keys that stored data already has. */
@@ -93,7 +86,8 @@ const keys = {
   weChatConfig: record<WeChatConfig>(),
   customerIsMember: record<CustomerIsMember>(),
   GetAllRegionList: record<Region[]>(),
-  uni_push_data: text,
+  /** The push message that came before a login. */
+  uni_push_data: record<PushMessage>(),
 
   // Permissions that were granted: "set".
   permissionCamera: text,
@@ -140,7 +134,8 @@ const keys = {
   shopTapIndex: text,
   /** What a customer searched for, the newest first. */
   searchHistory: record<{ customerId: string; texts: string[] }>(),
-  storeInfoObj: text,
+  /** The store chosen for an order, on its way back to it in a browser. */
+  storeInfoObj: record<ViewEvents['functionVarlenAddress'] & { orderid: string }>(),
   beerObj: text,
   vrStorage: text,
   serviceKf: text,

@@ -1,5 +1,5 @@
 import { inject, type InjectionKey } from 'vue'
-import { useView, type Prepare } from '../../phone/view.ts'
+import { useView, type Prepare } from '@/phone/view.ts'
 import { rebuildSession, type Session } from './session.ts'
 import { storage } from './storage.ts'
 

@@ -2,6 +2,7 @@ import { computed, onScopeDispose, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { ProductDetail, SpecGroups } from '@/platform/goods.ts'
 import { GetProductDetailNew } from '@/platform/QorvWebService.ts'
+import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { loadSpecGroups } from './loadSpecGroups.ts'
 
@@ -39,6 +40,7 @@ export function useProductLoader(opening: ProductOpening, { supply = false, cust
   const product = shallowRef<ProductDetail>()
   const state = shallowRef<'starting' | 'ready' | 'missing' | 'failed'>('starting')
   const loading = shallowRef(false)
+  const coupons = useProductCoupons()
   let opened = opening
   let affid = ''
   let newest = 0
@@ -53,7 +55,8 @@ export function useProductLoader(opening: ProductOpening, { supply = false, cust
     const turn = ++newest
     loading.value = true
     if (state.value === 'failed') state.value = 'starting'
-    const reply = await GetProductDetailNew({
+    const isFirst = !product.value
+    const request = GetProductDetailNew({
       paramJson: {
         Pid: productId.value,
         wid: opened.wid ?? '',
@@ -68,6 +71,7 @@ export function useProductLoader(opening: ProductOpening, { supply = false, cust
         Source: view.inApp ? 2 : 3,
       },
     })
+    const reply = await (isFirst ? coupons.loadWith(request, opened.Pid) : request)
     if (turn !== newest) return 'overtaken'
     loading.value = false
     if (reply.failed) {
@@ -84,6 +88,8 @@ export function useProductLoader(opening: ProductOpening, { supply = false, cust
     affid ||= shown.AffiliationId
     product.value = shown
     state.value = 'ready'
+    // Its id was not known before. Their row is there already, and keeps its place.
+    if (!isFirst) void coupons.bindProductCouList(shown.IdStr)
     return 'shown'
   }
 
@@ -106,7 +112,7 @@ export function useProductLoader(opening: ProductOpening, { supply = false, cust
     state.value = 'starting'
   }
 
-  return { product, productId, state, loading, load, loadGroups, open }
+  return { product, productId, state, loading, coupons, load, loadGroups, open }
 }
 
 export type ProductLoader = ReturnType<typeof useProductLoader>

@@ -86,6 +86,7 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
     product,
     state: loader.state,
     loading: loader.loading,
+    coupons: loader.coupons,
     isFormer,
     choice,
     quantity,

@@ -4,7 +4,7 @@ import { loadCategories } from '@/shared/product/categories.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 interface Tree {
-  state: 'starting' | 'failed' | 'ready'
+  state: 'loading' | 'failed' | 'ready'
   nodes: CategoryNode[]
   failure: string
 }
@@ -12,10 +12,10 @@ interface Tree {
 /** The categories with the states of the page that shows them. `drawn` follows each load. */
 export function useCategories(drawn: () => void) {
   const { session } = usePage()
-  const tree = shallowReactive<Tree>({ state: 'starting', nodes: [], failure: '' })
+  const tree = shallowReactive<Tree>({ state: 'loading', nodes: [], failure: '' })
 
   async function load(): Promise<void> {
-    tree.state = 'starting'
+    tree.state = 'loading'
     const reply = await loadCategories(session)
     if ('refused' in reply) return void Object.assign(tree, { state: 'failed', failure: reply.refused })
     Object.assign(tree, { state: 'ready', nodes: reply.menus })

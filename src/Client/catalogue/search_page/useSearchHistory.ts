@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { proxyRefs, shallowRef } from 'vue'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -15,9 +15,9 @@ export function useSearchHistory() {
     storage.set('searchHistory', { customerId, texts: next })
   }
 
-  return {
+  return proxyRefs({
     texts,
     add: (text: string) => keep([text, ...texts.value.filter((one) => one !== text)].slice(0, most)),
     empty: () => keep([]),
-  }
+  })
 }

@@ -21,7 +21,7 @@ export function useConfirmList() {
   })
 
   /** "updating": the former lines still stand there, but can't be ordered. */
-  const state = ref<'waiting' | 'updating' | 'done' | 'failed'>('waiting')
+  const state = ref<'loading' | 'updating' | 'ready' | 'failed'>('loading')
   const message = ref('')
   const lines = shallowRef<readonly CartLine[]>([])
   const gifts = shallowRef<readonly GiftEntry[]>([])
@@ -41,8 +41,8 @@ export function useConfirmList() {
    */
   async function BindCartHtml(pointType: PointDeductionType): Promise<boolean> {
     const turn = ++newest
-    const isSecondLook = state.value === 'done' && !hasOtherGifts()
-    if (!isSecondLook) state.value = lines.value.length ? 'updating' : 'waiting'
+    const isSecondLook = state.value === 'ready' && !hasOtherGifts()
+    if (!isSecondLook) state.value = lines.value.length ? 'updating' : 'loading'
     const chosen = ownPurchase.get('dataJson') ?? []
     const { data, failed } = await GetCartHtmlListByJson({
       paramJson: {
@@ -70,7 +70,7 @@ export function useConfirmList() {
     setBuyCart(keepRemarks(entries, parseBuyCart(ownPurchase.get('buyCart')), handOver))
     lines.value = isFromCart(handOver) ? data : withOwnRemarks(data, buyCart.value)
     gifts.value = chosen
-    state.value = 'done'
+    state.value = 'ready'
     return true
   }
 

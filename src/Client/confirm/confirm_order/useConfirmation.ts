@@ -71,7 +71,7 @@ export function useConfirmation() {
       affiDataId: session.manufacturersId,
       isSupply: false,
     })
-    if (!hasCoupon.value || coupons.state.value !== 'done') return
+    if (!hasCoupon.value || coupons.state.value !== 'ready') return
     if (coupons.usable.value.some(({ IdStr }) => IdStr === couponId.value)) return
     toast('所选优惠券已不能用于本单')
     deductions.order_coupone2('0')

@@ -114,5 +114,3 @@ export function useDeductions(
     order_coupone2,
   }
 }
-
-export type Deductions = ReturnType<typeof useDeductions>

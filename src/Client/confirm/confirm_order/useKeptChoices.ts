@@ -1,5 +1,7 @@
 import { watch } from 'vue'
-import type { CustomerInvoice, PointDeductionType } from '@/platform/cart.ts'
+import { parseRecord } from '@/phone/parseRecord.ts'
+import type { PointDeductionType } from '@/platform/cart.ts'
+import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
 
@@ -21,12 +23,8 @@ export function useKeptChoices(orderId: string) {
   const kept = viewStorage(view.id)
 
   function read(): OrderChoices | undefined {
-    try {
-      const value = JSON.parse(kept.get('choices') ?? '{}') as { orderId?: string; choices?: OrderChoices }
-      return orderId && value.orderId === orderId ? value.choices : undefined
-    } catch {
-      return undefined
-    }
+    const value = parseRecord<{ orderId: string; choices: OrderChoices }>(kept.get('choices'))
+    return orderId && value?.orderId === orderId ? value.choices : undefined
   }
 
   function keep(current: () => { orderId: string; choices: OrderChoices }): void {

@@ -1,5 +1,5 @@
 import { ref, shallowRef, watch } from 'vue'
-import type { CustomerInvoice } from '@/platform/cart.ts'
+import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
 import { ownPurchase } from '@/shared/confirm/purchase.ts'
 import { GetOrderSetting } from '@/shared/orders/orderSetting.ts'
 import { usePage } from '@/shared/session/usePage.ts'

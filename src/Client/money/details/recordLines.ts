@@ -1,4 +1,5 @@
 import type { PaymentRecord } from '@/platform/payment.ts'
+import { dayOf } from '@/shared/format/date.ts'
 import { numFixed } from '@/shared/format/decimal.ts'
 
 export interface Line {
@@ -31,10 +32,4 @@ function wayOfPaying({ PropaymentType, PaymentType, DepositCategoryName, Remark 
   return PropaymentType === '预存款支付' && DepositCategoryName
     ? `${PropaymentType}·${DepositCategoryName}`
     : PropaymentType
-}
-
-/** The platform writes year 1 where there is no date. */
-function dayOf(time: string | undefined): string {
-  const day = (time ?? '').slice(0, 10)
-  return day === '0001-01-01' ? '' : day
 }

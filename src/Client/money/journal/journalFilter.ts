@@ -1,16 +1,9 @@
-import type { PaymentTypeCode } from '@/platform/payment.ts'
+import type { PaymentFilter } from '@/platform/customer.ts'
 
-export interface JournalFilter {
-  PaymentType: PaymentTypeCode | 0
-  /** "YYYY-MM-DD hh:mm", or "" for an open end. */
-  StartTime: string
-  EndTime: string
-}
-
-export const noFilter: JournalFilter = { PaymentType: 0, StartTime: '', EndTime: '' }
+export const noFilter: PaymentFilter = { PaymentType: 0, StartTime: '', EndTime: '' }
 
 /** A period whose ends were chosen the wrong way round is meant the other way. */
-export function orderedPeriod(filter: JournalFilter): JournalFilter {
+export function orderedPeriod(filter: PaymentFilter): PaymentFilter {
   const { StartTime, EndTime } = filter
   return StartTime && EndTime && EndTime < StartTime
     ? { ...filter, StartTime: EndTime, EndTime: StartTime }

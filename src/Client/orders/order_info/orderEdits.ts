@@ -1,6 +1,7 @@
 import type { ViewEvents } from '@/phone/events.ts'
-import type { CustomerInvoice } from '@/platform/cart.ts'
+import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
 import type { OrderDetail, OrderLine, OrderUpdateRequest } from '@/platform/order.ts'
+import { dayOf } from '@/shared/format/date.ts'
 import type { Session } from '@/shared/session/session.ts'
 
 /** The store that receives an order, and the salesman who looks after it. */
@@ -21,10 +22,9 @@ export interface OrderEdits {
 }
 
 export function editsOf(order: OrderDetail): OrderEdits {
-  const date = (order.ReceiveTime ?? '').slice(0, 10)
   return {
     remark: order.Remark ?? '',
-    ReceiveTime: date === '0001-01-01' ? '' : date,
+    ReceiveTime: dayOf(order.ReceiveTime),
     OrderProjectName: order.OrderProjectName ?? '',
     deliveryMethodId: order.DeliveryMethodId > 0 ? order.DeliveryMethodIdStr : '',
     invoice: order.CustomerInvoice?.InvoiceIdStr ? order.CustomerInvoice : null,

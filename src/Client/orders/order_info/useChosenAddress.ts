@@ -14,14 +14,14 @@ export function useChosenAddress(orderid: string) {
   const address = shallowRef<OrderAddress>()
   const isLoading = shallowRef(false)
   let loading: Promise<boolean> = Promise.resolve(true)
-  let turn = 0
+  let newest = 0
 
   /** False when the address can't be shown, and so must not be sent. */
   async function show(addssId: string): Promise<boolean> {
-    const asked = ++turn
+    const turn = ++newest
     isLoading.value = true
     const { data } = await Getaddress({ addssId, dbkey: session.dbkey })
-    if (asked !== turn) return true
+    if (turn !== newest) return true
     isLoading.value = false
     const found = data?.[0]
     address.value = found && orderAddressOf(found)
@@ -41,7 +41,7 @@ export function useChosenAddress(orderid: string) {
   }
 
   function forget(): void {
-    turn++
+    newest++
     isLoading.value = false
     address.value = undefined
     kept.remove('selectClientAddress')

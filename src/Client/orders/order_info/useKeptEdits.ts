@@ -1,7 +1,14 @@
+import { parseRecord } from '@/phone/parseRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { carryOver, type OrderEdits } from './orderEdits.ts'
+
+interface Kept {
+  orderid: string
+  edits: OrderEdits
+  before: OrderEdits
+}
 
 /**
  * In a browser the way to another page and back loads this one anew. What was being changed about an order waits for it
@@ -15,15 +22,13 @@ export function useKeptEdits(orderid: string) {
 
   return {
     keep(edits: OrderEdits, before: OrderEdits): void {
-      if (!view.inApp) stored.set('edits', JSON.stringify({ orderid, edits, before }))
+      if (!view.inApp) stored.set('edits', JSON.stringify({ orderid, edits, before } satisfies Kept))
     },
     /** Upon the order as it is now. */
     take(now: OrderEdits): OrderEdits {
-      const text = stored.get('edits')
-      if (!text) return now
+      const kept = parseRecord<Kept>(stored.get('edits'))
       stored.remove('edits')
-      const kept = JSON.parse(text) as { orderid: string; edits: OrderEdits; before: OrderEdits }
-      return kept.orderid === orderid ? carryOver(kept.edits, kept.before, now) : now
+      return kept?.orderid === orderid ? carryOver(kept.edits, kept.before, now) : now
     },
   }
 }

@@ -15,10 +15,10 @@ export function useOrderDetail(orderid: string) {
   const order = shallowRef<OrderDetail>()
   const deadline = shallowRef<number>()
   const edits = ref<OrderEdits>()
-  const state = shallowRef<'waiting' | 'failed' | 'missing' | 'done'>('waiting')
+  const state = shallowRef<'loading' | 'failed' | 'missing' | 'ready'>('loading')
   const chosen = useChosenAddress(orderid)
   const kept = useKeptEdits(orderid)
-  let turn = 0
+  let newest = 0
 
   /** None when it is the order's own. */
   const newAddress = computed(() => {
@@ -35,11 +35,11 @@ export function useOrderDetail(orderid: string) {
 
   /** What the customer is changing stays, but for what was just saved. */
   async function load(saved?: OrderEdits): Promise<void> {
-    const asked = ++turn
-    if (!order.value) state.value = 'waiting'
+    const turn = ++newest
+    if (!order.value) state.value = 'loading'
     const { customerId, dbkey } = session
     const { data, failed } = await GetOrderOneData({ customerId, orderId: orderid, dbkey })
-    if (asked !== turn) return
+    if (turn !== newest) return
     const found = data?.[0]
     if (!found) {
       if (!order.value) state.value = failed ? 'failed' : 'missing'
@@ -52,7 +52,7 @@ export function useOrderDetail(orderid: string) {
       order.value && edits.value ? carryOver(edits.value, saved ?? editsOf(order.value), now) : kept.take(now)
     order.value = found
     deadline.value = payDeadline(found.OrderPayEndTime)
-    state.value = 'done'
+    state.value = 'ready'
   }
 
   void load()

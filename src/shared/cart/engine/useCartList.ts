@@ -2,6 +2,7 @@ import { shallowReactive, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { CartLine } from '@/platform/cart.ts'
 import { GetCartLines, UpdateCartByJson, UpdateCartSelect } from '@/platform/QorvwebCartService.ts'
+import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
 import { formatDecimal } from '@/shared/format/decimal.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { cartChanged } from '../cartChanges.ts'
@@ -21,6 +22,7 @@ export function useCartList(promotionMainId = '') {
   const rows = shallowRef<readonly CartRow[]>([])
   const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
   const failure = shallowRef('')
+  const coupons = useProductCoupons()
   const { promotions, totals, setTotalDiscount, refPrice } = useCartDiscounts(rows, owner)
 
   const changes = new UnderWay()
@@ -35,7 +37,7 @@ export function useCartList(promotionMainId = '') {
     do {
       await changes.done()
       before = changes.count
-      reply = await GetCartLines({
+      const request = GetCartLines({
         paramJson: {
           customerId: owner.customerId,
           type: promotionMainId ? 'PromCart' : 'cart',
@@ -47,6 +49,7 @@ export function useCartList(promotionMainId = '') {
           ...(promotionMainId && { promotionMainId }),
         },
       })
+      reply = await (state.value === 'ready' ? request : coupons.loadWith(request, '0'))
     } while (!reply.failed && before !== changes.count)
 
     const lines: unknown = reply.data ?? []
@@ -140,6 +143,7 @@ export function useCartList(promotionMainId = '') {
     rows,
     state,
     failure,
+    coupons,
     promotions,
     totals,
     changes,

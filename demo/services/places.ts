@@ -1,4 +1,5 @@
-import { GetAddressM } from '../../src/platform/QorvWebService.ts'
+import { GetAddressM, GetAllRegionList } from '../../src/platform/QorvWebService.ts'
+import { regions } from '../data/regions.ts'
 import type { Platform } from '../platform.ts'
 
 /** Streets that the map service knows, at their places. */
@@ -38,7 +39,10 @@ const streets = [
 /** In degrees: further away the map service has no address. */
 const reach = 3
 
-export function serveDevice(platform: Platform): void {
+/** Regions to choose from, and the street at a place. */
+export function servePlaces(platform: Platform): void {
+  platform.serve(GetAllRegionList, () => regions)
+
   platform.serve(
     GetAddressM,
     ({ longitude, latitude }) => {
