@@ -61,5 +61,3 @@ export function useDetailTexts({ goods, isSalePress }: Detail) {
 
   return proxyRefs({ files, description, income })
 }
-
-export type DetailTexts = ReturnType<typeof useDetailTexts>
