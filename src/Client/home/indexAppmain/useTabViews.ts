@@ -36,10 +36,10 @@ export function useTabViews(isLoggedIn: boolean) {
     // A page that isn't built yet has said so.
     if (!isOpen(page)) return
     active.value = name
+    stored.set('activeTab', name)
     if (name === 'Mine') view.fire(id, 'AgainGetNewsCount')
     if (opening) await Promise.race([opening, new Promise((resolve) => setTimeout(resolve, patience))])
     if (activeTab.value !== id) return
-    stored.set('activeTab', name)
     const fades = phoneSystem() !== 'ios' && !aniShow.has(id)
     aniShow.add(id)
     view.show(id, fades ? 'fade-in' : 'none')
