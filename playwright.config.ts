@@ -13,6 +13,8 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: !!process.env.CI,
   workers: Math.max(2, availableParallelism() - 2),
+  // A busy machine answers too late now and then; a fault fails twice. What needed the second try is counted.
+  retries: 1,
   timeout: 30_000,
   expect: { timeout: 6000 },
   reporter: [['list']],

@@ -9,7 +9,7 @@ const rulesReport = join(reports, 'rules.json')
 const pagesReport = join(reports, 'pages.json')
 
 /**
- * @typedef {{ passed: number, failed: number, skipped: number }} Count
+ * @typedef {{ passed: number, failed: number, skipped: number, retried?: number }} Count
  * @typedef {{ program: string, values: string[], env?: Record<string, string>, count?: () => Count }} Check
  */
 
@@ -38,7 +38,7 @@ const checks = {
     env: { PLAYWRIGHT_JSON_OUTPUT_FILE: pagesReport },
     count() {
       const { expected, unexpected, flaky, skipped } = readReport(pagesReport).stats
-      return { passed: expected + flaky, failed: unexpected, skipped }
+      return { passed: expected + flaky, failed: unexpected, skipped, retried: flaky }
     },
   },
 }
@@ -70,13 +70,15 @@ async function carryOut(name, { program, values, env, count }) {
   const start = Date.now()
   const { code, output } = await run(join(root, 'node_modules', program), values, env)
   const seconds = `${((Date.now() - start) / 1000).toFixed(1)} s`.padStart(7)
+  /** @type {Count} */
   const counted = count?.() ?? { passed: 0, failed: 0, skipped: 0 }
   // A check that failed without a failed test still counts as one failure.
   if (code !== 0) counted.failed ||= 1
   total.passed += counted.passed
   total.failed += counted.failed
   total.skipped += counted.skipped
-  const tests = count ? `  ${counted.passed} tests` : ''
+  const retried = counted.retried ? `, ${counted.retried} of them at the second try` : ''
+  const tests = count ? `  ${counted.passed} tests${retried}` : ''
   if (code === 0) return console.log(`ok      ${name.padEnd(12)}${seconds}${tests}`)
   allPassed = false
   console.log(`FAILED  ${name.padEnd(12)}${seconds}\n${output}`)
