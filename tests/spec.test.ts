@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import {
   AddOrUpdateCart,
   CheckRobProductMaxOrMinCount,
@@ -189,11 +189,17 @@ test('the buttons stand in their places before the product has come', async ({ c
   expect(await add.boundingBox()).toMatchObject({ width })
 })
 
+/** Where it stands once it has stopped moving. */
+async function placeOf(value: Locator) {
+  await value.click({ trial: true })
+  return value.boundingBox()
+}
+
 test('the choice stays under the finger', async ({ client, page, platform }) => {
   platform.delay(GetProductCouponList, 1500)
   const late = page.waitForResponse(/GetProductCouponList/)
   const popup = await open(client, curtain)
-  const place = await popup.value('燕麦').boundingBox()
+  const place = await placeOf(popup.value('燕麦'))
   await (await late).finished()
   await popup.value('箱(10片)').click()
   await expect(popup.price).toContainText('/箱')
@@ -207,7 +213,7 @@ test('the choice stays under the finger', async ({ client, page, platform }) => 
   // Coupons that are nearly as quick as the product come with it.
   expect(await page.getByText('领券').isVisible()).toBe(true)
 
-  const lower = await popup.value('燕麦').boundingBox()
+  const lower = await placeOf(popup.value('燕麦'))
   platform.answer(GetProductCouponList, { Result: true, Message: '', ReturnObj: [] })
   await popup.value('燕麦').click()
   await expect(page.getByText('领券')).toBeHidden()
