@@ -115,7 +115,7 @@ test('an addition without an answer is looked up', async ({ client, page, platfo
   await expect(client.view.getByRole('heading', { name: '购物车' })).toBeVisible()
   const line = platform.state.cart.find(({ product }) => product === handles)!
   line.count = 9
-  await client.view.getByRole('button', { name: '返回' }).click()
+  await page.goBack()
   await expect(popup.lines).toContainText('9只')
   platform.fail(AddOrUpdateCart)
   await popup.add.click()
