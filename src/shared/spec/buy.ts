@@ -1,4 +1,3 @@
-import { onScopeDispose } from 'vue'
 import { alert, toast } from '@/phone/dialogs.ts'
 import { AddOrUpdateCart, CheckRobProductMaxOrMinCount } from '@/platform/QorvwebCartService.ts'
 import { checkSalePressQty } from '@/platform/QorvWebService.ts'
@@ -6,6 +5,7 @@ import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { useHasLeft } from '@/shared/page/useHasLeft.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import {
   buyNowEntry,
@@ -37,9 +37,8 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
   const { place, customerId = session.customerId } = goods.options
   const cart = useCartLines(() => goods.fields.hiddproductIdstr, customerId)
 
-  /** The popup, or the page, while the server was asked: then nobody wants to be taken to an order any more. */
-  let isClosed = false
-  onScopeDispose(() => (isClosed = true))
+  /** Then nobody wants to be taken to an order any more. */
+  const hasLeft = useHasLeft()
 
   /** Whether what is marked can be bought: a group without a value, or a choice that isn't on the screen yet, stops. */
   async function isReady(): Promise<boolean> {
@@ -133,7 +132,7 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
       customerId,
       proinfojson: [checkLine(fields)],
     })
-    if (isClosed) return
+    if (hasLeft()) return
     if (reply.failed) return toast('失败')
     if (reply.data) {
       const refusal = readRefusal(reply.data)
@@ -158,7 +157,7 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
       salePressId: fields.hiddsalePressid,
       saleCount: fields.buyNum,
     })
-    if (isClosed) return
+    if (hasLeft()) return
     if (reply.failed || reply.empty) return toast('预定失败')
     if (!reply.Result) {
       const left = reply.ReturnObj ?? goods.quantity

@@ -16,7 +16,7 @@ import {
   withoutTags,
   type OrderToSend,
 } from './submission.ts'
-import { useHasLeft } from './useHasLeft.ts'
+import { useHasLeft } from '@/shared/page/useHasLeft.ts'
 
 export const noAnswer = '网络加载失败，请稍后重试'
 

@@ -6,7 +6,7 @@ import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { missingGift, type OrderToSend } from './submission.ts'
 import type { Confirmation } from './useConfirmation.ts'
-import { useHasLeft } from './useHasLeft.ts'
+import { useHasLeft } from '@/shared/page/useHasLeft.ts'
 import { noAnswer } from './useSubmission.ts'
 
 /** From the tap on "提交订单" to an order that can be sent: what is missing is asked for, one thing at a time. */
