@@ -112,10 +112,10 @@ test('an addition without an answer is looked up', async ({ client, page, platfo
     .getByRole('button', { name: /购物车$/ })
     .first()
     .click()
-  await expect(client.view.getByRole('heading', { name: '购物车' })).toBeVisible()
+  await expect(client.view.getByRole('heading', { name: '购物车', exact: true })).toBeVisible()
   const line = platform.state.cart.find(({ product }) => product === handles)!
   line.count = 9
-  await page.goBack()
+  await client.view.getByRole('button', { name: '返回' }).click()
   await expect(popup.lines).toContainText('9只')
   platform.fail(AddOrUpdateCart)
   await popup.add.click()
