@@ -6,10 +6,10 @@ import type { View } from '@/phone/view.ts'
 import { waiting } from '@/phone/waiting.ts'
 import { GetNonStandardCheckPower } from '@/platform/QorvWebService.ts'
 import { settings } from '@/settings.ts'
-import { noLogin } from '@/shared/session/guestLogin.ts'
+import { noLogin } from '@/shared/login/guestLogin.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
-import { GetAPPInfo } from '@/shared/session/storeReview.ts'
+import { GetAPPInfo } from '@/shared/login/storeReview.ts'
 import { weixLoginByBrowser, type Mall } from './weixLogin.ts'
 
 /** The ways in beside an account: looking around, registering, applying as a merchant, WeChat. */

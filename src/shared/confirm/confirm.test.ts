@@ -5,7 +5,7 @@ import { buyCartOf, keepRemarks } from './buyCart.ts'
 import { couponOrderOf, couponRule } from './couponOrder.ts'
 import { chooseGifts, linesWithGiftChoice } from './gifts.ts'
 import { chooseHandOver, type LeftGoods } from './handOver.ts'
-import { formerPriceText } from './lineTexts.ts'
+import { formerPriceText } from '@/shared/orders/lineTexts.ts'
 import { orderTotals } from './totals.ts'
 
 const line = (more: Partial<CartLine> = {}): CartLine =>

@@ -1,6 +1,6 @@
 import type { ProductDetail } from '@/platform/goods.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { isFlashSale, offerOf, shoppingListOf } from '@/shared/spec/offer.ts'
+import { isFlashSale, offerOf, shoppingListOf } from '@/shared/goodsSpec/offer.ts'
 
 /** The ways to buy what is shown, from the left. */
 export interface BuyButton {

@@ -1,8 +1,8 @@
 import type { ProductDetail, ProductUnit } from '@/platform/goods.ts'
 import { numFixed } from '@/shared/format/decimal.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { isOnRequest, orderLimits, type OrderLimits } from '@/shared/spec/offer.ts'
-import { basePrice } from '@/shared/spec/price.ts'
+import { isOnRequest, orderLimits, type OrderLimits } from '@/shared/goodsSpec/offer.ts'
+import { basePrice } from '@/shared/goodsSpec/price.ts'
 
 type FactsSession = Pick<Session, 'IsMemberCard' | 'IsDeliver' | 'IsOrderCount'>
 

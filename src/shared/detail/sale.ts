@@ -1,5 +1,5 @@
 import type { ProductDetail } from '@/platform/goods.ts'
-import { isFlashSale } from '@/shared/spec/offer.ts'
+import { isFlashSale } from '@/shared/goodsSpec/offer.ts'
 
 export interface SaleView {
   title: string

@@ -1,4 +1,4 @@
-import type { SpecSide } from '@/shared/spec/useProductLoader.ts'
+import type { SpecSide } from '@/shared/goodsSpec/useProductLoader.ts'
 
 export type BarEntry = 'category' | 'service' | 'shop' | 'cart'
 

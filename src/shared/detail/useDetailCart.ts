@@ -5,7 +5,7 @@ import { Getcartcount } from '@/shared/cart/cartChanges.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { shoppingListOf } from '@/shared/spec/offer.ts'
+import { shoppingListOf } from '@/shared/goodsSpec/offer.ts'
 
 /** The cart that the product goes into, which is a promotion's shopping list for some, and how much is in it. */
 export function useDetailCart(product: () => ProductDetail | undefined) {

@@ -3,7 +3,7 @@ import type { Attachment } from '@/platform/goods.ts'
 import { GetAttachList, GetProductDescription, GetProductRuleOrSale } from '@/platform/QorvWebService.ts'
 import { numFixed } from '@/shared/format/decimal.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { shownPrice } from '@/shared/spec/price.ts'
+import { shownPrice } from '@/shared/goodsSpec/price.ts'
 import type { Detail } from './useDetail.ts'
 
 /** Lists of a distributor's own goods, from which the page is opened with what they earn. */

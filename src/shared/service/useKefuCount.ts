@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import * as service from '@/platform/QorvWebService.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { runStorage } from '@/shared/session/storage.ts'
-import { GetAPPInfo } from '@/shared/session/storeReview.ts'
+import { GetAPPInfo } from '@/shared/login/storeReview.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** How many messages of the online service the customer hasn't read; undefined while there is no such service. */

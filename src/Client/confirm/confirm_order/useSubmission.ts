@@ -7,7 +7,7 @@ import { completePurchase } from '@/shared/confirm/purchase.ts'
 import { findOrder, sentOrders, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
-import { logOut } from '@/shared/session/logout.ts'
+import { logOut } from '@/shared/login/logout.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import {
   isDistributionClosed,

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { secrets } from '@/phone/device/secrets.ts'
 import { GetManufacturersIsOpenpay } from '@/platform/QorvWebService.ts'
 import { offeredWays, surroundings, type PayWay } from '@/shared/pay/payWays.ts'
-import { ajaxGetToken } from '@/shared/session/payToken.ts'
+import { ajaxGetToken } from '@/shared/pay/payToken.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** What the seller offers this customer here. */

@@ -3,7 +3,7 @@ import { CheckRobProductMaxOrMinCount } from '@/platform/QorvwebCartService.ts'
 import { formatDecimal } from '@/shared/format/decimal.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { readRefusal } from '@/shared/spec/buyRules.ts'
+import { readRefusal } from '@/shared/goodsSpec/buyRules.ts'
 import { openConfirmation } from '../openConfirmation.ts'
 import type { CartList } from './useCartList.ts'
 

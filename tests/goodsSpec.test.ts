@@ -23,7 +23,7 @@ const onRequest = '1000601'
 /** Opens the popup of a product over its list. */
 async function open(client: Client, product: string, more: Record<string, string> = {}) {
   await client.signIn('kehu', more)
-  await client.openApp('Client/spec', { ids: product })
+  await client.openApp('Client/goodsSpec', { ids: product })
   await client.page.getByText(product, { exact: true }).click()
   await expect(client.page.getByRole('button', { name: '加入购物车' })).toBeEnabled()
   return parts(client.page)
@@ -148,7 +148,7 @@ test('buying at once hands over what was checked', async ({ client, platform }) 
 
 test('who closes the popup hears no more of it', async ({ client, page, platform }) => {
   await client.signIn('kehu')
-  await client.openApp('Client/spec', { ids: `${handles}_gone` })
+  await client.openApp('Client/goodsSpec', { ids: `${handles}_gone` })
   const { buy, toast } = parts(page)
   platform.delay(CheckRobProductMaxOrMinCount, 1500)
   const checked = page.waitForResponse(/CheckRobProductMaxOrMinCount/)
@@ -179,7 +179,7 @@ test('goods without a price are neither bought nor put into the cart', async ({ 
 
 test('the buttons stand in their places before the product has come', async ({ client, page, platform }) => {
   await client.signIn('kehu')
-  await client.openApp('Client/spec', { ids: handles })
+  await client.openApp('Client/goodsSpec', { ids: handles })
   platform.delay(GetProductDetailNew, 800)
   await page.getByText(handles, { exact: true }).click()
   const { add, buy } = parts(page)
@@ -310,7 +310,7 @@ test('coupons are claimed from the popup', async ({ client, page, platform }) =>
 
 test('a phone browser shows the cart and the confirmation in place of the list', async ({ client, page }) => {
   await client.signIn('kehu', { TarnelDeliver: 'true' })
-  await client.openBrowser('Client/spec', { ids: handles })
+  await client.openBrowser('Client/goodsSpec', { ids: handles })
   await page.getByText(handles, { exact: true }).click()
   await page.getByRole('button', { name: '提交咨询' }).click()
   await expect(page).toHaveURL(/Client\/confirm_order/)

@@ -6,7 +6,7 @@ import {
   type NonStandardFlags,
 } from '@/platform/QorvWebService.ts'
 import type { PackageSetting } from '@/platform/records.ts'
-import { storage } from './storage.ts'
+import { storage } from '@/shared/session/storage.ts'
 
 // Each answers undefined when the request brought no answer.
 

@@ -6,8 +6,8 @@ import { askForAccount } from './askForAccount.ts'
 import { completeLogin, soon } from './completeLogin.ts'
 import { IsUseOldCategoryListStyleFun } from './featureSwitches.ts'
 import { homeOf, usualEntry, worksOnBothSides } from './home.ts'
-import { ajaxGetToken } from './payToken.ts'
-import { runStorage, storage } from './storage.ts'
+import { ajaxGetToken } from '@/shared/pay/payToken.ts'
+import { runStorage, storage } from '@/shared/session/storage.ts'
 
 export interface UserLogin {
   account: string

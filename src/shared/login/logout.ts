@@ -1,8 +1,8 @@
 import { confirm } from '@/phone/dialogs.ts'
 import { secrets } from '@/phone/device/secrets.ts'
 import type { View } from '@/phone/view.ts'
-import type { Session } from './session.ts'
-import { emptySessionStorage, storage } from './storage.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { emptySessionStorage, storage } from '@/shared/session/storage.ts'
 
 async function clearSession() {
   storage.empty(

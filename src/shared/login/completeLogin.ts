@@ -5,7 +5,7 @@ import type { LoginEntryCode } from '@/platform/records.ts'
 import { GetCustomWebUrlAjax } from './customWebUrl.ts'
 import { getNonStandardCheckPower, getPackageSetting } from './featureSwitches.ts'
 import { GetAPPInfo } from './storeReview.ts'
-import { emptySessionStorage, storage } from './storage.ts'
+import { emptySessionStorage, storage } from '@/shared/session/storage.ts'
 
 export const networkText = '网络异常，请尝试重新输入'
 

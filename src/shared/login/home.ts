@@ -1,7 +1,7 @@
 import { parseAddress, sideOf } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
 import type { AccountInfo, LoginEntryCode } from '@/platform/records.ts'
-import { storage } from './storage.ts'
+import { storage } from '@/shared/session/storage.ts'
 
 type Kind = Pick<AccountInfo, 'Type' | 'IsMultiLevel'>
 

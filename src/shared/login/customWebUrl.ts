@@ -1,6 +1,6 @@
 import { GetCustomWebUrl } from '@/platform/QorvSystemWebService.ts'
 import { settings } from '@/settings.ts'
-import { storage } from './storage.ts'
+import { storage } from '@/shared/session/storage.ts'
 
 /** Fetches the manufacturer's own web host and stores the one in force. It never fails. */
 export async function GetCustomWebUrlAjax(mid: string): Promise<string> {

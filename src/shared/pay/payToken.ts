@@ -1,5 +1,5 @@
 import { GetToken } from '@/platform/payApi.ts'
-import { storage } from './storage.ts'
+import { storage } from '@/shared/session/storage.ts'
 
 /** Signs in to the pay API. A refusal empties its token; a request that failed leaves the former one. */
 export async function ajaxGetToken(account: string, password: string, databaseName: string): Promise<void> {

@@ -5,7 +5,7 @@ import type { AccountListItem } from '@/platform/QorvWebService.ts'
 import type { AccountInfo } from '@/platform/records.ts'
 import { settings } from '@/settings.ts'
 import { worksOnBothSides } from './home.ts'
-import { runStorage } from './storage.ts'
+import { runStorage } from '@/shared/session/storage.ts'
 
 export type AccountListReply = Pick<AsmxReply<AccountListItem[]>, 'Result' | 'ReturnObj' | 'State'>
 
