@@ -1,9 +1,15 @@
 import { accessSync, constants } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-/** The installed browser: CHROMIUM, or the first one on the path. */
+/** The installed browser: CHROMIUM, or the first one on the path. The one without windows needs half the processor. */
 export function chromiumPath() {
-  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+  const names = [
+    'chromium-headless-shell',
+    'chromium',
+    'chromium-browser',
+    'google-chrome',
+    'google-chrome-stable',
+  ]
   return process.env.CHROMIUM || names.map(findProgram).find(Boolean)
 }
 

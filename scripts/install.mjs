@@ -30,7 +30,10 @@ function lockedPackages(file) {
 
 /** The page tests need a browser, and Chinese glyphs for their pictures. */
 export function installBrowser() {
-  const missing = [...(chromiumPath() ? [] : ['chromium']), ...(hasChineseFont() ? [] : ['fonts-noto-cjk'])]
+  const missing = [
+    ...(chromiumPath() ? [] : ['chromium-headless-shell']),
+    ...(hasChineseFont() ? [] : ['fonts-noto-cjk']),
+  ]
   if (!missing.length) return
   const names = missing.join(' ')
   if (process.getuid?.() !== 0 || !findProgram('apt-get')) {
