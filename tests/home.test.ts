@@ -165,7 +165,7 @@ test('floors fill in as they come, and one that fails can be asked for again', a
   await expect(home(client).getByText('这一层没有加载出来')).toHaveCount(0)
 
   // What comes for a page that was left is dropped.
-  platform.delay(FloorPageApi.GetFloorList, 600)
+  platform.delay(FloorPageApi.GetFloorListNew, 600)
   await home(client).getByRole('button', { name: '窗帘软装' }).click()
   await home(client).getByRole('button', { name: '工程补货' }).click()
   await expect(home(client).getByText('师傅常买')).toBeVisible()

@@ -22,6 +22,7 @@ export interface Tile extends Target {
 export interface WrittenFloor {
   template: number
   title?: string
+  isCentred?: boolean
   tiles?: Tile[]
   /** Families that product floors show. */
   products?: string[]
@@ -183,7 +184,7 @@ const curtains = page(
         tile('办公', icon('blind', 14), category('窗饰/功能帘')),
       ],
     },
-    { template: 12, title: '本周主推', products: ['10004', '10009'] },
+    { template: 12, title: '本周主推', isCentred: true, products: ['10004', '10009'] },
     {
       template: 10,
       tiles: [

@@ -29,16 +29,19 @@ export function serveHome(platform: Platform, state: State): void {
   }))
 
   platform.serve(
-    FloorPageApi.GetFloorList,
+    FloorPageApi.GetFloorListNew,
     ({ pageId }, asked) => {
       const { owner } = visitor(asked)
       return {
         Result: true,
         BizData: pageNamed(pageId, owner.Id).floors.map((floor, index): Floor => ({
           IdStr: floorId(pageId, index),
-          FloorTemplateId: floor.template,
-          AffiDataId: owner.Id,
-          Title: floor.title ?? '',
+          ManufacturersId: owner.Id,
+          TemplateId: floor.template,
+          FloorName: floor.title ?? '',
+          Alignment: floor.isCentred ? 'M' : 'L',
+          IsShowFloor: true,
+          IsShowFloorName: floor.title !== undefined,
           IsShowMemberPoint: floor.showsPoints ?? false,
           PlayMode: floor.isManual ? 'manual' : 'auto',
         })),

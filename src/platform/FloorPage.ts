@@ -18,4 +18,4 @@ export const GetFloorPageSellProductList = post<
 >('GetFloorPageSellProductList')
 
 /** The name is this project's choice. The floors of a page, from top to bottom. */
-export const GetFloorList = get<{ pageId: string }, Floor[]>('GetFloorList')
+export const GetFloorListNew = get<{ pageId: string }, Floor[]>('GetFloorListNew')

@@ -41,14 +41,20 @@ export interface FloorItem {
   ProductModel?: ProductListItem
 }
 
-/** A floor before its items have arrived. The fields' names are this project's choice. */
+/** A floor before its items have arrived. */
 export interface Floor {
   IdStr: string
-  FloorTemplateId: number
-  AffiDataId: string
-  /** "" for a floor without a heading. */
-  Title: string
-  IsShowMemberPoint: boolean
-  /** "manual": the banner doesn't turn by itself. */
-  PlayMode: string
+  /** Who decorated it: the manufacturer or a dealer. */
+  ManufacturersId: string
+  /** How it is drawn. */
+  TemplateId: number
+  FloorName?: string
+  /** "M": the name stands in the middle; otherwise at the left. */
+  Alignment?: string
+  /** The name shows only when this and `IsShowFloorName` are true; the floor itself always does. */
+  IsShowFloor?: boolean
+  IsShowFloorName?: boolean
+  IsShowMemberPoint?: boolean
+  /** The field is this project's choice. "manual": the banner doesn't turn by itself. */
+  PlayMode?: string
 }

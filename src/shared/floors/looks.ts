@@ -61,15 +61,15 @@ const pointsMall = 14
 /** The items of a floor as they are shown. */
 export function itemsShown(
   items: readonly FloorItem[],
-  { FloorTemplateId, IsShowMemberPoint }: { FloorTemplateId: number; IsShowMemberPoint?: boolean },
+  { TemplateId, IsShowMemberPoint }: { TemplateId: number; IsShowMemberPoint?: boolean },
 ): FloorItem[] {
-  if (floorLooks.get(FloorTemplateId)?.kind === 'products') {
+  if (floorLooks.get(TemplateId)?.kind === 'products') {
     return items.filter((item) => item.ProductModel && !item.IsNoLinkProduct)
   }
-  if (FloorTemplateId === navigationButtons && !IsShowMemberPoint) {
+  if (TemplateId === navigationButtons && !IsShowMemberPoint) {
     return items.filter((item) => item.Type !== pointsMall)
   }
-  if (FloorTemplateId !== categoryButtons) return [...items]
+  if (TemplateId !== categoryButtons) return [...items]
   return items.map((item) => ({
     ...item,
     Type: 2,

@@ -12,11 +12,8 @@ const given = <T>(BizData: T): Answer<T> => ({ Result: true, Message: '', BizDat
 const broken: Answer<never> = { Result: false, Message: '网络异常', failed: 'network' }
 const menu: Floor = {
   IdStr: '1',
-  FloorTemplateId: 7,
-  AffiDataId: '',
-  Title: '',
-  IsShowMemberPoint: false,
-  PlayMode: '',
+  ManufacturersId: '',
+  TemplateId: 7,
 }
 const tile = (ImgText: string) => [{ Type: 1, ItemIdStr: '1', ImgText } as FloorItem]
 

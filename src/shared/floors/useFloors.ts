@@ -50,7 +50,7 @@ export function useFloors() {
     }
     const known = new Map(floors.value.map((one) => [one.floor.IdStr, one.items]))
     floors.value = (reply.BizData ?? [])
-      .filter((floor) => floorLooks.has(floor.FloorTemplateId))
+      .filter((floor) => floorLooks.has(floor.TemplateId))
       .map((floor) => ({ floor, items: known.get(floor.IdStr) }))
     state.value = 'ready'
     await Promise.all(floors.value.map(({ floor }) => executeData(floor)))
@@ -84,7 +84,7 @@ export function useFloors() {
     /** After a change of the cart: the marks of the goods, with everything in its place. */
     async refreshProducts(): Promise<void> {
       const products = floors.value.filter(
-        ({ floor }) => floorLooks.get(floor.FloorTemplateId)?.kind === 'products',
+        ({ floor }) => floorLooks.get(floor.TemplateId)?.kind === 'products',
       )
       await Promise.all(products.map(({ floor }) => executeData(floor)))
     },

@@ -1,6 +1,6 @@
 import { shallowRef, watch } from 'vue'
 import type { FloorPage } from '@/platform/floor.ts'
-import { GetFloorDetailDataFillList, GetFloorList } from '@/platform/FloorPage.ts'
+import { GetFloorDetailDataFillList, GetFloorListNew } from '@/platform/FloorPage.ts'
 import { decareVar, linkPlaceOf, openLink } from '@/shared/floors/link.ts'
 import { useFloors, type FloorSource } from '@/shared/floors/useFloors.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -9,11 +9,11 @@ import { useHomeGoods } from './useHomeGoods.ts'
 import { useHomePlace } from './useHomePlace.ts'
 
 const floorsOf = (page: FloorPage): FloorSource => ({
-  floors: () => GetFloorList({ pageId: page.IdStr }),
+  floors: () => GetFloorListNew({ pageId: page.IdStr }),
   items: (floor) =>
     GetFloorDetailDataFillList({
       pageId: page.IdStr,
-      floorAffidataId: floor.AffiDataId,
+      floorAffidataId: floor.ManufacturersId,
       floorid: floor.IdStr,
       flag: false,
       source: 2,
