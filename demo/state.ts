@@ -31,7 +31,7 @@ export function sampleState() {
     reservations: [] as Reservation[],
     favourites: sampleFavourites(),
     /** The accounts that WeChat's authorisation codes were used for. */
-    weChatUsers: new Map<string, string>(),
+    weChatUsers: new Map<string, string>([['sample', '2001']]),
     goodsLog: [] as GoodsLogEntry[],
   }
 }

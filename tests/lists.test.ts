@@ -325,3 +325,13 @@ test('goods without specifications are counted on their card, and a refused quan
   await expect(client.page.getByText('库存不足')).toBeVisible()
   await expect(quantity).toHaveValue('3')
 })
+
+test('the search scans in the app alone, and asks for the camera first', async ({ client, page }) => {
+  await client.signIn('kehu', { isOpenSearch: '1' })
+  await client.openApp('Client/search_page')
+  await client.view.getByRole('button', { name: '扫一扫' }).click()
+  await expect(page.getByText('我们需要获取您设备的相机拍摄和录制、储存权限')).toBeVisible()
+  await client.openBrowser('Client/search_page')
+  await expect(client.view.getByPlaceholder('搜索商品')).toBeVisible()
+  await expect(client.view.getByRole('button', { name: '扫一扫' })).toBeHidden()
+})

@@ -4,6 +4,7 @@ import { GetAPPInfo } from '../src/platform/QorvSystemWebService.ts'
 import {
   GetNonStandardCheckPower,
   GetPackageSetting,
+  IsUseOldCategoryListStyle,
   Loginck,
   LoginShop,
 } from '../src/platform/QorvWebService.ts'
@@ -273,7 +274,48 @@ test.describe('a customised build of the multi-shop edition', () => {
   })
 })
 
+test.describe('the page that a login was asked for', () => {
+  test('stands above the home in the app, and a tab is chosen', async ({ client, page }) => {
+    await client.openApp('Client/my_order', { attName: '待付款' })
+    await logIn(client, 'kehu')
+    await expect(client.view.getByRole('heading', { name: '我的订单' })).toBeVisible()
+    await expect(client.view.getByRole('tab', { selected: true })).toContainText('待付款')
+    await page.goBack()
+    await expect(orderingHome(client)).toBeVisible()
+
+    await page.evaluate(() => localStorage.setItem('accountInfo', ''))
+    await client.openApp('Client/my_brisko')
+    await page.reload()
+    await logIn(client, 'kehu')
+    await expect(page.locator('.tab-bar [aria-current]')).toHaveText('我的')
+  })
+
+  test('takes the place of the home in a phone browser, on the side where it lies', async ({
+    client,
+    page,
+  }) => {
+    await client.openBrowser('Client/my_order', { attName: '待付款' })
+    await logIn(client, 'duoji')
+    await expect(page).toHaveURL(/\/Client\/my_order\.html\?attName=/)
+    expect(await client.stored('LoginEntry')).toBe('Client')
+  })
+})
+
 test.describe('in a phone browser', () => {
+  test('the older category style leads to the newer page, and the open mall says that it comes', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    platform.serve(IsUseOldCategoryListStyle, () => ({ Result: true }))
+    await client.openBrowser('login', { mid: '1001' })
+    await client.view.getByRole('button', { name: '随便逛逛' }).click()
+    await expect(page.getByText('即将开放')).toBeVisible()
+    await logIn(client, 'kehu')
+    await page.locator('.tab-bar').getByText('分类').click()
+    await expect(page).toHaveURL(/ProductCategoryGoodsList/)
+  })
+
   test('logs in, with the pay token fetched at once', async ({ client, platform, page }) => {
     platform.serve(GetToken, () => ({ result: true, message: 'pay-1' }))
     await client.openBrowser()
@@ -317,5 +359,21 @@ test.describe("in WeChat's browser", () => {
       },
     ])
     expect(await client.stored('IsCustomMall')).toBe('true')
+  })
+
+  test('comes back from WeChat logged in, or with other ways in', async ({ client, platform, page }) => {
+    const mall = { mid: '1001', topage: 'Client/my_order' }
+    const signIn = () => client.view.getByRole('button', { name: '微信登录' }).click()
+    platform.state.weChatUsers.clear()
+    await client.openBrowser('login', mall)
+    await signIn()
+    await expect(page.getByText('该微信还没有绑定账号')).toBeVisible()
+    platform.state.weChatUsers.set('sample', '2001')
+    await client.view.getByRole('button', { name: '账号密码登录' }).click()
+    await signIn()
+    await expect(page).toHaveURL(/Client\/my_order/)
+    expect(await client.stored('accountInfo')).toContain('陈晓芸')
+    const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
+    expect(stored).not.toContain('123456')
   })
 })

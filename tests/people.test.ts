@@ -181,6 +181,25 @@ test.describe('the address of an order', () => {
       await expect(page).toHaveURL(/my_brisko/)
     })
   }
+
+  test('leads to the confirmation when a link opened it, and leaves no choice behind', async ({
+    client,
+    page,
+  }) => {
+    await client.signIn('kehu')
+    for (const leave of [
+      () => client.view.getByRole('button', { name: '返回' }).click(),
+      () => row(client, '周敏').getByRole('button', { name: '周敏' }).click(),
+    ]) {
+      await client.openBrowser('Client/my_brisko')
+      await client.openBrowser('Client/rec_address', { attName: '确认订单' })
+      await leave()
+      await expect(page).toHaveURL(/confirm_order/)
+    }
+    await expect(orderAddress(client)).toContainText('周敏')
+    await client.openBrowser('Client/confirm_order')
+    await expect(orderAddress(client)).toContainText('陈晓芸')
+  })
 })
 
 test('an order carries the invoice title that was saved', async ({ client, platform, page }) => {

@@ -43,14 +43,34 @@ test('a multi-level customer changes sides', async ({ client, page }) => {
   await expect(page.locator('.tab-bar [aria-current]')).toHaveText('首页')
 })
 
+for (const [login, shell, side] of [
+  ['jingxiao', 'Manage/indexApp', '供货端'],
+  ['gongying', 'Supplier/indexApp', '供应商'],
+] as const) {
+  test(`${login} orders as well, and goes back to its own side`, async ({ client, page }) => {
+    await client.signIn(login)
+    await client.openApp(shell)
+    await client.view.getByRole('button', { name: '切换到订货端' }).click()
+    await page.locator('.tab-bar').getByText('我的').click()
+    await client.view.getByRole('button', { name: '切换供货端' }).click()
+    await expect(client.view.getByRole('heading', { name: side })).toBeVisible()
+  })
+}
+
 test('a logout leaves nothing of the account', async ({ client, page }) => {
-  await client.signIn('gongying', { payToken: 'pay', userName: 'gongying', suplierScanStartTime: '5' })
+  await client.signIn('gongying', {
+    payToken: 'pay',
+    userName: 'gongying',
+    suplierScanStartTime: '5',
+    DeliveryRemarks: '放在门卫处',
+    searchHistory: JSON.stringify({ customerId: 'C4001', texts: ['亚麻窗帘'] }),
+  })
   await client.openApp('Supplier/indexApp')
   await page.evaluate(() => sessionStorage.setItem('run.accountList', '{"Result":true}'))
   await client.view.getByRole('button', { name: '退出登录' }).click()
   await expect(client.view.getByLabel('账号')).toHaveValue('')
   const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
-  expect(stored).not.toMatch(/韩立新|gongying|"pay"|accountList/)
+  expect(stored).not.toMatch(/韩立新|gongying|"pay"|accountList|门卫|窗帘/)
   expect(await client.stored('suplierScanStartTime')).toBe('0')
 })
 

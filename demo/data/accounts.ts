@@ -66,12 +66,13 @@ function account(
   more: Partial<Account> = {},
 ): Account {
   const top = manufacturers.find((one) => one.Id === (more.ManufacturersId ?? '1001'))!
+  // Dealers and suppliers order from the manufacturer as well.
   const customer: CustomerInfo | undefined =
-    type === 2
+    type === 2 || type === 4 || type === 5
       ? {
           Id: 'C' + id,
           Account: login,
-          AccountType: 2,
+          AccountType: type,
           CustomerName: company,
           IsMember: false,
           IsOpenSearch: true,

@@ -4,6 +4,8 @@ import { GetCustomWebUrl, GetAPPInfo } from '../../src/platform/QorvSystemWebSer
 import {
   GetNonStandardCheckPower,
   GetPackageSetting,
+  GetWebPageOauthCodeUrl,
+  GetWeixAuthorizeInfoByDistribution,
   IsUseOldCategoryListStyle,
   Loginck,
   LoginShop,
@@ -68,6 +70,22 @@ export function serveLogin(platform: Platform, state: State): void {
       return { Result: true, BizData: { State: isOneManufacturer(accounts), List: accounts.map(listed) } }
     },
     ['Phone'],
+  )
+
+  // WeChat isn't here: its user agrees at once.
+  platform.serve(
+    GetWebPageOauthCodeUrl,
+    ({ redirect_uri }) => ({ Result: true, Message: '', Content: `${redirect_uri}&code=sample` }),
+    ['mid', 'cid', 'redirect_uri'],
+  )
+  platform.serve(
+    GetWeixAuthorizeInfoByDistribution,
+    ({ mid, code }) => {
+      const bound = state.accounts.find((one) => one.Id === state.weChatUsers.get(code))
+      if (bound?.ManufacturersId !== mid) return { Result: true, userType: 0 }
+      return { Result: true, userType: bound.Type, loginName: bound.Account, loginPwd: bound.password }
+    },
+    ['mid', 'cid', 'code'],
   )
 
   platform.serve(GetCustomWebUrl, () => '', ['manufacturersId'])

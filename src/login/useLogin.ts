@@ -6,7 +6,7 @@ import { Loginck, type AccountListItem } from '@/platform/QorvWebService.ts'
 import type { LoginEntryCode } from '@/platform/records.ts'
 import type { AccountListReply } from '@/shared/login/accountList.ts'
 import { chooseEntry } from '@/shared/login/chooseEntry.ts'
-import { pageAfterLogin } from '@/shared/login/home.ts'
+import { askedPage, enterHome, entryOf } from '@/shared/login/enterHome.ts'
 import { bsk_login, type UserLogin } from '@/shared/login/login.ts'
 import { storage } from '@/shared/session/storage.ts'
 
@@ -17,6 +17,7 @@ export function useLogin(view: View, launch: LaunchReader) {
   /** More than one account, from which the user picks. */
   const accounts = shallowRef<AccountListReply>()
   const isChoosing = shallowRef(false)
+  const asked = askedPage(launch)
   let typed = { userName: '', password: '' }
 
   async function bindAccountList(userName: string, password: string, customermid: string) {
@@ -56,18 +57,14 @@ export function useLogin(view: View, launch: LaunchReader) {
   async function login(login: Pick<UserLogin, 'account' | 'entry'>) {
     isLoggingIn = true
     const accountList = accounts.value && JSON.stringify(accounts.value)
-    const entry = login.entry ?? askedEntry(launch.text('switchEntry'), storage.get('LoginEntry'))
+    const entry =
+      login.entry ??
+      askedEntry(launch.text('switchEntry'), storage.get('LoginEntry')) ??
+      entryOf(asked, location.origin)
     const home = await bsk_login(view, { ...typed, ...login, entry, accountList }, chooseEntry)
     isLoggingIn = false
-    if (!home) isBusy.value = false
-    else if (!leadToAskedPage(home)) view.restart(home)
-  }
-
-  /** Only a browser is led to a single page: in the app each page stands above its home. */
-  function leadToAskedPage(home: string): boolean {
-    if (view.inApp) return false
-    const page = pageAfterLogin(launch.text('topage'), launch.text('param'), home, location.origin)
-    return page !== undefined && view.restart(page)
+    if (home) enterHome(view, home, asked)
+    else isBusy.value = false
   }
 
   watch(isChoosing, (isOpen) => {

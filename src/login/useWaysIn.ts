@@ -9,8 +9,9 @@ import { settings } from '@/settings.ts'
 import { noLogin } from '@/shared/login/guestLogin.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
+import { askedPage } from '@/shared/login/enterHome.ts'
 import { GetAPPInfo } from '@/shared/login/storeReview.ts'
-import { weixLoginByBrowser, type Mall } from './weixLogin.ts'
+import { weixLoginByBrowser, type Mall } from '@/shared/login/weixLogin.ts'
 
 /** The ways in beside an account: looking around, registering, applying as a merchant, WeChat. */
 export function useWaysIn(view: View, launch: LaunchReader, session: Session) {
@@ -43,6 +44,7 @@ export function useWaysIn(view: View, launch: LaunchReader, session: Session) {
   }
 
   function openMall() {
+    if (!view.has('Shop/share')) return
     const query = new URLSearchParams({ mid: guestMid, cid: view.inApp ? guestMid : mall.cid })
     void openOutside(`${session.shareURL}?${query}`, view)
   }
@@ -56,6 +58,6 @@ export function useWaysIn(view: View, launch: LaunchReader, session: Session) {
     isMerchantEntryShown,
     applyAsMerchant: () => view.open('Client/merchantJoin'),
     hasWeix,
-    weixLogin: () => weixLoginByBrowser(mall),
+    weixLogin: () => weixLoginByBrowser(mall, askedPage(launch)),
   }
 }

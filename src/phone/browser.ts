@@ -69,14 +69,18 @@ class BrowserView implements View {
     return this.open(link, launch, { personal })
   }
 
-  restart(link: string, launch?: Launch) {
-    const address = this.resolve(link, launch)
+  restart(link: string, launch?: Launch, above?: string) {
+    const address = (above && this.resolve(above)) || this.resolve(link, launch)
     if (address) wholeWindow().location.replace(address)
     return !!address
   }
 
   reload(id: ViewId = this.id) {
     if (id === this.id) location.reload()
+  }
+
+  has(page: string) {
+    return isBuilt(this.pages, page)
   }
 
   close(id: ViewId = this.id) {

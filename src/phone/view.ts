@@ -44,9 +44,14 @@ export interface View {
   open(page: string, launch?: Launch, options?: OpenOptions): Promise<void>
   /** Loads another page into this view; back leads here again. */
   load(page: string, launch?: Launch, personal?: Launch): Promise<void>
-  /** Starts the document anew with one page: after login, logout and a change of side. False when there is none. */
-  restart(page: string, launch?: Launch): boolean
+  /**
+   * Starts the document anew with one page: after login, logout and a change of side. False when there is none.
+   * `above` is the link of a page that is to be seen first; in a browser it takes the place of the other.
+   */
+  restart(page: string, launch?: Launch, above?: string): boolean
   reload(id?: ViewId): void
+  /** False when the page isn't built yet; the user has been told so. */
+  has(page: string): boolean
 
   close(id?: ViewId): void
   closeWhere(test: (id: ViewId) => boolean): void

@@ -63,6 +63,24 @@ export const GetWebPageOauthCodeUrl = post<
   { Result: boolean; Message: string; Content: string }
 >('GetWebPageOauthCodeUrl', { reply: 'record' })
 
+export interface WeixAuthorizeReply {
+  Result: boolean
+  /** 3: the WeChat user is bound to an account of the seller's staff. */
+  userType?: number
+  userInfo?: string
+  role?: string
+  /** The account that the WeChat user maps to. Its password is never stored. */
+  loginName?: string
+  loginPwd?: string
+  DisMessage?: string
+}
+
+/** Who came back from WeChat's authorisation with this code. */
+export const GetWeixAuthorizeInfoByDistribution = post<
+  { mid: string; cid: string; code: string; disMemberId: string; flagType: string },
+  WeixAuthorizeReply
+>('GetWeixAuthorizeInfoByDistribution', { reply: 'record' })
+
 /** The custom features that a manufacturer has switched on. */
 export interface NonStandardFlags {
   IsLifeHouse?: boolean

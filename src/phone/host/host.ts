@@ -104,13 +104,16 @@ export class Host {
     await this.replace(view, address)
   }
 
-  /** The new document starts with this one page. */
-  restart(opener: HostView, link: string, launch: Launch = {}): boolean {
+  /** The new document starts with these pages alone. */
+  restart(opener: HostView, link: string, launch: Launch = {}, above?: string): boolean {
     const address = this.resolve(opener, link, launch)
     if (!address) return false
-    const first: KeptView = { ...address, id: viewId(address.page), shown: true, trail: [] }
-    for (const former of this.views.splice(0)) forgetView(former, [first])
-    keepViews([first])
+    const seen = above && above !== address.page ? this.resolve(opener, above, {}) : undefined
+    const first = [address, ...(seen ? [seen] : [])].map(
+      (one): KeptView => ({ ...one, id: viewId(one.page), shown: true, trail: [] }),
+    )
+    for (const former of this.views.splice(0)) forgetView(former, first)
+    keepViews(first)
     location.replace(location.pathname)
     return true
   }
@@ -118,6 +121,10 @@ export class Host {
   reload(id: ViewId): void {
     const view = this.find(id)
     if (view) void this.replace(view, { page: view.page, query: view.query })
+  }
+
+  has(page: string): boolean {
+    return isBuilt(this.pages, page)
   }
 
   close(id: ViewId, appearance: Appearance = 'pop-in'): void {

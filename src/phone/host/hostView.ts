@@ -56,11 +56,14 @@ export class HostView implements View {
   load(page: string, launch?: Launch, personal?: Launch) {
     return this.host.loadInto(this, page, launch, personal)
   }
-  restart(page: string, launch?: Launch) {
-    return this.host.restart(this, page, launch)
+  restart(page: string, launch?: Launch, above?: string) {
+    return this.host.restart(this, page, launch, above)
   }
   reload(id: ViewId = this.id) {
     this.host.reload(id)
+  }
+  has(page: string) {
+    return this.host.has(page)
   }
   close(id: ViewId = this.id) {
     this.host.close(id)

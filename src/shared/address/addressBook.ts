@@ -57,11 +57,18 @@ function ownQuery(query: string): string {
   return fields.toString()
 }
 
-/** Where back leads from an address book that has nothing behind it in a browser. */
+/** Where back leads from an address book that was opened by its own address. */
 export function pageOfAsker({ attName, orderid = '' }: AddressContext): [page: string, launch: Launch] {
   const asker = askers[attName]
   if (!asker) return ['Client/my_brisko', {}]
   return [asker.page, asker.idName ? { [asker.idName]: orderid } : {}]
+}
+
+/** In a browser: whether the page that asks is one step back. A link may open the book by its own address. */
+export function isAskerBehind({ attName }: AddressContext): boolean {
+  const asker = askers[attName]
+  const expected = `${location.origin}/${asker ? `${asker.page}.html` : ''}`
+  return history.length > 1 && document.referrer.startsWith(expected)
 }
 
 /** Hands the chosen address to the page that asked, and goes back to it. */
@@ -86,6 +93,6 @@ export function answerAddress(view: View, context: AddressContext, address: Orde
   }
   const personal = attName === '订单详情' ? undefined : texts
   // The page that asks is one step back. Loaded from here, the history would hold it twice.
-  if (history.length > 1) viewStorage(viewId(asker.page)).set('answer', launchQuery(launch, personal))
+  if (isAskerBehind(context)) viewStorage(viewId(asker.page)).set('answer', launchQuery(launch, personal))
   else void view.load(asker.page, launch, personal)
 }

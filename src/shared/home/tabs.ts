@@ -4,9 +4,12 @@ import type { Session } from '@/shared/session/session.ts'
 export type ClientTab = 'defaultTab' | 'Product' | 'shopHomeList' | 'caseCenter' | 'Cart' | 'Mine'
 type Style = Pick<Session, 'IsUseOldCategoryListStyle'>
 
+/** The older category page is still being written. Manufacturers that keep it have the newer one until then. */
+const isOlderPageBuilt: boolean = false
+
 /** The category page that the manufacturer keeps. */
 export function categoryPage({ IsUseOldCategoryListStyle }: Style): string {
-  return IsUseOldCategoryListStyle ? 'ProductCategoryList' : 'ProductCategoryGoodsList'
+  return isOlderPageBuilt && IsUseOldCategoryListStyle ? 'ProductCategoryList' : 'ProductCategoryGoodsList'
 }
 
 export function tabPage(tab: ClientTab, style: Style): string {

@@ -4,8 +4,9 @@ import type { LoginReply } from '@/platform/QorvWebService.ts'
 import type { LoginEntryCode } from '@/platform/records.ts'
 import { GetCustomWebUrlAjax } from './customWebUrl.ts'
 import { getNonStandardCheckPower, getPackageSetting } from './featureSwitches.ts'
+import { emptyLeftovers } from './leftovers.ts'
 import { GetAPPInfo } from './storeReview.ts'
-import { emptySessionStorage, storage } from '@/shared/session/storage.ts'
+import { storage } from '@/shared/session/storage.ts'
 
 export const networkText = '网络异常，请尝试重新输入'
 
@@ -34,7 +35,6 @@ export async function completeLogin(
 
   const { ManufacturersId: top } = reply.accountInfo
   await GetCustomWebUrlAjax(BizData?.ManufacturersId ?? top)
-  emptySessionStorage()
   emptyLeftovers()
   storage.set('token', token)
   storeReply(reply)
@@ -50,34 +50,6 @@ export async function completeLogin(
 }
 
 const identity = ['token', 'accountInfo', 'customerInfo', 'dbName', 'LoginEntry'] as const
-
-/** What the former login has left behind. It goes first: the new session may need its room. */
-function emptyLeftovers() {
-  storage.empty(
-    'AttachmentData',
-    'confirmorderid',
-    'confirmPayid',
-    'confirmTranPayid',
-    'confirmCrPayid',
-    'uploadCount',
-    'buyCart',
-    'MsCount',
-    'customerTitle',
-    'disMemberInfo',
-    'productCategory',
-    'isMlogin',
-    // What the former customer was about to buy, and said about it.
-    'saleData',
-    'fixPackageList',
-    'linkagePackageList',
-    'dataJson',
-    'DeliveryDate',
-    'DeliveryRemarks',
-    'orderDeliveryId',
-    // The former account's, until the pay API is asked for a new one.
-    'payToken',
-  )
-}
 
 function storeReply(reply: LoginReply) {
   const customer = reply.customerInfo

@@ -1,4 +1,3 @@
-import { parseAddress, sideOf } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
 import type { AccountInfo, LoginEntryCode } from '@/platform/records.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -8,6 +7,11 @@ type Kind = Pick<AccountInfo, 'Type' | 'IsMultiLevel'>
 /** A customer who also supplies customers of its own works on both sides. */
 export function worksOnBothSides({ Type, IsMultiLevel }: Kind): boolean {
   return Type === 2 && IsMultiLevel === true
+}
+
+/** Whether the account has a home on each side. Dealers and suppliers order as well, where a customer is behind them. */
+export function hasBothSides(account: Kind, customerId = storage.get('customerInfo')?.Id): boolean {
+  return !!customerId && homeOf(account, 'Suplier') !== homeOf(account, 'Client')
 }
 
 /** The side that an account starts on when it has no choice, or has not made one. */
@@ -26,17 +30,4 @@ export function homeOf(account: Kind, entry: string): string {
 export function switchSide(view: View, account: Kind, entry: LoginEntryCode): void {
   storage.set('LoginEntry', entry)
   view.restart(homeOf(account, entry))
-}
-
-/**
- * The page that a login was asked for, as a link; undefined when the given text is no page of this app, or one of
- * a side that the account doesn't enter.
- */
-export function pageAfterLogin(topage: string, param: string, home: string, origin = ''): string | undefined {
-  const own = origin && topage.startsWith(origin + '/') ? topage.slice(origin.length) : topage
-  const address = parseAddress(own, sideOf(home))
-  if (!address || address.page === 'login' || sideOf(address.page) !== sideOf(home)) return
-  const query = new URLSearchParams(address.query)
-  for (const [name, value] of new URLSearchParams(param)) query.set(name, value)
-  return address.page + (query.size ? `?${query}` : '')
 }

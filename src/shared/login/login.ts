@@ -5,7 +5,8 @@ import type { AccountInfo, LoginEntryCode } from '@/platform/records.ts'
 import { askForAccount } from './askForAccount.ts'
 import { completeLogin, soon } from './completeLogin.ts'
 import { IsUseOldCategoryListStyleFun } from './featureSwitches.ts'
-import { homeOf, usualEntry, worksOnBothSides } from './home.ts'
+import { accountSwitches } from './leftovers.ts'
+import { hasBothSides, homeOf, usualEntry, worksOnBothSides } from './home.ts'
 import { ajaxGetToken } from '@/shared/pay/payToken.ts'
 import { runStorage, storage } from '@/shared/session/storage.ts'
 
@@ -32,9 +33,10 @@ export async function bsk_login(
   const reply = await askForAccount(account, password, '登录失败，请检查账号和密码')
   if (!reply) return
 
-  const { accountInfo } = reply
-  const both = worksOnBothSides(accountInfo)
-  const entry = both ? login.entry || (await chooseEntry()) : usualEntry(accountInfo)
+  const { accountInfo, customerInfo } = reply
+  let entry: LoginEntryCode | undefined = usualEntry(accountInfo)
+  if (login.entry && hasBothSides(accountInfo, customerInfo.Id)) entry = login.entry
+  else if (worksOnBothSides(accountInfo)) entry = await chooseEntry()
   if (entry === undefined) return
 
   const rest = { Account: account, Password: password, IsEncrypt: false }
@@ -50,16 +52,7 @@ export async function bsk_login(
 }
 
 function storeAccountSwitches({ accountInfo, customerInfo }: LoginReply) {
-  const switches = [
-    'IsShowAgreement',
-    'IsShowReconciliation',
-    'IsQuenbyKefu',
-    'isDownloadProductImg',
-    'isShowCompetingGoods',
-    'isShowVisitRecords',
-    'isShowStaffCheck',
-  ] as const
-  for (const name of switches) storage.set(name, accountInfo[name] === true)
+  for (const name of accountSwitches) storage.set(name, accountInfo[name] === true)
   const distributor = String(customerInfo.DicCustomerUser ?? '')
   storage.set('isDisUserType', distributor)
   storage.set('isDisCustomer', distributor)

@@ -2,21 +2,11 @@ import { confirm } from '@/phone/dialogs.ts'
 import { secrets } from '@/phone/device/secrets.ts'
 import type { View } from '@/phone/view.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { emptySessionStorage, storage } from '@/shared/session/storage.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { emptyAccount } from './leftovers.ts'
 
 async function clearSession() {
-  storage.empty(
-    'userName',
-    'dbName',
-    'LoginEntry',
-    'MenuInfo',
-    'customWebUrl',
-    'accountInfo',
-    'customerInfo',
-    'token',
-    'payToken',
-  )
-  emptySessionStorage()
+  emptyAccount()
   await secrets.remove('Password', 'accountPassword')
 }
 

@@ -2,7 +2,8 @@ import { describe, expect, it } from 'vitest'
 import type { AccountListItem } from '@/platform/QorvWebService.ts'
 import { badgesOf, bindAccountList } from './accountList.ts'
 import { chooseWebHost } from './customWebUrl.ts'
-import { homeOf, pageAfterLogin } from './home.ts'
+import { pageAfterLogin } from './enterHome.ts'
+import { homeOf } from './home.ts'
 import { isUnderReview } from './storeReview.ts'
 
 const item = (
@@ -100,7 +101,7 @@ it.each([
   ['login', '', undefined],
   ['', 'x=2', undefined],
 ])('a customer who was sent to log in for "%s" (%s) goes on to %s', (topage, param, page) => {
-  expect(pageAfterLogin(topage, param, 'Client/indexAppmain', 'https://site.example')).toBe(page)
+  expect(pageAfterLogin({ topage, param }, 'Client/indexAppmain', 'https://site.example')).toBe(page)
 })
 
 it('compares store versions by their digits', () => {

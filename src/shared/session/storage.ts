@@ -213,6 +213,8 @@ export type RunKey =
   | 'accountList'
   /** Set once a home has asked for what it needs once after each login. */
   | 'homeHasStarted'
+  /** The page that a sign-in by WeChat was asked for, which WeChat doesn't hand back. */
+  | 'askedPage'
   /** Whether the manufacturer answers customers online: "true" or "false", once it is known. */
   | 'hasKefu'
   /** What was filled in for a payment from the deposit, and for which order. */

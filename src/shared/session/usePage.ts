@@ -1,11 +1,18 @@
 import { inject, type InjectionKey } from 'vue'
-import { useView, type Prepare } from '@/phone/view.ts'
+import { useView, type Prepare, type View } from '@/phone/view.ts'
 import { rebuildSession, type Session } from './session.ts'
 import { storage } from './storage.ts'
 
 const sessionKey: InjectionKey<Session> = Symbol('session')
 
 export const prepareSession: Prepare = (app, view) => app.provide(sessionKey, rebuildSession(view.page))
+
+/** The launch parameters by which the start page leads back to this page. */
+function wayBack({ page, query }: View) {
+  // What was handed over belongs to whoever was there before the login.
+  if (/[?&]handover=/.test(query)) return {}
+  return { topage: page, param: query.slice(1) || undefined }
+}
 
 /** What a page stands on: its launch parameters, who uses it, and the view it runs in. */
 export function usePage() {
@@ -15,7 +22,7 @@ export function usePage() {
   /** Pages that need a session call this first; without one the user is sent to the start page. */
   function checkLogin(): boolean {
     if (storage.get('accountInfo')) return true
-    view.restart('login')
+    view.restart('login', wayBack(view))
     return false
   }
 

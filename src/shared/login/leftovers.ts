@@ -1,0 +1,76 @@
+import { emptySessionStorage, storage } from '@/shared/session/storage.ts'
+
+/** What an account leaves on the phone that the next one must not find. */
+const purchase = [
+  'AttachmentData',
+  'confirmorderid',
+  'confirmPayid',
+  'confirmTranPayid',
+  'confirmCrPayid',
+  'uploadCount',
+  'buyCart',
+  'MsCount',
+  'customerTitle',
+  'disMemberInfo',
+  'productCategory',
+  'isMlogin',
+  'saleData',
+  'fixPackageList',
+  'linkagePackageList',
+  'dataJson',
+  'DeliveryDate',
+  'DeliveryRemarks',
+  'orderDeliveryId',
+  // The former account's, until the pay API is asked for a new one.
+  'payToken',
+] as const
+
+export const accountSwitches = [
+  'IsShowAgreement',
+  'IsShowReconciliation',
+  'IsQuenbyKefu',
+  'isDownloadProductImg',
+  'isShowCompetingGoods',
+  'isShowVisitRecords',
+  'isShowStaffCheck',
+] as const
+
+/** Who was logged in, and what they searched, chose and were allowed. */
+const person = [
+  'userName',
+  'dbName',
+  'LoginEntry',
+  'MenuInfo',
+  'customWebUrl',
+  'accountInfo',
+  'customerInfo',
+  'token',
+  'isOpenSearch',
+  'isAppProductShowMulti',
+  'logoimgurl',
+  'customerIsMember',
+  'isDisUserType',
+  'isDisCustomer',
+  'isUseState',
+  'searchHistory',
+  'storeInfoObj',
+  'frompay',
+  'beerObj',
+  'vrStorage',
+  'serviceKf',
+  ...accountSwitches,
+] as const
+
+/** For a login: it goes first, since the new session may need the room. */
+export function emptyLeftovers(): void {
+  emptySessionStorage()
+  storage.empty(...purchase)
+}
+
+/**
+ * For a logout: only what was sent without an answer stays, by customer, so that nobody pays or orders twice.
+ */
+export function emptyAccount(): void {
+  emptyLeftovers()
+  storage.empty(...person)
+}

@@ -1,0 +1,58 @@
+import { leaveTo } from '@/phone/device/leaveTo.ts'
+import { toast } from '@/phone/dialogs.ts'
+import {
+  GetWebPageOauthCodeUrl,
+  GetWeixAuthorizeInfoByDistribution,
+  type WeixAuthorizeReply,
+} from '@/platform/QorvWebService.ts'
+import { settings } from '@/settings.ts'
+import { timestamp } from '@/shared/format/timestamp.ts'
+import { runStorage } from '@/shared/session/storage.ts'
+import type { AskedPage } from './enterHome.ts'
+
+type WeixAccount = Required<Pick<WeixAuthorizeReply, 'loginName' | 'loginPwd'>>
+
+/** The mall that the start page was opened for, and who shared it. */
+export interface Mall {
+  mid: string
+  cid: string
+  staffId: string
+}
+
+/** Leads to WeChat's own sign-in, which comes back by `weix_register_one`. */
+export async function weixLoginByBrowser({ mid, cid, staffId }: Mall, asked: AskedPage): Promise<void> {
+  const para = [mid, cid, staffId, Date.now()].join(',')
+  const redirect_uri = `${settings.WeixRedirectUri}/Client/weix_register_one.html?para=${para}`
+  const { data, failed } = await GetWebPageOauthCodeUrl({ mid, cid, redirect_uri })
+  if (failed) toast('发起微信登录授权失败')
+  else if (!data) toast('发起微信登录授权失败,请检查微信公众号配置')
+  else if (!data.Result) toast(data.Message)
+  else {
+    runStorage.set('askedPage', JSON.stringify(asked))
+    if (!leaveTo(timestamp(data.Content))) toast('发起微信登录授权失败')
+  }
+}
+
+/** The mall as WeChat hands it back. */
+export function mallOf(para: string): Mall {
+  const [mid = '', cid = '', staffId = ''] = para.split(',')
+  return { mid, cid: cid || mid, staffId }
+}
+
+/** The account of the WeChat user who comes back with this code, or why there is none. */
+export async function askWeixAccount({ mid, cid }: Mall, code: string): Promise<WeixAccount | string> {
+  if (!code) return '微信没有授权登录'
+  const { data, failed } = await GetWeixAuthorizeInfoByDistribution({
+    mid,
+    cid,
+    code,
+    disMemberId: '',
+    flagType: '',
+  })
+  if (failed) return '发起微信登录授权失败'
+  if (!data) return '发起微信登录授权失败,请检查微信公众号配置'
+  if (!data.Result) return '微信授权已失效，请重新授权'
+  if (data.userType === 3) return '该微信已绑定员工帐号，请用账号密码登录'
+  const { loginName, loginPwd } = data
+  return loginName && loginPwd ? { loginName, loginPwd } : '该微信还没有绑定账号，请用账号密码登录'
+}
