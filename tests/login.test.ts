@@ -278,14 +278,13 @@ test.describe('the page that a login was asked for', () => {
   test('stands above the home in the app, and a tab is chosen', async ({ client, page }) => {
     await client.openApp('Client/my_order', { attName: '待付款' })
     await logIn(client, 'kehu')
-    await expect(client.view.getByRole('heading', { name: '我的订单' })).toBeVisible()
-    await expect(client.view.getByRole('tab', { selected: true })).toContainText('待付款')
+    await expect(client.view.getByRole('button', { name: '只看：待付款' })).toBeVisible()
     await page.goBack()
     await expect(orderingHome(client)).toBeVisible()
 
     await page.evaluate(() => localStorage.setItem('accountInfo', ''))
+    await page.goto('about:blank')
     await client.openApp('Client/my_brisko')
-    await page.reload()
     await logIn(client, 'kehu')
     await expect(page.locator('.tab-bar [aria-current]')).toHaveText('我的')
   })

@@ -109,9 +109,12 @@ export class Host {
     const address = this.resolve(opener, link, launch)
     if (!address) return false
     const seen = above && above !== address.page ? this.resolve(opener, above, {}) : undefined
-    const first = [address, ...(seen ? [seen] : [])].map(
-      (one): KeptView => ({ ...one, id: viewId(one.page), shown: true, trail: [] }),
-    )
+    const first = [address, ...(seen ? [seen] : [])].map((one): KeptView => ({
+      ...one,
+      id: viewId(one.page),
+      shown: true,
+      trail: [],
+    }))
     for (const former of this.views.splice(0)) forgetView(former, first)
     keepViews(first)
     location.replace(location.pathname)
