@@ -241,6 +241,14 @@ test('a payment is spread over the categories, and its sum shown while typing', 
   await expect(general).toHaveAttribute('inputmode', 'decimal')
   const [most, bound] = [Number(await general.inputValue()), Number(await curtains.inputValue())]
 
+  // What was cleared isn't taken, whatever is changed or pressed next.
+  await curtains.fill('')
+  await general.fill(String(most - 1))
+  await payButton(client).click()
+  await expect(page.getByText(`支付金额需等于￥${total}`)).toBeVisible()
+  await expect(curtains).toHaveValue('0')
+  await curtains.fill(String(bound))
+
   await general.fill((most - 10.25).toFixed(2))
   await expect(sum).toContainText('还差￥10.25')
   await payButton(client).click()
@@ -322,10 +330,10 @@ test.describe('outside the stand-in', () => {
     expect(platform.sent(GetOrderOnlinePay)).toHaveLength(1)
   })
 
-  test('Alipay in the app says that it can not be used', async ({ client, page, platform }) => {
+  test('the app offers no way that it can not pay', async ({ client }) => {
     await openOrderPay(client)
-    await client.view.getByText('支付宝支付').click()
-    await expect(page.getByText(`这里不能使用支付宝，没有完成：支付 ¥${sumOf(platform)}`)).toBeVisible()
+    await expect(client.view.getByText('预存款支付')).toBeVisible()
+    await expect(client.view.getByText(/微信支付|支付宝支付/)).toHaveCount(0)
   })
 })
 

@@ -9,9 +9,10 @@ import { Refusal, type Platform } from '../platform.ts'
 import { basketLine, limitRefusal, materialNames } from '../shop/basket.ts'
 import { cartOf, findOrder } from '../shop/books.ts'
 import { putIntoCart } from '../shop/cart.ts'
-import { cartLines, orderLines } from '../shop/cartLines.ts'
+import { cartLines, giftRule, orderLines } from '../shop/cartLines.ts'
 import { billFor, goodsOf } from '../shop/confirming.ts'
 import { reorder } from '../shop/orders.ts'
+import { orderGift, orderGiftOf } from '../shop/promotions.ts'
 import { need } from '../shop/reading.ts'
 import type { State } from '../state.ts'
 import { identities } from './identity.ts'
@@ -268,19 +269,34 @@ export function serveCart(platform: Platform, state: State): void {
       }).filter(({ id }) => idsJson.includes(id))
       const bill = billFor(state, owner, lines)
       const joined = bill.lines.filter(({ joins }) => joins)
-      return {
-        TotalDiscountPrice: bill.discount,
-        CombinedPrice: 0,
-        PromotionList: [...new Set(joined.flatMap(({ joins }) => joins ?? []))].map((promotion) => ({
+      const earned = (id: string) => bill.gifts.find((gift) => gift.promotion === id)
+      const ofGoods = [...new Set(joined.flatMap(({ joins }) => joins ?? []))].map((promotion) => {
+        const gift = earned(promotion.id)
+        const isCheaper = joined.some(
+          (line) => line.joins === promotion && (line.cutShare > 0 || line.price < line.oldPrice),
+        )
+        return {
           PromotionIdStr: promotion.id,
           RuleName: promotion.ruleName,
           RuleContentList: promotionTexts(promotion, '件'),
-          IsReached:
-            bill.gifts.some((gift) => gift.promotion === promotion.id) ||
-            joined.some(
-              (line) => line.joins === promotion && (line.cutShare > 0 || line.price < line.oldPrice),
-            ),
-        })),
+          SpeciesCount: 1,
+          GiftList: gift ? giftRule(state, gift).GiftList : [],
+          IsReached: isCheaper || gift !== undefined,
+          IsOrder: false,
+        }
+      })
+      const ordinary = bill.lines.find((line) => !line.presell && !line.package)
+      const gift = orderGiftOf(ordinary?.product.family.manufacturer)
+      const ofOrder = gift && {
+        ...giftRule(state, gift),
+        RuleName: orderGift.ruleName,
+        IsReached: earned(gift.promotion) !== undefined,
+        IsOrder: true,
+      }
+      return {
+        TotalDiscountPrice: bill.discount,
+        CombinedPrice: 0,
+        PromotionList: [...ofGoods, ...(ofOrder ? [ofOrder] : [])],
         LinePriceList: bill.lines
           .filter(({ isGift }) => !isGift)
           .map(({ id, price }) => ({ IdStr: id, MarkPrice: price })),

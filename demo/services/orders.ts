@@ -211,7 +211,7 @@ export function serveOrders(platform: Platform, state: State): void {
     return {
       IdStr: line.id,
       ProductIdStr: line.product,
-      WIdStr: line.package,
+      WIdStr: line.package || '0',
       PName: product.family.name,
       ModelNum: product.model,
       SpeName: specText(product) + (materials && `（${materials}）`),

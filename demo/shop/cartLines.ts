@@ -6,7 +6,7 @@ import { findShop } from '../data/shops.ts'
 import type { State } from '../state.ts'
 import { baseUnits, materialNames } from './basket.ts'
 import { depositNameOf } from './deposits.ts'
-import { orderGift } from './promotions.ts'
+import { orderGift, type EarnedGift } from './promotions.ts'
 import { moment } from './reading.ts'
 import type { Bill, PricedLine } from './totals.ts'
 
@@ -126,7 +126,7 @@ function goods(line: PricedLine) {
 
 const isOrderGift = ({ promotion }: Gift) => promotion === orderGift.id
 
-function giftRule(state: State, gift: Gift): GiftRule {
+export function giftRule(state: State, gift: EarnedGift): GiftRule {
   return {
     PromotionIdStr: gift.promotion,
     RuleName: gift.name,

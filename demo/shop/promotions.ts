@@ -21,6 +21,7 @@ export const orderGift = {
   manufacturer: '1001',
   id: '7009',
   name: '订单',
+  ruleName: '订单满赠',
   text: '订单满5000元，好礼任选其一',
   from: 5000,
   offers: [
@@ -58,7 +59,12 @@ export function giftFor(lines: BasketLine[], promotion: Promotion): EarnedGift |
 }
 
 export function orderGiftFor(manufacturer: string | undefined, amount: Big): EarnedGift | undefined {
-  if (manufacturer !== orderGift.manufacturer || amount.lt(orderGift.from)) return undefined
+  return amount.lt(orderGift.from) ? undefined : orderGiftOf(manufacturer)
+}
+
+/** The gift that an order can earn, whatever it comes to. */
+export function orderGiftOf(manufacturer: string | undefined): EarnedGift | undefined {
+  if (manufacturer !== orderGift.manufacturer) return undefined
   return {
     promotion: orderGift.id,
     name: orderGift.name,

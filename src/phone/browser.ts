@@ -108,6 +108,8 @@ class BrowserView implements View {
     document.title = title
   }
 
+  // The browser fetches documents itself.
+  prepare() {}
   // Other views do not exist here.
   closeWhere() {}
   closeOthers() {}

@@ -8,6 +8,8 @@ export type Appearance = 'none' | 'fade-in' | 'pop-in'
 export interface OpenOptions {
   /** For several views of one page side by side; otherwise the page's own id. */
   id?: ViewId
+  /** Leaves a view of the same page as it is, for the way back, and opens another one. */
+  beside?: boolean
   /** Launch values that must not stand in an address: names, phone numbers, addresses. */
   personal?: Launch
   appearance?: Appearance
@@ -42,6 +44,8 @@ export interface View {
    * front as it stands, or loads anew when its launch values differ. Settles once the page stands there.
    */
   open(page: string, launch?: Launch, options?: OpenOptions): Promise<void>
+  /** Fetches a page's code ahead, for one that must open even when the network has gone by then. */
+  prepare(page: string): void
   /** Loads another page into this view; back leads here again. */
   load(page: string, launch?: Launch, personal?: Launch): Promise<void>
   /**

@@ -234,13 +234,20 @@ export interface GiftEntry {
   PromotionId: string
 }
 
+/** A promotion that a cart takes part in, with the gifts that it brings. The names are this project's choice. */
+export interface CartPromotion extends GiftRule {
+  IsReached: boolean
+  /** It counts the whole order, whatever goods that holds. */
+  IsOrder: boolean
+}
+
 /** What the promotions of a cart do for its ticked lines. The fields' names are this project's choice. */
 export interface CartPromotions {
   /** Off the ticked lines together, by promotions of products and of the order. */
   TotalDiscountPrice: number
   /** The part of it that comes from products bought together. */
   CombinedPrice: number
-  PromotionList: { PromotionIdStr: string; RuleName: string; RuleContentList: string[]; IsReached: boolean }[]
+  PromotionList: CartPromotion[]
   /** The unit prices of lines whose price follows a promotion. */
   LinePriceList: { IdStr: string; MarkPrice: number }[]
 }

@@ -15,12 +15,15 @@ export interface AppRequest<Outcome> {
   really?: () => Promise<Outcome | undefined>
 }
 
+/** Beside the stand-in platform a sheet plays the phone's other apps. */
+export const playsOtherApps = (): boolean => settings.isStandIn
+
 /**
- * Asks another app on the phone for something. Beside the stand-in platform a sheet plays that app. Undefined when
- * it wasn't done: the user closed it, or it isn't possible here, which the user was told.
+ * Asks another app on the phone for something. Undefined when it wasn't done: the user closed it, or it isn't possible
+ * here, which the user was told.
  */
 export async function askOtherApp<Outcome>(request: AppRequest<Outcome>): Promise<Outcome | undefined> {
-  if (settings.isStandIn) return playOtherApp(request)
+  if (playsOtherApps()) return playOtherApp(request)
   if (request.really) return request.really()
   await alert(`这里不能使用${request.app}，没有完成：${request.asks}`)
   return undefined

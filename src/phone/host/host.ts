@@ -27,6 +27,8 @@ import {
 } from './keptViews.ts'
 
 const duration = 300
+/** How long a page's code may take before somebody is told. */
+const patience = 8000
 
 /** The app: one document that keeps the open pages as views, the topmost last. */
 export class Host {
@@ -70,7 +72,7 @@ export class Host {
   async open(opener: HostView, link: string, launch: Launch = {}, options: OpenOptions = {}): Promise<void> {
     const address = this.resolve(opener, link, launch, options.personal)
     if (!address) return
-    const id = options.id ?? viewId(address.page)
+    const id = options.id ?? (options.beside ? this.idBeside(opener, address) : viewId(address.page))
     let view = this.find(id)
     if (view && options.child && view.parent?.id !== opener.id) {
       this.close(id, 'none')
@@ -95,6 +97,18 @@ export class Host {
     await Promise.race([this.wake(view), new Promise((resolve) => setTimeout(resolve, 100))])
     if (this.views.includes(view)) this.show(id, appearance)
     await this.wake(view)
+  }
+
+  fetchCode(opener: HostView, link: string): void {
+    const page = parseAddress(link, sideOf(opener.page))?.page
+    // Whoever opens it later learns of a failure.
+    if (page && Object.hasOwn(this.pages, page)) void this.codeOf(page).catch(() => {})
+  }
+
+  private async codeOf(page: string): Promise<Component> {
+    const { default: component } = await this.pages[page]!()
+    this.loaded.set(page, component)
+    return component
   }
 
   async loadInto(view: HostView, link: string, launch: Launch = {}, personal?: Launch): Promise<void> {
@@ -247,6 +261,14 @@ export class Host {
     return { page: address.page, query: joinQueries(address.query, launchQuery(launch, personal)) }
   }
 
+  /** What the opener has just opened is the same view: it was tapped twice. */
+  private idBeside(opener: HostView, { page, query }: PageAddress): ViewId {
+    const above = this.views.slice(this.views.indexOf(opener) + 1)
+    const same = above.find((view) => view.openerId === opener.id && view.page === page && view.query === query)
+    const own = viewId(page)
+    return same?.id ?? (this.find(own) ? viewId(page, `?time=${Date.now()}`) : own)
+  }
+
   private add(id: ViewId, openerId: ViewId | undefined, parent: HostView | undefined, address: PageAddress) {
     const view = new HostView(this, id, openerId, parent, address)
     view.backActions.onChange = () => this.keepSteps()
@@ -282,13 +304,16 @@ export class Host {
       element.classList.remove('view-loading')
       showFailure(element, { reload: () => void this.tryAgain(view), back: () => this.back() })
     }
+    // The way back and another try are there while the code is still on its way; when it comes, so does the page.
+    const isLate = setTimeout(() => isCurrent() && fail(), patience)
     try {
-      const component = this.loaded.get(page) ?? (await this.pages[page]!()).default
-      this.loaded.set(page, component)
+      const component = this.loaded.get(page) ?? (await this.codeOf(page))
+      clearTimeout(isLate)
       if (!isCurrent()) return
       element.classList.remove('view-loading')
       view.ready(mountPage(component, element, view, this.prepare, fail))
     } catch (error) {
+      clearTimeout(isLate)
       console.error(`${formatAddress({ page, query })} did not start`, error)
       if (isCurrent()) fail()
     }

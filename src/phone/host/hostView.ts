@@ -53,6 +53,9 @@ export class HostView implements View {
   open(page: string, launch?: Launch, options?: OpenOptions) {
     return this.host.open(this, page, launch, options)
   }
+  prepare(page: string) {
+    this.host.fetchCode(this, page)
+  }
   load(page: string, launch?: Launch, personal?: Launch) {
     return this.host.loadInto(this, page, launch, personal)
   }

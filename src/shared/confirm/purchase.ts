@@ -1,4 +1,6 @@
 import { viewId } from '@/phone/address.ts'
+import type { View } from '@/phone/view.ts'
+import { cameBack } from '@/shared/list/useKeptPlace.ts'
 import { ownStorage, storage, viewStorage } from '@/shared/session/storage.ts'
 
 /** What is bought: goods as other pages hand them over, and the gifts that were chosen for them. */
@@ -17,10 +19,16 @@ export function beginPurchase(): void {
   page.remove('isOver')
 }
 
-/** A page that is loaded again goes on with its own purchase, unless somebody else has logged in since. */
-export function resumePurchase(customerId: string): void {
+/**
+ * A page that is loaded again goes on with its own purchase, unless somebody else has logged in since. Who enters its
+ * address wants what is to be bought now.
+ */
+export function resumePurchase(view: View, customerId: string): void {
   const former = page.get('customerId')
-  if (former && former !== customerId) ownPurchase.forget(...goodsKeys, ...orderKeys)
+  const isAnother = former !== undefined && former !== customerId
+  const isEntered = !view.inApp && !cameBack() && !document.referrer.startsWith(location.origin)
+  if (isAnother || isEntered) ownPurchase.forget(...goodsKeys, ...orderKeys)
+  if (isEntered) page.remove('isOver')
   page.set('customerId', customerId)
 }
 

@@ -19,7 +19,8 @@ interface DetailParts {
 /** The product of a detail page, by the page's launch values, and the ways to buy it there. */
 export function useDetail(side: DetailSide, { toCart, choice }: DetailParts) {
   const { view, session, launch, checkLogin } = usePage()
-  const wid = launch.text('wid')
+  /** "0", as orders have it, is no package. */
+  const wid = launch.text('wid').replace(/^0$/, '')
   const activeId = launch.text('activeId') || undefined
   const isSalePress = launch.text('isSalePress')
   /** The product that was asked for; its specifications are products of their own. */

@@ -14,6 +14,12 @@ export interface PaidOrder {
   deposit?: 'deposit'
 }
 
+/** What became of the money can be seen even when the network goes while it is paid. */
+export function prepareResults(view: View): void {
+  view.prepare('Client/my_order')
+  view.prepare('Client/pay_success')
+}
+
 /** Shows a payment's result. The pages that led to it are gone by then, so that back never leads to a paid order. */
 export async function showPaid(view: View, paid: PaidOrder): Promise<void> {
   view.reload(viewId('my_order'))

@@ -1,16 +1,14 @@
 import { alert, toast } from '@/phone/dialogs.ts'
-import { leaveTo } from '@/phone/device/leaveTo.ts'
 import { askOtherApp } from '@/phone/device/otherApps.ts'
-import { weixinBridge } from '@/phone/device/weixinBridge.ts'
 import { GetOrderOnlinePay, SetOrderOnlinePay, type OnlinePayData } from '@/platform/QorvWebService.ts'
 import { formatMoney } from '@/shared/format/money.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { fenOf } from './amounts.ts'
 import { forgetSentPayment, keepSentPayment } from './sentPayments.ts'
-import { surroundings, type Surroundings } from './payWays.ts'
+import { payChannels, type Channel, type OnlineWay } from './payChannels.ts'
+import { surroundings } from './payWays.ts'
 
-export type OnlineWay = 'alipay' | 'wechat'
 /** "left": nothing was paid, or the payment goes on elsewhere. */
 export type OnlineOutcome = { is: 'paid'; orderPayno: string } | { is: 'failed' } | { is: 'left' }
 
@@ -53,7 +51,7 @@ export function useOnlinePay() {
         { label: '支付成功', outcome: true },
         { label: '支付失败', outcome: false },
       ],
-      really: inChannel(channels[way][where], prepared.ReturnObj.para, orderId, sent),
+      really: inChannel(payChannels[way][where], prepared.ReturnObj.para, orderId, sent),
     })
     if (paid === undefined || paid === 'elsewhere') return { is: 'left' }
     if (!paid) return failed()
@@ -91,25 +89,4 @@ export function useOnlinePay() {
 function failed(message = ''): OnlineOutcome {
   toast(message || '支付失败')
   return { is: 'failed' }
-}
-
-/** "elsewhere": the page is left for the payment, which leads back to it. */
-type Channel = (para: OnlinePayData['para']) => Promise<boolean | 'elsewhere' | undefined>
-
-/** What can really pay, and where. An app from a store has no such service yet. */
-const channels: Record<OnlineWay, Partial<Record<Surroundings, Channel>>> = {
-  wechat: {
-    wechat: (para) =>
-      new Promise((resolve) => {
-        const bridge = weixinBridge()
-        if (!bridge) return resolve(false)
-        bridge.invoke('getBrandWCPayRequest', para, ({ err_msg }) => {
-          if (err_msg.endsWith(':cancel')) resolve(undefined)
-          else resolve(err_msg.endsWith(':ok'))
-        })
-      }),
-  },
-  alipay: {
-    browser: async (para) => (typeof para === 'string' && leaveTo(para) ? 'elsewhere' : false),
-  },
 }

@@ -16,13 +16,13 @@ export interface ProductLaunch {
 }
 
 /**
- * Opens a product: in the app as a view, in a phone browser over the page that asks, which is there again as it stood
- * on the way back. A sale (`IsSalesPresell`) takes the whole window, as does a browser that shows frames badly.
+ * Opens a product: in the app as a view beside any other product, in a phone browser over the page that asks. Both are
+ * there again as they stood on the way back. A sale (`IsSalesPresell`) takes the whole window, as does a browser that shows frames badly.
  */
 export async function openProduct(view: View, launch: ProductLaunch, isSale = false): Promise<void> {
   const over = !isSale && !checkIsIOS() && !isLimitedBrowser()
   const inFrame = over && !view.inApp && { openstely: 'iframe', backprolist: 'prolist' }
-  await view.open('ProductInfo_mobile', { ...launch, ...inFrame }, { over })
+  await view.open('ProductInfo_mobile', { ...launch, ...inFrame }, { over, beside: true })
 }
 
 /** On Android, an engine that doesn't tell a Chrome version. */

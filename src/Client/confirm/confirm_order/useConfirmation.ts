@@ -18,7 +18,7 @@ import { useSubmission } from './useSubmission.ts'
 /** An order as it stands on the screen: its goods, what is said about it, and what it comes to. */
 export function useConfirmation() {
   const { view, session } = usePage()
-  resumePurchase(session.customerId)
+  resumePurchase(view, session.customerId)
   const { orderId, CreateOrderId } = useOrderId()
   const { chosen, keep } = useKeptChoices(orderId.value)
   const list = useConfirmList()

@@ -48,7 +48,7 @@ export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrder
   async function cancel(): Promise<void> {
     if (isCancelling) return
     isCancelling = true
-    const question = { title: '提示', confirm: '确定', cancel: '取消' }
+    const question = { title: '提示', confirm: '取消订单', cancel: '再想想' }
     if (await confirm('确定取消这笔订单吗？', question)) await waitFor(sendCancel())
     isCancelling = false
   }

@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { secrets } from '@/phone/device/secrets.ts'
 import { GetManufacturersIsOpenpay } from '@/platform/QorvWebService.ts'
+import { worksHere } from '@/shared/pay/payChannels.ts'
 import { offeredWays, surroundings, type PayWay } from '@/shared/pay/payWays.ts'
 import { ajaxGetToken } from '@/shared/pay/payToken.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -8,6 +9,7 @@ import { usePage } from '@/shared/session/usePage.ts'
 /** What the seller offers this customer here. */
 export function usePayWays() {
   const { view, session } = usePage()
+  const where = surroundings(view.inApp)
   const ways = shallowRef<PayWay[]>([])
   const isPartPay = shallowRef(false)
   const state = shallowRef<'loading' | 'failed' | 'ready'>('loading')
@@ -21,7 +23,7 @@ export function usePayWays() {
       isSupplier: false,
     })
     if (data) {
-      ways.value = offeredWays(data, surroundings(view.inApp))
+      ways.value = offeredWays(data, where).filter((way) => worksHere(way, where))
       isPartPay.value = data.isPartPay === true
       if (data.isWxBusinessPay) void preparePayToken()
     }

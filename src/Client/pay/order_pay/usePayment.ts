@@ -1,7 +1,7 @@
 import { toast } from '@/phone/dialogs.ts'
 import { viewId } from '@/phone/address.ts'
 import { numCompare, numFixed } from '@/shared/format/decimal.ts'
-import { showPaid } from '@/shared/pay/afterPayment.ts'
+import { prepareResults, showPaid } from '@/shared/pay/afterPayment.ts'
 import { checkPrice } from '@/shared/pay/amounts.ts'
 import { isAllowedSubmitOrders } from '@/shared/pay/categories.ts'
 import type { PayWay } from '@/shared/pay/payWays.ts'
@@ -33,6 +33,7 @@ export function refusalOf(way: PayWay, { order, amount, isPartPay }: Payment): s
 export function usePayment({ isAsShown }: ReturnType<typeof usePayableOrder>) {
   const { view, session } = usePage()
   const payOnline = useOnlinePay()
+  prepareResults(view)
   const { waitFor } = useWaiting()
 
   async function payByDeposit({ orderid, order, amount, isPartPay }: Payment) {

@@ -17,26 +17,31 @@ export function useCategoryAmounts(
   isPartPay: boolean,
 ) {
   const payments = shallowRef<CategoryPayment[]>([])
+  /** Categories whose amounts were typed and not yet settled. */
+  const typed = new Set<string>()
   const unlimited = computed(() => unlimitedAmount(order.value?.shares ?? []))
   const isEditable = computed(() => isPartPay || unlimited.value > 0)
 
   watch(order, (now) => {
+    typed.clear()
     const categories = payingCategories(now?.shares ?? [])
     const amounts = advanceDepositReset(categories, unlimited.value, payAmount.value)
     payments.value = categories.map((category, index) => ({ category, amount: amounts[index] ?? '0' }))
   })
 
   function type(payment: CategoryPayment, amount: string) {
+    typed.add(payment.category.DepositCategoryIdStr)
     payments.value = payments.value.map((one) => (one === payment ? { ...one, amount } : one))
   }
 
-  /** Brings what was typed within its limits, once its field is left. */
+  /** Brings what was typed within its limits, once its field is left. All other amounts stay as they are. */
   function settle() {
-    if (!isEditable.value) return
-    payments.value = payments.value.map(({ category, amount }) => ({
-      category,
-      amount: changePriceBlur(amount, category, isPartPay),
-    }))
+    payments.value = payments.value.map((payment) =>
+      typed.has(payment.category.DepositCategoryIdStr)
+        ? { ...payment, amount: changePriceBlur(payment.amount, payment.category, isPartPay) }
+        : payment,
+    )
+    typed.clear()
   }
 
   const total = computed(() => fenAsYuan(totalOf(payments.value)))

@@ -1,7 +1,7 @@
 import { alert, toast } from '@/phone/dialogs.ts'
 import type { PayListEntry } from '@/platform/payment.ts'
 import { checkOrderRepeat } from '@/platform/QorvwebCustomrOrderService.ts'
-import { returnToOrders, showPaid } from '@/shared/pay/afterPayment.ts'
+import { prepareResults, returnToOrders, showPaid } from '@/shared/pay/afterPayment.ts'
 import { sendCombPay, type CombPayOutcome } from '@/shared/pay/combPay.ts'
 import { forgetSentPayment, keepSentPayment } from '@/shared/pay/sentPayments.ts'
 import type { usePayableOrder } from '@/shared/pay/usePayableOrder.ts'
@@ -13,6 +13,7 @@ import { usePayId } from './usePayId.ts'
 export function useDepositPayment({ order, load, isAsShown }: ReturnType<typeof usePayableOrder>) {
   const { view, session } = usePage()
   const payId = usePayId()
+  prepareResults(view)
 
   return async function pay(orderid: string, money: string, entries: PayListEntry[]): Promise<void> {
     if (!(await payId())) return toast('付款加载信息不完整，请返回上一步，重新选择支付！')

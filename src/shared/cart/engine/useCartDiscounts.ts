@@ -1,12 +1,12 @@
 import { computed, shallowRef, type Ref } from 'vue'
-import type { CartPromotions } from '@/platform/cart.ts'
+import type { CartPromotion } from '@/platform/cart.ts'
 import { GetCartPromotions } from '@/platform/QorvwebCartService.ts'
 import { numSub } from '@/shared/format/decimal.ts'
 import { NewestOnly } from './newestOnly.ts'
 import { tickedIds, type CartRow } from './rows.ts'
 import { cartTotals, discountOfLines } from './totals.ts'
 
-type Promotions = CartPromotions['PromotionList']
+type Promotions = readonly CartPromotion[]
 
 /** Whose cart it is. */
 export interface CartOwner {

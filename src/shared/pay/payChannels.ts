@@ -1,0 +1,32 @@
+import { leaveTo } from '@/phone/device/leaveTo.ts'
+import { playsOtherApps } from '@/phone/device/otherApps.ts'
+import { weixinBridge } from '@/phone/device/weixinBridge.ts'
+import type { OnlinePayData } from '@/platform/QorvWebService.ts'
+import type { PayWay, Surroundings } from './payWays.ts'
+
+export type OnlineWay = 'alipay' | 'wechat'
+
+/** "elsewhere": the page is left for the payment, which leads back to it. */
+export type Channel = (para: OnlinePayData['para']) => Promise<boolean | 'elsewhere' | undefined>
+
+/** What can really pay, and where. An app from a store has no such service yet. */
+export const payChannels: Record<OnlineWay, Partial<Record<Surroundings, Channel>>> = {
+  wechat: {
+    wechat: (para) =>
+      new Promise((resolve) => {
+        const bridge = weixinBridge()
+        if (!bridge) return resolve(false)
+        bridge.invoke('getBrandWCPayRequest', para, ({ err_msg }) => {
+          if (err_msg.endsWith(':cancel')) resolve(undefined)
+          else resolve(err_msg.endsWith(':ok'))
+        })
+      }),
+  },
+  alipay: {
+    browser: async (para) => (typeof para === 'string' && leaveTo(para) ? 'elsewhere' : false),
+  },
+}
+
+/** False where no other app can be asked for the money: such a way isn't offered. */
+export const worksHere = (way: PayWay, where: Surroundings): boolean =>
+  (way !== 'alipay' && way !== 'wechat') || playsOtherApps() || payChannels[way][where] !== undefined
