@@ -340,6 +340,18 @@ test('who has left the cart is not taken to an order any more', async ({ client,
   await expect(page.getByRole('heading', { name: '确认订单' })).toHaveCount(0)
 })
 
+test("the promotions of a cart show the order's own, and their gifts", async ({ client, page }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/shoppingcartSub')
+  const row = client.view.getByRole('button', { name: /^促销/ })
+  await expect(row).toContainText('订单满赠')
+  await row.click()
+  const promotion = page.getByRole('dialog', { name: '促销活动' }).locator('section')
+  await expect(promotion.filter({ hasText: '订单满赠' })).toContainText(
+    /未达到\s*订单满5000元，好礼任选其一\s*赠品（确认订单时任选1种）：.+×1.+、.+×1/,
+  )
+})
+
 test('goods of a promotion go by its shopping list, and keep the product that led there', async ({
   client,
   platform,

@@ -439,6 +439,38 @@ test('another address in a browser, and no way back to an order that was sent', 
   expect(submissions(platform)).toHaveLength(1)
 })
 
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`an address that is entered again shows what is bought now (${way})`, async ({ client, page }) => {
+    await client.signIn('kehu', handOver(buyNow('1000501', '3')))
+    await client[way]('Client/confirm_order')
+    await expect(client.view.getByText('共1件商品，数量:3.00')).toBeVisible()
+    await page.evaluate(
+      (text) => localStorage.setItem('saleData', text),
+      handOver(buyNow('1000101', '7')).saleData,
+    )
+    await client[way]('Client/confirm_order')
+    await expect(client.view.getByText('共1件商品，数量:7.00')).toBeVisible()
+    // Loaded again, it stays with its own.
+    await page.evaluate((text) => localStorage.setItem('saleData', text), handOver(buyNow()).saleData)
+    await page.reload()
+    await expect(client.view.getByText('共1件商品，数量:7.00')).toBeVisible()
+  })
+}
+
+test('a look at the goods leaves the product below the order as it was', async ({ client, page }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/ProductInfo_mobile', { Pid: '1000101' })
+  await client.view.getByRole('button', { name: '立即购买' }).click()
+  await expect(client.view.getByRole('heading', { name: '确认订单' })).toBeVisible()
+  const products = page.locator('[data-view^="ProductInfo_mobile"]')
+  await client.view.locator('.confirm-line .picture').first().dblclick()
+  await expect(client.view.getByRole('heading', { name: '商品详情' })).toBeVisible()
+  await expect(products).toHaveCount(2)
+  await page.goBack()
+  await expect(client.view.getByRole('heading', { name: '确认订单' })).toBeVisible()
+  await expect(products).toHaveCount(1)
+})
+
 test('a tap just before back asks nothing later', async ({ client, platform }) => {
   platform.answer(Orders.GetOrderCouponList, { Result: true, ReturnObj: [] })
   await client.signIn('kehu', handOver(buyNow()))

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import type { View } from '../src/phone/view.ts'
 import { expect, test, type Client } from './client.ts'
 
@@ -184,6 +184,20 @@ test('a page whose script does not arrive offers to load it again', async ({ cli
   await page.unroute(/assets\/device-.*\.js/)
   await client.view.getByRole('button', { name: '重新加载' }).click()
   await expect(client.view.getByText('页面没有打开')).toBeHidden()
+})
+
+test('a page whose script is slow can be left, and comes all the same', async ({ client, page }) => {
+  await start(client)
+  await page.clock.install()
+  const script = /assets\/device-.*\.js/
+  let held: Route | undefined
+  await page.route(script, (route) => void (held = route))
+  await by(page, 'views.html', (view) => void view.open('device'))
+  await expect.poll(() => held).toBeTruthy()
+  await page.clock.fastForward(8000)
+  await expect(client.view.getByRole('button', { name: '返回' })).toBeVisible()
+  await held!.continue()
+  await expect(heading(client, '设备服务')).toBeVisible()
 })
 
 test('a page whose script went with a former version comes with the new one', async ({ client, page }) => {

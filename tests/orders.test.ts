@@ -75,7 +75,7 @@ test.describe('the order list', () => {
       await page.waitForTimeout(400)
       await card(client, 'NO-33').click()
       await press(client.view, '取消订单')
-      await page.getByRole('button', { name: '确定' }).click()
+      await press(page.getByRole('dialog'), '取消订单')
       await expect(client.view.getByRole('heading', { name: '已作废' })).toBeVisible()
       await page.goBack()
       await expect(card(client, 'NO-33')).toContainText('已作废')
@@ -83,6 +83,19 @@ test.describe('the order list', () => {
       await expect(card(client, 'NO-33').getByRole('button', { name: '立即付款' })).toHaveCount(0)
     })
   }
+
+  test('names all shops of an order', async ({ client, platform }) => {
+    const order = (id: string) => platform.state.orders.find((one) => one.id === id)!
+    order('9004002').lines.push(order('9004001').lines[0]!)
+    await client.signIn('liancai')
+    await client.openApp('Client/my_order')
+    const shops = card(client, '004002').locator('.order-card-shop')
+    await expect(shops).toHaveText(/.+、.+/)
+    await expect(shops).toBeDisabled()
+    const names = await shops.innerText()
+    await card(client, '004002').click()
+    await expect(client.view.locator('.order-shop')).toHaveText(names)
+  })
 
   test('shows the state after the time to pay', async ({ client, platform }) => {
     platform.state.orders[0]!.payBy = Date.now() + 4000
@@ -194,6 +207,40 @@ test.describe('the order detail', () => {
     await expect(client.view.getByRole('button', { name: '保存' })).toHaveCount(0)
     await press(client.view, '重试')
     await expect(client.view.getByRole('button', { name: '保存' })).toBeVisible()
+  })
+
+  test('ends the demand to pay it, also where no answer comes', async ({ client, platform, page }) => {
+    await client.signIn('kehu')
+    await client.openApp('Client/submit_order', { orderId: '9001003', money: '1180.00', orderNo: 'DD1' })
+    await press(client.view, '查看订单')
+    await press(client.view, '取消订单')
+    await press(page.getByRole('dialog'), '取消订单')
+    await expect(client.view.getByRole('heading', { name: '已作废' })).toBeVisible()
+    platform.fail(Orders.GetOrderOneData, Infinity)
+    await page.goBack()
+    await expect(client.view.getByText('订单已作废，无需付款')).toBeVisible()
+    await expect(client.view.getByRole('button', { name: '立即付款' })).toHaveCount(0)
+  })
+
+  test('opens a long remark as it is, and a product outside any package', async ({ client, platform }) => {
+    const order = platform.state.orders.find(({ id }) => id === '9001002')!
+    order.remark = '送货前请先电话联系。'.repeat(30)
+    order.lines[0]!.remark = order.remark
+    await client.signIn('kehu')
+    await client.openApp('Client/order_info', { orderid: '9001002' })
+    const open = [
+      () => row(client, '订单备注').click(),
+      () => client.view.getByRole('button', { name: '备注' }).first().click(),
+    ]
+    for (const show of open) {
+      await show()
+      const sheet = client.view.getByRole('dialog')
+      await expect(sheet.getByRole('textbox')).toHaveValue(order.remark)
+      await client.page.goBack()
+      await expect(sheet).toBeHidden()
+    }
+    await client.view.locator('.goods-line .picture').first().click()
+    await expect(client.view.getByRole('button', { name: '加入购物车' })).toBeVisible()
   })
 
   test('keeps what was typed until it is saved, and the invoice title as it was', async ({

@@ -109,6 +109,20 @@ test.describe('a payment without an answer', () => {
     expect(platform.sent(GetCombPay)).toHaveLength(1)
   })
 
+  test('leads to the orders though the network is gone', async ({ client, page, platform }) => {
+    await openDeposit(client)
+    await page.waitForLoadState('networkidle')
+    platform.fail(GetCombPay)
+    await payButton(client).click()
+    await expect(page.getByText(unknown)).toBeVisible()
+    await page.route('**/*', (route) => route.abort('connectionrefused'))
+    await page.getByRole('button', { name: '查看订单' }).click()
+    await expect(client.view.getByRole('button', { name: '筛选' })).toBeVisible()
+    await page.unroute('**/*')
+    await client.view.getByRole('button', { name: '重试' }).click()
+    await expect(client.view.locator('.order-card').first()).toBeVisible()
+  })
+
   test('is not called a success when the order is void', async ({ client, page, platform }) => {
     await openDeposit(client)
     platform.fail(GetCombPay)

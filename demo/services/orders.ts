@@ -66,7 +66,13 @@ export function serveOrders(platform: Platform, state: State): void {
     if (!paid) return [1, '待付款']
     return dueOf(state, order) > 0 ? [2, '部分付款'] : [3, '已付款']
   }
-  const shopOf = ({ lines }: Order) => findShop(findProduct(lines[0]?.product ?? '')?.family.shop ?? '')
+  function shopOf({ lines }: Order) {
+    const shops = [...new Set(lines.map(({ product }) => findShop(findProduct(product)?.family.shop ?? '')))]
+    return {
+      ShopAffidataId: (shops.length === 1 && shops[0]?.id) || '',
+      ShopName: shops.flatMap((shop) => shop?.name ?? []).join('、'),
+    }
+  }
 
   function matches(order: Order, query: OrderListQuery): boolean {
     const words = query.search.trim()
@@ -122,8 +128,7 @@ export function serveOrders(platform: Platform, state: State): void {
     IsChangeOrder: order.isChanged,
     IsWholeHouseOrder: false,
     IsMultiActivity: false,
-    ShopAffidataId: shopOf(order)?.id ?? '',
-    ShopName: shopOf(order)?.name ?? '',
+    ...shopOf(order),
     ReCount,
     ProductDetailList: order.lines.map(({ product }) => ({
       ImgWebUrl: findProduct(product)?.pictures[0] ?? '',
@@ -146,7 +151,6 @@ export function serveOrders(platform: Platform, state: State): void {
     const book = bookOf(state, order.customer)
     const invoice = book.invoices.find(({ id }) => id === order.invoice)
     const method = deliveryMethods.find(({ id }) => id === order.deliveryMethod)
-    const shop = shopOf(order)
     return {
       OrderNo: order.no,
       PaidMoney: dueOf(state, order),
@@ -185,8 +189,7 @@ export function serveOrders(platform: Platform, state: State): void {
       IsShowPointDeduction: sums.points > 0,
       LoadingFeePrice: sums.loadingFee,
       IsZeroOrder: sums.isZero,
-      ShopAffidataId: shop?.id ?? '',
-      ShopName: shop?.name ?? '',
+      ...shopOf(order),
       CreateParentOrderPowerVarlen: state.isVarlen,
       VarlenShopAddressInfo: state.isVarlen && order.isChanged ? (order.store ?? null) : null,
       VarlenCustomerInfo:

@@ -41,6 +41,8 @@ export interface ViewEvents {
     phoneText: string
     AdressText: string
   }
+  /** The order was cancelled: nobody asks for its money any more. */
+  orderVoided: { orderid: string }
   /** The address chosen for an order that was placed. */
   attNameorderInfo: { orderid: string; addssId: string }
   refCartNumber: void

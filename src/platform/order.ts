@@ -44,6 +44,7 @@ export interface OrderSummary {
   IsChangeOrder: boolean | number
   IsWholeHouseOrder: boolean
   IsMultiActivity: boolean
+  /** Empty for an order from several shops, whose names `ShopName` holds together. */
   ShopAffidataId: string
   ShopName: string
   /** Rows of the whole query, repeated on every row. */

@@ -264,7 +264,9 @@ export class Host {
   /** What the opener has just opened is the same view: it was tapped twice. */
   private idBeside(opener: HostView, { page, query }: PageAddress): ViewId {
     const above = this.views.slice(this.views.indexOf(opener) + 1)
-    const same = above.find((view) => view.openerId === opener.id && view.page === page && view.query === query)
+    const same = above.find(
+      (view) => view.openerId === opener.id && view.page === page && view.query === query,
+    )
     const own = viewId(page)
     return same?.id ?? (this.find(own) ? viewId(page, `?time=${Date.now()}`) : own)
   }

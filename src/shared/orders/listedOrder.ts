@@ -13,6 +13,14 @@ export const listedOrder = (order: OrderSummary): ListedOrder => ({
   deadline: payDeadline(order.OrderPayEndTime),
 })
 
+/** What changes about an order that is cancelled. */
+export const voidedOrder: Partial<ListedOrder> = {
+  OrderState: 7,
+  OrderStateStr: '已作废',
+  PaidMoney: 0,
+  deadline: undefined,
+}
+
 export type OrderAction = '再次订购' | '确认收货' | '查看物流' | '立即付款'
 export type OrderEdition = Pick<Session, 'IsDeliver' | 'TarnelDeliver' | 'DisUserState'>
 

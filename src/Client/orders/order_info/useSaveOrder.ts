@@ -11,7 +11,7 @@ import type { useOrderDetail } from './useOrderDetail.ts'
 
 /** Sends what was changed about an order, or takes the order back. What was typed stays until it is saved. */
 export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrderDetail>) {
-  const { session } = usePage()
+  const { view, session } = usePage()
   const { waitFor } = useWaiting()
   const { order, edits, request, load } = detail
   const hasProject = session.IsOrderCertification === 'true'
@@ -57,6 +57,7 @@ export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrder
     const { customerId, dbkey } = session
     const reply = await CancelOrder({ orderId: orderid, customerId, dbkey })
     toast(reply.Message || (reply.Result ? '订单已取消' : '取消失败，请稍后重试'))
+    if (reply.Result) for (const id of view.list()) view.fire(id, 'orderVoided', { orderid })
     // Also after a refusal: the order may have moved on, or the answer got lost.
     await load(reply.Result ? edits.value : undefined)
   }
