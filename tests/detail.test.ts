@@ -133,6 +133,27 @@ test('what comes late moves nothing under a finger', async ({ client, page, plat
   await expect(client.view.getByRole('button', { name: /^领券/ })).toBeVisible()
 })
 
+test('another owner’s price gives way to the product’s own, and nothing is bought at it', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  const { state } = platform
+  const goods = detailOf(state, findProduct(sampleBook)!, state.manufacturers[0]!, undefined)
+  platform.answer(GetProductDetailNew, [{ ...goods, OldOrderPrice: 1 }])
+  platform.delay(GetProductDetailNew, 1500)
+  await open(client, sampleBook)
+  await expect(price(client)).toContainText('1.00')
+  await quantity(client).scrollIntoViewIfNeeded()
+  await tap(client, '加入购物车')
+  await expect(toast(client)).toHaveText('价格已更新，请核对后再提交')
+  await expect(price(client)).toContainText(String(goods.OldOrderPrice))
+  expect(platform.sent(AddOrUpdateCart)).toEqual([])
+
+  await tap(client, '加入购物车')
+  await expect(toast(client)).toHaveText('已加入购物车')
+})
+
 test('nothing is bought that is not on the screen', async ({ client, platform }) => {
   await client.signIn('kehu')
   await open(client, curtain)
@@ -178,11 +199,12 @@ test('a package is ordered in the specification that is shown, and in whole piec
   await expect(client.view.getByText('AH-C101-05')).toBeVisible()
   expect(asked(platform)).toEqual([
     expect.objectContaining({ Pid: curtain, wid: '31', SpecData: '', affid: '', Source: 2 }),
+    expect.objectContaining({ Pid: curtain, wid: '31', SpecData: '', affid: '1001' }),
     expect.objectContaining({
       Pid: curtain,
       wid: '31',
       SpecData: expect.stringMatching(/^(\d+-\d+,){2}$/),
-      affid: '10001',
+      affid: '1001',
     }),
   ])
   await quantity(client).fill('2.3')
@@ -199,7 +221,8 @@ test('a presale is reserved, with where the order comes from', async ({ client, 
   await client.openBrowser(detail, { Pid: presale, activeId: '7' })
   await tap(client, '立即预定')
   await expect(page).toHaveURL(/confirm_order\.html\?.*isSalePress=productlist/)
-  expect(asked(platform)).toEqual([expect.objectContaining({ wid: '', promotionMainId: '7', Source: 3 })])
+  const sent = expect.objectContaining({ wid: '', promotionMainId: '7', Source: 3 })
+  expect(asked(platform)).toEqual([sent, sent])
   expect(await handedOver(client, 'saleData')).toEqual([
     { salePressId: expect.any(String), saleCount: '1', salePid: presale, flag: 'productlist' },
   ])

@@ -41,7 +41,7 @@ export function detailOf(
     IsOrder: family.isOrder,
     CustomType: family.specs.some(({ materials }) => materials.length) ? 1 : 0,
     IsMatch: false,
-    AffiliationId: family.id,
+    AffiliationId: owner.Id,
     ShopAffidataId: family.shop,
     ShopRealName: findShop(family.shop)?.name ?? owner.Name,
     IsFacorites: favourite !== undefined,

@@ -18,6 +18,7 @@ import {
 } from './buyRules.ts'
 import { withMaterial } from './choice.ts'
 import { shoppingListOf } from './offer.ts'
+import { shownPrice } from './price.ts'
 import { grownLines, useCartLines } from './useCartLines.ts'
 import type { SpecProduct } from './useSpecProduct.ts'
 
@@ -49,11 +50,17 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
       toast(`请选择${missing}`)
       return false
     }
-    if (goods.choice.isLoaded) return true
-    const outcome = await goods.load()
-    if (outcome === 'shown') toast('已更新为所选规格，请核对价格后再提交')
+    const seen = price()
+    if (!goods.choice.isLoaded || !(await goods.isOwned())) {
+      const outcome = await goods.load()
+      if (outcome === 'shown') toast('已更新为所选规格，请核对价格后再提交')
+      return false
+    }
+    if (price() === seen) return goods.choice.isLoaded
+    toast('价格已更新，请核对后再提交')
     return false
   }
+  const price = () => goods.product && shownPrice(goods.product, session, goods.unit).price
 
   function isWithinLimits(): boolean {
     const refusal = quantityRefusal(goods.fields)

@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
+import type { BareReply } from '@/platform/call.ts'
 import type { ProductDetail, SpecGroups } from '@/platform/goods.ts'
 import { GetProductDetailNew } from '@/platform/QorvWebService.ts'
 import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
@@ -31,6 +32,8 @@ export type LoadOutcome =
   /** Something else was asked for in the meantime. */
   | 'overtaken'
 
+const isOffShelf = ({ data }: BareReply<ProductDetail[]>) => data?.[0]?.IsPutaway === false
+
 /**
  * Loads a product in the combination that is chosen, and what can still be chosen beside a partial choice. Whatever
  * was asked for last is shown; a failure leaves the former product.
@@ -42,7 +45,10 @@ export function useProductLoader(opening: ProductOpening, { supply = false, cust
   const loading = shallowRef(false)
   const coupons = useProductCoupons()
   let opened = opening
+  /** The product's owner, whose prices count. Only an answer names it. */
   let affid = ''
+  /** True once the product that is shown came as its owner sells it. */
+  let owned = Promise.resolve(false)
   let newest = 0
 
   // A late answer, or its failure, concerns nobody who has left.
@@ -51,12 +57,8 @@ export function useProductLoader(opening: ProductOpening, { supply = false, cust
   /** The product that is shown, which the next request names. */
   const productId = computed(() => product.value?.IdStr ?? opened.Pid)
 
-  async function load(SpecData = ''): Promise<LoadOutcome> {
-    const turn = ++newest
-    loading.value = true
-    if (state.value === 'failed') state.value = 'starting'
-    const isFirst = !product.value
-    const request = GetProductDetailNew({
+  const ask = (SpecData: string) =>
+    GetProductDetailNew({
       paramJson: {
         Pid: productId.value,
         wid: opened.wid ?? '',
@@ -71,9 +73,39 @@ export function useProductLoader(opening: ProductOpening, { supply = false, cust
         Source: view.inApp ? 2 : 3,
       },
     })
-    const reply = await (isFirst ? coupons.loadWith(request, opened.Pid) : request)
+
+  /** The same product, asked for as its owner sells it as soon as an answer has named the owner. */
+  async function askOwner(first: ReturnType<typeof ask>, SpecData: string, turn: number) {
+    const owner = (await first).data?.[0]?.AffiliationId
+    if (!owner || turn !== newest) return undefined
+    affid = owner
+    return ask(SpecData)
+  }
+
+  async function load(SpecData = ''): Promise<LoadOutcome> {
+    const turn = ++newest
+    loading.value = true
+    if (state.value === 'failed') state.value = 'starting'
+    const isFirst = !product.value
+    const request = ask(SpecData)
+    const second = affid ? undefined : askOwner(request, SpecData, turn)
+    const first = await (isFirst ? coupons.loadWith(request, opened.Pid) : request)
+    // What is off the shelf elsewhere may be on its owner's.
+    const reply = (isOffShelf(first) && (await second)) || first
     if (turn !== newest) return 'overtaken'
     loading.value = false
+    const outcome = show(reply)
+    if (outcome !== 'failed') owned = Promise.resolve(outcome === 'shown')
+    if (outcome === 'shown') {
+      // What the first answer tells stands there meanwhile.
+      if (second) owned = second.then((own) => !own || (turn === newest && showOwn(own)))
+      // Its id was not known before. Their row is there already, and keeps its place.
+      if (!isFirst) void coupons.bindProductCouList(productId.value)
+    }
+    return outcome
+  }
+
+  function show(reply: BareReply<ProductDetail[]>): Exclude<LoadOutcome, 'overtaken'> {
     if (reply.failed) {
       toast('网络加载失败，请稍后重试')
       if (!product.value) state.value = 'failed'
@@ -85,12 +117,14 @@ export function useProductLoader(opening: ProductOpening, { supply = false, cust
       state.value = 'missing'
       return 'missing'
     }
-    affid ||= shown.AffiliationId
     product.value = shown
     state.value = 'ready'
-    // Its id was not known before. Their row is there already, and keeps its place.
-    if (!isFirst) void coupons.bindProductCouList(shown.IdStr)
     return 'shown'
+  }
+
+  /** Mostly it is the same again, and then nothing is drawn or asked for anew. */
+  function showOwn(reply: BareReply<ProductDetail[]>): boolean {
+    return JSON.stringify(reply.data?.[0]) === JSON.stringify(product.value) || show(reply) === 'shown'
   }
 
   /** Undefined: the groups stay as they are. */
@@ -108,11 +142,12 @@ export function useProductLoader(opening: ProductOpening, { supply = false, cust
     newest++
     opened = other
     affid = ''
+    owned = Promise.resolve(false)
     product.value = undefined
     state.value = 'starting'
   }
 
-  return { product, productId, state, loading, coupons, load, loadGroups, open }
+  return { product, productId, state, loading, coupons, load, isOwned: () => owned, loadGroups, open }
 }
 
 export type ProductLoader = ReturnType<typeof useProductLoader>

@@ -1,4 +1,4 @@
-import { computed, proxyRefs, shallowRef } from 'vue'
+import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import type { SpecGroups, SpecValue } from '@/platform/goods.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import {
@@ -54,14 +54,16 @@ export function useSpecChoice(loader: ProductLoader, onComplete?: () => void) {
   const isAllowCart = (): string => missingNames(groups.value, marks.value)
 
   /** Loads the product of the choice: the one that was opened, before there is any. */
-  async function load(): Promise<LoadOutcome> {
-    const outcome = await loader.load(groups.value.length ? SpecData.value : '')
-    if (outcome === 'shown' && loader.product.value) {
-      selectGoodsSpec(loader.product.value)
+  const load = (): Promise<LoadOutcome> => loader.load(groups.value.length ? SpecData.value : '')
+  watch(
+    loader.product,
+    (product) => {
+      if (!product) return
+      selectGoodsSpec(product)
       loadedSpecData.value = SpecData.value
-    }
-    return outcome
-  }
+    },
+    { flush: 'sync' },
+  )
 
   async function refresh(choice: string): Promise<void> {
     const drawn = await loader.loadGroups(choice)

@@ -96,6 +96,8 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
     hiddunitId,
     fields,
     load: choice.load,
+    /** Settles when the price that is shown is the owner's: false when that didn't come. */
+    isOwned: loader.isOwned,
     open,
   })
 }
