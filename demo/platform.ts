@@ -179,9 +179,10 @@ export class Platform {
       return true
     } catch (error) {
       if (error instanceof Refusal) {
-        // A reply without an envelope has no place for a refusal.
-        if (served.definition.reply !== 'envelope') return refuse(400, error.message)
-        response.end(JSON.stringify({ Result: false, Message: error.message }))
+        const { reply, done } = served.definition
+        // Without an envelope only a text that may say no has a place for a refusal.
+        if (reply !== 'envelope' && !done) return refuse(400, error.message)
+        response.end(done ? error.message : JSON.stringify({ Result: false, Message: error.message }))
         return true
       }
       console.error(error)

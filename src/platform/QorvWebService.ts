@@ -250,7 +250,10 @@ export const GetManufacturersIsOpenpay = get<
 >('GetManufacturersIsOpenpay', { reply: 'record' })
 
 /** Pays an order. The reply is the text "支付失败", or the JSON text of an `AsmxReply`. */
-export const GetCombPay = post<{ paramJson: CombPayRequest }>('GetCombPay', { reply: 'text' })
+export const GetCombPay = post<{ paramJson: CombPayRequest }>('GetCombPay', {
+  reply: 'text',
+  verbatim: true,
+})
 
 /** The name is this project's choice. What another app needs to pay an order: `para`, made by the platform. */
 export const GetOrderOnlinePay = post<
@@ -346,6 +349,7 @@ export const GetAttachList = get<
 /** The name is this project's choice. The long description of a product, as rich text. */
 export const GetProductDescription = get<{ mid: string | undefined; pid: string }>('GetProductDescription', {
   reply: 'text',
+  verbatim: true,
 })
 
 /** The name is this project's choice. What a distributor earns on a product, and how many were sold this month. */

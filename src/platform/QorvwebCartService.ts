@@ -1,4 +1,4 @@
-import { webService } from './call.ts'
+import { unlessNo, webService } from './call.ts'
 import type { CartLine, CartListQuery, CartPromotions, ConfirmTotals, ConfirmTotalsQuery } from './cart.ts'
 
 const { get, post } = webService('QorvwebCartService')
@@ -34,12 +34,12 @@ export interface CheckLine {
   customSpecs: string
 }
 
-/** Empty when every line keeps within its limits; otherwise a text, or the JSON text of `command` and `Message`. */
+/** The empty text allows it: every line keeps within its limits. */
 export const CheckRobProductMaxOrMinCount = get<{
   dbkey: string
   customerId: string
   proinfojson: CheckLine[]
-}>('CheckRobProductMaxOrMinCount', { reply: 'text' })
+}>('CheckRobProductMaxOrMinCount', { reply: 'text', done: /^$/ })
 
 export interface CartUpdate {
   id: string
@@ -52,18 +52,27 @@ export interface CartUpdate {
   CartType?: 0 | 1
 }
 
-/** Saves a line's quantity: "True" when it was saved. */
-export const UpdateCartByJson = get<{ paramJson: CartUpdate }>('UpdateCartByJson', { reply: 'text' })
+/** Saves a line's quantity. */
+export const UpdateCartByJson = get<{ paramJson: CartUpdate }>('UpdateCartByJson', {
+  reply: 'text',
+  done: /^True$/,
+})
 
-/** Saves a line's remark or lamp position: "True" when it was saved. The same method, but texts may be long. */
-export const UpdateCartRemark = post<{ paramJson: CartUpdate }>('UpdateCartByJson', { reply: 'text' })
+/** Saves a line's remark or lamp position. The same method, but texts may be long. */
+export const UpdateCartRemark = post<{ paramJson: CartUpdate }>('UpdateCartByJson', {
+  reply: 'text',
+  done: /^True$/,
+})
 
 export const DeleteCart = post<{
   paramJson: { dbkey: string; id: string; customerId: string; CartType: 0 | 1; promotionMainId: string }
-}>('DeleteCart', { reply: 'text' })
+}>('DeleteCart', { reply: 'text', done: unlessNo })
 
-/** Empties the cart: "0" or nothing when there was nothing to delete. */
-export const DeleteWhere = get<{ customerId: string; dbkey: string }>('DeleteWhere', { reply: 'text' })
+/** Empties the cart. "0", or nothing, when nothing was deleted. */
+export const DeleteWhere = get<{ customerId: string; dbkey: string }>('DeleteWhere', {
+  reply: 'text',
+  done: /^(?!(0|false)$)\w+$/i,
+})
 
 /** The name is this project's choice. Puts goods into the cart, or sets the quantity of goods that are in it. */
 export const AddOrUpdateCart = post<

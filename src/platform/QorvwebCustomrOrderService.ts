@@ -1,5 +1,5 @@
 import type { AddressForm, EditedAddressData, ReceiveAddressData } from './address.ts'
-import { webService } from './call.ts'
+import { unlessNo, webService } from './call.ts'
 import type { CouponOrderHeader, CouponOrderLine, DeliveryMethod, OrderSubmission } from './cart.ts'
 import type { Coupon, OrderCoupon } from './goods.ts'
 import type { OrderDetail, OrderListQuery, OrderSummary, OrderUpdateRequest } from './order.ts'
@@ -15,7 +15,7 @@ export const GetOrderSetting = get<{ mId: string; cId: string }, { IsOrderProjec
 )
 
 /** A fresh id for an order or a payment. */
-export const GetOrderId = get<Record<string, never>>('GetOrderId', { reply: 'text' })
+export const GetOrderId = get<Record<string, never>>('GetOrderId', { reply: 'text', done: /^[\w-]+$/ })
 
 /** On success `Message` holds the order's number, id, amount to pay and a sale flag, joined by commas. */
 export const AddOrderByJson = post<{ paramJson: OrderSubmission }>('AddOrderByJson')
@@ -58,9 +58,9 @@ export const Getaddress = get<{ addssId: string; dbkey: string }, EditedAddressD
   reply: 'record',
 })
 
-/** The text "false" is a refusal. */
 export const DeleteReceAddress = post<{ addssId: string; dbkey: string }>('DeleteReceAddress', {
   reply: 'text',
+  done: unlessNo,
 })
 
 /** The name is this project's choice. Keeps a new address (`addssId` "") or a changed one. */
@@ -147,9 +147,10 @@ export const GetCustomerInfoSimple = get<
   { AuditState: 0 | 1 | 2 | 9 }
 >('GetCustomerInfoSimple')
 
-/** Saves a changed order: the text "true" when it was saved. */
+/** Saves a changed order. */
 export const UpdateOrderByJson = get<{ paramJson: OrderUpdateRequest }>('UpdateOrderByJson', {
   reply: 'text',
+  done: /^true$/,
 })
 
 /** The name is this project's choice. */

@@ -10,6 +10,7 @@ function agreement(name: string): Call<Record<string, never>, BareReply<string>>
     encoding: 'query',
     timeout: ajaxtimeout,
     reply: 'text',
+    verbatim: true,
   })
 }
 

@@ -38,6 +38,12 @@ export interface BareReply<Data> extends Settled {
   data?: Data
 }
 
+/** A call that answers a text. */
+export interface TextReply extends BareReply<string> {
+  /** What a refusal asks of the page: "Refresh" loads it anew. */
+  command?: string
+}
+
 export type Server = 'data' | 'rest' | 'pay' | 'web'
 export type Encoding = 'query' | 'form' | 'json' | 'multipart'
 export type ReplyKind = 'envelope' | 'record' | 'text'
@@ -51,6 +57,8 @@ export interface CallDefinition {
   encoding: Encoding
   timeout: number
   reply: ReplyKind
+  done?: RegExp
+  verbatim?: true
 }
 
 export interface Call<Fields, Reply extends Settled> extends CallDefinition {
@@ -71,15 +79,26 @@ export function defineCall<Fields, Reply extends Settled>(definition: CallDefini
 export interface How {
   /** In ms; 20 seconds unless a call says otherwise. */
   timeout?: number
+  /** For a text with markup, or a success whose `Message` is data. All others arrive as words that can be shown. */
+  verbatim?: true
+}
+export interface HowText extends How {
+  reply: 'text'
+  /** The answers that mean yes. Any other is a refusal, with its words in `Message` where it has any. */
+  done?: RegExp
 }
 export interface HowBare extends How {
   reply: 'record' | 'text'
+  done?: RegExp
 }
 
 export const ajaxtimeout = 20_000
 
+/** `done` of calls that answer nothing in particular, but say no. */
+export const unlessNo = /^(?!(0|false)$)\w*$/i
+
 export interface WebServiceVerb {
-  <Fields>(method: string, how: How & { reply: 'text' }): Call<Fields, BareReply<string>>
+  <Fields>(method: string, how: HowText): Call<Fields, TextReply>
   <Fields, Data>(method: string, how: How & { reply: 'record' }): Call<Fields, BareReply<Data>>
   <Fields, Obj = unknown, Obj2 = unknown, Obj3 = unknown>(
     method: string,
@@ -100,8 +119,9 @@ export function webService(service: string): { get: WebServiceVerb; post: WebSer
         path: `/${service}.asmx/${method}`,
         verb,
         encoding: verb === 'GET' ? 'query' : 'form',
-        timeout: how.timeout ?? ajaxtimeout,
-        reply: how.reply ?? 'envelope',
+        timeout: ajaxtimeout,
+        reply: 'envelope',
+        ...how,
       })) as unknown as WebServiceVerb
   return { get: verb('GET'), post: verb('POST') }
 }
@@ -123,9 +143,10 @@ export function ajax(controller: string): Record<'get' | 'post' | 'put' | 'del',
         server: 'rest',
         path: `/${controller}/${action}`,
         verb,
-        encoding: how.encoding ?? encoding,
-        timeout: how.timeout ?? ajaxtimeout,
+        encoding,
+        timeout: ajaxtimeout,
         reply: 'envelope',
+        ...how,
       })
   return {
     get: operation('GET', 'query'),

@@ -82,6 +82,46 @@ it.each<[string, string | Response, object, object]>([
   expect(await webService('S').get<object, unknown>('M', { reply: 'record' })({})).toMatchObject(bare)
 })
 
+it.each([
+  ['库存不足<br/>最多订&nbsp;<b style="color:red">30</b>&#20214;', '库存不足\n最多订 30件'],
+  ['满3件减5元，<5件不减，A&B照旧', '满3件减5元，<5件不减，A&B照旧'],
+  ['<p>一</p><p>二</p><script>alert(1)</script>', '一\n二'],
+  ['{"Result":false,"Message":"<i>已下架</i>"}', '已下架'],
+  ['[公告]今日不发货', '[公告]今日不发货'],
+  ['<html><body><h1>502 Bad Gateway</h1></body></html>', ''],
+])('makes words of the message %s', async (Message, words) => {
+  fetched.mockImplementation(async () => Response.json({ Result: false, Message }))
+  expect((await webService('S').get('M')({})).Message).toBe(words)
+  expect(await webService('S').get<object, object>('M', { reply: 'record' })({})).toMatchObject({
+    data: { Message: words },
+  })
+})
+
+it.each([
+  ['True', { Result: true, Message: '', data: 'True' }],
+  ['', { Result: false, Message: '' }],
+  ['False', { Result: false, Message: '' }],
+  ['最多订<b>30</b>件', { Result: false, Message: '最多订30件' }],
+  ['{"Result":true}', { Result: true, Message: '', data: '{"Result":true}' }],
+  ['{"Result":false,"Message":"最多订30件"}', { Result: false, Message: '最多订30件' }],
+  [
+    '{"command":"Refresh","Message":"直播已结束"}',
+    { Result: false, Message: '直播已结束', command: 'Refresh' },
+  ],
+  ['<!DOCTYPE html><title>502</title>', { Result: false, Message: '', failed: 'unreadable' }],
+])('reads the text %s as an outcome', async (text, outcome) => {
+  fetched.mockImplementation(async () => new Response(text))
+  expect(await webService('S').get('M', { reply: 'text', done: /^True$/ })({})).toEqual(outcome)
+})
+
+it('leaves alone what is no message', async () => {
+  fetched.mockImplementation(async () => new Response('<html>&amp;</html>'))
+  const text = webService('S').get('M', { reply: 'text', verbatim: true })
+  expect((await text({})).data).toBe('<html>&amp;</html>')
+  fetched.mockImplementation(async () => new Response('{"Result":true,"Message":"a&amp;b"}'))
+  expect((await ajax('C').get('A', { verbatim: true })({})).Message).toBe('a&amp;b')
+})
+
 it('settles when no answer comes in time', async () => {
   vi.useFakeTimers()
   fetched.mockImplementation(

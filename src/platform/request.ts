@@ -1,6 +1,7 @@
 import { localStore } from '../phone/store.ts'
 import { settings } from '../settings.ts'
 import type { CallDefinition, Failure, Settled } from './call.ts'
+import { isWebPage, readableText, recordIn } from './readable.ts'
 
 const messages: Record<Failure, string> = {
   timeout: '请求超时，请稍后重试',
@@ -71,8 +72,7 @@ function host(server: CallDefinition['server']): string {
 }
 
 function read<Reply extends Settled>(definition: CallDefinition, text: string): Reply {
-  if (definition.reply === 'text')
-    return { Result: true, Message: '', data: text || undefined } as unknown as Reply
+  if (definition.reply === 'text') return readText(definition, text)
   if (text === '' || text === 'null') {
     const isBare = definition.reply === 'record'
     return { Result: isBare, Message: '', ...(isBare ? {} : { empty: true }) } as unknown as Reply
@@ -83,12 +83,41 @@ function read<Reply extends Settled>(definition: CallDefinition, text: string): 
   } catch {
     return failed(definition, 'unreadable')
   }
-  if (definition.reply === 'record') return { Result: true, Message: '', data: reply } as unknown as Reply
+  if (definition.reply === 'record') {
+    return { Result: true, Message: '', data: withWords(reply) } as unknown as Reply
+  }
   if (!reply || typeof reply !== 'object') return failed(definition, 'unreadable')
-  const { Result, Message } = reply as Partial<Settled>
+  const isDone = (reply as Partial<Settled>).Result === true
+  const { Message } = (isDone && definition.verbatim ? reply : withWords(reply)) as Partial<Settled>
   return {
     ...reply,
-    Result: Result === true,
+    Result: isDone,
     Message: typeof Message === 'string' ? Message : '',
+  } as unknown as Reply
+}
+
+/** Some records hold words for the user as well. */
+function withWords(reply: unknown): unknown {
+  const { Message } = (reply ?? {}) as { Message?: unknown }
+  return typeof Message === 'string' ? { ...(reply as object), Message: readableText(Message) } : reply
+}
+
+function readText<Reply extends Settled>(definition: CallDefinition, text: string): Reply {
+  const { done, verbatim } = definition
+  const answer = (data: string) =>
+    ({ Result: true, Message: '', data: data || undefined }) as unknown as Reply
+  if (verbatim) return answer(text)
+  if (isWebPage(text)) return failed(definition, 'unreadable')
+  const record = recordIn(text)
+  const isRefused = record
+    ? record.Result === false || (done && !record.Result)
+    : done?.test(text.trim()) === false
+  if (!isRefused) return answer(record ? text : readableText(text))
+  const words = readableText(text)
+  // "False" says no, and nothing else.
+  return {
+    ...record,
+    Result: false,
+    Message: /^(false|-?\d+)$/i.test(words) ? '' : words,
   } as unknown as Reply
 }

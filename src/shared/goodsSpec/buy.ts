@@ -13,7 +13,6 @@ import {
   checkLine,
   purchaseRefusal,
   quantityRefusal,
-  readRefusal,
   reserveEntry,
 } from './buyRules.ts'
 import { withMaterial } from './choice.ts'
@@ -140,11 +139,8 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
       proinfojson: [checkLine(fields)],
     })
     if (hasLeft()) return
-    if (reply.failed) return toast('失败')
-    if (reply.data) {
-      const refusal = readRefusal(reply.data)
-      return refusal === 'reload' ? view.reload() : toast(refusal.message || '失败')
-    }
+    if (!reply.Result)
+      return reply.command === 'Refresh' ? view.reload() : toast((!reply.failed && reply.Message) || '失败')
     const promotion = (product.IsMultiActivity && product.PromotionContent?.PromotionId) || ''
     const activeId = place === 'detail' ? promotion : undefined
     await openConfirmation(view, {

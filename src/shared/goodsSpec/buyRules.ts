@@ -77,16 +77,3 @@ export function reserveEntry(fields: SpecPopupFields): SaleEntry {
     flag: 'productlist',
   }
 }
-
-/** A refused purchase: its words, or that the page has to be loaded anew. */
-export function readRefusal(reply: string): { message: string } | 'reload' {
-  let record: unknown
-  try {
-    record = JSON.parse(reply)
-  } catch {
-    return { message: reply }
-  }
-  if (!record || typeof record !== 'object') return { message: reply }
-  const { command, Message } = record as { command?: unknown; Message?: unknown }
-  return command === 'Refresh' ? 'reload' : { message: typeof Message === 'string' ? Message : '' }
-}

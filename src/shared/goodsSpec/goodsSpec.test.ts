@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { ProductDetail, SpecGroups } from '@/platform/goods.ts'
-import { cartRefusal, purchaseRefusal, quantityRefusal, readRefusal } from './buyRules.ts'
+import { cartRefusal, purchaseRefusal, quantityRefusal } from './buyRules.ts'
 import {
   customSpecsOf,
   groupsOf,
@@ -111,15 +111,6 @@ describe('what can be ordered', () => {
     [{ IsOrder: true, IsAllowPriceName: true, IsSalesPresell: true }, false, ''],
   ])('is bought at once: %j, by inquiry: %s', (product, TarnelDeliver, refusal) => {
     expect(purchaseRefusal(product, { TarnelDeliver })).toBe(refusal)
-  })
-
-  it.each([
-    ['每人限购2件', { message: '每人限购2件' }],
-    ['123', { message: '123' }],
-    ['{"command":"Refresh","Message":"x"}', 'reload'],
-    ['{"command":"Other","Message":"直播已结束"}', { message: '直播已结束' }],
-  ])('a refused purchase says %s', (reply, expected) => {
-    expect(readRefusal(reply)).toEqual(expected)
   })
 })
 

@@ -106,15 +106,14 @@ export function useCartList(promotionMainId = '') {
         ...(promotionMainId && { promotionMainId, CartType: 1 }),
       },
     })
-    const isSaved = reply.data === 'True'
-    if (isSaved) row.savedCount = count
+    if (reply.Result) row.savedCount = count
     if (reply.failed) isUnsure = true
     // The outcome of the newest quantity is what counts.
     if (quantities.get(row)?.isOvertaken) return
-    if (!isSaved) {
+    if (!reply.Result) {
       refusals++
       row.count = row.savedCount
-      toast(refusalText(reply.data) || reply.Message || '数量没有保存，请稍后重试')
+      toast(reply.Message || '数量没有保存，请稍后重试')
     }
     if (isUnsure) void ajaxData()
     else void refPrice()
@@ -172,6 +171,3 @@ export function useCartList(promotionMainId = '') {
 }
 
 export type CartList = ReturnType<typeof useCartList>
-
-/** A refusal comes in words, or as a mere "False". */
-const refusalText = (reply = ''): string => (/^\w*$/.test(reply) ? '' : reply)

@@ -3,7 +3,6 @@ import { CheckRobProductMaxOrMinCount } from '@/platform/QorvwebCartService.ts'
 import { formatDecimal } from '@/shared/format/decimal.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { readRefusal } from '@/shared/goodsSpec/buyRules.ts'
 import { openConfirmation } from '../openConfirmation.ts'
 import type { CartList } from './useCartList.ts'
 
@@ -35,11 +34,9 @@ export function useSettlement(list: CartList) {
   /** Whether the server has accepted all that is ticked now. */
   async function isAccepted(): Promise<boolean> {
     const [saved, ...checks] = await Promise.all([list.updateStatre(), ...checkLimits()])
-    const failure = [saved, ...checks].find(({ Result }) => !Result)
-    const answer = checks.find(({ data }) => data)?.data
-    const refusal = answer ? readRefusal(answer) : failure && { message: failure.Message }
-    if (refusal === 'reload') await list.lookAgain()
-    else if (refusal) toast(refusal.message || '结算没有成功，请稍后重试')
+    const refusal = [...checks, saved].find(({ Result }) => !Result)
+    if (refusal && 'command' in refusal && refusal.command === 'Refresh') await list.lookAgain()
+    else if (refusal) toast(refusal.Message || '结算没有成功，请稍后重试')
     return !refusal
   }
 

@@ -1,0 +1,39 @@
+/** Answers that come from a server on the way, or from one that broke down. */
+export const isWebPage = (text: string): boolean => /^\s*<(!doctype|html|head|body|\?xml)\b/i.test(text)
+
+/** What a server says, as a text that can be shown: no markup, no JSON, no web page. "" when nothing is left of it. */
+export function readableText(text: string): string {
+  if (isWebPage(text)) return ''
+  const record = recordIn(text)
+  if (record) return typeof record.Message === 'string' ? readableText(record.Message) : ''
+  if (!/[<&]/.test(text)) return text
+  return decoded(
+    text
+      .replace(/<(script|style)\b[^>]*>.*?<\/\1\s*>/gis, '')
+      .replace(/<br\b[^>]*>|<\/(p|div|li|tr|h\d)\s*>/gi, '\n')
+      // "满100减5，<5件" is no markup.
+      .replace(/<\/?[a-z!][^<>]*>/gi, ''),
+  )
+    .replace(/[^\S\n]*\n\s*/g, '\n')
+    .trim()
+}
+
+export function recordIn(text: string): Record<string, unknown> | undefined {
+  if (!/^\s*[[{]/.test(text)) return undefined
+  try {
+    return JSON.parse(text) as Record<string, unknown>
+  } catch {
+    // "[公告]今日不发货" is a text.
+    return undefined
+  }
+}
+
+const entities: Record<string, string> = { lt: '<', gt: '>', amp: '&', quot: '"', apos: "'", nbsp: ' ' }
+
+function decoded(text: string): string {
+  return text.replace(/&(#\d{1,7}|#x[\da-f]{1,6}|[a-z]+);/gi, (entity, name: string) => {
+    if (!name.startsWith('#')) return entities[name.toLowerCase()] ?? entity
+    const code = /^#x/i.test(name) ? parseInt(name.slice(2), 16) : Number(name.slice(1))
+    return code > 0 && code <= 0x10ffff ? String.fromCodePoint(code) : entity
+  })
+}
