@@ -6,6 +6,7 @@ import {
   GetAddressList,
   SetDefaultReceAddress,
 } from '@/platform/QorvwebCustomrOrderService.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** The customer's addresses, and what can be done to them. */
@@ -14,27 +15,27 @@ export function useAddressList() {
   const { customerId, dbkey } = session
   const addresses = shallowRef<readonly ReceiveAddressData[]>([])
   const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
-  /** Of several that are marked, the last one holds. */
-  const defaultId = computed(
-    () => addresses.value.findLast(({ IsDefault }) => Number(IsDefault) === 1)?.IdStr,
-  )
+  const defaultId = computed(() => defaultOf(addresses.value))
   let newest = 0
 
-  /** What is shown stays until the reply has come. */
-  async function BindAddressData(): Promise<void> {
+  /** What is shown stays until the reply has come. False when there was none. */
+  async function BindAddressData(): Promise<boolean> {
     const turn = ++newest
     if (state.value === 'failed') state.value = 'loading'
     const { data, failed } = await GetAddressList({ customerId, dbkey })
-    if (turn !== newest) return
+    if (turn !== newest) return !failed
     if (!failed) addresses.value = data ?? []
     if (!failed || state.value === 'loading') state.value = failed ? 'failed' : 'ready'
+    return !failed
   }
 
   async function deletedata({ IdStr }: ReceiveAddressData): Promise<void> {
-    const { data, failed, Message } = await DeleteReceAddress({ addssId: IdStr, dbkey })
-    if (failed || data === 'false') return toast(Message || '删除失败，请稍后重试')
-    toast('删除成功！')
-    addresses.value = addresses.value.filter((one) => one.IdStr !== IdStr)
+    const isListed = () => addresses.value.some((one) => one.IdStr === IdStr)
+    const { Result, Message } = await orLook(DeleteReceAddress({ addssId: IdStr, dbkey }), async () =>
+      (await BindAddressData()) ? !isListed() : undefined,
+    )
+    toast(Result ? '删除成功！' : Message || '删除失败，请稍后重试')
+    if (Result) addresses.value = addresses.value.filter((one) => one.IdStr !== IdStr)
     await BindAddressData()
   }
 
@@ -43,7 +44,13 @@ export function useAddressList() {
     const former = addresses.value
     const turn = ++newest
     addresses.value = former.map((one) => ({ ...one, IsDefault: one.IdStr === addssId }))
-    const { Result, Message } = await SetDefaultReceAddress({ addssId, customerId, dbkey })
+    const { Result, Message } = await orLook(
+      SetDefaultReceAddress({ addssId, customerId, dbkey }),
+      async () => {
+        const { data, failed } = await GetAddressList({ customerId, dbkey })
+        return failed ? undefined : defaultOf(data ?? []) === addssId
+      },
+    )
     if (Result || turn !== newest) return
     addresses.value = former
     toast(Message || '设置失败，请稍后重试')
@@ -51,3 +58,7 @@ export function useAddressList() {
 
   return { addresses, state, defaultId, BindAddressData, deletedata, operationBtn }
 }
+
+/** Of several that are marked, the last one holds. */
+const defaultOf = (addresses: readonly ReceiveAddressData[]) =>
+  addresses.findLast(({ IsDefault }) => Number(IsDefault) === 1)?.IdStr

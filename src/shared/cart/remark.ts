@@ -33,9 +33,8 @@ export async function UpdateCartByJson(
       CartType: promotionMainId ? 1 : 0,
     },
   })
-  const isSaved = reply.data === 'True'
-  if (!isSaved) toast('备注保存失败')
-  return isSaved
+  if (!reply.Result) toast('备注保存失败')
+  return reply.Result
 }
 
 /** Saves one text of a cart line: kind "1" is its lamp position, any other its remark. */

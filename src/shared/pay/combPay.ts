@@ -1,6 +1,7 @@
 import { parseRecord } from '@/phone/parseRecord.ts'
 import type { BareReply } from '@/platform/call.ts'
 import type { CombPayRequest, PayListEntry } from '@/platform/payment.ts'
+import { readableText } from '@/platform/readable.ts'
 import { GetCombPay } from '@/platform/QorvWebService.ts'
 import type { Session } from '@/shared/session/session.ts'
 
@@ -43,7 +44,7 @@ function readCombPay({ failed, data }: BareReply<string>): CombPayOutcome {
   if (Result === true) {
     return { is: 'paid', PaymentNo: ReturnObj?.PaymentNo ?? '', Amount: String(ReturnObj?.Amount ?? '') }
   }
-  if (Result === false) return { is: 'refused', Message: Message || '支付失败' }
+  if (Result === false) return { is: 'refused', Message: readableText(Message ?? '') || '支付失败' }
   // A page of some server on the way: the payment may have passed it.
   return { is: 'unknown' }
 }

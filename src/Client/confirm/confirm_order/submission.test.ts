@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { DeliveryMethod, PointDeduction } from '@/platform/cart.ts'
-import { isDistributionClosed, missingGift, orderSubmission, readPlaced, withoutTags } from './submission.ts'
+import { isDistributionClosed, missingGift, orderSubmission, readPlaced } from './submission.ts'
 import { firstDelivery } from './useDelivery.ts'
 
 const order = {
@@ -53,7 +53,6 @@ test('what the reply says', () => {
   expect(read(true, 'NO1,9,12.50,True')).toEqual({ orderNo: 'NO1', orderId: '9', money: '12.50' })
   expect(read(true, 'NO1')).toBeUndefined()
   expect(read(false, '库存不足,请重选')).toBeUndefined()
-  expect(withoutTags('<b>库存</b>不足<br/>')).toBe('库存不足')
   expect([10000, '10003', '10004', undefined].map(isDistributionClosed)).toEqual([true, true, false, false])
 })
 

@@ -68,8 +68,6 @@ export function readPlaced({
   return Result && orderId !== undefined ? { orderNo, orderId, money } : undefined
 }
 
-export const withoutTags = (text: string): string => text.replace(/<[^>\n]*>/g, '')
-
 /** The customer's distributor, or the account with it, is no longer valid. */
 export const isDistributionClosed = (state: unknown): boolean =>
   ['10000', '10001', '10002', '10003'].includes(String(state))

@@ -9,13 +9,7 @@ import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
 import { logOut } from '@/shared/login/logout.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import {
-  isDistributionClosed,
-  orderSubmission,
-  readPlaced,
-  withoutTags,
-  type OrderToSend,
-} from './submission.ts'
+import { isDistributionClosed, orderSubmission, readPlaced, type OrderToSend } from './submission.ts'
 import { useHasLeft } from '@/shared/page/useHasLeft.ts'
 
 export const noAnswer = '网络加载失败，请稍后重试'
@@ -89,8 +83,8 @@ export function useSubmission() {
     if (!reply.Result) sentOrders.forget(session.customerId, orderId)
     const placed = readPlaced(reply)
     if (placed) return succeed(placed)
-    if (!isDistributionClosed(reply.State)) return toast(withoutTags(reply.Message))
-    await alert(withoutTags(reply.Message) || '您的分销关系已解除或分销账号已失效，请重新登录', {
+    if (!isDistributionClosed(reply.State)) return toast(reply.Message || '提交失败，请稍后重试')
+    await alert(reply.Message || '您的分销关系已解除或分销账号已失效，请重新登录', {
       title: '提示',
       confirm: '重新登录',
     })

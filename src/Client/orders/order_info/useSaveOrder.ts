@@ -38,7 +38,7 @@ export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrder
     // The page stays open to changes while this is on its way.
     const sent = JSON.parse(JSON.stringify(edits.value)) as OrderEdits
     const reply = await UpdateOrderByJson({ paramJson: request.value })
-    if (reply.data !== 'true') return toast('保存失败')
+    if (!reply.Result) return toast(reply.Message || '保存失败')
     if (isVarlen(order.value, session) && !(await saveStore(order.value))) return
     toast('保存成功！')
     await load(sent)

@@ -1,0 +1,18 @@
+import type { Settled } from '@/platform/call.ts'
+
+/** Whether the platform has made a change; undefined when it can't be asked. */
+export type Look = () => Promise<boolean | undefined>
+
+export const unsure = '没有收到回复，不确定是否成功，请检查网络后重试'
+
+/**
+ * The reply to a change. No reply doesn't mean that nothing happened: then `look` asks the platform, and what it finds
+ * counts. For changes that may be sent twice; what may not goes through `SentOnce`.
+ */
+export async function orLook<Reply extends Settled>(request: Promise<Reply>, look: Look): Promise<Reply> {
+  const reply = await request
+  if (!reply.failed) return reply
+  const isMade = await look()
+  if (isMade === undefined) return { ...reply, Message: unsure }
+  return isMade ? { ...reply, Result: true, Message: '', failed: undefined } : reply
+}
