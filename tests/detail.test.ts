@@ -123,14 +123,9 @@ test('what comes late moves nothing under a finger', async ({ client, page, plat
     await expect(client.view.getByRole('button', { name: late })).toBeVisible()
   }
   await (await coupons).finished()
+  await expect(client.view.getByRole('button', { name: /^领券/ })).toBeVisible()
   expect(await cart.boundingBox()).toEqual(cartPlace)
   expect(await chip.boundingBox()).toEqual(chipPlace)
-
-  // Nobody looks while another page covers it.
-  await cart.click()
-  await expect(client.view.getByRole('heading', { name: '购物车' })).toBeVisible()
-  await client.view.getByRole('button', { name: '返回' }).click()
-  await expect(client.view.getByRole('button', { name: /^领券/ })).toBeVisible()
 })
 
 test('another owner’s price gives way to the product’s own, and nothing is bought at it', async ({

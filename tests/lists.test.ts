@@ -4,11 +4,7 @@ import type { SamplePlatform } from '../demo/index.ts'
 import type { View } from '../src/phone/view.ts'
 import { GetFloorDetailDataFillList } from '../src/platform/FloorPage.ts'
 import { AddOrUpdateCart } from '../src/platform/QorvwebCartService.ts'
-import {
-  GetCategoryList,
-  GetProductFilterList,
-  GetProductPageUserList,
-} from '../src/platform/QorvWebService.ts'
+import { GetCategoryList, GetSuBrandList, GetProductPageUserList } from '../src/platform/QorvWebService.ts'
 import { expect, test, type Client } from './client.ts'
 
 const list = 'Client/ProductList_mobile'
@@ -89,9 +85,9 @@ test('filters and sorts, and shows both layouts of the same goods', async ({ cli
 
 test('brands that did not come are asked for again when their filter opens', async ({ client, platform }) => {
   await client.signIn('kehu')
-  platform.fail(GetProductFilterList)
+  platform.fail(GetSuBrandList)
   await client.openApp(list)
-  await expect.poll(() => platform.sent(GetProductFilterList)).toHaveLength(1)
+  await expect.poll(() => platform.sent(GetSuBrandList)).toHaveLength(1)
   await tap(client, '品牌')
   await expect(client.view.getByRole('button', { name: '绒栖' })).toBeVisible()
 })

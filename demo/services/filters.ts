@@ -1,4 +1,4 @@
-import { GetProductFilterList } from '../../src/platform/QorvWebService.ts'
+import { GetSuBrandList, GetSuLabelList } from '../../src/platform/QorvWebService.ts'
 import { familiesOf } from '../data/catalogue.ts'
 import type { Platform } from '../platform.ts'
 import type { State } from '../state.ts'
@@ -8,15 +8,14 @@ export function serveFilters(platform: Platform, state: State): void {
   const { tenant } = identities(state)
 
   platform.serve(
-    GetProductFilterList,
-    ({ dbkey }) => {
-      const families = familiesOf(tenant(dbkey).Id)
-      return {
-        BrandList: distinct(families.map((family) => family.brand)),
-        LabelList: distinct(families.flatMap((family) => family.labels)),
-      }
-    },
-    ['dbkey'],
+    GetSuBrandList,
+    ({ dbkey }) => distinct(familiesOf(tenant(dbkey).Id).map((family) => family.brand)),
+    ['dbkey', 'manufacturersId', 'affiDataId'],
+  )
+  platform.serve(
+    GetSuLabelList,
+    ({ dbkey }) => distinct(familiesOf(tenant(dbkey).Id).flatMap((family) => family.labels)),
+    ['dbkey', 'manufacturersId', 'affiDataId'],
   )
 }
 

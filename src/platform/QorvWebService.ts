@@ -177,16 +177,23 @@ export const GetProductPageUserList = get<{ paramJson: ProductListQuery }, Produ
   },
 )
 
-/** The name is this project's choice. The brands and labels of the goods that a customer can order. */
-export const GetProductFilterList = get<{ dbkey: string; customerId: string }, ProductFilters>(
-  'GetProductFilterList',
-  { reply: 'record' },
-)
-
-export interface ProductFilters {
-  BrandList: { IdStr: string; Name: string }[]
-  LabelList: { IdStr: string; Name: string }[]
+/** A brand or label by which goods are filtered. */
+export interface ProductSign {
+  IdStr: string
+  Name: string
 }
+
+interface SignQuery {
+  dbkey: string
+  /** The top manufacturer. */
+  manufacturersId: string | undefined
+  /** The owner. */
+  affiDataId: string | undefined
+  isEdit: false
+}
+
+export const GetSuBrandList = get<SignQuery, ProductSign[]>('GetSuBrandList', { reply: 'record' })
+export const GetSuLabelList = get<SignQuery, ProductSign[]>('GetSuLabelList', { reply: 'record' })
 
 export interface ProductDetailQuery {
   Pid: string

@@ -62,6 +62,12 @@ it.each<[string, string | Response, object, object]>([
     { Result: false, Message: '库存不足', ReturnObj: 1 },
     { Result: true, data: { Result: false, Message: '库存不足', ReturnObj: 1 } },
   ],
+  [
+    'null as what is missing',
+    '{"Result":true,"ReturnObj":{"List":null,"Row":[null,1]}}',
+    { Result: true, Message: '', ReturnObj: { Row: [null, 1] } },
+    { data: { ReturnObj: { Row: [null, 1] } } },
+  ],
   ['no data', '', { Result: false, Message: '', empty: true }, { Result: true, Message: '' }],
   ['"null"', 'null', { Result: false, Message: '', empty: true }, { Result: true, Message: '' }],
   [

@@ -71,6 +71,11 @@ function host(server: CallDefinition['server']): string {
   return localStore.get('customWebUrl') || settings.pcwebUrl
 }
 
+/** The platform writes null for what a record hasn't, or leaves it out. Here it is always left out. */
+function withoutNulls(this: unknown, _name: string, value: unknown): unknown {
+  return value === null && !Array.isArray(this) ? undefined : value
+}
+
 function read<Reply extends Settled>(definition: CallDefinition, text: string): Reply {
   if (definition.reply === 'text') return readText(definition, text)
   if (text === '' || text === 'null') {
@@ -79,7 +84,7 @@ function read<Reply extends Settled>(definition: CallDefinition, text: string): 
   }
   let reply: unknown
   try {
-    reply = JSON.parse(text)
+    reply = JSON.parse(text, withoutNulls)
   } catch {
     return failed(definition, 'unreadable')
   }

@@ -15,7 +15,7 @@ export const curtains = families(10001, '1001', '', [
     units: { 箱: 10 },
     colours: ['雾灰', '燕麦', '墨绿', '藏青'],
     specs: { 尺寸: { ...widths, 按窗定制: 120 } },
-    materials: ['雾灰', '燕麦', '墨绿', '陶土', '芥黄'],
+    materials: ['宽180×高240cm', '宽250×高270cm', '宽350×高280cm', '宽400×高300cm', '宽480×高320cm'],
     without: [['藏青', '宽300×高270cm']],
     soldOut: [['墨绿', '宽150×高270cm']],
     labels: ['热销', '现货'],

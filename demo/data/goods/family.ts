@@ -23,6 +23,7 @@ export interface Written {
   colour?: string
   /** A further group, its values with what they cost more. Values that end in "定制" are made to measure. */
   specs?: Record<string, Record<string, number>>
+  /** What those are offered in: colours, or sizes. */
   materials?: string[]
   /** Choices that aren't sold, as the values' names. */
   without?: string[][]
@@ -69,7 +70,7 @@ function family(id: string, manufacturer: string, shop: string, written: Written
       ? (written.materials ?? []).map((material, index) => ({
           id: `${id}9${two(index + 1)}`,
           name: material,
-          picture: `/web/Upload/material/${colourNumber(material)}.svg`,
+          picture: `/web/Upload/material/${colourNumber(material in colours ? material : (written.colours?.[0] ?? '米白'))}.svg`,
         }))
       : [],
   }))

@@ -192,7 +192,7 @@ export const floors = families(10035, '1001', '', [
     unit: '张',
     colours: ['藏青', '陶土', '燕麦'],
     specs: { 尺寸: { '140×200cm': 0, '160×230cm': 110, '200×300cm': 360, 尺寸定制: 500 } },
-    materials: ['藏青', '陶土', '燕麦', '石墨'],
+    materials: ['120×180cm', '180×260cm', '240×340cm', '直径200cm'],
     labels: ['热销'],
     isMember: true,
     loadingFee: 2,

@@ -9,6 +9,7 @@ import { usePage } from '@/shared/session/usePage.ts'
 export function useProductCoupons() {
   const { session } = usePage()
   const coupons = shallowRef<Coupon[]>([])
+  const state = shallowRef<'waiting' | 'ready' | 'failed'>('ready')
   let productId = ''
   let newest = 0
 
@@ -24,19 +25,21 @@ export function useProductCoupons() {
       productId: id,
     })
     if (turn !== newest) return
+    state.value = reply.failed ? 'failed' : 'ready'
     if (reply.empty) coupons.value = []
     else if (reply.Result && Array.isArray(reply.ReturnObj)) coupons.value = reply.ReturnObj
   }
 
   /**
    * Asks for them together with what stands below their row, so that both are drawn at once. That waits for them only a
-   * moment; `CouponRow` knows what to do with later ones.
+   * moment; `CouponRow` keeps a place for later ones.
    */
   async function loadWith<Reply>(below: Promise<Reply>, id: string): Promise<Reply> {
     coupons.value = []
+    if (session.customerId) state.value = 'waiting'
     const answered = bindProductCouList(id)
     const reply = await below
-    await Promise.race([answered, promiseTimeout(300)])
+    await Promise.race([answered, promiseTimeout(200)])
     return reply
   }
 
@@ -52,7 +55,7 @@ export function useProductCoupons() {
     await bindProductCouList(productId)
   }
 
-  return proxyRefs({ coupons, bindProductCouList, loadWith, leadCoupon })
+  return proxyRefs({ coupons, state, bindProductCouList, loadWith, leadCoupon })
 }
 
 export type ProductCoupons = ReturnType<typeof useProductCoupons>

@@ -6,6 +6,7 @@ import { GetCustomWebUrlAjax } from './customWebUrl.ts'
 import { getNonStandardCheckPower, getPackageSetting } from './featureSwitches.ts'
 import { emptyLeftovers } from './leftovers.ts'
 import { GetAPPInfo } from './storeReview.ts'
+import { storeTitles } from '@/shared/session/customerTitle.ts'
 import { storage } from '@/shared/session/storage.ts'
 
 export const networkText = '网络异常，请尝试重新输入'
@@ -45,7 +46,9 @@ export async function completeLogin(
     toast('手机没有保存登录信息。请允许本应用保存数据，或清理存储空间后重试。')
     return false
   }
+  const titles = storeTitles(top)
   await askForSwitches(top)
+  await soon(titles)
   return true
 }
 

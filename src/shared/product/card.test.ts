@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ProductListItem } from '@/platform/goods.ts'
-import { cardBadge, cardPrice, memberPrice } from './card.ts'
+import { cardBadge, cardPrice, memberPrice, soldShare } from './card.ts'
 import { countStep } from './cardCount.ts'
 
 const goods = (more: Partial<ProductListItem> = {}): ProductListItem => ({
@@ -61,4 +61,8 @@ test.each([
   ['nothing', 0, 4, { shown: 4, saves: false, message: '数量不能小于0' }],
 ])('a quantity on a card: %s', (_, wanted, former, step) => {
   expect(countStep(wanted, former, { MinOrderCount: 4, MaxOrderCount: 10 })).toEqual(step)
+})
+
+test('only what is sold out is shown as such', () => {
+  expect([0, 99.6, 100].map((SoldPercent) => soldShare({ SoldPercent }))).toEqual([0, 99, 100])
 })

@@ -86,3 +86,7 @@ export function cardBadge(product: ProductListItem, showsSpecs: boolean): CardBa
   const isCounted = showsSpecs && specCount(product) > 0
   return { text: isCounted ? `已选${product.CartCount}种规格` : '已加入购物车', kind: 'cart' }
 }
+
+/** Whole percent. Only what is sold out says 100. */
+export const soldShare = ({ SoldPercent = 0 }: Pick<ProductListItem, 'SoldPercent'>): number =>
+  Math.min(100, Math.max(0, Math.floor(SoldPercent)))

@@ -13,10 +13,14 @@ export function ownTitles() {
   }
 }
 
+/** A login does this before its home opens: prices don't change their names while someone reads them. */
+export async function storeTitles(mid: string): Promise<void> {
+  const { Result, ReturnObj } = await systemService.GetCustomerTitle({ mid })
+  if (Result && ReturnObj) storage.set('customerTitle', ReturnObj)
+}
+
 /** Asks for the manufacturer's names again, for this page and those that open later. */
 export async function GetCustomerTitle(session: Session): Promise<void> {
-  const reply = await systemService.GetCustomerTitle({ mid: session.ParentmanufacturersId ?? '' })
-  if (!reply.Result || !reply.ReturnObj) return
-  storage.set('customerTitle', reply.ReturnObj)
+  await storeTitles(session.ParentmanufacturersId ?? '')
   Object.assign(session, ownTitles())
 }

@@ -24,12 +24,12 @@ export function headerLook(
   page: Page | undefined,
   luminance: (colour: string) => number | undefined,
 ): HeaderLook {
-  const isPicture = !!page && page.HeaderBgType !== 0 && page.HeaderBgImgUrl !== ''
+  const isPicture = !!page && page.HeaderBgType !== 0 && !!page.HeaderBgImgUrl
   const colour = page?.HeaderBgColor ?? ''
   const light = isPicture ? 0 : luminance(colour)
   // White can't be read on a light colour either, whichever way that is written.
   const isLight = whites.includes(colour) || (light ?? 0) > 0.45
-  const hasGroundPicture = !!page && page.PageBgType !== 0 && page.PageBgImgUrl !== ''
+  const hasGroundPicture = !!page && page.PageBgType !== 0 && !!page.PageBgImgUrl
   const ground = page?.PageBgColor ?? ''
   return {
     header: isPicture

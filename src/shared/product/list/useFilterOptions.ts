@@ -1,7 +1,7 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { shallowReactive } from 'vue'
 import type { CategoryNode } from '@/platform/goods.ts'
-import { GetProductFilterList } from '@/platform/QorvWebService.ts'
+import { GetSuBrandList, GetSuLabelList, type ProductSign } from '@/platform/QorvWebService.ts'
 import { GetCustomerTitle, ownTitles } from '@/shared/session/customerTitle.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { loadCategories } from '../categories.ts'
@@ -10,6 +10,9 @@ export interface Option {
   value: string
   text: string
 }
+
+const asOptions = (signs: ProductSign[] | undefined): Option[] =>
+  Array.isArray(signs) ? signs.map(({ IdStr, Name }) => ({ value: IdStr, text: Name })) : []
 
 /** The brands, labels and categories that a list can be filtered by, and how this manufacturer calls them. */
 export function useFilterOptions() {
@@ -21,17 +24,13 @@ export function useFilterOptions() {
     titles: ownTitles(),
   })
 
-  let hasSigns = false
   async function Bindsign(): Promise<void> {
-    if (hasSigns) return
-    const { dbkey, customerId } = session
-    const { data } = await GetProductFilterList({ dbkey, customerId })
-    if (!data) return
-    hasSigns = true
-    const asOptions = (list: { IdStr: string; Name: string }[] = []) =>
-      list.map(({ IdStr, Name }) => ({ value: IdStr, text: Name }))
-    options.brands = asOptions(data.BrandList)
-    options.labels = asOptions(data.LabelList)
+    const { dbkey, ParentmanufacturersId: manufacturersId, manufacturersId: affiDataId } = session
+    const query = { dbkey, manufacturersId, affiDataId, isEdit: false } as const
+    const fill = async (name: 'brands' | 'labels', ask: typeof GetSuBrandList) => {
+      if (!options[name].length) options[name] = asOptions((await ask(query)).data)
+    }
+    await Promise.all([fill('brands', GetSuBrandList), fill('labels', GetSuLabelList)])
   }
 
   async function bindCategories(): Promise<void> {
