@@ -4,7 +4,11 @@ import type { SamplePlatform } from '../demo/index.ts'
 import type { ViewId } from '../src/phone/address.ts'
 import type { View } from '../src/phone/view.ts'
 import { AddCustomerGoodsLog } from '../src/platform/customer.ts'
-import { AddOrUpdateCart, UpdateCartRemark } from '../src/platform/QorvwebCartService.ts'
+import {
+  InsertCartContainsLiveProduct,
+  InsertPromotionCart,
+  UpdateCartRemark,
+} from '../src/platform/QorvwebCartService.ts'
 import { GetCommPanyInfo } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { AddFacorites, CancelFacorites } from '../src/platform/QorvLifehouseWebService.ts'
 import { GetProductDescription, GetProductDetailNew } from '../src/platform/QorvWebService.ts'
@@ -59,8 +63,8 @@ test('goods are chosen on the page, and the list marks what went into the cart',
   await tap(client, '加入购物车')
   await expect(toast(client)).toHaveText('已加入购物车')
   await expect(client.view.getByRole('button', { name: /购物车$/ }).first()).toContainText('4')
-  expect(platform.sent(AddOrUpdateCart).map(({ linesJson }) => linesJson)).toEqual([
-    [expect.objectContaining({ pid: '1000105', count: '3', unitId: '1000182' })],
+  expect(platform.sent(InsertCartContainsLiveProduct)).toEqual([
+    expect.objectContaining({ pid: '1000105', count: '3', unitId: '1000182' }),
   ])
 
   await client.view.getByRole('button', { name: '返回' }).click()
@@ -78,10 +82,10 @@ for (const [goods, Pid] of Object.entries({ curtain, lamp })) {
     await tap(client, '加入购物车')
     await expect(toast(client)).toHaveText('请确认规格和数量')
     await expect(quantity(client)).toBeInViewport()
-    expect(platform.sent(AddOrUpdateCart)).toEqual([])
+    expect(platform.sent(InsertCartContainsLiveProduct)).toEqual([])
 
     // Without an answer, the cart tells what became of it.
-    platform.loseAnswer(AddOrUpdateCart)
+    platform.loseAnswer(InsertCartContainsLiveProduct)
     await tap(client, '加入购物车')
     await expect(toast(client)).toHaveText('已加入购物车')
   })
@@ -143,7 +147,7 @@ test('another owner’s price gives way to the product’s own, and nothing is b
   await tap(client, '加入购物车')
   await expect(toast(client)).toHaveText('价格已更新，请核对后再提交')
   await expect(price(client)).toContainText(String(goods.OldOrderPrice))
-  expect(platform.sent(AddOrUpdateCart)).toEqual([])
+  expect(platform.sent(InsertCartContainsLiveProduct)).toEqual([])
 
   await tap(client, '加入购物车')
   await expect(toast(client)).toHaveText('已加入购物车')
@@ -176,7 +180,7 @@ test('a combination off the shelf leaves the way to another', async ({ client, p
   await expect(quantity(client)).toHaveValue('0')
   await tap(client, '加入购物车')
   await expect(toast(client)).toHaveText('该规格商品已下架！')
-  expect(platform.sent(AddOrUpdateCart)).toEqual([])
+  expect(platform.sent(InsertCartContainsLiveProduct)).toEqual([])
 
   await tap(client, '雾灰')
   await expect(client.view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
@@ -258,7 +262,7 @@ test('goods of several promotions go into the list of theirs, with a remark', as
   await tap(client, '加入购物清单')
   await expect(toast(client)).toHaveText('已加入购物清单')
   await expect(cart).toHaveText(/1\s*去买单/)
-  expect(platform.sent(AddOrUpdateCart)).toHaveLength(1)
+  expect(platform.sent(InsertPromotionCart)).toHaveLength(1)
 
   const sheet = client.page.getByRole('dialog', { name: '商品下单说明' })
   await sheet.getByRole('button', { name: '需要说明', exact: true }).click()

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import {
-  AddOrUpdateCart,
+  InsertCartContainsLiveProduct,
   CheckRobProductMaxOrMinCount,
   UpdateCartRemark,
 } from '../src/platform/QorvwebCartService.ts'
@@ -49,13 +49,13 @@ test('goods are chosen, counted and put into the cart', async ({ client, page, p
 
   // What is typed counts although the field was never left, and two taps are one order.
   await popup.quantity.fill('3')
-  platform.delay(AddOrUpdateCart, 300)
+  platform.delay(InsertCartContainsLiveProduct, 300)
   await popup.add.evaluate((button: HTMLElement) => (button.click(), button.click()))
   await expect(popup.toast).toHaveText('已加入购物车')
   await expect(popup.lines).toContainText('燕麦 宽200×高270cm3箱')
   await expect(page.getByTestId('said')).toContainText('["added","1000106"]')
-  expect(platform.sent(AddOrUpdateCart).map(({ linesJson }) => linesJson)).toEqual([
-    [{ pid: '1000106', count: '3', unitId: '1000182', customSpecs: '', promotionMainId: '' }],
+  expect(platform.sent(InsertCartContainsLiveProduct)).toEqual([
+    expect.objectContaining({ pid: '1000106', count: '3', unitId: '1000182', CustomSpecs: '', liveId: '' }),
   ])
 
   await page.getByRole('button', { name: '关闭' }).click()
@@ -82,7 +82,7 @@ test('nothing is ordered that is not on the screen', async ({ client, page, plat
   await popup.add.click()
   await expect(page.getByText('型号：AH-C101-05')).toBeVisible()
   await expect(popup.quantity).toHaveValue('7')
-  expect(platform.sent(AddOrUpdateCart)).toEqual([])
+  expect(platform.sent(InsertCartContainsLiveProduct)).toEqual([])
 
   await popup.add.click()
   await expect(popup.lines).toContainText('7片')
@@ -102,7 +102,7 @@ test('a choice that was cleared is completed in the popup', async ({ client, pag
 
 test('an addition without an answer is looked up', async ({ client, page, platform }) => {
   const popup = await open(client, handles)
-  platform.loseAnswer(AddOrUpdateCart)
+  platform.loseAnswer(InsertCartContainsLiveProduct)
   await popup.add.click()
   await expect(popup.toast).toHaveText('已加入购物车')
   await expect(popup.lines).toContainText('4只')
@@ -117,12 +117,12 @@ test('an addition without an answer is looked up', async ({ client, page, platfo
   line.count = 9
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(popup.lines).toContainText('9只')
-  platform.fail(AddOrUpdateCart)
+  platform.fail(InsertCartContainsLiveProduct)
   await popup.add.click()
   await expect(page.getByText('不确定是否已加入购物车')).toBeVisible()
   await page.getByRole('button', { name: '知道了' }).click()
   await expect(popup.lines).toContainText('9只')
-  expect(platform.sent(AddOrUpdateCart)).toHaveLength(2)
+  expect(platform.sent(InsertCartContainsLiveProduct)).toHaveLength(2)
 })
 
 test('buying at once hands over what was checked', async ({ client, platform }) => {
@@ -174,7 +174,10 @@ test('goods without a price are neither bought nor put into the cart', async ({ 
   await expect(popup.toast).toHaveText('价格面议商品不能加入购物车')
   await popup.buy.click()
   await expect(popup.toast).toHaveText('价格面议商品请先联系客服询价')
-  expect([...platform.sent(AddOrUpdateCart), ...platform.sent(CheckRobProductMaxOrMinCount)]).toEqual([])
+  expect([
+    ...platform.sent(InsertCartContainsLiveProduct),
+    ...platform.sent(CheckRobProductMaxOrMinCount),
+  ]).toEqual([])
 })
 
 test('the buttons stand in their places before the product has come', async ({ client, page, platform }) => {
@@ -272,7 +275,7 @@ test('what is made to measure takes its material along', async ({ client, page, 
   await expect(size.getByRole('button', { name: '宽250×高270cm' })).toHaveAttribute('aria-pressed', 'true')
   await popup.add.click()
   await expect(popup.lines).toContainText('宽250×高270cm')
-  expect(platform.sent(AddOrUpdateCart)).toHaveLength(1)
+  expect(platform.sent(InsertCartContainsLiveProduct)).toHaveLength(1)
 })
 
 test('a remark that was not saved stays', async ({ client, page, platform }) => {

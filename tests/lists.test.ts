@@ -3,7 +3,7 @@ import { categories, familiesOf } from '../demo/data/catalogue.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import type { View } from '../src/phone/view.ts'
 import { GetFloorDetailDataFillList } from '../src/platform/FloorPage.ts'
-import { AddOrUpdateCart } from '../src/platform/QorvwebCartService.ts'
+import { InsertCartContainsLiveProduct, UpdateCartByJson } from '../src/platform/QorvwebCartService.ts'
 import { GetCategoryList, GetSuBrandList, GetProductPageUserList } from '../src/platform/QorvWebService.ts'
 import { expect, test, type Client } from './client.ts'
 
@@ -172,7 +172,7 @@ test('goods put into the cart mark their row alone, and the list keeps its place
   const place = await scrollTop(client)
   const before = queries(platform).length
   await putIntoCart(client, row)
-  expect(platform.sent(AddOrUpdateCart)).toHaveLength(1)
+  expect(platform.sent(InsertCartContainsLiveProduct)).toHaveLength(1)
   expect(queries(platform)).toHaveLength(before)
   expect(await scrollTop(client)).toBe(place)
 })
@@ -268,7 +268,7 @@ test('a product opens over its list in a browser, and its row is marked on the w
   // Two are the least that can be ordered of it.
   await detail.getByRole('textbox', { name: '数量' }).fill('2')
   await detail.getByRole('button', { name: '加入购物车' }).click()
-  await expect.poll(() => platform.sent(AddOrUpdateCart)).toHaveLength(1)
+  await expect.poll(() => platform.sent(InsertCartContainsLiveProduct)).toHaveLength(1)
   await page.goBack()
   await expect(page.locator('iframe')).toHaveCount(0)
   await expect(row).toContainText('已选1种规格')
@@ -303,7 +303,7 @@ test('goods without specifications are counted on their card, and a refused quan
   const counted = card(client, '单规格商品').first()
   const quantity = counted.getByRole('textbox')
 
-  platform.delay(AddOrUpdateCart, 2000)
+  platform.delay(InsertCartContainsLiveProduct, 2000)
   await counted.getByRole('button', { name: /^加入购物车/ }).click()
   await expect(quantity).toHaveValue('1', { timeout: 400 })
   await counted.getByRole('button', { name: '增加' }).click()
@@ -311,12 +311,14 @@ test('goods without specifications are counted on their card, and a refused quan
   await expect(quantity).toHaveValue('3')
   await expect(counted).toContainText('已加入购物车')
   // The server hears of the first quantity and of the newest.
-  const told = () =>
-    platform.sent(AddOrUpdateCart).map(({ linesJson }) => (linesJson as { count: string }[])[0]?.count)
+  const told = () => [
+    ...platform.sent(InsertCartContainsLiveProduct).map(({ count }) => count),
+    ...platform.sent(UpdateCartByJson).map(({ paramJson }) => (paramJson as { count: string }).count),
+  ]
   await expect.poll(told).toEqual(['1', '3'])
   await expect(client.view.getByRole('navigation').getByRole('button', { name: '购物车' })).toContainText('4')
 
-  platform.answer(AddOrUpdateCart, { Result: false, Message: '库存不足' })
+  platform.answer(UpdateCartByJson, '库存不足')
   await counted.getByRole('button', { name: '增加' }).click()
   await expect(client.page.getByText('库存不足')).toBeVisible()
   await expect(quantity).toHaveValue('3')

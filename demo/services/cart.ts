@@ -2,11 +2,11 @@ import Big from 'big.js'
 import type { CartListQuery, CartPromotions, ConfirmType } from '../../src/platform/cart.ts'
 import * as Cart from '../../src/platform/QorvwebCartService.ts'
 import { GetShopingAffiliationList, checkSalePressQty } from '../../src/platform/QorvWebService.ts'
-import { allFamilies, findProduct, specText, type Family } from '../data/catalogue.ts'
+import { allFamilies, findProduct, type Family } from '../data/catalogue.ts'
 import { promotionTexts } from '../data/goods/promotions.ts'
 import { presellNow } from '../data/presell.ts'
-import { Refusal, type Platform } from '../platform.ts'
-import { basketLine, limitRefusal, materialNames } from '../shop/basket.ts'
+import { Refusal, type Platform, type Sent } from '../platform.ts'
+import { basketLine, limitRefusal } from '../shop/basket.ts'
 import { cartOf, findOrder } from '../shop/books.ts'
 import { putIntoCart } from '../shop/cart.ts'
 import { cartLines, giftRule, orderLines } from '../shop/cartLines.ts'
@@ -155,36 +155,29 @@ export function serveCart(platform: Platform, state: State): void {
     ['customerId', 'dbkey'],
   )
 
+  type Inserted = Sent<Parameters<typeof Cart.InsertCartContainsLiveProduct>[0]>
+  function insert({ dbkey, customerId, pid, count, unitId, CustomSpecs }: Inserted, promotion: string) {
+    putIntoCart(state, buyer(dbkey, customerId).Id, {
+      product: pid,
+      count: Number(count),
+      unit: unitId || findProduct(pid)?.family.units[0]?.id,
+      customSpecs: CustomSpecs,
+      promotion,
+    })
+    return { Result: true }
+  }
+  platform.serve(Cart.InsertCartContainsLiveProduct, (sent) => insert(sent, ''), [
+    'dbkey',
+    'customerId',
+    'sysUserId',
+    'isSupplier',
+    'pid',
+    'count',
+  ])
   platform.serve(
-    Cart.AddOrUpdateCart,
-    ({ dbkey, customerId, isSet, linesJson }) => {
-      const owner = buyer(dbkey, customerId)
-      const before = state.cart
-      const counts = new Map(before.map((entry) => [entry, entry.count]))
-      try {
-        for (const { pid, count, unitId, customSpecs, promotionMainId } of linesJson) {
-          putIntoCart(
-            state,
-            owner.Id,
-            {
-              product: pid,
-              count: Number(count),
-              unit: unitId || findProduct(pid)?.family.units[0]?.id,
-              customSpecs,
-              promotion: promotionMainId,
-            },
-            Number(isSet) === 1,
-          )
-        }
-      } catch (error) {
-        // All of the goods or none: nobody looks for what is missing.
-        state.cart = before.filter((entry) => counts.has(entry))
-        for (const [entry, count] of counts) entry.count = count
-        throw error
-      }
-      return { Result: true, ReturnObj: { cartCount: cartOf(state, owner.Id).length } }
-    },
-    ['dbkey', 'customerId', 'linesJson'],
+    Cart.InsertPromotionCart,
+    ({ promotionMainId, ...sent }) => insert(sent as Inserted, promotionMainId),
+    ['dbkey', 'customerId', 'pid', 'count', 'promotionMainId'],
   )
 
   platform.serve(
@@ -224,27 +217,6 @@ export function serveCart(platform: Platform, state: State): void {
     ['dbkey', 'customerId', 'idsJson'],
   )
 
-  platform.serve(
-    Cart.GetProductCartLines,
-    ({ dbkey, customerId, pid }) => {
-      const promotion = findProduct(pid)?.family.promotion
-      const list = promotion?.hasList ? promotion.id : ''
-      return linesOfFamily(buyer(dbkey, customerId).Id, pid, list).flatMap((entry) => {
-        const line = basketLine(entry)
-        if (!line) return []
-        const materials = materialNames(line)
-        return {
-          IdStr: entry.id,
-          ProductIdStr: entry.product,
-          SpeName: specText(line.product) + (materials && `（${materials}）`),
-          UnitName: line.unit.name,
-          Count: entry.count,
-          CustomSpecs: entry.customSpecs,
-        }
-      })
-    },
-    ['dbkey', 'customerId', 'pid'],
-  )
   platform.serve(
     GetShopingAffiliationList,
     ({ dbkey, customerId, pid }) => {

@@ -153,7 +153,6 @@ export function serveOrders(platform: Platform, state: State): void {
     const method = deliveryMethods.find(({ id }) => id === order.deliveryMethod)
     return {
       OrderNo: order.no,
-      PaidMoney: dueOf(state, order),
       OrderState: order.state,
       OrderStateStr: states[order.state],
       PaymentState,

@@ -19,7 +19,6 @@ import { bookOnline, earnedPoints, payOrder, payRefusal } from '../shop/payments
 import { moment, onePage } from '../shop/reading.ts'
 import type { State } from '../state.ts'
 import { identities } from './identity.ts'
-import { secondsLeft } from './orders.ts'
 
 const typeNames: Record<PaymentTypeCode, string> = {
   1: '线下转账',
@@ -61,15 +60,15 @@ export function servePayments(platform: Platform, state: State): void {
     ({ orderId, dbkey }) => {
       const order = orderOf(dbkey, orderId)
       if (!order) return ''
-      return {
-        CustomerDepositList: depositShares(state, order),
-        SurplusDeposit: depositSum(bookOf(state, order.customer).deposits),
-        PaidMoney: dueOf(state, order),
-        OrderPayEndTime: secondsLeft(order),
-      }
+      return { CustomerDepositList: depositShares(state, order) }
     },
     ['orderId', 'dbkey'],
   )
+
+  platform.serve(Customer.Getdeposit, (_, asked) => {
+    const { deposits } = bookOf(state, account(asked).customer?.Id ?? '')
+    return { Result: true, BizData: { Deposit: depositSum(deposits), AllowRecharge: true } }
+  })
 
   platform.serve(
     checkOrderRepeat,

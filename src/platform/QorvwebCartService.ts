@@ -74,17 +74,31 @@ export const DeleteWhere = get<{ customerId: string; dbkey: string }>('DeleteWhe
   done: /^(?!(0|false)$)\w+$/i,
 })
 
-/** The name is this project's choice. Puts goods into the cart, or sets the quantity of goods that are in it. */
-export const AddOrUpdateCart = post<
-  {
-    dbkey: string
-    customerId: string
-    /** 0 adds to what is there, 1 sets the quantity. */
-    isSet: 0 | 1
-    linesJson: { pid: string; count: string; unitId: string; customSpecs: string; promotionMainId: string }[]
-  },
-  { cartCount: number }
->('AddOrUpdateCart')
+/** Goods that go into a cart. */
+interface NewCartLine {
+  dbkey: string
+  customerId: string
+  pid: string
+  count: string
+  /** "" is the product's own unit. */
+  unitId: string
+  /** Choices of material, joined by ",". */
+  CustomSpecs: string
+}
+
+/** Adds to the cart, beside what is there of the same. */
+export const InsertCartContainsLiveProduct = post<
+  NewCartLine & {
+    /** The customer here too, not the account. */
+    sysUserId: string
+    isSupplier: false
+    /** The live broadcast that it was seen in. */
+    liveId: string
+  }
+>('InsertCartContainsLiveProduct')
+
+/** The name is this project's choice. Adds to a promotion's shopping list. */
+export const InsertPromotionCart = post<NewCartLine & { promotionMainId: string }>('InsertPromotionCart')
 
 /** The name is this project's choice. Changes a line's unit; its quantity stays. */
 export const UpdateCartUnit = post<{ dbkey: string; customerId: string; id: string; unitId: string }>(
@@ -98,15 +112,6 @@ export const UpdateCartSelect = post<{
   promotionMainId: string
   idsJson: string[]
 }>('UpdateCartSelect')
-
-/**
- * The name is this project's choice. The lines that a product, in any specification, has in the cart; goods that are
- * ordered through a promotion's shopping list, in that list.
- */
-export const GetProductCartLines = get<
-  { dbkey: string; customerId: string; pid: string },
-  Pick<CartLine, 'IdStr' | 'ProductIdStr' | 'SpeName' | 'UnitName' | 'Count' | 'CustomSpecs'>[]
->('GetProductCartLines', { reply: 'record' })
 
 /** The name is this project's choice. What promotions do for the lines with these ids. */
 export const GetCartPromotions = post<

@@ -30,17 +30,10 @@ export const GetOrderOneData = get<{ customerId: string; orderId: string; dbkey:
   { reply: 'record' },
 )
 
-/** What an order costs its customer's deposit. `CustomerDepositList` is empty where deposits have no categories. */
+/** What an order costs the categories of its customer's deposit; no list where deposits have none. */
 export const GetOrder = get<
   { orderId: string; dbkey: string },
-  {
-    CustomerDepositList: CustomerDeposit[]
-    /** The customer's whole deposit. This name and the next are this project's choice. */
-    SurplusDeposit: number
-    /** What is left to pay, and the seconds left for it; 0 without a deadline. */
-    PaidMoney: number
-    OrderPayEndTime: number
-  }
+  { CustomerDepositList?: CustomerDeposit[] | null }
 >('GetOrder', { reply: 'record' })
 
 /** `Result` true: the order may be paid. */

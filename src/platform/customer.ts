@@ -1,7 +1,7 @@
 import { ajax } from './call.ts'
 import type { PaymentRecord, PaymentTypeCode } from './payment.ts'
 
-const { post } = ajax('customer')
+const { get, post } = ajax('customer')
 
 /** 1 product viewed, 2 added to the cart, 3 added to favourites, 4 order placed, 5 shop viewed, 6 shop followed, 7 service consulted. */
 export type GoodsLogOperateName = 1 | 2 | 3 | 4 | 5 | 6 | 7
@@ -16,6 +16,11 @@ export const AddCustomerGoodsLog = post<{
   OperateName: GoodsLogOperateName
   SourceName: ClientSourceCode
 }>('AddCustomerGoodsLog', { encoding: 'form' })
+
+/** The customer's whole deposit, and whether they may top it up. */
+export const Getdeposit = get<Record<string, never>, { Deposit: number; AllowRecharge: boolean }>(
+  'Getdeposit',
+)
 
 /** What narrows a list of payments. */
 export interface PaymentFilter {

@@ -77,11 +77,9 @@ export interface OrderLine {
 
 export interface OrderDetail {
   OrderNo: string
-  /** What is left to pay, as in `OrderSummary`. */
-  PaidMoney: number
   OrderState: OrderStateCode
   OrderStateStr: string
-  /** 1 is unpaid. */
+  /** 1 is unpaid. What is left to pay of a part-paid order stands in `OrderSummary` only. */
   PaymentState: number
   PaymentStateStr: string
   LogisticsState: string

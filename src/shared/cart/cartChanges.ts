@@ -2,8 +2,11 @@ import { viewId } from '@/phone/address.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { ViewEvents } from '@/phone/events.ts'
 import type { View } from '@/phone/view.ts'
-import { AddOrUpdateCart, ReturnCartCount, ReturnCartPromotionCount } from '@/platform/QorvwebCartService.ts'
+import type { CartLine } from '@/platform/cart.ts'
+import type { ProductListItem } from '@/platform/goods.ts'
+import { ReturnCartCount, ReturnCartPromotionCount } from '@/platform/QorvwebCartService.ts'
 import type { Session } from '@/shared/session/session.ts'
+import { addToCart, loadCart, saveCount } from './cartCalls.ts'
 
 interface Page {
   view: View
@@ -44,34 +47,34 @@ export function cartChanged(view: View): void {
   }
 }
 
-export interface CartCountOptions {
-  /** "" or undefined is the product's own unit. */
-  unitId?: string
-  /** The customer whom staff order for. */
-  customerId?: string
-  /** The promotion whose shopping list it is; the cart itself without one. */
-  promotionMainId?: string
-}
-
 /**
- * Sets how much of a product is in the cart, adding the line when there is none. True when the server has done so;
- * a refusal is shown.
+ * Sets how much of a product without specifications is in the cart, adding the line when there is none. True when the
+ * server has done so; a refusal is shown.
  */
 export async function AddOrUpdateCartCount(
-  { view, session }: Page,
-  productId: string,
-  quantity: number | string,
-  { unitId = '', customerId = session.customerId, promotionMainId = '' }: CartCountOptions = {},
+  { view, session: { dbkey, customerId } }: Page,
+  { IdStr, UnitName }: Pick<ProductListItem, 'IdStr' | 'UnitName'>,
+  quantity: number,
 ): Promise<boolean> {
-  const reply = await AddOrUpdateCart({
-    dbkey: session.dbkey,
-    customerId,
-    isSet: 1,
-    linesJson: [{ pid: productId, count: String(quantity), unitId, customSpecs: '', promotionMainId }],
-  })
-  if (reply.Result) cartChanged(view)
-  else toast(reply.Message || '购物车没有更新，请稍后重试')
-  return reply.Result
+  const owner = { dbkey, customerId, promotionMainId: '' }
+  const isIt = (line: CartLine) =>
+    line.ProductIdStr === IdStr && !line.IsGift && (!UnitName || line.UnitName === UnitName)
+  const cart = await loadCart(owner)
+  const line = cart?.find(isIt)
+  const reply =
+    cart &&
+    (await (line
+      ? saveCount(owner, line.IdStr, quantity)
+      : addToCart(owner, { pid: IdStr, count: quantity })))
+  const isHeld = reply?.Result || (reply?.failed !== undefined && (await isInCart()))
+  if (isHeld) cartChanged(view)
+  else toast(reply?.Message || '购物车没有更新，请稍后重试')
+  return isHeld
+
+  /** What had no answer may have been carried out all the same. */
+  async function isInCart(): Promise<boolean> {
+    return (await loadCart(owner))?.find(isIt)?.Count === quantity
+  }
 }
 
 /** How many lines the cart has, or a promotion's shopping list. Undefined when nobody could say. */

@@ -1,5 +1,5 @@
 import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
-import { numFixed } from '@/shared/format/decimal.ts'
+import { orderTotal } from '@/shared/orders/orderTotal.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 
@@ -36,5 +36,5 @@ export async function findOrder(
   const { data, failed } = await GetOrderOneData({ customerId, orderId, dbkey })
   if (failed) return 'unknown'
   const order = data?.[0]
-  return order ? { orderId, orderNo: order.OrderNo, money: numFixed(order.PaidMoney) } : 'missing'
+  return order ? { orderId, orderNo: order.OrderNo, money: orderTotal(order) } : 'missing'
 }

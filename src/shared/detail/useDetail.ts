@@ -1,4 +1,4 @@
-import { proxyRefs, shallowRef, watch, type Ref } from 'vue'
+import { proxyRefs, shallowRef, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
@@ -18,7 +18,7 @@ interface DetailParts {
 
 /** The product of a detail page, by the page's launch values, and the ways to buy it there. */
 export function useDetail(side: DetailSide, { toCart, choice }: DetailParts) {
-  const { view, session, launch, checkLogin } = usePage()
+  const { view, launch, checkLogin } = usePage()
   /** "0", as orders have it, is no package. */
   const wid = launch.text('wid').replace(/^0$/, '')
   const activeId = launch.text('activeId') || undefined
@@ -38,8 +38,6 @@ export function useDetail(side: DetailSide, { toCart, choice }: DetailParts) {
       promotionMainId: activeId,
     }),
   })
-
-  watch(pid, () => session.customerId && buying.cart.BindShopingList(), { immediate: true })
 
   view.on('kefu', ({ Pid }) => {
     if (!Pid) return

@@ -1,6 +1,7 @@
 import { alert, toast } from '@/phone/dialogs.ts'
-import { AddOrUpdateCart, CheckRobProductMaxOrMinCount } from '@/platform/QorvwebCartService.ts'
+import { CheckRobProductMaxOrMinCount } from '@/platform/QorvwebCartService.ts'
 import { checkSalePressQty } from '@/platform/QorvWebService.ts'
+import { addToCart } from '@/shared/cart/cartCalls.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
@@ -35,7 +36,7 @@ export interface BuyingOptions {
 export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: BuyingOptions = {}) {
   const { view, session } = usePage()
   const { place, customerId = session.customerId } = goods.options
-  const cart = useCartLines(() => goods.fields.hiddproductIdstr, customerId)
+  const cart = useCartLines(goods, customerId)
 
   /** Then nobody wants to be taken to an order any more. */
   const hasLeft = useHasLeft()
@@ -92,20 +93,15 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
     const promotionMainId = shoppingListOf(goods.product)
     // What was added shows by comparison.
     const former = cart.lines ?? (await cart.BindShopingList())
-    const reply = await AddOrUpdateCart({
-      dbkey: session.dbkey,
-      customerId,
-      isSet: 0,
-      linesJson: [
-        {
-          pid: hiddproductIdstr,
-          count: buyNum,
-          unitId: hiddunitId,
-          customSpecs: withMaterial(hiddCustomSpecs),
-          promotionMainId,
-        },
-      ],
-    })
+    const reply = await addToCart(
+      { dbkey: session.dbkey, customerId, promotionMainId },
+      {
+        pid: hiddproductIdstr,
+        count: buyNum,
+        unitId: hiddunitId,
+        CustomSpecs: withMaterial(hiddCustomSpecs),
+      },
+    )
     if (!reply.Result && !reply.failed) {
       toast(reply.Message || '加入购物车失败，请稍后重试')
       return false

@@ -1,33 +1,38 @@
-import { proxyRefs, shallowRef } from 'vue'
+import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import type { CartLine } from '@/platform/cart.ts'
-import { GetProductCartLines } from '@/platform/QorvwebCartService.ts'
+import { loadCart } from '@/shared/cart/cartCalls.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
+import { shoppingListOf } from './offer.ts'
+import type { SpecProduct } from './useSpecProduct.ts'
 
-export type ProductCartLine = Pick<
-  CartLine,
-  'IdStr' | 'ProductIdStr' | 'SpeName' | 'UnitName' | 'Count' | 'CustomSpecs'
->
+export type ProductCartLine = Pick<CartLine, 'IdStr' | 'ProductIdStr' | 'SpeName' | 'UnitName' | 'Count'>
 
-/** The lines that a product, in any specification, has in the cart. */
-export function useCartLines(productId: () => string, customerId?: string) {
+/** The lines that a product, in any specification, has in the cart, or in the shopping list of its promotion. */
+export function useCartLines(goods: SpecProduct, customerId: string) {
   const { session } = usePage()
-  const lines = shallowRef<ProductCartLine[]>()
+  const cart = shallowRef<CartLine[]>()
+  const list = computed(() => goods.product && shoppingListOf(goods.product))
+  // Each specification is a product of its own; they share their name.
+  const lines = computed(() =>
+    cart.value?.filter(
+      ({ ProductIdStr, PName, IsGift }) =>
+        !IsGift && (ProductIdStr === goods.fields.hiddproductIdstr || PName === goods.product?.Name),
+    ),
+  )
   let newest = 0
 
   /** Undefined when nobody can tell. */
   async function BindShopingList(): Promise<ProductCartLine[] | undefined> {
     const turn = ++newest
-    const reply = await GetProductCartLines({
-      dbkey: session.dbkey,
-      customerId: customerId ?? session.customerId,
-      pid: productId(),
-    })
-    if (reply.failed || turn !== newest) return undefined
-    return (lines.value = reply.data ?? [])
+    const found = await loadCart({ dbkey: session.dbkey, customerId, promotionMainId: list.value ?? '' })
+    if (!found || turn !== newest) return undefined
+    cart.value = found
+    return lines.value
   }
+  watch(list, () => void (list.value !== undefined && customerId && BindShopingList()), { immediate: true })
   // The cart may have been changed meanwhile.
-  useShownAgain(() => void (lines.value && BindShopingList()))
+  useShownAgain(() => void (cart.value && BindShopingList()))
 
   return proxyRefs({ lines, BindShopingList })
 }

@@ -21,13 +21,13 @@ export function wholeFenText(typed: string): string {
   return /^\d+(\.\d\d?)?$/.test(typed) ? typed : fenAsYuan(fenOf(typed))
 }
 
-/** Why an amount can't be paid, or "". */
-export function checkPrice(typed: string, due: Decimal): string {
+/** Why an amount can't be paid, or "". Where nobody knows what is due, the platform alone decides. */
+export function checkPrice(typed: string, due: Decimal | undefined): string {
   const amount = typed.trim()
   if (!amount) return '请输入支付金额'
   if (!/^-?\d*\.?\d*$/.test(amount) || !/\d/.test(amount)) return '请输入正确的支付金额'
   if (numCompare(amount, 0) <= 0) return '支付金额必须大于0'
   if (/\.\d{3}/.test(amount)) return '支付金额最多两位小数'
-  if (numCompare(amount, due) > 0) return `支付金额不能大于待付金额￥${numFixed(due)}`
+  if (due !== undefined && numCompare(amount, due) > 0) return `支付金额不能大于待付金额￥${numFixed(due)}`
   return ''
 }

@@ -9,6 +9,7 @@ test.each([
   ['it may still be on its way', 100, 5_000, 'open'],
   ['no answer can come any more', 100, 30_000, 'unpaid'],
   ['the clock was set back', 100, -5_000, 'unpaid'],
+  ['nobody can say what is left to pay', undefined, 30_000, 'unknown'],
 ])('%s', (_case, due, later, fate) => {
   expect(fateOf(sent, due, sent.at + later)).toBe(fate)
 })

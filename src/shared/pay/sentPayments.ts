@@ -31,20 +31,23 @@ export function forgetSentPayment(customerId: string, orderId: string): void {
 
 /**
  * "open": the platform may still be at work on it. "unbooked": another app was asked for it, and the platform knows
- * nothing of the money. "void": the order can't be paid any more, whatever became of the payment.
+ * nothing of the money. "void": the order can't be paid any more, whatever became of the payment. "unknown": nobody can
+ * say what is left to pay.
  */
-export type Fate = 'paid' | 'unpaid' | 'open' | 'unbooked' | 'void'
+export type Fate = 'paid' | 'unpaid' | 'open' | 'unbooked' | 'void' | 'unknown'
 
 /** Longer than a request waits for its answer. */
 const patience = 30_000
 
 /** What became of an unanswered payment, now that the platform says what is left to pay. */
-export function fateOf(sent: SentPayment, due: number, now = Date.now()): Fate {
+export function fateOf(sent: SentPayment, due: number | undefined, now = Date.now()): Fate {
   // Less than its money may have come from somebody else.
-  if (numCompare(due, numSub(sent.due, sent.money)) <= 0) return 'paid'
+  const isKnown = due === 0 || (due !== undefined && sent.due !== undefined)
+  if (isKnown && numCompare(due, Math.max(0, numSub(sent.due, sent.money))) <= 0) return 'paid'
   if (sent.orderinfo) return 'unbooked'
   // A clock that was set back doesn't hold the order up.
-  return now >= sent.at && now - sent.at < patience ? 'open' : 'unpaid'
+  if (now >= sent.at && now - sent.at < patience) return 'open'
+  return isKnown ? 'unpaid' : 'unknown'
 }
 
 const key = (customerId: string, orderId: string) => `${customerId}/${orderId}`

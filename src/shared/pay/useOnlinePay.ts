@@ -14,8 +14,8 @@ export type OnlineOutcome = { is: 'paid'; orderPayno: string } | { is: 'failed' 
 
 export interface OnlinePayment {
   orderId: string
-  /** What is left to pay before it. */
-  due: number
+  /** What is left to pay before it, where that is known. */
+  due: number | undefined
   money: string
 }
 

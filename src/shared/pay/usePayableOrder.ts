@@ -1,9 +1,11 @@
 import { useEventListener, useTimeoutFn } from '@vueuse/core'
 import { computed, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
+import { Getdeposit } from '@/platform/customer.ts'
 import type { CustomerDeposit } from '@/platform/payment.ts'
 import { SetOrderOnlinePay } from '@/platform/QorvWebService.ts'
 import { GetOrder, GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
+import { orderDue, voided } from '@/shared/orders/orderDue.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -11,13 +13,11 @@ import { fateOf, findSentPayment, forgetSentPayment, type Fate } from './sentPay
 
 export interface PayableOrder {
   shares: readonly CustomerDeposit[]
-  /** What is left to pay, in yuan. */
-  due: number
+  /** What is left to pay, in yuan; undefined when the platform didn't tell. */
+  due: number | undefined
   /** The customer's whole deposit, in yuan. */
   deposit: number
 }
-
-const voided = 7
 
 /**
  * An order as the platform knows it now. The page that opened a payment may be old, and a payment sent before may have
@@ -32,7 +32,7 @@ export function usePayableOrder(orderId: string) {
   const state = shallowRef<'loading' | 'failed' | 'ready'>('loading')
   /** A payment sent before, that had no answer. */
   const former = shallowRef<{ money: string; fate: Fate }>()
-  const isPaid = computed(() => !!order.value && order.value.due <= 0)
+  const isPaid = computed(() => (order.value?.due ?? 1) <= 0)
   const isOpen = computed(() => former.value?.fate === 'open')
   const canPay = computed(() => state.value !== 'failed' && !isPaid.value && !isOpen.value)
 
@@ -48,11 +48,18 @@ export function usePayableOrder(orderId: string) {
       const told = await SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo })
       if (told.failed) return false
     }
-    const { data } = await GetOrder({ orderId, dbkey })
-    if (!data) return false
+    const [spread, balance, detail] = await Promise.all([
+      GetOrder({ orderId, dbkey }),
+      Getdeposit({}),
+      GetOrderOneData({ customerId, orderId, dbkey }),
+    ])
+    const found = detail.data?.[0]
+    if (!spread.data || !found || balance.failed) return false
+    const due = await orderDue(session, orderId, found)
     if (sent) {
-      let fate = fateOf(sent, data.PaidMoney)
-      if (fate === 'paid' && data.PaidMoney <= 0 && (await isVoid())) fate = 'void'
+      let fate = fateOf(sent, due)
+      // Nothing is left to pay of a void order either.
+      if (fate === 'paid' && found.OrderState === voided) fate = 'void'
       const { money } = sent
       if (former.value?.fate !== fate || former.value.money !== money) former.value = { money, fate }
       if (fate === 'open') again.start()
@@ -62,16 +69,14 @@ export function usePayableOrder(orderId: string) {
       // Its answer came to another view or tab.
       former.value = undefined
     }
-    const now = { shares: data.CustomerDepositList ?? [], due: data.PaidMoney, deposit: data.SurplusDeposit }
+    const now = {
+      shares: spread.data.CustomerDepositList ?? [],
+      due,
+      deposit: Number(balance.BizData?.Deposit ?? 0),
+    }
     if (JSON.stringify(now) !== JSON.stringify(order.value)) order.value = now
-    deadline.value = payDeadline(data.OrderPayEndTime)
+    deadline.value = payDeadline(found.OrderPayEndTime)
     return true
-  }
-
-  /** Nothing is left to pay of a void order either. */
-  async function isVoid(): Promise<boolean> {
-    const { data } = await GetOrderOneData({ customerId, orderId, dbkey })
-    return data?.[0]?.OrderState === voided
   }
 
   /**
@@ -83,6 +88,7 @@ export function usePayableOrder(orderId: string) {
     if (!(await ask())) toast('获取订单信息失败，请稍后重试')
     else if (!canPay.value) return false
     else if (former.value !== told && former.value?.fate === 'unbooked') toast('上次的付款没有到账，请先核对')
+    else if (former.value !== told && former.value?.fate === 'unknown') toast('上次的付款结果未知，请先核对')
     else if (order.value === shown) return true
     else toast('订单金额或余额有变化，请核对后再支付')
     return false

@@ -29,7 +29,7 @@ export function useProductCart(product: () => ProductListItem) {
     isTelling = true
     while (wanted !== undefined && wanted !== held) {
       const told: number = wanted
-      const isHeld = await AddOrUpdateCartCount(page, product().IdStr, told)
+      const isHeld = await AddOrUpdateCartCount(page, product(), told)
       if (isHeld) held = told
       else if (wanted === told) shown.value = wanted = held
     }

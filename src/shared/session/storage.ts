@@ -161,8 +161,8 @@ const keys = {
 
 /** A payment on its way. */
 export interface SentPayment {
-  /** What was left to pay before it. */
-  due: number
+  /** What was left to pay before it, where that was known. */
+  due?: number
   /** What it pays. */
   money: string
   /** When it was sent. */

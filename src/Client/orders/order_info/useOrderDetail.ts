@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { OrderDetail } from '@/platform/order.ts'
 import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
+import { orderDue } from '@/shared/orders/orderDue.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -14,6 +15,8 @@ export function useOrderDetail(orderid: string) {
   const { session } = usePage()
   const order = shallowRef<OrderDetail>()
   const deadline = shallowRef<number>()
+  /** What is left to pay; undefined when nobody could say. */
+  const due = shallowRef<number>()
   const edits = ref<OrderEdits>()
   const state = shallowRef<'loading' | 'failed' | 'missing' | 'ready'>('loading')
   const chosen = useChosenAddress(orderid)
@@ -46,11 +49,14 @@ export function useOrderDetail(orderid: string) {
       else if (failed) toast('网络加载失败，请稍后重试')
       return
     }
+    const left = await orderDue(session, orderid, found)
+    if (turn !== newest) return
     const now = editsOf(found)
     if (saved) chosen.forget()
     edits.value =
       order.value && edits.value ? carryOver(edits.value, saved ?? editsOf(order.value), now) : kept.take(now)
     order.value = found
+    due.value = left
     deadline.value = payDeadline(found.OrderPayEndTime)
     state.value = 'ready'
   }
@@ -61,6 +67,7 @@ export function useOrderDetail(orderid: string) {
 
   return {
     order,
+    due,
     deadline,
     edits,
     state,

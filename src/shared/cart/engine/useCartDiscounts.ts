@@ -2,19 +2,12 @@ import { computed, shallowRef, type Ref } from 'vue'
 import type { CartPromotion } from '@/platform/cart.ts'
 import { GetCartPromotions } from '@/platform/QorvwebCartService.ts'
 import { numSub } from '@/shared/format/decimal.ts'
+import type { CartOwner } from '../cartCalls.ts'
 import { NewestOnly } from './newestOnly.ts'
 import { tickedIds, type CartRow } from './rows.ts'
 import { cartTotals, discountOfLines } from './totals.ts'
 
 type Promotions = readonly CartPromotion[]
-
-/** Whose cart it is. */
-export interface CartOwner {
-  dbkey: string
-  customerId: string
-  /** The promotion whose shopping list it is; "" for the cart itself. */
-  promotionMainId: string
-}
 
 /**
  * The sums of a cart. They follow each tap at once, with the prices known so far; what promotions make of it comes from

@@ -1,15 +1,15 @@
 import { shallowReactive, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { CartLine } from '@/platform/cart.ts'
-import { GetCartLines, UpdateCartByJson, UpdateCartSelect } from '@/platform/QorvwebCartService.ts'
+import { UpdateCartSelect } from '@/platform/QorvwebCartService.ts'
 import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
-import { formatDecimal } from '@/shared/format/decimal.ts'
 import { usePage } from '@/shared/session/usePage.ts'
+import { askCart, saveCount, type CartOwner } from '../cartCalls.ts'
 import { cartChanged } from '../cartChanges.ts'
 import { NewestOnly } from './newestOnly.ts'
 import { isSelectable, tickedIds, type CartRow } from './rows.ts'
 import { UnderWay } from './underWay.ts'
-import { useCartDiscounts, type CartOwner } from './useCartDiscounts.ts'
+import { useCartDiscounts } from './useCartDiscounts.ts'
 
 /**
  * The cart engine: the lines of the cart, or of a promotion's shopping list, with what is ticked and how much of each is
@@ -33,22 +33,11 @@ export function useCartList(promotionMainId = '') {
 
   const loading = new NewestOnly<void>(async () => {
     let before: number
-    let reply: Awaited<ReturnType<typeof GetCartLines>>
+    let reply: Awaited<ReturnType<typeof askCart>>
     do {
       await changes.done()
       before = changes.count
-      const request = GetCartLines({
-        paramJson: {
-          customerId: owner.customerId,
-          type: promotionMainId ? 'PromCart' : 'cart',
-          dbkey: owner.dbkey,
-          selectJsonData: '',
-          bugNowJsonData: '',
-          isMancOrder: false,
-          IsSeachNoStartSalesPresell: true,
-          ...(promotionMainId && { promotionMainId }),
-        },
-      })
+      const request = askCart(owner)
       reply = await (state.value === 'ready' ? request : coupons.loadWith(request, '0'))
     } while (!reply.failed && before !== changes.count)
 
@@ -96,16 +85,7 @@ export function useCartList(promotionMainId = '') {
   }
 
   async function saveQuantity(row: CartRow, count: number): Promise<void> {
-    const reply = await UpdateCartByJson({
-      paramJson: {
-        id: row.line.IdStr,
-        count: formatDecimal(count),
-        dbkey: owner.dbkey,
-        remark: 'undefined',
-        inlocationValue: 'undefined',
-        ...(promotionMainId && { promotionMainId, CartType: 1 }),
-      },
-    })
+    const reply = await saveCount(owner, row.line.IdStr, count)
     if (reply.Result) row.savedCount = count
     if (reply.failed) isUnsure = true
     // The outcome of the newest quantity is what counts.

@@ -1,0 +1,69 @@
+import type { CartLine } from '@/platform/cart.ts'
+import {
+  GetCartLines,
+  InsertCartContainsLiveProduct,
+  InsertPromotionCart,
+  UpdateCartByJson,
+} from '@/platform/QorvwebCartService.ts'
+import { formatDecimal } from '@/shared/format/decimal.ts'
+
+/** Whose cart it is. */
+export interface CartOwner {
+  dbkey: string
+  customerId: string
+  /** The promotion whose shopping list it is; "" for the cart itself. */
+  promotionMainId: string
+}
+
+export const askCart = ({ dbkey, customerId, promotionMainId }: CartOwner) =>
+  GetCartLines({
+    paramJson: {
+      customerId,
+      type: promotionMainId ? 'PromCart' : 'cart',
+      dbkey,
+      selectJsonData: '',
+      bugNowJsonData: '',
+      isMancOrder: false,
+      IsSeachNoStartSalesPresell: true,
+      ...(promotionMainId && { promotionMainId }),
+    },
+  })
+
+/** The lines of a cart; undefined when nobody could tell. */
+export async function loadCart(owner: CartOwner): Promise<CartLine[] | undefined> {
+  const { failed, data } = await askCart(owner)
+  const lines: unknown = data ?? []
+  // Some refusals come as a record where the lines should be.
+  return !failed && Array.isArray(lines) ? (lines as CartLine[]) : undefined
+}
+
+export interface Goods {
+  pid: string
+  count: number | string
+  /** "" or undefined is the product's own unit. */
+  unitId?: string
+  CustomSpecs?: string
+}
+
+export function addToCart(
+  { dbkey, customerId, promotionMainId }: CartOwner,
+  { pid, count, unitId = '', CustomSpecs = '' }: Goods,
+) {
+  const line = { dbkey, customerId, pid, count: formatDecimal(count), unitId, CustomSpecs }
+  return promotionMainId
+    ? InsertPromotionCart({ ...line, promotionMainId })
+    : InsertCartContainsLiveProduct({ ...line, sysUserId: customerId, isSupplier: false, liveId: '' })
+}
+
+/** Sets the quantity of a line. */
+export const saveCount = ({ dbkey, promotionMainId }: CartOwner, id: string, count: number | string) =>
+  UpdateCartByJson({
+    paramJson: {
+      id,
+      count: formatDecimal(count),
+      dbkey,
+      remark: 'undefined',
+      inlocationValue: 'undefined',
+      ...(promotionMainId && { promotionMainId, CartType: 1 }),
+    },
+  })

@@ -1,0 +1,41 @@
+import type { OrderDetail } from '@/platform/order.ts'
+import { GetOrderListByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { orderTotal } from './orderTotal.ts'
+
+export const voided = 7
+export const unpaid = 1
+
+/**
+ * What is left to pay of an order, in yuan; undefined when nobody could say. An order itself tells it only while nothing
+ * is paid, or all of it. For what is part-paid, or sold at an approved price, the order list has the sum.
+ */
+export async function orderDue(
+  { dbkey, customerId, IsDeliver }: Session,
+  orderId: string,
+  order: OrderDetail,
+): Promise<number | undefined> {
+  if (order.OrderState === voided || order.PaymentStateStr === '已付款') return 0
+  const total = Number(orderTotal(order))
+  if (order.PaymentState === unpaid && !order.IsSpecial && total > 0) return total
+  const { data } = await GetOrderListByJson({
+    paramJson: {
+      dbkey,
+      customerId,
+      Payment: order.PaymentStateStr,
+      StartDate: '',
+      endDate: '',
+      state: 0,
+      ChangeOrderState: '0',
+      pagesize: 20,
+      pageIndex: 1,
+      // With several shops the list looks for goods, not for numbers.
+      search: IsDeliver ? '' : order.OrderNo,
+      isDisplace: false,
+      IsDeliver,
+    },
+  })
+  const listed = Array.isArray(data) ? data.find((one) => one.OrderId === orderId) : undefined
+  const due = parseFloat(String(listed?.PaidMoney))
+  return Number.isFinite(due) ? due : undefined
+}
