@@ -232,6 +232,8 @@ test('an amount that is wrong goes nowhere, a part of the order does', async ({ 
 
   await amount.fill('72.5')
   await client.view.getByText('预存款支付').click()
+  // That isn't what the order costs.
+  await expect(client.view.locator('.deposit-page .van-cell').first()).toHaveText(/^支付金额\s*¥72\.50$/)
   await payButton(client).click()
   await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
   expect(platform.sent(GetCombPay)[0]).toMatchObject({ paramJson: { PayList: [{ Money: '72.50' }] } })
