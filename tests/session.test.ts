@@ -1,4 +1,6 @@
-import { expect, test } from './client.ts'
+import { CancelOrder } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetCombPay } from '../src/platform/QorvWebService.ts'
+import { Client, expect, test } from './client.ts'
 
 test('switches to another account of the same phone number', async ({ client, page }) => {
   await client.openApp()
@@ -93,4 +95,71 @@ test('a page that needs a session leads to the start page', async ({ client, pag
   await client.openBrowser('Manage/index')
   await expect(client.view.getByLabel('账号')).toBeVisible()
   expect(new URL(page.url()).pathname).toBe('/login.html')
+})
+
+test.describe('another tab', () => {
+  for (const [does, login, said, leadsTo] of [
+    ['logs out', '', '登录已失效', /login/],
+    ['logs in as somebody else', 'huiyuan', '已在其他页面登录账号“林若溪”', /Client\/index\.html/],
+  ] as const) {
+    test(`${does}: nothing more is ordered, cancelled or paid for the former account`, async ({
+      client,
+      platform,
+      page,
+      site,
+    }) => {
+      const open = async (path: string, launch: Record<string, string>) => {
+        const tab = new Client(await page.context().newPage(), site, platform)
+        // The news from other tabs can come late.
+        await tab.page.addInitScript(() =>
+          addEventListener('storage', (event) => event.stopImmediatePropagation(), true),
+        )
+        await tab.openBrowser(path, launch)
+        return tab
+      }
+      await client.signIn('kehu')
+      await client.openBrowser('Client/my_brisko')
+      const order = await open('Client/order_info', { orderid: '9001003' })
+      await order.view.getByRole('button', { name: '取消订单' }).click()
+      const payment = await open('Client/order_pay', { orderid: '9001003', money: '1.00' })
+      await payment.view.getByText('预存款总余额').click()
+      await expect(payment.view.getByRole('button', { name: '确认支付' })).toBeEnabled()
+
+      if (login) {
+        await client.openBrowser('login')
+        await client.view.getByLabel('账号').fill(login)
+        await client.view.getByLabel('密码', { exact: true }).fill('123456')
+        await client.view.getByRole('checkbox').click()
+        await client.view.getByRole('button', { name: '登录', exact: true }).click()
+        await expect(page).toHaveURL(leadsTo)
+      } else {
+        await client.view.getByRole('button', { name: '退出登录' }).click()
+        await expect(client.view.getByLabel('账号')).toBeVisible()
+      }
+
+      for (const [tab, action] of [
+        [order, '确定'],
+        [payment, '确认支付'],
+      ] as const) {
+        await tab.page.bringToFront()
+        await tab.page.getByRole('button', { name: action }).click()
+        const dialog = tab.page.getByRole('dialog').filter({ hasText: said })
+        await dialog.getByRole('button').click()
+        await expect(tab.page).toHaveURL(leadsTo)
+      }
+      expect([...platform.sent(CancelOrder), ...platform.sent(GetCombPay)]).toEqual([])
+    })
+  }
+
+  test('is heard of at once in the app, which forgets the former account', async ({ client, page }) => {
+    await client.signIn('kehu')
+    await client.openApp('Client/my_order')
+    await expect(client.view.getByRole('article').first()).toBeVisible()
+    const other = await page.context().newPage()
+    await other.goto(`${client.site}/Client/my_brisko.html`)
+    await other.getByRole('button', { name: '退出登录' }).click()
+    await page.getByRole('button', { name: '重新登录' }).click()
+    await expect(client.view.getByLabel('账号')).toHaveValue('')
+    await expect(page.locator('.view')).toHaveCount(1)
+  })
 })

@@ -7,7 +7,7 @@ const { get, post } = ajax('Account')
 export const Login = post<
   { Account: string; Password: string; IsEncrypt: boolean; UserStr: string },
   { ManufacturersId: string }
->('Login', { timeout: 30_000, encoding: 'form', verbatim: true })
+>('Login', { timeout: 30_000, encoding: 'form', verbatim: true, anyone: true })
 
 /**
  * The name is this project's choice. The accounts behind the phone number of whoever asks; other numbers are refused.

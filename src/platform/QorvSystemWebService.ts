@@ -6,6 +6,7 @@ const { get, post } = webService('QorvSystemWebService')
 /** A manufacturer's own web host; none when it has none. */
 export const GetCustomWebUrl = post<{ manufacturersId: string }>('GetCustomWebUrl', {
   timeout: 30_000,
+  anyone: true,
   reply: 'text',
 })
 
@@ -17,7 +18,7 @@ export interface StoreReview {
   VersionIOS: string
 }
 
-export const GetAPPInfo = get<{ mid: string }, StoreReview>('GetAPPInfo', { reply: 'record' })
+export const GetAPPInfo = get<{ mid: string }, StoreReview>('GetAPPInfo', { reply: 'record', anyone: true })
 
 export const GetIOSAppIsHiddenScanCode = get<{ affidataId: string; version: string }>(
   'GetIOSAppIsHiddenScanCode',

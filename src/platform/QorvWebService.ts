@@ -38,7 +38,7 @@ export const Loginck = post<
     userId: string
   },
   AccountListItem[]
->('Loginck', { timeout: 5000 })
+>('Loginck', { timeout: 5000, anyone: true })
 
 export interface LoginReply {
   /** "true" when the login succeeded. A refused login answers little else. */
@@ -55,7 +55,7 @@ export interface LoginReply {
 export const LoginShop = post<
   { userName: string; passWord: string; isLogin: boolean; appCid: string },
   LoginReply
->('LoginShop', { reply: 'record', timeout: 30_000 })
+>('LoginShop', { reply: 'record', timeout: 30_000, anyone: true })
 
 /** Where WeChat asks its user to let the mall know them: `Content`. */
 export const GetWebPageOauthCodeUrl = post<
@@ -108,15 +108,18 @@ export interface NonStandardFlags {
 
 export const GetNonStandardCheckPower = get<{ mid: string }, NonStandardFlags>('GetNonStandardCheckPower', {
   reply: 'record',
+  anyone: true,
 })
 
 export const GetPackageSetting = get<{ mid: string }, PackageSetting>('GetPackageSetting', {
   reply: 'record',
+  anyone: true,
 })
 
 /** `Result` tells whether the manufacturer keeps the older category page. */
 export const IsUseOldCategoryListStyle = get<{ mid: string; affidataId: string; wxSmallAppId: string }>(
   'IsUseOldCategoryListStyle',
+  { anyone: true },
 )
 
 /** A control that the account may not use. */

@@ -1,7 +1,7 @@
 import { request } from './request.ts'
 
 /** Why a request brought no reply. */
-export type Failure = 'timeout' | 'network' | 'unreadable'
+export type Failure = 'timeout' | 'network' | 'unreadable' | 'session'
 
 /** Every request settles: one that failed comes back as a refusal that carries this mark. */
 export interface Settled {
@@ -59,6 +59,7 @@ export interface CallDefinition {
   reply: ReplyKind
   done?: RegExp
   verbatim?: true
+  anyone?: true
 }
 
 export interface Call<Fields, Reply extends Settled> extends CallDefinition {
@@ -79,6 +80,8 @@ export function defineCall<Fields, Reply extends Settled>(definition: CallDefini
 export interface How {
   /** In ms; 20 seconds unless a call says otherwise. */
   timeout?: number
+  /** It belongs to no session: the login asks while the account changes. */
+  anyone?: true
   /** For a text with markup, or a success whose `Message` is data. All others arrive as words that can be shown. */
   verbatim?: true
 }

@@ -18,4 +18,5 @@ export const GetToken = defineCall<
   encoding: 'json',
   timeout: ajaxtimeout,
   reply: 'record',
+  anyone: true,
 })

@@ -2,12 +2,14 @@ import { localStore } from '../phone/store.ts'
 import { settings } from '../settings.ts'
 import type { CallDefinition, Failure, Settled } from './call.ts'
 import { isWebPage, readableText, recordIn } from './readable.ts'
+import { mayAskForSession } from './sessionOwner.ts'
 
 const messages: Record<Failure, string> = {
   timeout: '请求超时，请稍后重试',
   network: '网络异常，请稍后重试',
   // Counts as no data: the page stays as it was, and says nothing.
   unreadable: '',
+  session: '登录已失效',
 }
 
 /** Sends one call. It always settles; see `Settled`. */
@@ -15,6 +17,7 @@ export async function request<Reply extends Settled>(
   definition: CallDefinition,
   fields: Record<string, unknown>,
 ): Promise<Reply> {
+  if (!definition.anyone && !mayAskForSession()) return failed(definition, 'session')
   const abort = new AbortController()
   const timer = setTimeout(() => abort.abort(), definition.timeout)
   let text: string

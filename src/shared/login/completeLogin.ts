@@ -1,5 +1,6 @@
 import { toast } from '@/phone/dialogs.ts'
 import { Login } from '@/platform/Account.ts'
+import { sessionChangesHere } from '@/platform/sessionOwner.ts'
 import type { LoginReply } from '@/platform/QorvWebService.ts'
 import type { LoginEntryCode } from '@/platform/records.ts'
 import { GetCustomWebUrlAjax } from './customWebUrl.ts'
@@ -36,6 +37,7 @@ export async function completeLogin(
 
   const { ManufacturersId: top } = reply.accountInfo
   await GetCustomWebUrlAjax(BizData?.ManufacturersId ?? top)
+  sessionChangesHere(true)
   emptyLeftovers()
   storage.set('token', token)
   storeReply(reply)
@@ -43,6 +45,7 @@ export async function completeLogin(
   if (!storage.lasts(...identity)) {
     // The home would start with half a session, or with a mixture of two.
     storage.empty(...identity)
+    sessionChangesHere(false)
     toast('手机没有保存登录信息。请允许本应用保存数据，或清理存储空间后重试。')
     return false
   }

@@ -5,8 +5,7 @@ import type { LoginReply } from '@/platform/QorvWebService.ts'
 import { settings } from '@/settings.ts'
 import { askForAccount } from './askForAccount.ts'
 import { completeLogin, networkText } from './completeLogin.ts'
-
-const guestName = (id: string) => 'guest-' + id
+import { guestHome, guestName } from './home.ts'
 
 /** Lets a visitor look around without an account. False when the visitor stays on the start page. */
 export async function noLogin(view: View): Promise<boolean> {
@@ -18,7 +17,7 @@ async function no_logo_jump(view: View, result: LoginReply): Promise<boolean> {
   const guest = { Account: guestName(settings.appUpdateMid), Password: settings.guestPwd, IsEncrypt: true }
   if (!(await completeLogin(result, guest))) return false
   await secrets.remove('accountPassword')
-  view.restart('nologin/indexAppmain')
+  view.restart(guestHome)
   return true
 }
 

@@ -2,6 +2,10 @@ import type { View } from '@/phone/view.ts'
 import type { AccountInfo, LoginEntryCode } from '@/platform/records.ts'
 import { storage } from '@/shared/session/storage.ts'
 
+export const guestHome = 'nologin/indexAppmain'
+export const guestName = (id: string) => 'guest-' + id
+const isGuest = ({ Account }: Pick<AccountInfo, 'Account'>) => Account.startsWith(guestName(''))
+
 type Kind = Pick<AccountInfo, 'Type' | 'IsMultiLevel'>
 
 /** A customer who also supplies customers of its own works on both sides. */
@@ -24,6 +28,13 @@ export function homeOf(account: Kind, entry: string): string {
   if (account.Type === 4) return entry === 'Client' ? 'Client/indexAppmain' : 'Manage/indexApp'
   if (account.Type !== 2) return 'Manage/indexApp'
   return worksOnBothSides(account) && entry === 'Suplier' ? 'Manage/indexApp' : 'Client/indexAppmain'
+}
+
+/** The home of whoever is logged in now. */
+export function presentHome(): string | undefined {
+  const account = storage.get('accountInfo')
+  if (!account) return
+  return isGuest(account) ? guestHome : homeOf(account, storage.get('LoginEntry') ?? '')
 }
 
 /** The same account on the other side. */

@@ -1,3 +1,4 @@
+import { sessionChangesHere } from '@/platform/sessionOwner.ts'
 import { emptySessionStorage, storage } from '@/shared/session/storage.ts'
 
 /** What an account leaves on the phone that the next one must not find. */
@@ -71,6 +72,7 @@ export function emptyLeftovers(): void {
  * For a logout: only what was sent without an answer stays, by customer, so that nobody pays or orders twice.
  */
 export function emptyAccount(): void {
+  sessionChangesHere(true)
   emptyLeftovers()
   storage.empty(...person)
 }

@@ -1,11 +1,17 @@
 import { inject, type InjectionKey } from 'vue'
 import { useView, type Prepare, type View } from '@/phone/view.ts'
+import { mayAskForSession, ownSession } from '@/platform/sessionOwner.ts'
 import { rebuildSession, type Session } from './session.ts'
 import { storage } from './storage.ts'
+import { watchSession } from './watchSession.ts'
 
 const sessionKey: InjectionKey<Session> = Symbol('session')
 
-export const prepareSession: Prepare = (app, view) => app.provide(sessionKey, rebuildSession(view.page))
+export const prepareSession: Prepare = (app, view) => {
+  ownSession()
+  watchSession(view)
+  app.provide(sessionKey, rebuildSession(view.page))
+}
 
 /** The launch parameters by which the start page leads back to this page. */
 function wayBack({ page, query }: View) {
@@ -21,6 +27,8 @@ export function usePage() {
 
   /** Pages that need a session call this first; without one the user is sent to the start page. */
   function checkLogin(): boolean {
+    // Whose session ended elsewhere is told so.
+    if (!mayAskForSession()) return false
     if (storage.get('accountInfo')) return true
     view.restart('login', wayBack(view))
     return false

@@ -1,0 +1,46 @@
+import { parseRecord } from '../phone/parseRecord.ts'
+import { localStore } from '../phone/store.ts'
+
+/**
+ * Whose session this document shows. The phone's storage belongs to all tabs: when another one logs out or in, nothing
+ * more is sent for the former account from here.
+ */
+let owner: string | undefined
+/** This document logs out or in itself, and a new one is about to take its place. */
+let changesHere = false
+let tell: (() => void) | undefined
+
+/** The account that storage holds; undefined after a logout. */
+function present(): string | undefined {
+  const account = parseRecord<{ Id?: string }>(localStore.get('accountInfo'))
+  return account?.Id && `${account.Id} ${localStore.get('token') ? 'token' : ''}`
+}
+
+/** For each session that is built from storage: the first one counts, all later ones are the same account's. */
+export function ownSession(): void {
+  owner ??= present()
+}
+
+export function isSessionOver(): boolean {
+  return owner !== undefined && present() !== owner
+}
+
+/** Asked before a request that belongs to the session; whoever watches it then hears that it is over. */
+export function mayAskForSession(): boolean {
+  if (!isSessionOver()) return true
+  if (!changesHere) tell?.()
+  return false
+}
+
+/** Calls back whenever it is noticed that the session ended or changed elsewhere. */
+export function watchOwner(listener: () => void): void {
+  tell = listener
+  const look = () => void mayAskForSession()
+  // A page that slept may have missed what other tabs did.
+  for (const event of ['storage', 'visibilitychange', 'pointerdown']) addEventListener(event, look)
+}
+
+/** Before storage takes a login or logout of this document; false when it came to nothing. */
+export function sessionChangesHere(isChanging: boolean): void {
+  changesHere = isChanging
+}
