@@ -300,6 +300,35 @@ test.describe('the page that a login was asked for', () => {
   })
 })
 
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`the login doesn't wait for what takes long, and keeps it all the same (${way})`, async ({
+    client,
+    platform,
+    page,
+  }) => {
+    platform.serve(IsUseOldCategoryListStyle, () => ({ Result: true }))
+    platform.serve(GetToken, () => ({ result: true, message: 'pay-1' }))
+    const late = [IsUseOldCategoryListStyle, GetToken, GetAPPInfo]
+    await client[way]()
+    await fill(client, 'kehu')
+    for (const call of late) platform.delay(call, 5000)
+    const start = Date.now()
+    await button(client).click()
+    await expect(orderingHome(client)).toBeVisible()
+    expect(Date.now() - start).toBeLessThan(5000)
+    if (way === 'openBrowser') {
+      expect(new URL(page.url()).pathname).toBe('/Client/index.html')
+      await expect.poll(() => client.stored('payToken')).toBe('pay-1')
+      await page.reload()
+      await expect(orderingHome(client)).toBeVisible()
+    }
+    await expect.poll(() => client.stored('IsUseOldCategoryListStyle')).toBe('true')
+    await expect.poll(() => client.stored('IsPublishApp')).toBe('false')
+    const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
+    expect(stored).not.toContain('123456')
+  })
+}
+
 test.describe('in a phone browser', () => {
   test('the older category style leads to the newer page, and the open mall says that it comes', async ({
     client,

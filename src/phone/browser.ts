@@ -29,10 +29,12 @@ class BrowserView implements View {
   private readonly backActions = new BackActions()
   private readonly frame = new PageFrame((isOpen) => this.tellVisible(isOpen))
   private leaving: ReturnType<typeof setTimeout> | undefined
+  private readonly unfinished = new Set<Promise<unknown>>()
 
   constructor(
     private readonly pages: Pages,
     { page, query }: PageAddress,
+    private readonly startHere: (address: string) => void,
   ) {
     this.page = page
     this.query = query
@@ -71,8 +73,15 @@ class BrowserView implements View {
 
   restart(link: string, launch?: Launch, above?: string) {
     const address = (above && this.resolve(above)) || this.resolve(link, launch)
-    if (address) wholeWindow().location.replace(address)
+    const { location } = wholeWindow()
+    if (address && this.unfinished.size && location === window.location) this.startHere(address)
+    else if (address) location.replace(address)
     return !!address
+  }
+
+  outlast(work: Promise<unknown>) {
+    this.unfinished.add(work)
+    void work.finally(() => this.unfinished.delete(work))
   }
 
   reload(id: ViewId = this.id) {
@@ -139,7 +148,13 @@ export async function startInBrowser(
   prepare: Prepare,
   address: PageAddress,
 ) {
-  const view = new BrowserView(pages, address)
+  let end = () => {}
+  const view = new BrowserView(pages, address, (next) => {
+    end()
+    section.remove()
+    history.replaceState(null, '', next)
+    void startInBrowser(root, pages, prepare, parseAddress(next)!)
+  })
   const element = document.createElement('div')
   element.className = 'view-page view-loading'
   const section = document.createElement('section')
@@ -153,7 +168,8 @@ export async function startInBrowser(
     if (!load) throw new Error(`There is no page ${address.page}`)
     const module = await load()
     element.classList.remove('view-loading')
-    mountPage(module.default, element, view, prepare, fail)
+    const app = mountPage(module.default, element, view, prepare, fail)
+    end = () => app.unmount()
   } catch (error) {
     console.error(`${formatAddress(address)} did not start`, error)
     element.classList.remove('view-loading')

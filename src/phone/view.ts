@@ -53,6 +53,8 @@ export interface View {
    * `above` is the link of a page that is to be seen first; in a browser it takes the place of the other.
    */
   restart(page: string, launch?: Launch, above?: string): boolean
+  /** In a browser: a restart doesn't end this work. The next page then starts in the same document. */
+  outlast(work: Promise<unknown>): void
   reload(id?: ViewId): void
   /** False when the page isn't built yet; the user has been told so. */
   has(page: string): boolean

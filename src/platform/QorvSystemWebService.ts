@@ -36,7 +36,9 @@ export const GetisSuplierExistMessage = get<{
 }>('GetisSuplierExistMessage', { reply: 'text' })
 
 /** The name is this project's choice. How the manufacturer calls some fields and prices; "" where it has no name of its own. */
-export const GetCustomerTitle = get<{ mid: string }, CustomerTitle>('GetCustomerTitle')
+export const GetCustomerTitle = get<{ mid: string }, CustomerTitle>('GetCustomerTitle', {
+  anyone: true,
+})
 
 /** The name is this project's choice. The newest version of the app, and where its store offers it. */
 export const GetAppVersion = get<

@@ -16,9 +16,11 @@ function present(): string | undefined {
   return account?.Id && `${account.Id} ${localStore.get('token') ? 'token' : ''}`
 }
 
-/** For each session that is built from storage: the first one counts, all later ones are the same account's. */
-export function ownSession(): void {
-  owner ??= present()
+/** For each session that is built from storage. The views of the app share one, and the first of them counts. */
+export function ownSession(isShared: boolean): void {
+  if (isShared && owner !== undefined) return
+  owner = present()
+  changesHere = false
 }
 
 export function isSessionOver(): boolean {

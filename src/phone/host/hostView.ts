@@ -62,6 +62,8 @@ export class HostView implements View {
   restart(page: string, launch?: Launch, above?: string) {
     return this.host.restart(this, page, launch, above)
   }
+  // The app can do its work anew: it has a store for what that takes.
+  outlast() {}
   reload(id: ViewId = this.id) {
     this.host.reload(id)
   }

@@ -5,8 +5,8 @@ import type { LoginReply } from '@/platform/QorvWebService.ts'
 import type { LoginEntryCode } from '@/platform/records.ts'
 import { GetCustomWebUrlAjax } from './customWebUrl.ts'
 import { getNonStandardCheckPower, getPackageSetting } from './featureSwitches.ts'
+import { askLate } from './lateAnswers.ts'
 import { emptyLeftovers } from './leftovers.ts'
-import { GetAPPInfo } from './storeReview.ts'
 import { storeTitles } from '@/shared/session/customerTitle.ts'
 import { storage } from '@/shared/session/storage.ts'
 
@@ -78,13 +78,10 @@ function withoutPasswords<Info extends object>(info: Info): Info {
 async function askForSwitches(top: string) {
   if (!(await getNonStandardCheckPower(top))) return
   if (!(await getPackageSetting(top))) return
-  const review = GetAPPInfo(top).then((isReviewed) => {
-    if (isReviewed !== undefined) storage.set('IsPublishApp', isReviewed)
-  })
-  await soon(review)
+  await soon(askLate('IsPublishApp', top))
 }
 
-/** Opening the home ends what the start page still waits for, so that gets a moment, but no more. */
+/** The home starts with what has come by then, so that gets a moment, but no more. */
 export async function soon(...work: Promise<unknown>[]): Promise<void> {
-  await Promise.race([Promise.allSettled(work), new Promise((resolve) => setTimeout(resolve, 1500))])
+  await Promise.race([Promise.allSettled(work), new Promise((resolve) => setTimeout(resolve, 700))])
 }

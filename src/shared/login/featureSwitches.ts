@@ -61,8 +61,13 @@ export async function getPackageSetting(mid: string): Promise<PackageSetting | u
 export async function IsUseOldCategoryListStyleFun(mid: string): Promise<boolean | undefined> {
   const { Result, failed } = await IsUseOldCategoryListStyle({ mid, affidataId: '', wxSmallAppId: '' })
   if (failed) return
-  storage.set('IsUseOldCategoryListStyle', Result)
+  if (isStillOf(mid)) storage.set('IsUseOldCategoryListStyle', Result)
   return Result
+}
+
+/** False for an answer that came after somebody else had logged in. */
+export function isStillOf(top: string): boolean {
+  return storage.get('accountInfo')?.ManufacturersId === top
 }
 
 /** The open mall's form: only whether quantities may have decimals is kept. */

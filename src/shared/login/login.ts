@@ -4,7 +4,7 @@ import type { LoginReply } from '@/platform/QorvWebService.ts'
 import type { AccountInfo, LoginEntryCode } from '@/platform/records.ts'
 import { askForAccount } from './askForAccount.ts'
 import { completeLogin, soon } from './completeLogin.ts'
-import { IsUseOldCategoryListStyleFun } from './featureSwitches.ts'
+import { askLate } from './lateAnswers.ts'
 import { accountSwitches } from './leftovers.ts'
 import { hasBothSides, homeOf, usualEntry, worksOnBothSides } from './home.ts'
 import { ajaxGetToken } from '@/shared/pay/payToken.ts'
@@ -45,7 +45,7 @@ export async function bsk_login(
   if (accountList) runStorage.set('accountList', accountList)
   storage.set('userName', userName)
   await Promise.all([
-    soon(IsUseOldCategoryListStyleFun(accountInfo.ManufacturersId)),
+    soon(askLate('IsUseOldCategoryListStyle', accountInfo.ManufacturersId)),
     keepPassword(view, accountInfo, password, reply.dbName),
   ])
   return homeOf(accountInfo, entry)
@@ -61,6 +61,10 @@ function storeAccountSwitches({ accountInfo, customerInfo }: LoginReply) {
 
 /** A browser has no protected store: there the pay API's token is fetched while the password is at hand. */
 async function keepPassword(view: View, { Account }: AccountInfo, password: string, dbName: string) {
-  if (!view.inApp) return soon(ajaxGetToken(Account, password, dbName))
+  if (!view.inApp) {
+    const token = ajaxGetToken(Account, password, dbName)
+    view.outlast(token)
+    return soon(token)
+  }
   await Promise.all([secrets.set('Password', password), secrets.set('accountPassword', password)])
 }

@@ -215,6 +215,9 @@ export type RunKey =
   | 'homeHasStarted'
   /** The page that a sign-in by WeChat was asked for, which WeChat doesn't hand back. */
   | 'askedPage'
+  /** The manufacturer about whom the login asked and had no answer yet. */
+  | 'owed.IsUseOldCategoryListStyle'
+  | 'owed.IsPublishApp'
   /** Whether the manufacturer answers customers online: "true" or "false", once it is known. */
   | 'hasKefu'
   /** What was filled in for a payment from the deposit, and for which order. */

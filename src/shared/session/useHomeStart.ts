@@ -1,3 +1,4 @@
+import { askOwed } from '@/shared/login/lateAnswers.ts'
 import { getSmallInfo } from './smallInfo.ts'
 import { runStorage } from './storage.ts'
 import { usePage } from './usePage.ts'
@@ -5,7 +6,9 @@ import { usePage } from './usePage.ts'
 /** What a home asks for once after each login. */
 export function useHomeStart(side: 'Client' | 'Manage'): void {
   const { session } = usePage()
-  if (!session.accountInfo || runStorage.get('homeHasStarted')) return
+  if (!session.accountInfo) return
+  askOwed()
+  if (runStorage.get('homeHasStarted')) return
   runStorage.set('homeHasStarted', 'true')
   void getSmallInfo(session, side)
 }

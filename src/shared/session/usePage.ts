@@ -8,7 +8,7 @@ import { watchSession } from './watchSession.ts'
 const sessionKey: InjectionKey<Session> = Symbol('session')
 
 export const prepareSession: Prepare = (app, view) => {
-  ownSession()
+  ownSession(view.inApp)
   watchSession(view)
   app.provide(sessionKey, rebuildSession(view.page))
 }
