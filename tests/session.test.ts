@@ -138,11 +138,11 @@ test.describe('another tab', () => {
       }
 
       for (const [tab, action] of [
-        [order, '确定'],
-        [payment, '确认支付'],
+        [order, order.page.getByRole('dialog').getByRole('button', { name: '取消订单' })],
+        [payment, payment.view.getByRole('button', { name: '确认支付' })],
       ] as const) {
         await tab.page.bringToFront()
-        await tab.page.getByRole('button', { name: action }).click()
+        await action.click()
         const dialog = tab.page.getByRole('dialog').filter({ hasText: said })
         await dialog.getByRole('button').click()
         await expect(tab.page).toHaveURL(leadsTo)
