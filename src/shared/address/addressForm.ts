@@ -1,4 +1,4 @@
-import type { AddressForm, EditedAddressData } from '@/platform/address.ts'
+import type { AddressData, AddressForm, EditedAddressData } from '@/platform/address.ts'
 import { checkMobile } from '@/shared/form/checks.ts'
 import type { Region } from '@/shared/session/storage.ts'
 
@@ -46,4 +46,22 @@ export function refusalOf(form: AddressForm): string | undefined {
   if (!checkMobile(form.Phone.trim())) return '手机格式不正确！'
   if (!form.PcaIds) return '请选择收货地址'
   if (!form.Address.trim()) return '请输入详细地址'
+}
+
+export const trimmed = (form: AddressForm): AddressForm => ({
+  ...form,
+  CustomerName: form.CustomerName.trim(),
+  Consignee: form.Consignee.trim(),
+  Phone: form.Phone.trim(),
+  Address: form.Address.trim(),
+})
+
+/** Whether an entry of the address book may be the one that was sent. */
+export const isLike = (entry: AddressData, sent: AddressForm): boolean =>
+  entry.Consignee === sent.Consignee && entry.Phone === sent.Phone && entry.Address === sent.Address
+
+/** Whether the platform has what was sent. The first address becomes the default one by itself. */
+export function isKept(sent: AddressForm, kept: AddressForm): boolean {
+  const isSame = sent.CustomerName === kept.CustomerName && sent.PcaIds === kept.PcaIds
+  return isSame && (kept.IsDefault || !sent.IsDefault)
 }

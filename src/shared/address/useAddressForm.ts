@@ -1,9 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { AddressForm } from '@/platform/address.ts'
-import { Getaddress, SaveReceAddress } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetAddressList, Getaddress, SaveReceAddress } from '@/platform/QorvwebCustomrOrderService.ts'
+import { SentOnce } from '@/shared/sending/SentOnce.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { formOf, newAddress, refusalOf } from './addressForm.ts'
+import { formOf, isKept, isLike, newAddress, refusalOf, trimmed } from './addressForm.ts'
 
 /** A new address, or the one that `addssId` names. What was typed stays until the platform has taken it. */
 export function useAddressForm(addssId: string) {
@@ -29,6 +30,18 @@ export function useAddressForm(addssId: string) {
   }
   if (addssId) void load()
 
+  const sending = new SentOnce(async (sent: AddressForm) => {
+    const { data, failed } = await GetAddressList({ customerId, dbkey })
+    if (failed) return 'unknown'
+    for (const { IdStr } of (data ?? []).filter((one) => isLike(one, sent))) {
+      if (addssId && IdStr !== addssId) continue
+      const address = await Getaddress({ addssId: IdStr, dbkey })
+      if (address.failed) return 'unknown'
+      if (address.data?.[0] && isKept(sent, formOf(address.data[0]))) return { IdStr }
+    }
+    return 'missing'
+  })
+
   /** True once the platform has it. */
   async function save(): Promise<boolean> {
     const refusal = refusalOf(form.value)
@@ -36,17 +49,10 @@ export function useAddressForm(addssId: string) {
       toast(refusal)
       return false
     }
-    const { CustomerName, Consignee, Phone, Address, ...rest } = form.value
-    const { Result, Message } = await SaveReceAddress({
-      addssId,
-      customerId,
-      dbkey,
-      CustomerName: CustomerName.trim(),
-      Consignee: Consignee.trim(),
-      Phone: Phone.trim(),
-      Address: Address.trim(),
-      ...rest,
-    })
+    const address = trimmed(form.value)
+    const { Result, Message } = await sending.send(address, (made) =>
+      SaveReceAddress({ addssId: made?.IdStr ?? addssId, customerId, dbkey, ...address }),
+    )
     toast(Result ? '保存成功' : Message || '保存失败，请稍后重试')
     return Result
   }

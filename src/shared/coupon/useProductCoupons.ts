@@ -3,6 +3,7 @@ import { proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { Coupon } from '@/platform/goods.ts'
 import { GetProductCouponList, LeadCoupon } from '@/platform/QorvwebCustomrOrderService.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** The coupons that the customer can claim for a product; a visitor can claim none. */
@@ -13,9 +14,9 @@ export function useProductCoupons() {
   let productId = ''
   let newest = 0
 
-  /** Product id "0" asks for the coupons of all products. A failure leaves the list as it is. */
-  async function bindProductCouList(id: string): Promise<void> {
-    if (!session.customerId) return
+  /** Product id "0" asks for the coupons of all products. A failure leaves the list as it is, and answers false. */
+  async function bindProductCouList(id: string): Promise<boolean> {
+    if (!session.customerId) return false
     const turn = ++newest
     productId = id
     const reply = await GetProductCouponList({
@@ -24,10 +25,11 @@ export function useProductCoupons() {
       customerId: session.customerId,
       productId: id,
     })
-    if (turn !== newest) return
+    if (turn !== newest) return !reply.failed
     state.value = reply.failed ? 'failed' : 'ready'
     if (reply.empty) coupons.value = []
     else if (reply.Result && Array.isArray(reply.ReturnObj)) coupons.value = reply.ReturnObj
+    return !reply.failed
   }
 
   /**
@@ -44,14 +46,19 @@ export function useProductCoupons() {
   }
 
   async function leadCoupon(couponId: string): Promise<void> {
-    const reply = await LeadCoupon({
+    const claimed = () => coupons.value.find(({ IdStr }) => IdStr === couponId)?.LeadQty ?? 0
+    const before = claimed()
+    const request = LeadCoupon({
       mid: session.ParentmanufacturersId,
       affiDataId: session.manufacturersId,
       customerId: session.customerId,
       couponId,
     })
+    const reply = await orLook(request, async () =>
+      (await bindProductCouList(productId)) ? claimed() > before : undefined,
+    )
     toast(reply.Message || (reply.Result ? '领取成功' : '领取失败，请稍后重试'))
-    // Also after a refusal, or without an answer: it may have been claimed before.
+    // Also after a refusal: it may have been claimed before.
     await bindProductCouList(productId)
   }
 

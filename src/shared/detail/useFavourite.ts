@@ -15,14 +15,11 @@ export function useFavourite(detail: Detail) {
   const FacoritesId = shallowRef('0')
   const wanted = shallowRef<boolean>()
 
-  watch(
-    () => detail.goods.product,
-    (shown) => {
-      IsFacorites.value = shown?.IsFacorites ?? false
-      FacoritesId.value = shown?.FacoritesIdStr ?? '0'
-    },
-    { immediate: true },
-  )
+  function take(): void {
+    IsFacorites.value = detail.goods.product?.IsFacorites ?? false
+    FacoritesId.value = detail.goods.product?.FacoritesIdStr ?? '0'
+  }
+  watch(() => detail.goods.product, take, { immediate: true })
 
   async function save(): Promise<boolean> {
     const { ParentmanufacturersId: manufacturersId, manufacturersId: affiDataid, customerId } = session
@@ -32,8 +29,13 @@ export function useFavourite(detail: Detail) {
     const reply = adds
       ? await AddFacorites({ manufacturersId, affiDataid, customerId, itemId, type: product })
       : { ...(await CancelFacorites({ manufacturersId, facId: FacoritesId.value })), ReturnObj: '0' }
+    // It may have been done all the same: the product knows.
+    if (reply.failed && (await detail.goods.load()) === 'shown') {
+      take()
+      if (IsFacorites.value === adds) return true
+    }
     if (!reply.Result) {
-      toast(reply.failed ? '请求失败!' : reply.Message)
+      toast((!reply.failed && reply.Message) || '请求失败!')
       return false
     }
     IsFacorites.value = adds

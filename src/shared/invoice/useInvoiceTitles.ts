@@ -1,7 +1,14 @@
 import { computed, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import * as Invoices from '@/platform/CustomerInvoice.ts'
+import { SentOnce } from '@/shared/sending/SentOnce.ts'
 import { emptyForm, formOf, mostTitles, refusalOfChange, refusalOfNew } from './invoiceForm.ts'
+
+/** A title on its way: `id` "" is a new one. */
+interface Sent {
+  form: Invoices.InvoiceForm
+  id: string
+}
 
 /** A customer's invoice titles: the one that is marked, and the one that is being written. */
 export function useInvoiceTitles(customerId: () => string) {
@@ -14,14 +21,13 @@ export function useInvoiceTitles(customerId: () => string) {
   /** A title was added that the list hasn't brought yet. */
   let isAdded = false
 
+  const listTitles = () =>
+    Invoices.GetCustomerInvoiceList({ CustomerId: customerId(), PageIndex: 1, PageCount: mostTitles })
+
   async function getCustomerInvoiceList(mode?: 'add' | 'edit'): Promise<void> {
     if (state.value === 'failed') state.value = 'loading'
     isAdded ||= mode === 'add'
-    const reply = await Invoices.GetCustomerInvoiceList({
-      CustomerId: customerId(),
-      PageIndex: 1,
-      PageCount: mostTitles,
-    })
+    const reply = await listTitles()
     state.value = reply.Result ? 'ready' : 'failed'
     if (!reply.Result || !reply.BizData?.length) return
     invoiceList.value = reply.BizData
@@ -52,15 +58,28 @@ export function useInvoiceTitles(customerId: () => string) {
     return JSON.stringify(form.value) !== JSON.stringify(former)
   }
 
+  const sending = new SentOnce(async (sent: Sent) => {
+    const { Result, BizData } = await listTitles()
+    if (!Result) return 'unknown'
+    const isIt = (title: Invoices.CustomerInvoice) =>
+      JSON.stringify(formOf(title)) === JSON.stringify(sent.form) &&
+      (!sent.id || title.InvoiceIdStr === sent.id)
+    return BizData?.findLast(isIt) ?? 'missing'
+  })
+
   /** What was typed stays until the platform has taken it. */
   async function saveForm(): Promise<void> {
     const isNew = editing.value === 'add'
     const refusal = isNew ? refusalOfNew(form.value, invoiceList.value.length) : refusalOfChange(form.value)
     if (refusal) return toast(refusal)
-    const fields = { CustomerId: customerId(), ...form.value }
-    const reply = isNew
-      ? await Invoices.AddCustomerInvoice(fields)
-      : await Invoices.UpdateCustomerInvoice({ ...fields, InvoiceId: changeId.value })
+    const sent = { form: { ...form.value }, id: isNew ? '' : changeId.value }
+    const fields = { CustomerId: customerId(), ...sent.form }
+    const reply = await sending.send(sent, (made) => {
+      const InvoiceId = sent.id || made?.InvoiceIdStr
+      return InvoiceId
+        ? Invoices.UpdateCustomerInvoice({ ...fields, InvoiceId })
+        : Invoices.AddCustomerInvoice(fields)
+    })
     if (!reply.Result) return toast(reply.Message || '保存失败，请稍后重试')
     await getCustomerInvoiceList(isNew ? 'add' : 'edit')
     editing.value = undefined

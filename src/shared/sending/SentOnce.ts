@@ -30,6 +30,7 @@ export class SentOnce<Sent, Found> {
     this.note.write(sent)
     const reply = await orLook(request(this.made), () => this.lookUp())
     if (!reply.failed) this.note.erase(sent)
+    if (reply.Result) this.made = undefined
     return reply
   }
 

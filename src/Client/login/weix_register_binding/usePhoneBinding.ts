@@ -1,8 +1,9 @@
 import { useIntervalFn } from '@vueuse/core'
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { BindCustomerPhone, SendBindPhoneCode } from '@/platform/QorvwebCustomrOrderService.ts'
+import { BindCustomerPhone, GetCustomer, SendBindPhoneCode } from '@/platform/QorvwebCustomrOrderService.ts'
 import { checkMobile } from '@/shared/form/checks.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -11,7 +12,7 @@ const pause = 120
 /** Proves by a code that a phone number is the customer's, and makes it theirs. */
 export function usePhoneBinding() {
   const { session } = usePage()
-  const { ParentmanufacturersId: mid, customerId } = session
+  const { ParentmanufacturersId: mid, customerId, dbkey } = session
   /** Until another code may be asked for. */
   const secondsLeft = shallowRef(0)
   let mayAskAt = 0
@@ -42,7 +43,13 @@ export function usePhoneBinding() {
       toast(refusal)
       return false
     }
-    const { Result, Message } = await BindCustomerPhone({ mid, customerId, phone, phoneCode })
+    const { Result, Message } = await orLook(
+      BindCustomerPhone({ mid, customerId, phone, phoneCode }),
+      async () => {
+        const { data } = await GetCustomer({ customerId, dbkey })
+        return data && data.LinkmanPhone === phone
+      },
+    )
     toast(Message || (Result ? '绑定成功' : '绑定失败，请稍后重试'))
     const customer = storage.get('customerInfo')
     if (Result && customer) storage.set('customerInfo', { ...customer, LinkmanPhone: phone })

@@ -92,6 +92,17 @@ export function updateRequest(
   }
 }
 
+/** Whether the order is as a request wanted it. One without an address left that alone. */
+export function isSaved(
+  request: OrderUpdateRequest,
+  order: OrderDetail,
+  session: Pick<Session, 'dbkey' | 'IsKovo'>,
+): boolean {
+  const addressId = request.addressId && order.ReceiveAddressDataList?.[0]?.IdStr
+  const now = updateRequest(request.orderId, addressId ?? '', editsOf(order), session)
+  return JSON.stringify(now) === JSON.stringify(request)
+}
+
 /** What the seller's progress still lets the customer change. */
 export function changeable({ OrderState, PaymentState, IsCanUpdateDeliveryMethod }: OrderDetail) {
   return {

@@ -1,13 +1,16 @@
 import { confirm, toast } from '@/phone/dialogs.ts'
 import type { OrderDetail } from '@/platform/order.ts'
 import { SaveVarlenParentOrderInfo } from '@/platform/order.ts'
-import { CancelOrder, UpdateOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { CancelOrder, GetOrderOneData, UpdateOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetOrderSetting } from '@/shared/orders/orderSetting.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { changeable, isVarlen, type OrderEdits } from './orderEdits.ts'
+import { changeable, isSaved, isVarlen, type OrderEdits } from './orderEdits.ts'
 import type { useOrderDetail } from './useOrderDetail.ts'
+
+const voided = 7
 
 /** Sends what was changed about an order, or takes the order back. What was typed stays until it is saved. */
 export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrderDetail>) {
@@ -16,6 +19,11 @@ export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrder
   const { order, edits, request, load } = detail
   const hasProject = session.IsOrderCertification === 'true'
   const isProjectNeeded = hasProject ? GetOrderSetting(session) : Promise.resolve(false)
+
+  async function ask(): Promise<OrderDetail | undefined> {
+    const { customerId, dbkey } = session
+    return (await GetOrderOneData({ customerId, orderId: orderid, dbkey })).data?.[0]
+  }
 
   async function saveStore({ OrderCustomerId, OrderReceiveAddressIdStr }: OrderDetail): Promise<boolean> {
     const reply = await SaveVarlenParentOrderInfo({
@@ -37,7 +45,11 @@ export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrder
     }
     // The page stays open to changes while this is on its way.
     const sent = JSON.parse(JSON.stringify(edits.value)) as OrderEdits
-    const reply = await UpdateOrderByJson({ paramJson: request.value })
+    const paramJson = request.value
+    const reply = await orLook(UpdateOrderByJson({ paramJson }), async () => {
+      const now = await ask()
+      return now && isSaved(paramJson, now, session)
+    })
     if (!reply.Result) return toast(reply.Message || '保存失败')
     if (isVarlen(order.value, session) && !(await saveStore(order.value))) return
     toast('保存成功！')
@@ -55,7 +67,10 @@ export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrder
 
   async function sendCancel(): Promise<void> {
     const { customerId, dbkey } = session
-    const reply = await CancelOrder({ orderId: orderid, customerId, dbkey })
+    const reply = await orLook(CancelOrder({ orderId: orderid, customerId, dbkey }), async () => {
+      const now = await ask()
+      return now && now.OrderState === voided
+    })
     toast(reply.Message || (reply.Result ? '订单已取消' : '取消失败，请稍后重试'))
     if (reply.Result) for (const id of view.list()) view.fire(id, 'orderVoided', { orderid })
     // Also after a refusal: the order may have moved on, or the answer got lost.
