@@ -1,5 +1,7 @@
 import { toast } from '@/phone/dialogs.ts'
+import type { Settled } from '@/platform/call.ts'
 import { UpdateCartRemark } from '@/platform/QorvwebCartService.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
 import type { Session } from '@/shared/session/session.ts'
 
 /** A line of the cart, or of a promotion's shopping list. */
@@ -15,14 +17,18 @@ export interface LineRemark {
   inlocationValue?: string
 }
 
-/** Saves what is said about a cart line; what isn't given stays. False, and a word about it, when it wasn't saved. */
+/**
+ * Saves what is said about a cart line; what isn't given stays. False, and a word about it, when it wasn't saved.
+ * `outcomeOf` is for who can find that out without an answer.
+ */
 export async function UpdateCartByJson(
   session: Session,
   cartLineId: string,
   { remark = 'undefined', inlocationValue = 'undefined' }: LineRemark,
   promotionMainId = '',
+  outcomeOf = (request: Promise<Settled>) => orLook(request, async () => undefined),
 ): Promise<boolean> {
-  const reply = await UpdateCartRemark({
+  const request = UpdateCartRemark({
     paramJson: {
       id: cartLineId,
       count: 0,
@@ -33,8 +39,9 @@ export async function UpdateCartByJson(
       CartType: promotionMainId ? 1 : 0,
     },
   })
-  if (!reply.Result) toast('备注保存失败')
-  return reply.Result
+  const { Result, Message, failed } = await outcomeOf(request)
+  if (!Result) toast((failed && Message) || '备注保存失败')
+  return Result
 }
 
 /** Saves one text of a cart line: kind "1" is its lamp position, any other its remark. */

@@ -2,15 +2,16 @@ import { viewId } from '@/phone/address.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { DeleteCart, DeleteWhere, UpdateCartUnit } from '@/platform/QorvwebCartService.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { orLook, unsure } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import type { CartLine } from '@/platform/cart.ts'
 import { cartChanged } from '../cartChanges.ts'
-import { updateRemark } from '../remark.ts'
+import { UpdateCartByJson } from '../remark.ts'
 import type { CartRow } from './rows.ts'
 import type { CartList } from './useCartList.ts'
 
 /** What can be done with the lines of a cart, beside ticking them and setting their quantity. */
-export function useCartChanges({ owner, rows, changes, ajaxData, drop }: CartList) {
+export function useCartChanges({ owner, rows, changes, ajaxData, renew, drop }: CartList) {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
   const { dbkey, customerId, promotionMainId } = owner
@@ -18,13 +19,18 @@ export function useCartChanges({ owner, rows, changes, ajaxData, drop }: CartLis
   const deleteLine = (id: string) =>
     DeleteCart({ paramJson: { dbkey, id, customerId, CartType: promotionMainId ? 1 : 0, promotionMainId } })
 
+  const rowOf = ({ IdStr }: CartLine) => rows.value.find(({ line }) => line.IdStr === IdStr)
+
   async function DeleteCartData(row: CartRow): Promise<void> {
     if (!(await confirm(`确认删除“${row.line.PName}”？`, { confirm: '删除' }))) return
-    drop(row)
-    const { failed } = await changes.add(deleteLine(row.line.IdStr))
-    if (failed) toast('商品没有删除，请稍后重试')
+    const putBack = drop(row)
+    const { Result, Message } = await changes.add(deleteLine(row.line.IdStr))
     cartChanged(view)
-    await ajaxData()
+    const isKnown = await renew()
+    if (isKnown && rowOf(row.line)) toast(Message || '商品没有删除，请稍后重试')
+    if (isKnown || Result) return
+    putBack()
+    toast(unsure)
   }
 
   async function clearCart(title: string): Promise<void> {
@@ -34,10 +40,13 @@ export function useCartChanges({ owner, rows, changes, ajaxData, drop }: CartLis
       ? rows.value.map(({ line }) => deleteLine(line.IdStr))
       : [DeleteWhere({ customerId, dbkey })]
     const replies = await waitFor(changes.add(Promise.all(calls)))
-    await waitFor(ajaxData())
+    const isKnown = await waitFor(renew())
     cartChanged(view)
-    // Without an answer it may have been emptied all the same.
-    if (rows.value.length) return toast(replies.find(({ failed }) => failed)?.Message ?? '')
+    if (!isKnown) return toast(unsure)
+    // Whatever the answer was: what the list shows counts.
+    if (rows.value.length) {
+      return toast(replies.find(({ Result }) => !Result)?.Message || `${title}没有清空，请稍后重试`)
+    }
     view.fire(viewId('ProductList_mobile'), 'Nameproduct')
     view.fire(viewId('ProductInfo_mobile'), 'onShowFun')
   }
@@ -56,9 +65,12 @@ export function useCartChanges({ owner, rows, changes, ajaxData, drop }: CartLis
     field: 'Remark' | 'InlocationValue',
     text: string,
   ): Promise<boolean> {
-    const kind = field === 'InlocationValue' ? '1' : ''
-    const isSaved = await changes.add(updateRemark(session, line.IdStr, text, kind, promotionMainId))
-    const row = rows.value.find((one) => one.line.IdStr === line.IdStr)
+    const texts = field === 'InlocationValue' ? { inlocationValue: text } : { remark: text }
+    const look = async () => ((await renew()) ? rowOf(line)?.line[field] === text : undefined)
+    const isSaved = await UpdateCartByJson(session, line.IdStr, texts, promotionMainId, (request) =>
+      orLook(changes.add(request), look),
+    )
+    const row = rowOf(line)
     if (isSaved && row) row.line = { ...row.line, [field]: text }
     return isSaved
   }

@@ -3,6 +3,7 @@ import { toast } from '@/phone/dialogs.ts'
 import type { CartLine } from '@/platform/cart.ts'
 import { UpdateCartSelect } from '@/platform/QorvwebCartService.ts'
 import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
+import { unsure } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { askCart, saveCount, type CartOwner } from '../cartCalls.ts'
 import { cartChanged } from '../cartChanges.ts'
@@ -90,6 +91,7 @@ export function useCartList(promotionMainId = '') {
     if (reply.failed) isUnsure = true
     // The outcome of the newest quantity is what counts.
     if (quantities.get(row)?.isOvertaken) return
+    if (reply.failed) return void tellLost(row, count, reply.Message)
     if (!reply.Result) {
       refusals++
       row.count = row.savedCount
@@ -98,6 +100,14 @@ export function useCartList(promotionMainId = '') {
     if (isUnsure) void ajaxData()
     else void refPrice()
     cartChanged(view)
+  }
+
+  /** Without an answer the quantity may have been saved all the same: the list tells. */
+  async function tellLost(row: CartRow, count: number, message: string): Promise<void> {
+    const isKnown = await renew()
+    if (row.count === count && row.savedCount === count) return
+    if (!isKnown) row.count = row.savedCount
+    toast(isKnown ? message || '数量没有保存，请稍后重试' : unsure)
   }
 
   /** Tells the server which lines are ticked: it alone decides what is settled. */
@@ -110,11 +120,16 @@ export function useCartList(promotionMainId = '') {
     void refPrice()
   }
 
-  /** Shows what the server holds, for the customer to check before settling it. */
-  async function lookAgain(): Promise<void> {
+  /** Shows what the server holds. False when it can't be asked: then nothing is settled before it can. */
+  async function renew(): Promise<boolean> {
     isUnsure = true
     await ajaxData()
-    toast(isUnsure ? '网络异常，请稍后重试' : '购物车已更新，请核对后再结算')
+    return !isUnsure
+  }
+
+  /** For the customer to check before settling it. */
+  async function lookAgain(): Promise<void> {
+    toast((await renew()) ? '购物车已更新，请核对后再结算' : '网络异常，请稍后重试')
   }
 
   return {
@@ -142,10 +157,13 @@ export function useCartList(promotionMainId = '') {
       await lookAgain()
       return false
     },
+    renew,
     lookAgain,
-    /** Takes a row off the screen before the server has done so. */
-    drop(row: CartRow): void {
+    /** Takes a row off the screen before the server has done so. Answers how to put it back. */
+    drop(row: CartRow): () => void {
+      const place = rows.value.indexOf(row)
       rows.value = rows.value.filter((one) => one !== row)
+      return () => (rows.value = [...rows.value.slice(0, place), row, ...rows.value.slice(place)])
     },
   }
 }
