@@ -9,17 +9,17 @@ const companies: Record<
   Pick<CompanyInfo, 'ProvinceValue' | 'CityValue' | 'AreaValue' | 'Address' | 'Hotline'>
 > = {
   '1001': {
-    ProvinceValue: '330000',
-    CityValue: '330100',
-    AreaValue: '330109',
-    Address: '浙江省杭州市萧山区布艺产业园3号楼',
+    ProvinceValue: '浙江省',
+    CityValue: '杭州市',
+    AreaValue: '萧山区',
+    Address: '布艺产业园3号楼',
     Hotline: '0571-55501001',
   },
   '1002': {
-    ProvinceValue: '320000',
-    CityValue: '320600',
-    AreaValue: '320612',
-    Address: '江苏省南通市通州区联采广场12层',
+    ProvinceValue: '江苏省',
+    CityValue: '南通市',
+    AreaValue: '通州区',
+    Address: '联采广场12层',
     Hotline: '0513-55501200',
   },
 }

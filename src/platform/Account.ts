@@ -10,7 +10,7 @@ export const Login = post<
 >('Login', { timeout: 30_000, encoding: 'form', verbatim: true, anyone: true })
 
 /**
- * The name is this project's choice. The accounts behind the phone number of whoever asks; other numbers are refused.
+ * The name and the fields are this project's choice. The accounts behind the phone number of whoever asks; other numbers are refused.
  * `State` true: all belong to one manufacturer. A customised build lists those of `registerMid` only.
  */
 export const GetAccountList = get<

@@ -17,5 +17,5 @@ export const GetFloorPageSellProductList = post<
   ProductListItem[]
 >('GetFloorPageSellProductList')
 
-/** The name is this project's choice. The floors of a page, from top to bottom. */
+/** The name and the fields are this project's choice. The floors of a page, from top to bottom. */
 export const GetFloorListNew = get<{ pageId: string }, Floor[]>('GetFloorListNew')

@@ -8,10 +8,10 @@ export interface MemberMineInfo {
   IsMember: boolean
   /** 0 valid, 1 expired. */
   MemberState: number
-  CardName: string
+  CardName?: string
   /** What the card has saved, in yuan. */
-  SaveAmount: number
-  CardEndDate: string
+  SaveAmount?: number
+  CardEndDate?: string
 }
 
 export const GetMineInfo = get<Record<string, never>, MemberMineInfo>('GetMineInfo')

@@ -35,13 +35,13 @@ export const GetisSuplierExistMessage = get<{
   isSuppler: boolean
 }>('GetisSuplierExistMessage', { reply: 'text' })
 
-/** The name is this project's choice. How the manufacturer calls some fields and prices; "" where it has no name of its own. */
+/** The name and the fields are this project's choice. How the manufacturer calls some fields and prices; "" where it has no name of its own. */
 export const GetCustomerTitle = get<{ mid: string }, CustomerTitle>('GetCustomerTitle', {
   anyone: true,
 })
 
-/** The name is this project's choice. The newest version of the app, and where its store offers it. */
+/** The name and the fields are this project's choice. The newest version of the app, and where its store offers it. */
 export const GetAppVersion = get<
   { mid: string; systemUserId: string | undefined; system: 'ios' | 'android' },
-  { Version: string; DownloadUrl: string }
+  { Version?: string; DownloadUrl?: string }
 >('GetAppVersion', { reply: 'record' })

@@ -23,7 +23,7 @@ export interface AccountListItem {
   LogoImgWebUrl: string
   /** The logo's path under the upload root. */
   LoginUrl?: string
-  /** 2 is a distributor. The field's name is this project's own choice. */
+  /** 2 is a distributor. The field is this project's choice. */
   DisUserType?: number
 }
 
@@ -101,7 +101,7 @@ export interface NonStandardFlags {
   IsEmptyAccount?: boolean
   IsCanSelectNoActiveProductSpec?: boolean
   IsNewCrm?: boolean
-  /** The name is this project's choice. The decorated home is drawn edge to edge. */
+  /** The field is this project's choice. The decorated home is drawn edge to edge. */
   IsAllowHomeFullDisplay?: boolean
   IsDeliver?: boolean
 }
@@ -308,7 +308,7 @@ export interface ShareSettings {
   IsHideDefaultLogisticsCompany?: boolean | string
 }
 
-/** The name is this project's choice. The share settings of the ordering side. */
+/** The name and the fields are this project's choice. The share settings of the ordering side. */
 export const GetShareSettingsClient = get<
   {
     mid: string | undefined
@@ -356,14 +356,14 @@ export const GetAttachList = get<
   Attachment[]
 >('GetAttachList', { reply: 'record' })
 
-/** The name is this project's choice. The long description of a product, as rich text. */
+/** The name and the fields are this project's choice. The long description of a product, as rich text. */
 export const GetProductDescription = get<{ mid: string | undefined; pid: string }>('GetProductDescription', {
   reply: 'text',
   verbatim: true,
 })
 
-/** The name is this project's choice. What a distributor earns on a product, and how many were sold this month. */
+/** The name and the fields are this project's choice. What a distributor earns on a product, and how many were sold this month. */
 export const GetProductRuleOrSale = get<
   { mid: string | undefined; customerId: string; pid: string; isSalesPresell: boolean; price: string },
-  { IncomeText: string; SaleQtyText: string }
+  { IncomeText?: string; SaleQtyText?: string }
 >('GetProductRuleOrSale')

@@ -14,7 +14,7 @@ function agreement(name: string): Call<Record<string, never>, BareReply<string>>
   })
 }
 
-// This project's own choice of name.
+/** The name is this project's choice. */
 export const serviceagreement = agreement('serviceagreement')
-// This project's own choice of name.
+/** The name is this project's choice. */
 export const privacypolicy = agreement('privacypolicy')

@@ -9,7 +9,7 @@ export function couponTips(coupons: readonly Coupon[]): string[] {
 }
 
 function tip(coupon: Coupon): string {
-  const { Threshold, NominalValue, Discount } = coupon
+  const { Threshold = 0, NominalValue = 0, Discount } = coupon
   if (Threshold < 0) return ''
   if (Threshold === 0) return isRate(coupon) ? `打${Discount}折` : `立减${NominalValue}`
   return isRate(coupon) ? `满${Threshold}元打${Discount}折` : `满${Threshold}元减${NominalValue}`

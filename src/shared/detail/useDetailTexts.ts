@@ -15,7 +15,7 @@ export function useDetailTexts({ goods, isSalePress }: Detail) {
   const { ParentmanufacturersId: mid, manufacturersId: ManufacturersId, dbkey, customerId } = session
   const files = shallowRef<Attachment[]>([])
   const description = shallowRef('')
-  const income = shallowRef<{ IncomeText: string; SaleQtyText: string }>()
+  const income = shallowRef<{ IncomeText?: string; SaleQtyText?: string }>()
 
   async function loadFile(itemId: string): Promise<Attachment[]> {
     // A visitor names no tenant.

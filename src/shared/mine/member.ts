@@ -15,11 +15,11 @@ export function memberWords(info: MemberMineInfo | undefined): MemberWords | und
   if (!info.IsMember) {
     return { title: '超值会员SVIP', line: '下单享受更低优惠折扣', button: '立即领取', page: offer }
   }
-  const title = `${info.CardName} 为您节省${info.SaveAmount}元`
+  const title = `${info.CardName ?? ''} 为您节省${info.SaveAmount ?? 0}元`
   if (info.MemberState !== 0) return { title, line: '您的会员已过期', button: '立即续费', page: offer }
   return {
     title,
-    line: `会员至${info.CardEndDate}到期`,
+    line: info.CardEndDate ? `会员至${info.CardEndDate}到期` : '',
     button: '会员中心',
     page: 'Client/memberPurchase',
   }

@@ -20,13 +20,13 @@ export async function loadCategories(
 
 function readCategories(text: string): { menus: CategoryNode[] } | { refused: string } {
   const menus = parseRecord<{ menus?: CategoryNode[] }>(text)?.menus
-  if (Array.isArray(menus)) return { menus }
+  if (Array.isArray(menus)) return { menus: menus.filter(Boolean) }
   // What can't be read would fail at every visit.
   storage.empty('productCategory')
   return { refused: '暂无数据' }
 }
 
-export const childrenOf = (node: CategoryNode): CategoryNode[] => node.menus || []
+export const childrenOf = (node: CategoryNode): CategoryNode[] => (node.menus || []).filter(Boolean)
 
 export function findCategory(nodes: CategoryNode[], id: string): CategoryNode | undefined {
   for (const node of nodes) {

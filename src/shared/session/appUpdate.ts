@@ -25,7 +25,7 @@ export async function offerUpdate(view: View, systemUserId: string | undefined):
     system: phoneSystem(),
   })
   if (failed) return Message
-  if (!data || !isNewer(data.Version, installed)) return isNewest
+  if (!data?.Version || !data.DownloadUrl || !isNewer(data.Version, installed)) return isNewest
   const wanted = await confirm('发现新版本,请立即前往下载更新', { title: '提示', confirm: '更新' })
   if (wanted) await openOutside(data.DownloadUrl, view)
   return ''
