@@ -1,4 +1,5 @@
 import type { View } from '../src/phone/view.ts'
+import type { CartLine } from '../src/platform/cart.ts'
 import * as Cart from '../src/platform/QorvwebCartService.ts'
 import { GetProductCouponList } from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { CartEntry } from '../demo/data/cart.ts'
@@ -139,6 +140,28 @@ test.describe('a quantity', () => {
     }
     await expect(less).toBeDisabled()
   })
+})
+
+test('a cart is complete with what every platform tells of its lines', async ({ client, page }) => {
+  await page.route(/GetCartHtmlListByJson/, async (route) => {
+    const response = await route.fetch()
+    const lines = (await response.json()) as CartLine[]
+    for (const line of lines) {
+      for (const name of ['IsChecked', 'IsCanSelect', 'Conversion', 'UnitList', 'CreateTime'] as const)
+        delete line[name]
+    }
+    await route.fulfill({ response, json: lines })
+  })
+  await client.signIn('kehu')
+  await client.openApp('Client/shoppingcartSub')
+  await client.view.getByRole('button', { name: '去结算(3)' }).waitFor()
+  await line(client, '晨雾亚麻纱帘').getByRole('checkbox').click()
+  // A list that comes anew leaves the choice as it is.
+  await line(client, '静音纳米窗帘轨道').getByRole('button', { name: '删除' }).click()
+  await answer(client, '删除')
+  await client.view.getByRole('button', { name: '去结算(1)' }).click()
+  await expect(client.view.getByRole('heading', { name: '确认订单' })).toBeVisible()
+  await expect(client.view.getByText('共1件商品')).toBeVisible()
 })
 
 test('a selection that was not saved leads to no confirmation', async ({ client, platform, page }) => {

@@ -4,7 +4,8 @@ import { GetToken } from '../src/platform/payApi.ts'
 import {
   GetCombPay,
   GetManufacturersIsOpenpay,
-  GetOrderOnlinePay,
+  GetOrderAliPay,
+  GetWeixinPayPageCode,
   SetOrderOnlinePay,
 } from '../src/platform/QorvWebService.ts'
 import { checkOrderRepeat } from '../src/platform/QorvwebCustomrOrderService.ts'
@@ -190,7 +191,7 @@ test('a refused payment says why, and what was typed stays', async ({ client, pa
   const payId = await client.stored('confirmPayid')
   expect(payId).toBeTruthy()
 
-  platform.answer(checkOrderRepeat, { Result: false, Message: '订单正在付款中' })
+  platform.answer(checkOrderRepeat, '{"Result":false,"Message":"订单正在付款中"}')
   await payButton(client).click()
   await expect(page.getByText('订单正在付款中')).toBeVisible()
   expect(platform.sent(GetCombPay)).toHaveLength(0)
@@ -319,7 +320,7 @@ test.describe('outside the stand-in', () => {
     platform,
     site,
   }) => {
-    platform.answer(GetOrderOnlinePay, {
+    platform.answer(GetOrderAliPay, {
       Result: true,
       Message: '',
       ReturnObj: { orderinfo: { payId: 'p1' }, para: `${site}/Client/weixPay.html` },
@@ -343,13 +344,39 @@ test.describe('outside the stand-in', () => {
     })
     await client.view.getByText('支付宝支付').click()
     await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
-    expect(platform.sent(GetOrderOnlinePay)).toHaveLength(1)
+    expect(platform.sent(GetOrderAliPay)).toHaveLength(1)
   })
 
   test('the app offers no way that it can not pay', async ({ client }) => {
     await openOrderPay(client)
     await expect(client.view.getByText('预存款支付')).toBeVisible()
     await expect(client.view.getByText(/微信支付|支付宝支付/)).toHaveCount(0)
+  })
+})
+
+test.describe('in WeChat', () => {
+  test.use({ settings: { isStandIn: false }, userAgent: 'Chrome/126.0 Mobile MicroMessenger/8.0' })
+  test('its own page takes the payment, and the order tells what became of it', async ({
+    client,
+    page,
+    platform,
+    site,
+  }) => {
+    await openOrderPay(client, orderid, 'browser')
+    const wechat = client.view.getByText('微信支付')
+    await wechat.click()
+    await expect(page.getByText('请检查是否开通微信支付并已配置')).toBeVisible()
+
+    platform.answer(GetWeixinPayPageCode, `${site}/Client/weixPay.html`)
+    await wechat.click()
+    await expect(page.getByRole('heading', { name: '确认付款' })).toBeVisible()
+    expect(platform.sent(GetWeixinPayPageCode).at(-1)).toMatchObject({
+      orderId: orderid,
+      total_fee: (Number(sumOf(platform)) * 100).toFixed(0),
+    })
+    await client.openBrowser('Client/order_pay', { orderid })
+    await expect(client.view.getByText('没有到账。如果已经扣款，请联系商家，不要重复付款')).toBeVisible()
+    await expect(wechat).toBeVisible()
   })
 })
 

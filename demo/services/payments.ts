@@ -3,7 +3,9 @@ import type { PaymentRecord, PaymentTypeCode } from '../../src/platform/payment.
 import {
   GetCombPay,
   GetManufacturersIsOpenpay,
-  GetOrderOnlinePay,
+  GetOrderAliPay,
+  GetWeixinPayPageCode,
+  GetWxAppPay,
   SetOrderOnlinePay,
 } from '../../src/platform/QorvWebService.ts'
 import {
@@ -75,7 +77,7 @@ export function servePayments(platform: Platform, state: State): void {
     ({ orderId, dbkey }) => {
       const order = orderOf(dbkey, orderId)
       const Message = order ? payRefusal(state, order) : '订单不存在'
-      return { Result: !Message, Message }
+      return Message
     },
     ['orderId', 'dbkey'],
   )
@@ -101,28 +103,34 @@ export function servePayments(platform: Platform, state: State): void {
 
   /** Payments that other apps were asked for. What the client says of them isn't believed. */
   const prepared = new Map<string, { orderId: string; amount: number; type: 3 | 4 }>()
+  function prepare(owner: string, orderId: string, money: string, type: 3 | 4) {
+    const order = needOrder(state, orderId, owner)
+    const refusal = payRefusal(state, order)
+    if (refusal) throw new Refusal(refusal)
+    const amount = Number(money) / 100
+    const due = dueOf(state, order)
+    if (!(amount > 0) || amount > due) throw new Refusal('付款金额不正确')
+    if (amount < due && !bookOf(state, order.customer).isPartPay) throw new Refusal('付款金额不足')
+    const payId = crypto.randomUUID()
+    prepared.set(payId, { orderId, amount, type })
+    return { orderinfo: { payId, orderId, amount }, para: { payId } }
+  }
   platform.serve(
-    GetOrderOnlinePay,
-    ({ dbkey, customerId, orderId, money, paymentType }) => {
-      const order = needOrder(state, orderId, customer(customerId, tenant(dbkey)).Id)
-      const refusal = payRefusal(state, order)
-      if (refusal) throw new Refusal(refusal)
-      const amount = Number(money) / 100
-      const due = dueOf(state, order)
-      if (!(amount > 0) || amount > due) throw new Refusal('付款金额不正确')
-      if (amount < due && !bookOf(state, order.customer).isPartPay) throw new Refusal('付款金额不足')
-      const payId = crypto.randomUUID()
-      prepared.set(payId, { orderId, amount, type: Number(paymentType) === 3 ? 3 : 4 })
-      return {
-        Result: true,
-        ReturnObj: {
-          orderinfo: { payId, orderId, amount, paymentType: Number(paymentType) },
-          para: { payId },
-        },
-      }
-    },
-    ['dbkey', 'customerId', 'orderId', 'money', 'paymentType'],
+    GetWxAppPay,
+    ({ pmid, customerId, orderId, money }) =>
+      prepare(customer(customerId, manufacturer(pmid ?? '')).Id, orderId, money, 3),
+    ['pmid', 'mid', 'customerId', 'orderId', 'money'],
   )
+  platform.serve(
+    GetOrderAliPay,
+    ({ dbkey, customerId, orderId, money }) => ({
+      Result: true,
+      ReturnObj: prepare(customer(customerId, tenant(dbkey)).Id, orderId, money, 4),
+    }),
+    ['dbkey', 'customerId', 'orderId', 'money'],
+  )
+  // No WeChat stands behind the sample sellers.
+  platform.serve(GetWeixinPayPageCode, () => '', ['dbkey', 'orderId', 'total_fee', 'ManufacturersId'])
 
   platform.serve(
     SetOrderOnlinePay,

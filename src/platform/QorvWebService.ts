@@ -265,26 +265,48 @@ export const GetCombPay = post<{ paramJson: CombPayRequest }>('GetCombPay', {
   verbatim: true,
 })
 
-/** The name is this project's choice. What another app needs to pay an order: `para`, made by the platform. */
-export const GetOrderOnlinePay = post<
+/** The address that leads on to WeChat's payment, in WeChat's own browser; none where WeChat Pay isn't switched on. */
+export const GetWeixinPayPageCode = get<{
+  dbkey: string
+  orderId: string
+  /** In whole fen. */
+  total_fee: number
+  /** The owner. */
+  ManufacturersId: string | undefined
+  isShop: false
+}>('GetWeixinPayPageCode', { reply: 'text', verbatim: true })
+
+/** What WeChat needs to pay an order in the app. */
+export const GetWxAppPay = get<
+  {
+    pmid: string | undefined
+    mid: string | undefined
+    orderId: string
+    customerId: string
+    /** In whole fen. */
+    money: string
+  },
+  OnlinePayData
+>('GetWxAppPay', { reply: 'record' })
+
+/** The name is this project's choice. What Alipay needs to pay an order. */
+export const GetOrderAliPay = post<
   {
     dbkey: string
     customerId: string
     orderId: string
     /** In whole fen. */
     money: number
-    /** 3 WeChat Pay, 4 Alipay. */
-    paymentType: 3 | 4
     /** 1 app, 0 browser. */
     flagType: 0 | 1
   },
   OnlinePayData
->('GetOrderOnlinePay')
+>('GetOrderAliPay')
 
 export interface OnlinePayData {
-  /** Goes back to the platform after the payment, as it came. */
-  orderinfo: Record<string, unknown>
-  /** For WeChat its parameters, for Alipay the address of its payment page. */
+  /** Goes back to the platform after the payment, as it came. Where there is none, the platform books by itself. */
+  orderinfo?: Record<string, unknown>
+  /** The other app's parameters, or the address of its payment page. */
   para: Record<string, unknown> | string
 }
 

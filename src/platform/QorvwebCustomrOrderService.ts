@@ -36,8 +36,11 @@ export const GetOrder = get<
   { CustomerDepositList?: CustomerDeposit[] | null }
 >('GetOrder', { reply: 'record' })
 
-/** `Result` true: the order may be paid. */
-export const checkOrderRepeat = get<{ orderId: string; dbkey: string }>('checkOrderRepeat')
+/** Whether an order may be paid now. Its fields are this project's choice; what doesn't say no means yes. */
+export const checkOrderRepeat = get<{ orderId: string; dbkey: string }>('checkOrderRepeat', {
+  reply: 'text',
+  done: unlessNo,
+})
 
 export const GetAddressList = get<{ customerId: string; dbkey: string }, ReceiveAddressData[]>(
   'GetAddressList',

@@ -61,7 +61,7 @@ export interface GiftOffer {
   SaveImgName: string
   Count: number
   /** False: none are left. */
-  IsCanSelect: boolean
+  IsCanSelect?: boolean
 }
 
 /** One line of the cart or of an order being confirmed. The order's own values are repeated on each line. */
@@ -108,13 +108,17 @@ export interface CartLine {
   CustomerId: string
 
   // The cart's own.
-  IsChecked?: boolean
-  IsCanSelect?: boolean
+  /** In base units; 0 when nobody says. */
   StockQty?: number
   IsAllowSurpass?: boolean
+
+  // These names are this project's choice: a cart is complete without them.
+  IsChecked?: boolean
+  /** False: it can't be ordered any more. */
+  IsCanSelect?: boolean
   /** Base units in one of the line's unit. */
   Conversion?: number
-  // What the cart is sorted by, beside `ModleNum`. These names, and the next three, are this project's choice.
+  // What the cart is sorted by, beside `ModleNum`.
   ProductCode?: string
   CategoryName?: string
   /** When the line came into the cart: "2026-01-31 09:30:00". */

@@ -3,7 +3,7 @@ export interface WeixinBridge {
   invoke(name: string, data: unknown, done: (reply: { err_msg: string }) => void): void
 }
 
-export function weixinBridge(): WeixinBridge | undefined {
+function weixinBridge(): WeixinBridge | undefined {
   return (window as { WeixinJSBridge?: WeixinBridge }).WeixinJSBridge
 }
 

@@ -1,5 +1,5 @@
 import { parseRecord } from '@/phone/parseRecord.ts'
-import type { CartLine, GiftCheck, GiftEntry, GiftRule } from '@/platform/cart.ts'
+import type { CartLine, GiftCheck, GiftEntry, GiftOffer, GiftRule } from '@/platform/cart.ts'
 
 /** The lines that offer the choice of gifts: of each promotion the first. */
 export function linesWithGiftChoice(lines: readonly CartLine[]): Set<CartLine> {
@@ -19,6 +19,8 @@ export function giftChecksOf(lines: readonly CartLine[]): GiftCheck[] {
   return Array.isArray(checks) ? checks : []
 }
 
+export const isLeft = ({ IsCanSelect }: GiftOffer): boolean => IsCanSelect !== false
+
 /**
  * All chosen gifts of the order after another choice for one promotion; those of other promotions stay as they are.
  * Or what is wrong with the choice.
@@ -29,7 +31,7 @@ export function chooseGifts(
   chosenIds: readonly string[],
   former: readonly GiftEntry[],
 ): { gifts: GiftEntry[] } | { refusal: string } {
-  const chosen = GiftList.filter((gift) => gift.IsCanSelect && chosenIds.includes(gift.ProductIdStr))
+  const chosen = GiftList.filter((gift) => isLeft(gift) && chosenIds.includes(gift.ProductIdStr))
   const others = former.filter(({ PromotionId }) => PromotionId !== PromotionIdStr)
   if (!chosen.length && !others.length) return { refusal: `请选择其中${SpeciesCount}种赠品` }
   if (chosen.length !== SpeciesCount) return { refusal: `只能选择其中${SpeciesCount}种赠品` }

@@ -1,6 +1,5 @@
 import { leaveTo } from '@/phone/device/leaveTo.ts'
 import { playsOtherApps } from '@/phone/device/otherApps.ts'
-import { weixinBridge } from '@/phone/device/weixinBridge.ts'
 import type { OnlinePayData } from '@/platform/QorvWebService.ts'
 import type { PayWay, Surroundings } from './payWays.ts'
 
@@ -9,22 +8,12 @@ export type OnlineWay = 'alipay' | 'wechat'
 /** "elsewhere": the page is left for the payment, which leads back to it. */
 export type Channel = (para: OnlinePayData['para']) => Promise<boolean | 'elsewhere' | undefined>
 
+const payPage: Channel = async (para) => (typeof para === 'string' && leaveTo(para) ? 'elsewhere' : false)
+
 /** What can really pay, and where. An app from a store has no such service yet. */
 export const payChannels: Record<OnlineWay, Partial<Record<Surroundings, Channel>>> = {
-  wechat: {
-    wechat: (para) =>
-      new Promise((resolve) => {
-        const bridge = weixinBridge()
-        if (!bridge) return resolve(false)
-        bridge.invoke('getBrandWCPayRequest', para, ({ err_msg }) => {
-          if (err_msg.endsWith(':cancel')) resolve(undefined)
-          else resolve(err_msg.endsWith(':ok'))
-        })
-      }),
-  },
-  alipay: {
-    browser: async (para) => (typeof para === 'string' && leaveTo(para) ? 'elsewhere' : false),
-  },
+  wechat: { wechat: payPage },
+  alipay: { browser: payPage },
 }
 
 /** False where no other app can be asked for the money: such a way isn't offered. */

@@ -13,7 +13,7 @@ export function keepSentPayment(
   payment: Omit<SentPayment, 'at'>,
 ): boolean {
   const former = findSentPayment(customerId, orderId)
-  if (former && !former.orderinfo) return false
+  if (former && former.orderinfo === undefined) return false
   const sent = { ...payment, at: Date.now() }
   storage.set('sentPayments', { ...storage.get('sentPayments'), [key(customerId, orderId)]: sent })
   return true
@@ -44,7 +44,7 @@ export function fateOf(sent: SentPayment, due: number | undefined, now = Date.no
   // Less than its money may have come from somebody else.
   const isKnown = due === 0 || (due !== undefined && sent.due !== undefined)
   if (isKnown && numCompare(due, Math.max(0, numSub(sent.due, sent.money))) <= 0) return 'paid'
-  if (sent.orderinfo) return 'unbooked'
+  if (sent.orderinfo !== undefined) return 'unbooked'
   // A clock that was set back doesn't hold the order up.
   if (now >= sent.at && now - sent.at < patience) return 'open'
   return isKnown ? 'unpaid' : 'unknown'

@@ -1,6 +1,12 @@
 import { alert, toast } from '@/phone/dialogs.ts'
 import { askOtherApp } from '@/phone/device/otherApps.ts'
-import { GetOrderOnlinePay, SetOrderOnlinePay, type OnlinePayData } from '@/platform/QorvWebService.ts'
+import {
+  GetOrderAliPay,
+  GetWeixinPayPageCode,
+  GetWxAppPay,
+  SetOrderOnlinePay,
+  type OnlinePayData,
+} from '@/platform/QorvWebService.ts'
 import { formatMoney } from '@/shared/format/money.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -30,19 +36,13 @@ export function useOnlinePay() {
     { orderId, due, money }: OnlinePayment,
   ): Promise<OnlineOutcome> {
     const { customerId, dbkey } = session
-    const prepared = await waitFor(
-      GetOrderOnlinePay({
-        dbkey,
-        customerId,
-        orderId,
-        money: fenOf(money),
-        paymentType: way === 'wechat' ? 3 : 4,
-        flagType: view.inApp ? 1 : 0,
-      }),
-    )
-    if (!prepared.ReturnObj) return failed(prepared.Message)
+    const { data, Message } = await waitFor(prepare(way, orderId, fenOf(money)))
+    if (!data?.para) {
+      toast(Message || '支付失败')
+      return { is: 'left' }
+    }
 
-    const sent = { due, money, orderinfo: JSON.stringify(prepared.ReturnObj.orderinfo) }
+    const sent = { due, money, orderinfo: data.orderinfo ? JSON.stringify(data.orderinfo) : '' }
     const app = way === 'wechat' ? '微信' : '支付宝'
     const paid = await askOtherApp({
       app,
@@ -51,19 +51,54 @@ export function useOnlinePay() {
         { label: '支付成功', outcome: true },
         { label: '支付失败', outcome: false },
       ],
-      really: inChannel(payChannels[way][where], prepared.ReturnObj.para, orderId, sent),
+      really: inChannel(payChannels[way][where], data.para, orderId, sent),
     })
     if (paid === undefined || paid === 'elsewhere') return { is: 'left' }
-    if (!paid) return failed()
+    if (!paid) {
+      toast('支付失败')
+      return { is: 'failed' }
+    }
 
     // The money has left the customer. Until it is booked, the platform is told again when this order is next paid.
     keepSentPayment(customerId, orderId, sent)
+    if (!sent.orderinfo) return { is: 'paid', orderPayno: '' }
     const booked = await waitFor(SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo }))
     if (booked.Result) forgetSentPayment(customerId, orderId)
     if (booked.Result || booked.failed) return { is: 'paid', orderPayno: booked.ReturnObj?.PaymentNo ?? '' }
     const reason = booked.Message && `：${booked.Message}`
     await alert(`${app}已付款${formatMoney(money)}，但订单没有入账${reason}。请联系商家处理，不要重复付款。`)
     return { is: 'left' }
+  }
+
+  /** What the other app needs for the payment, or why there is nothing. */
+  async function prepare(
+    way: OnlineWay,
+    orderId: string,
+    money: number,
+  ): Promise<{ data?: OnlinePayData; Message: string }> {
+    const { customerId, dbkey, ParentmanufacturersId: pmid, manufacturersId: mid } = session
+    if (way === 'wechat' && where === 'app') {
+      return GetWxAppPay({ pmid, mid, orderId, customerId, money: String(money) })
+    }
+    if (way === 'wechat') {
+      const { data: para, failed } = await GetWeixinPayPageCode({
+        dbkey,
+        orderId,
+        total_fee: money,
+        ManufacturersId: mid,
+        isShop: false,
+      })
+      if (para) return { data: { para }, Message: '' }
+      return { Message: `发起微信支付授权失败${failed ? '' : '，请检查是否开通微信支付并已配置'}` }
+    }
+    const { ReturnObj: data, Message } = await GetOrderAliPay({
+      dbkey,
+      customerId,
+      orderId,
+      money,
+      flagType: view.inApp ? 1 : 0,
+    })
+    return { data, Message }
   }
 
   /** Written down first: the page may be gone before the other app answers. */
@@ -84,9 +119,4 @@ export function useOnlinePay() {
       return paid
     }
   }
-}
-
-function failed(message = ''): OnlineOutcome {
-  toast(message || '支付失败')
-  return { is: 'failed' }
 }

@@ -167,7 +167,7 @@ export interface SentPayment {
   money: string
   /** When it was sent. */
   at: number
-  /** Another app was asked for the money. By this text the platform learns what became of it. */
+  /** Another app was asked for the money. By this text the platform learns what became of it; "" when by itself. */
   orderinfo?: string
 }
 

@@ -60,14 +60,16 @@ export function useCartList(promotionMainId = '') {
   function bindDataList(lines: readonly CartLine[]) {
     const former = new Map(rows.value.map((row) => [row.line.IdStr, row]))
     rows.value = lines.map((line) => {
+      const known = former.get(line.IdStr)
+      const isTicked = line.IsChecked ?? known?.isTicked ?? true
       const row: CartRow = {
         line,
         count: line.Count,
         savedCount: line.Count,
         price: line.MarkPrice,
-        isTicked: Boolean(line.IsChecked) && isSelectable({ line }),
+        isTicked: isTicked && isSelectable({ line }),
       }
-      return Object.assign(former.get(line.IdStr) ?? shallowReactive(row), row)
+      return Object.assign(known ?? shallowReactive(row), row)
     })
     setTotalDiscount(lines.at(-1)?.TotalDiscountPrice ?? 0)
     state.value = 'ready'
