@@ -4,6 +4,7 @@ import vue from 'eslint-plugin-vue'
 import { defineConfig, globalIgnores } from 'eslint/config'
 import typescript from 'typescript-eslint'
 import { importsDown } from './build/lint/importsDown.ts'
+import { parserForAll } from './build/lint/parserForAll.ts'
 import { sides } from './src/phone/address.ts'
 
 const storage = ['localStorage', 'sessionStorage'].map((name) => ({
@@ -32,7 +33,9 @@ export default defineConfig(
     languageOptions: {
       globals: { window: 'readonly' },
       parserOptions: {
-        parser: typescript.parser,
+        parser: process.env.LINT_ALL
+          ? parserForAll(`${import.meta.dirname}/tsconfig.json`)
+          : typescript.parser,
         projectService: true,
         tsconfigRootDir: import.meta.dirname,
         extraFileExtensions: ['.vue'],

@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process'
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
+import { constants, setPriority, tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { installBrowser, installPackages, prepare, root } from './install.mjs'
 
@@ -10,14 +10,25 @@ const pagesReport = join(reports, 'pages.json')
 
 /**
  * @typedef {{ passed: number, failed: number, skipped: number, retried?: number }} Count
- * @typedef {{ program: string, values: string[], env?: Record<string, string>, count?: () => Count }} Check
+ * @typedef {{ program: string, values: string[], env?: Record<string, string>, isPatient?: boolean, count?: () => Count }} Check
+ * Patient checks only compute: they take the processor time that the tests leave, so that no page answers too late.
  */
 
 /** @type {Record<string, Check>} */
 const checks = {
-  types: { program: 'vue-tsc/bin/vue-tsc.js', values: ['--noEmit'] },
-  lint: { program: 'eslint/bin/eslint.js', values: ['.', '--max-warnings', '0', '--concurrency', '3'] },
-  formatting: { program: 'prettier/bin/prettier.cjs', values: ['--check', '--log-level', 'warn', '.'] },
+  types: { program: 'vue-tsc/bin/vue-tsc.js', values: ['--noEmit'], isPatient: true },
+  lint: {
+    program: 'eslint/bin/eslint.js',
+    // Each worker would need all types for itself.
+    values: ['.', '--max-warnings', '0'],
+    env: { LINT_ALL: '1' },
+    isPatient: true,
+  },
+  formatting: {
+    program: 'prettier/bin/prettier.cjs',
+    values: ['--check', '--log-level', 'warn', '.'],
+    isPatient: true,
+  },
   rules: {
     program: 'vitest/vitest.mjs',
     values: ['run', '--reporter=default', '--reporter=json', `--outputFile.json=${rulesReport}`],
@@ -66,9 +77,9 @@ process.exit(allPassed ? 0 : 1)
  * @param {string} name
  * @param {Check} check
  */
-async function carryOut(name, { program, values, env, count }) {
+async function carryOut(name, { program, values, env, isPatient, count }) {
   const start = Date.now()
-  const { code, output } = await run(join(root, 'node_modules', program), values, env)
+  const { code, output } = await run(join(root, 'node_modules', program), values, env, isPatient)
   const seconds = `${((Date.now() - start) / 1000).toFixed(1)} s`.padStart(7)
   /** @type {Count} */
   const counted = count?.() ?? { passed: 0, failed: 0, skipped: 0 }
@@ -88,15 +99,17 @@ async function carryOut(name, { program, values, env, count }) {
  * @param {string} program
  * @param {string[]} values
  * @param {Record<string, string>} [env]
+ * @param {boolean} [isPatient]
  * @returns {Promise<{ code: number | null, output: string }>}
  */
-function run(program, values, env) {
+function run(program, values, env, isPatient) {
   return new Promise((resolve) => {
     const child = spawn(process.execPath, [program, ...values], {
       cwd: root,
       env: { ...process.env, ...env, NO_COLOR: '1' },
       stdio: ['ignore', 'pipe', 'pipe'],
     })
+    if (isPatient && child.pid) setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL)
     /** @type {Buffer[]} */
     const output = []
     child.stdout.on('data', (chunk) => output.push(chunk))
