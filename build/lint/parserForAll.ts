@@ -1,25 +1,25 @@
 import { readFileSync } from 'node:fs'
 import { dirname } from 'node:path'
+import * as parser from '@typescript-eslint/parser'
 import ts from 'typescript'
-import typescript from 'typescript-eslint'
 
 /**
  * The parser of one run over many files: all types come from one program. The project service that serves editors
  * builds a new program at each `.vue` file, which takes longer with every page there is.
  */
-export function parserForAll(config: string): typeof typescript.parser {
+export function parserForAll(config: string): typeof parser {
   let program: ts.Program | undefined
   return {
-    ...typescript.parser,
+    ...parser,
     parseForESLint(code, options) {
       if (!options?.projectService || !options.filePath)
-        return typescript.parser.parseForESLint(code, options)
+        return parser.parseForESLint(code, options)
       program ??= createProgram(config)
       // A file that is being fixed, or has two scripts, isn't what the program read.
       if (program.getSourceFile(options.filePath)?.text !== code) {
-        return typescript.parser.parseForESLint(code, options)
+        return parser.parseForESLint(code, options)
       }
-      return typescript.parser.parseForESLint(code, {
+      return parser.parseForESLint(code, {
         ...options,
         projectService: undefined,
         programs: [program],
