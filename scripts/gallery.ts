@@ -1,14 +1,15 @@
-import { mkdirSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { chromium, type Browser } from '@playwright/test'
+import { chromium, type Browser, type Page } from '@playwright/test'
 import { findPages } from '../build/pages.ts'
 import { SamplePlatform } from '../demo/index.ts'
 import { serveBuilt, serveStandInFiles } from '../demo/site.ts'
 import { Client } from '../tests/client.ts'
 import { shots, type Shot } from '../tests/gallery.ts'
 import { overview, type Picture } from './galleryOverview.ts'
+import { lookFaults } from './lookFaults.ts'
 import { browser as browserOptions, phone } from './phone.ts'
 
 const accounts: Record<string, string> = {
@@ -18,47 +19,67 @@ const accounts: Record<string, string> = {
   Shop: 'guest-1001',
   nologin: 'guest-1001',
 }
-const folder = fileURLToPath(new URL('../gallery', import.meta.url))
-const words = process.argv.slice(2)
+const values = process.argv.slice(2)
+const words = values.filter((value) => !value.startsWith('--'))
+const isNarrow = values.includes('--narrow')
+const isLong = values.includes('--long')
+const width = isNarrow ? 320 : phone.viewport.width
+const folder = fileURLToPath(new URL(isNarrow ? '../gallery/narrow' : '../gallery', import.meta.url))
+const list = join(folder, 'pictures.json')
 
-const planned = findPages(fileURLToPath(new URL('../src', import.meta.url)))
-  .filter(({ file }) => !words.length || words.some((word) => file.includes(word)))
-  .flatMap(({ page, file }) => {
-    const own = shots.filter((shot) => shot.page === page)
-    return (own.length ? own : [{ page }]).map((shot: Shot) => ({ shot, group: dirname(file) }))
-  })
-
+const all = findPages(fileURLToPath(new URL('../src', import.meta.url))).flatMap(({ page, file }) => {
+  const own = shots.filter((shot) => shot.page === page)
+  return (own.length ? own : [{ page }]).map((shot: Shot) => ({
+    shot,
+    group: dirname(file),
+    picture: `${shot.page}${shot.name ? `-${shot.name}` : ''}.png`,
+    isWanted: !words.length || words.some((word) => file.includes(word)),
+  }))
+})
+const planned = all.filter(({ isWanted }) => isWanted)
 if (!planned.length) throw new Error(`No page has "${words.join('" or "')}" in its path.`)
 
-rmSync(folder, { recursive: true, force: true })
+// What was taken before stays, as long as it is still planned.
+const pictures = new Map<string, Picture>()
+const before: Picture[] = existsSync(list) ? JSON.parse(readFileSync(list, 'utf8')) : []
+for (const picture of before) {
+  if (all.some((one) => one.picture === picture.file && !one.isWanted)) pictures.set(picture.file, picture)
+  else rmSync(join(folder, picture.file), { force: true })
+}
+
 // What the stand-in refuses shows in the page's own console.
 console.warn = () => {}
 
 const browser = await chromium.launch(browserOptions)
-const pictures: Picture[] = []
-const waiting = [...planned.entries()]
+const waiting = [...planned]
 await Promise.all(
   Array.from({ length: availableParallelism() }, async () => {
-    for (let next = waiting.shift(); next; next = waiting.shift()) {
-      const [index, { shot, group }] = next
-      pictures[index] = await photograph(browser, shot, group)
-    }
+    for (let next = waiting.shift(); next; next = waiting.shift())
+      pictures.set(next.picture, await photograph(browser, next.shot, next.group, next.picture))
   }),
 )
 await browser.close()
 
+const kept = all.flatMap(({ picture }) => pictures.get(picture) ?? [])
 mkdirSync(folder, { recursive: true })
-writeFileSync(join(folder, 'index.html'), overview(pictures))
-for (const { address, errors } of pictures) {
-  if (errors.length) console.log(`${address}\n  ${errors.join('\n  ')}`)
+writeFileSync(list, JSON.stringify(kept, null, 1))
+writeFileSync(join(folder, 'index.html'), overview(kept, width))
+const taken = planned.map(({ picture }) => pictures.get(picture)!)
+for (const { file, errors, faults } of taken) {
+  if (errors.length + faults.length) console.log([file, ...errors, ...faults].join('\n  '))
 }
-const faulty = pictures.filter(({ errors }) => errors.length).length
-console.log(`${pictures.length} pictures, ${faulty} with errors: ${join(folder, 'index.html')}`)
+const count = (kind: 'errors' | 'faults') => taken.filter((picture) => picture[kind].length).length
+console.log(
+  `${taken.length} pictures, ${count('errors')} with errors, ${count('faults')} with faults to be seen: ${join(folder, 'index.html')}`,
+)
 
-async function photograph(browser: Browser, shot: Shot, group: string): Promise<Picture> {
+async function photograph(browser: Browser, shot: Shot, group: string, file: string): Promise<Picture> {
   const platform = new SamplePlatform()
-  const context = await browser.newContext({ ...phone, reducedMotion: 'reduce' })
-  const file = `${shot.page}${shot.name ? `-${shot.name}` : ''}.png`
+  const context = await browser.newContext({
+    ...phone,
+    viewport: { ...phone.viewport, width },
+    reducedMotion: 'reduce',
+  })
   const picture: Picture = {
     file,
     group,
@@ -66,24 +87,35 @@ async function photograph(browser: Browser, shot: Shot, group: string): Promise<
     address: `/${shot.page}.html`,
     state: shot.name,
     errors: [],
+    faults: [],
   }
   try {
     const site = await platform.listen(0, (...exchange) => {
       if (!serveStandInFiles(...exchange)) serveBuilt(...exchange)
     })
+    // The compiler names functions through a helper of its own, also those that run in the page.
+    await context.addInitScript('globalThis.__name = (value) => value')
     const page = await context.newPage()
     page.on('console', (message) => message.type() === 'error' && picture.errors.push(message.text()))
     page.on('pageerror', (error) => picture.errors.push(error.message))
+    const settle = settling(page, picture.errors)
     const client = new Client(page, site, platform)
     const account = shot.as ?? accounts[shot.page.split('/')[0]!]
     if (account) await client.signIn(account)
     shot.before?.(platform)
     await client.openApp(shot.page, shot.launch)
-    await page.waitForLoadState('networkidle', { timeout: 10_000 }).catch(() => {})
-    await shot.after?.(client)
-    await page.waitForTimeout(300)
+    await settle()
+    if (shot.after) {
+      await shot.after(client)
+      await settle()
+    }
+    if (isLong) {
+      await showAll(page)
+      await settle()
+    }
     picture.title = await page.title()
     await page.screenshot({ path: join(folder, file) })
+    picture.faults = await page.evaluate(lookFaults)
   } catch (error) {
     picture.errors.push(String(error))
   } finally {
@@ -91,4 +123,55 @@ async function photograph(browser: Browser, shot: Shot, group: string): Promise<
     await platform.close()
   }
   return picture
+}
+
+/** Waits until nothing is on its way any more: answers, skeletons, pictures, fonts. */
+function settling(page: Page, errors: string[]): () => Promise<void> {
+  const underWay = new Map<unknown, string>()
+  page.on('request', (request) => underWay.set(request, request.url()))
+  page.on('requestfinished', (request) => underWay.delete(request))
+  page.on('requestfailed', (request) => underWay.delete(request))
+  return async () => {
+    const end = Date.now() + 60_000
+    for (let calm = 0; calm < 3;) {
+      await page.waitForTimeout(80)
+      const awaited = underWay.values().next().value ?? (await page.evaluate(findAwaited))
+      calm = awaited ? 0 : calm + 1
+      if (Date.now() < end) continue
+      errors.push(`It never finished loading: ${awaited}`)
+      return
+    }
+  }
+}
+
+function findAwaited(): string | undefined {
+  // What waits below the fold or in another tab loads when someone gets there.
+  const isShown = (element: Element) => {
+    const { left, top, right, bottom } = element.getBoundingClientRect()
+    const isInSight = right > 0 && left < innerWidth && bottom > 0 && top < innerHeight
+    return isInSight && element.checkVisibility({ visibilityProperty: true })
+  }
+  const waits = '[role="status"][aria-label="加载中"], .view-loading, .van-loading, .phone-waiting'
+  const sign = [...document.querySelectorAll(waits)].find(isShown)
+  if (sign) return sign.className
+  const image = [...document.images].find((one) => !one.complete && one.loading !== 'lazy' && isShown(one))
+  if (image) return image.src
+  const moving = document
+    .getAnimations()
+    .find((one) => one.playState === 'running' && one.effect?.getComputedTiming().iterations !== Infinity)
+  if (moving) return `animation ${moving.id}`
+  return document.fonts.status === 'loaded' ? undefined : 'fonts'
+}
+
+/** Makes the phone as long as its page. */
+async function showAll(page: Page): Promise<void> {
+  const missing = await page.evaluate(() =>
+    Math.max(
+      0,
+      ...[...document.querySelectorAll('.view:not([data-hidden]) *')]
+        .filter((box) => /auto|scroll/.test(getComputedStyle(box).overflowY))
+        .map((box) => box.scrollHeight - box.clientHeight),
+    ),
+  )
+  await page.setViewportSize({ width, height: Math.min(6000, phone.viewport.height + missing) })
 }
