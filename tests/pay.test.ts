@@ -178,7 +178,7 @@ test.describe('an order that is open twice', () => {
     const rest = (Number(sumOf(platform)) - 200).toFixed(2)
     await payButton(client).click()
     await expect(page.getByText('订单金额或余额有变化，请核对后再支付')).toBeVisible()
-    await expect(client.view.getByText(`¥${rest}`)).toBeVisible()
+    await expect(client.view.locator('.deposit-page .van-cell').first()).toHaveText(`支付金额¥${rest}`)
     expect(platform.sent(GetCombPay)).toHaveLength(0)
     await payButton(client).click()
     await expect(page.getByText('提交成功，请等待确认')).toBeVisible()

@@ -5,7 +5,7 @@ import { Getdeposit } from '@/platform/customer.ts'
 import type { CustomerDeposit } from '@/platform/payment.ts'
 import { SetOrderOnlinePay } from '@/platform/QorvWebService.ts'
 import { GetOrder, GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
-import { orderDue, voided } from '@/shared/orders/orderDue.ts'
+import { orderDue, unpaid, voided } from '@/shared/orders/orderDue.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -15,6 +15,8 @@ export interface PayableOrder {
   shares: readonly CustomerDeposit[]
   /** What is left to pay, in yuan; undefined when the platform didn't tell. */
   due: number | undefined
+  /** A part of it is paid already. */
+  isPartPaid: boolean
   /** The customer's whole deposit, in yuan. */
   deposit: number
 }
@@ -72,6 +74,7 @@ export function usePayableOrder(orderId: string) {
     const now = {
       shares: spread.data.CustomerDepositList ?? [],
       due,
+      isPartPaid: found.PaymentState !== unpaid,
       deposit: Number(balance.BizData?.Deposit ?? 0),
     }
     if (JSON.stringify(now) !== JSON.stringify(order.value)) order.value = now
