@@ -342,7 +342,8 @@ test('texts of any length leave every control in reach', async ({ client, platfo
   await client.signIn('kehu')
   const { state } = platform
   const goods = detailOf(state, findProduct(curtain)!, state.manufacturers[0]!, undefined)
-  platform.answer(GetProductDetailNew, [{ ...goods, StockContent: '<b>'.repeat(40), Name: 'AH'.repeat(60) }])
+  const long = { ...goods, StockContent: '<b>'.repeat(40), Name: 'AH'.repeat(60) }
+  platform.answer(GetProductDetailNew, [long], Infinity)
   await open(client, curtain)
   await expect(client.view.getByRole('button', { name: '收藏', exact: true })).toBeInViewport({ ratio: 1 })
 })
