@@ -1,27 +1,30 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import type { CallDefinition } from '../src/platform/call.ts'
 import * as Invoices from '../src/platform/CustomerInvoice.ts'
 import * as Lifehouse from '../src/platform/QorvLifehouseWebService.ts'
 import * as Cart from '../src/platform/QorvwebCartService.ts'
 import * as Customer from '../src/platform/QorvwebCustomrOrderService.ts'
-import type { SamplePlatform } from '../demo/index.ts'
+import { SamplePlatform } from '../demo/index.ts'
 import { expect, test, type Client } from './client.ts'
 
 /** One thing that a customer sends. */
 interface Action {
   call: CallDefinition
   page: [name: string, launch?: Record<string, string>]
-  /** Up to the press that sends it. */
+  /** What is filled in first. */
   prepare?: (client: Client) => Promise<unknown>
-  send: (client: Client) => Promise<unknown>
+  /** The button that sends it. */
+  button: (client: Client) => Locator | Promise<Locator>
   /** How often it has happened. */
   times: (platform: SamplePlatform) => number
 }
 
-const press = (within: Pick<Page, 'getByRole'>, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true }).first().click()
-const inDialog = ({ page }: Client, name: string) => press(page.getByRole('dialog').last(), name)
+const button = (within: Pick<Page, 'getByRole'>, name: string | RegExp) =>
+  within.getByRole('button', { name, exact: true }).first()
+const press = (...which: Parameters<typeof button>) => button(...which).click()
+const inDialog = ({ page }: Client, name: string) => button(page.getByRole('dialog').last(), name)
 const customer = (platform: SamplePlatform) => platform.state.customers.get('C2001')!
+const coupons = new SamplePlatform().state.customers.get('C2001')!.coupons.length
 const held = (platform: SamplePlatform, id: string) => platform.state.cart.find((one) => one.id === id)
 const order = (platform: SamplePlatform) => platform.state.orders.find(({ id }) => id === '9001002')!
 const goods = ({ view }: Client) => view.getByRole('listitem').filter({ hasText: '晨雾亚麻纱帘' })
@@ -30,7 +33,7 @@ const actions: Record<string, Action> = {
   'a quantity': {
     call: Cart.UpdateCartByJson,
     page: ['Client/shoppingcartSub'],
-    send: (client) => press(goods(client), '增加'),
+    button: (client) => button(goods(client), '增加'),
     times: (platform) => held(platform, '8002')!.count - 4,
   },
   "a line's remark": {
@@ -40,31 +43,38 @@ const actions: Record<string, Action> = {
       await press(goods(client), /备注/)
       await client.page.getByRole('dialog').getByRole('textbox').fill('轻放')
     },
-    send: (client) => inDialog(client, '保 存'),
+    button: (client) => inDialog(client, '保 存'),
     times: (platform) => Number(held(platform, '8002')!.remark === '轻放'),
   },
   'a deleted line': {
     call: Cart.DeleteCart,
     page: ['Client/shoppingcartSub'],
-    async send(client) {
+    async button(client) {
       await press(client.view, '删除晨雾亚麻纱帘')
-      await inDialog(client, '删除')
+      return inDialog(client, '删除')
     },
     times: (platform) => Number(!held(platform, '8002')),
   },
   'an emptied cart': {
     call: Cart.DeleteWhere,
     page: ['Client/shoppingcartSub'],
-    async send(client) {
+    async button(client) {
       await press(client.view, '清空')
-      await inDialog(client, '确认')
+      return inDialog(client, '确认')
     },
     times: (platform) => Number(!held(platform, '8002')),
+  },
+  'a claimed coupon': {
+    call: Customer.LeadCoupon,
+    page: ['Client/shoppingcartSub'],
+    prepare: ({ view }) => press(view, /^领券/),
+    button: ({ view }) => view.getByRole('dialog').getByRole('button', { name: /领取/ }).first(),
+    times: (platform) => customer(platform).coupons.length - coupons,
   },
   'a favourite': {
     call: Lifehouse.AddFacorites,
     page: ['Client/ProductInfo_mobile', { Pid: '1000501' }],
-    send: (client) => press(client.view, '收藏'),
+    button: (client) => button(client.view, '收藏'),
     times: ({ state }) => state.favourites.filter(({ item }) => item === '1000501').length,
   },
   'a new address': {
@@ -77,19 +87,19 @@ const actions: Record<string, Action> = {
       await press(view, '确认')
       await view.getByLabel('详细地址:').fill('和平里1号')
     },
-    send: ({ view }) => press(view, '保存'),
+    button: ({ view }) => button(view, '保存'),
     times: (platform) => customer(platform).addresses.filter(({ street }) => street === '和平里1号').length,
   },
   'a deleted address': {
     call: Customer.DeleteReceAddress,
     page: ['Client/rec_address'],
-    send: ({ view }) => press(view.getByRole('listitem').last(), '删除'),
+    button: ({ view }) => button(view.getByRole('listitem').last(), '删除'),
     times: (platform) => 3 - customer(platform).addresses.length,
   },
   'a default address': {
     call: Customer.SetDefaultReceAddress,
     page: ['Client/rec_address'],
-    send: ({ view }) => view.getByRole('radio').last().click(),
+    button: ({ view }) => view.getByRole('radio').last(),
     times: (platform) => Number(customer(platform).addresses.at(-1)!.isDefault),
   },
   'an invoice title': {
@@ -103,7 +113,7 @@ const actions: Record<string, Action> = {
       await sheet.getByLabel('公司名称').fill('晓芸软装')
       await sheet.getByLabel('纳税人识别号').fill('91330102MA2K')
     },
-    send: ({ view }) => press(view.getByRole('dialog', { name: '发票' }), '保存'),
+    button: ({ view }) => button(view.getByRole('dialog', { name: '发票' }), '保存'),
     times: (platform) => customer(platform).invoices.filter(({ company }) => company === '晓芸软装').length,
   },
   'a changed order': {
@@ -116,84 +126,92 @@ const actions: Record<string, Action> = {
       await press(sheet, '保 存')
       await expect(sheet).toBeHidden()
     },
-    send: ({ view }) => press(view, '保存'),
+    button: ({ view }) => button(view, '保存'),
     times: (platform) => Number(order(platform).remark === '周五前送到'),
   },
   'a cancelled order': {
     call: Customer.CancelOrder,
     page: ['Client/order_info', { orderid: '9001003' }],
-    async send(client) {
+    async button(client) {
       await press(client.view, '取消订单')
-      await inDialog(client, '取消订单')
+      return inDialog(client, '取消订单')
     },
     times: ({ state }) => Number(state.orders.find(({ id }) => id === '9001003')!.state === 7),
   },
 }
 
-/** What the customer was told, all of it. */
-async function hear(page: Page): Promise<() => Promise<string>> {
+/** All that the customer is told, in order. */
+async function hear(page: Page): Promise<() => Promise<string[]>> {
   await page.addInitScript(() => {
     const told: string[] = []
     Object.assign(window, { told })
     new MutationObserver(() => {
-      for (const element of document.querySelectorAll<HTMLElement>('.van-toast, .phone-dialog')) {
-        const text = element.innerText.trim()
-        if (text && told.at(-1) !== text) told.push(text)
-      }
+      const text = document.querySelector<HTMLElement>('.van-toast')?.innerText.trim()
+      if (text && told.at(-1) !== text) told.push(text)
     }).observe(document, { childList: true, subtree: true, characterData: true })
   })
-  return () => page.evaluate(() => (window as unknown as { told: string[] }).told.join(' | '))
+  return () => page.evaluate(() => (window as unknown as { told: string[] }).told)
 }
 
-for (const [name, { call, page: target, prepare, send, times }] of Object.entries(actions)) {
-  test.describe(name, () => {
-    let told: () => Promise<string>
-    test.beforeEach(async ({ client, platform, page }) => {
-      if (name.includes('address')) {
-        platform.state.orders = []
-        customer(platform).addresses.length = 3
-      }
-      told = await hear(page)
-      await client.signIn('kehu')
-      await client.openApp(...target)
-      await prepare?.(client)
-    })
+const refusal = '<b>库存</b>不足<br>请重选'
+const failures: [
+  how: string,
+  disturb: (platform: SamplePlatform, call: CallDefinition) => void,
+  told: RegExp,
+][] = [
+  ['never arrives', (platform, call) => platform.fail(call), /^(网络异常，请稍后重试|请求失败!)$/],
+  [
+    'is refused',
+    (platform, call) =>
+      platform.answer(
+        call as never,
+        (call.reply === 'text' ? refusal : { Result: false, Message: refusal }) as never,
+      ),
+    /^库存不足\n请重选$/,
+  ],
+  [
+    'meets a broken server',
+    (platform, call) => platform.answer(call as never, '<html><h1>502 Bad Gateway</h1></html>'),
+    /^[^<]*(失败|没有)[^<]*$/,
+  ],
+]
 
-    test('is not called a failure when only its answer got lost', async ({ client, platform }) => {
-      platform.loseAnswer(call)
-      await send(client)
-      await expect.poll(() => times(platform)).toBe(1)
-      await client.page.waitForTimeout(600)
-      expect(await told()).not.toMatch(/失败|异常|没有|超时/)
-      expect(times(platform)).toBe(1)
-    })
+for (const [name, { call, page: target, prepare, button, times }] of Object.entries(actions)) {
+  test(`${name} is told as it is, and happens once`, async ({ client, platform, page }) => {
+    if (name.includes('address')) {
+      platform.state.orders = []
+      customer(platform).addresses.length = 3
+    }
+    const told = await hear(page)
+    await client.signIn('kehu')
+    await client.openApp(...target)
+    await prepare?.(client)
 
-    for (const [how, disturb] of [
-      ['never arrived', (platform: SamplePlatform) => platform.fail(call)],
-      [
-        'was refused in markup',
-        (platform: SamplePlatform) => platform.answer(call as never, refusalOf(call) as never),
-      ],
-      [
-        'met a broken server',
-        (platform: SamplePlatform) =>
-          platform.answer(call as never, '<html><body>502 Bad Gateway</body></html>'),
-      ],
-    ] as const) {
-      test(`is told in words when it ${how}, and goes with the next try`, async ({ client, platform }) => {
-        disturb(platform)
-        await send(client)
-        await expect.poll(told).toMatch(/失败|异常|没有|请求|库存不足\n请重选/)
-        expect(await told()).not.toMatch(/[<{]|Gateway|成功！|已取消/)
+    for (const [how, disturb, words] of failures) {
+      await test.step(`it ${how}`, async () => {
+        const before = (await told()).length
+        disturb(platform, call)
+        await (await button(client)).click()
+        await expect.poll(async () => (await told()).slice(before).join()).toMatch(words)
         expect(times(platform)).toBe(0)
-        await send(client)
-        await expect.poll(() => times(platform)).toBe(1)
       })
     }
-  })
-}
 
-const refusalOf = ({ reply }: CallDefinition) => {
-  const Message = '<b>库存</b>不足<br>请重选'
-  return reply === 'text' ? Message : { Result: false, Message }
+    await test.step('only its answer gets lost, after two quick taps', async () => {
+      const before = (await told()).length
+      platform.loseAnswer(call)
+      // Two taps on a heart are none.
+      const taps = name === 'a favourite' ? 1 : 2
+      await (
+        await button(client)
+      ).evaluate((element: HTMLElement, count) => {
+        for (let tap = 0; tap < count; tap++) element.click()
+      }, taps)
+      const wanted = name === 'a quantity' ? 2 : 1
+      await expect.poll(() => times(platform)).toBe(wanted)
+      await page.waitForTimeout(500)
+      expect((await told()).slice(before).join()).not.toMatch(/失败|异常|没有|超时/)
+      expect(times(platform)).toBe(wanted)
+    })
+  })
 }

@@ -39,8 +39,8 @@ export async function UpdateCartByJson(
       CartType: promotionMainId ? 1 : 0,
     },
   })
-  const { Result, Message, failed } = await outcomeOf(request)
-  if (!Result) toast((failed && Message) || '备注保存失败')
+  const { Result, Message } = await outcomeOf(request)
+  if (!Result) toast(Message || '备注保存失败')
   return Result
 }
 

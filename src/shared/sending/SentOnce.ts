@@ -29,7 +29,7 @@ export class SentOnce<Sent, Found> {
     if ((await this.lookUp()) === undefined) return { Result: false, Message: unsure, failed: 'network' }
     this.note.write(sent)
     const reply = await orLook(request(this.made), () => this.lookUp())
-    if (!reply.failed) this.note.erase(sent)
+    if (!reply.failed || reply.failed === 'session') this.note.erase(sent)
     if (reply.Result) this.made = undefined
     return reply
   }

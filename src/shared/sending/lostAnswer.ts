@@ -11,7 +11,7 @@ export const unsure = '没有收到回复，不确定是否成功，请检查网
  */
 export async function orLook<Reply extends Settled>(request: Promise<Reply>, look: Look): Promise<Reply> {
   const reply = await request
-  if (!reply.failed) return reply
+  if (!reply.failed || reply.failed === 'session') return reply
   const isMade = await look()
   if (isMade === undefined) return { ...reply, Message: unsure }
   return isMade ? { ...reply, Result: true, Message: '', failed: undefined } : reply
