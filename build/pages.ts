@@ -2,6 +2,7 @@ import { readdirSync, existsSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Plugin, Rollup } from 'vite'
 import { sides } from '../src/phone/address.ts'
+import { twins } from '../src/twins.ts'
 
 /** Every page with its loader. With hundreds of pages it is long, so only the app begins with it. */
 const allPages = 'virtual:pages'
@@ -29,9 +30,12 @@ export interface PageFile {
 
 /**
  * Pages are `login.vue` and every `<side>/<topic>/<name>.vue`. The topic is no part of the address;
- * what lies deeper are parts of a page.
+ * what lies deeper are parts of a page. A side also has those of the ordering side that `shared` names for it.
  */
-export function findPages(sources: string): PageFile[] {
+export function findPages(
+  sources: string,
+  shared: Partial<Record<string, readonly string[]>> = twins,
+): PageFile[] {
   const found = new Map<string, string>()
   if (existsSync(join(sources, 'login.vue'))) found.set('login', 'login.vue')
   for (const side of sides) {
@@ -49,6 +53,15 @@ export function findPages(sources: string): PageFile[] {
         }
         found.set(page, file)
       }
+    }
+  }
+  for (const [side, names = []] of Object.entries(shared)) {
+    for (const name of names) {
+      const file = found.get(`Client/${name}`)
+      const own = found.get(`${side}/${name}`)
+      if (!file) throw new Error(`src/twins.ts gives ${side} a page that the ordering side lacks: ${name}`)
+      if (own) throw new Error(`src/twins.ts gives ${side} the page ${name}, which stands in src/${own}.`)
+      found.set(`${side}/${name}`, file)
     }
   }
   return [...found].map(([page, file]) => ({ page, file }))

@@ -1,6 +1,6 @@
 import { posix, relative, sep } from 'node:path'
 import type { TSESLint, TSESTree } from '@typescript-eslint/utils'
-import { sides } from '../../src/phone/address.ts'
+import { isSide } from '../../src/phone/address.ts'
 
 /** What each part of the house may take from `src`, itself apart. Parts that are not named here take what they like. */
 const takes: Record<string, readonly string[]> = {
@@ -36,7 +36,7 @@ function placeOf(file: string): Place {
   if (file.startsWith('tests/pages/'))
     return { part: 'side', side: 'tests/pages', isPage: deeper.length === 1 && file.endsWith('.vue'), isTest }
   if (top !== 'src') return { part: top, isPage: false, isTest }
-  if (sides.includes(second)) {
+  if (isSide(second)) {
     return { part: 'side', side: second, isPage: deeper.length === 2 && file.endsWith('.vue'), isTest }
   }
   if (second === 'login.vue' || second === 'login') {

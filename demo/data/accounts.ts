@@ -134,11 +134,15 @@ export function sampleAccounts(): Account[] {
       ParentId: '1002',
       customer: { Id: 'C5003', DisUserType: 2, DicCustomerUser: 2 },
     }),
-    account('9001', 2, 'guest-1001', '访客', '访客', '0', { password: guestPwd }),
+    account('9001', 2, 'guest-1001', '访客', '访客', '0', {
+      password: guestPwd,
+      customer: { Id: 'C9001', AccountType: 4 },
+    }),
     account('9002', 2, 'guest-1002', '访客', '访客', '0', {
       password: guestPwd,
       ManufacturersId: '1002',
       ParentId: '1002',
+      customer: { Id: 'C9002', AccountType: 4 },
     }),
   ]
 }

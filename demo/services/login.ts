@@ -136,7 +136,7 @@ export function loginReply(account: Account): LoginReply {
   return {
     scuess: 'true',
     accountInfo,
-    customerInfo: customer ?? { Id: '', CustomerName: account.company, AccountType: account.Type },
+    customerInfo: customer ?? { Id: '', CustomerName: account.company },
     dbName: account.DBName ?? '',
     isAppProductShowMulti: true,
     MenuPowerInfo: {},

@@ -14,8 +14,9 @@ export function viewId(page: string, adds = ''): ViewId {
   return (id + adds) as ViewId
 }
 
-/** The folders of `src` that hold pages. */
-export const sides: readonly string[] = ['Client', 'Manage', 'Supplier', 'Shop', 'nologin']
+/** The folders of `src` that hold pages: ordering side, supply side, supplier portal, open mall, guests. */
+export const sides = ['Client', 'Manage', 'Supplier', 'Shop', 'nologin'] as const
+export type Side = (typeof sides)[number]
 
 export interface PageAddress {
   /** "Client/my_order" */
@@ -29,7 +30,7 @@ export function parseAddress(address: string, side?: string): PageAddress | unde
   const match = /^(?:\.{0,2}\/)*(?:([A-Za-z]+)\/)?([\w-]+)(?:\.html)?(\?[^#]*)?(?:#.*)?$/.exec(address.trim())
   if (!match) return
   const [, folder, name, query = ''] = match
-  if (folder && !sides.includes(folder)) return
+  if (folder && !isSide(folder)) return
   const page = folder ? `${folder}/${name}` : name === 'login' || !side ? name! : `${side}/${name}`
   return { page, query }
 }
@@ -38,6 +39,11 @@ export function formatAddress({ page, query }: PageAddress): string {
   return `/${page}.html${query}`
 }
 
-export function sideOf(page: string): string {
-  return page.includes('/') ? page.slice(0, page.indexOf('/')) : ''
+export function sideOf(page: string): Side | '' {
+  const folder = page.slice(0, Math.max(0, page.indexOf('/')))
+  return isSide(folder) ? folder : ''
+}
+
+export function isSide(folder: string): folder is Side {
+  return (sides as readonly string[]).includes(folder)
 }

@@ -1,4 +1,4 @@
-import { viewId } from '@/phone/address.ts'
+import { sideOf, viewId } from '@/phone/address.ts'
 import { launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
@@ -17,14 +17,14 @@ export interface AddressContext {
   askedBy?: string
 }
 
-const book = 'Client/rec_address'
+const book = 'rec_address'
 
 /** The pages that ask, and the name by which each knows the id that it gave. */
 const askers: Partial<Record<AddressAsker, { page: string; idName: string }>> = {
-  确认订单: { page: 'Client/confirm_order', idName: '' },
-  订单详情: { page: 'Client/order_info', idName: 'orderid' },
-  积分订单: { page: 'Client/integral_confirmation', idName: '' },
-  全屋套餐: { page: 'Client/wholeHouseInfo', idName: 'houseId' },
+  确认订单: { page: 'confirm_order', idName: '' },
+  订单详情: { page: 'order_info', idName: 'orderid' },
+  积分订单: { page: 'integral_confirmation', idName: '' },
+  全屋套餐: { page: 'wholeHouseInfo', idName: 'houseId' },
 }
 
 /** Loads the address book out of sight, for pages that are about to need it. */
@@ -58,16 +58,18 @@ function ownQuery(query: string): string {
 }
 
 /** Where back leads from an address book that was opened by its own address. */
-export function pageOfAsker({ attName, orderid = '' }: AddressContext): [page: string, launch: Launch] {
-  const asker = askers[attName]
-  if (!asker) return ['Client/my_brisko', {}]
-  return [asker.page, asker.idName ? { [asker.idName]: orderid } : {}]
+export function pageOfAsker(
+  view: View,
+  { attName, orderid = '' }: AddressContext,
+): [page: string, launch: Launch] {
+  const { page, idName } = askers[attName] ?? { page: 'my_brisko', idName: '' }
+  return [`${sideOf(view.page)}/${page}`, idName ? { [idName]: orderid } : {}]
 }
 
 /** In a browser: whether the page that asks is one step back. A link may open the book by its own address. */
-export function isAskerBehind({ attName }: AddressContext): boolean {
-  const asker = askers[attName]
-  const expected = `${location.origin}/${asker ? `${asker.page}.html` : ''}`
+export function isAskerBehind(view: View, context: AddressContext): boolean {
+  const [page] = pageOfAsker(view, context)
+  const expected = `${location.origin}/${askers[context.attName] ? `${page}.html` : ''}`
   return history.length > 1 && document.referrer.startsWith(expected)
 }
 
@@ -93,6 +95,7 @@ export function answerAddress(view: View, context: AddressContext, address: Orde
   }
   const personal = attName === '订单详情' ? undefined : texts
   // The page that asks is one step back. Loaded from here, the history would hold it twice.
-  if (isAskerBehind(context)) viewStorage(viewId(asker.page)).set('answer', launchQuery(launch, personal))
+  if (isAskerBehind(view, context))
+    viewStorage(viewId(asker.page)).set('answer', launchQuery(launch, personal))
   else void view.load(asker.page, launch, personal)
 }

@@ -8,7 +8,7 @@ import { formOf, isKept, isLike, newAddress, refusalOf, trimmed } from './addres
 
 /** A new address, or the one that `addssId` names. What was typed stays until the platform has taken it. */
 export function useAddressForm(addssId: string) {
-  const { session } = usePage()
+  const { session, checkOwnAccount } = usePage()
   const { customerId, dbkey } = session
   const state = shallowRef<'loading' | 'ready' | 'failed'>(addssId ? 'loading' : 'ready')
   const empty = newAddress(session.customerInfo?.CustomerName)
@@ -44,6 +44,7 @@ export function useAddressForm(addssId: string) {
 
   /** True once the platform has it. */
   async function save(): Promise<boolean> {
+    if (!checkOwnAccount()) return false
     const refusal = refusalOf(form.value)
     if (refusal) {
       toast(refusal)

@@ -1,6 +1,7 @@
 import type { View } from '@/phone/view.ts'
 import type { FixPackageEntry, SaleEntry } from '@/platform/cart.ts'
 import { beginPurchase } from '@/shared/confirm/purchase.ts'
+import { openStep, stepPage } from '@/shared/orders/steps.ts'
 import { storage } from '@/shared/session/storage.ts'
 
 /** What is to be ordered. */
@@ -28,8 +29,8 @@ export async function openConfirmation(view: View, purchase: Purchase): Promise<
   if (purchase.from === 'fixPackage') storage.set('fixPackageList', purchase.fixPackageList)
   if (purchase.from === 'linkagePackage') storage.set('linkagePackageList', purchase.linkagePackageList)
 
-  view.closeWhere((id) => id.includes('confirm_order'))
-  await view.open('Client/confirm_order', {
+  view.closeWhere((id) => id.includes(stepPage(view, 'confirmation')))
+  await openStep(view, 'confirmation', {
     ...('promotionMainId' in purchase && { promotionMainId: purchase.promotionMainId }),
     ...('isSalePress' in purchase && { isSalePress: purchase.isSalePress }),
   })

@@ -8,7 +8,7 @@ import { usePage } from '@/shared/session/usePage.ts'
 
 /** The coupons that the customer can claim for a product; a visitor can claim none. */
 export function useProductCoupons() {
-  const { session } = usePage()
+  const { session, checkOwnAccount } = usePage()
   const coupons = shallowRef<Coupon[]>([])
   const state = shallowRef<'waiting' | 'ready' | 'failed'>('ready')
   let productId = ''
@@ -46,6 +46,7 @@ export function useProductCoupons() {
   }
 
   async function leadCoupon(couponId: string): Promise<void> {
+    if (!checkOwnAccount()) return
     const claimed = () => coupons.value.find(({ IdStr }) => IdStr === couponId)?.LeadQty ?? 0
     const before = claimed()
     const request = LeadCoupon({

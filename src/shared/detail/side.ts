@@ -1,16 +1,25 @@
-import type { SpecSide } from '@/shared/goodsSpec/useProductLoader.ts'
+import type { Side } from '@/phone/address.ts'
 
 export type BarEntry = 'category' | 'service' | 'shop' | 'cart'
 
 /** What differs between those who look at a product. */
-export interface DetailSide extends SpecSide {
+export interface DetailSide {
   /** Where the foot of the page leads, beside the ways to buy. */
   entries: readonly BarEntry[]
   hasFavourites: boolean
+  /** Member cards are offered. */
+  hasMembers: boolean
 }
 
-/** A customer on the ordering side. */
-export const customerSide: DetailSide = {
+const sides: Partial<Record<Side | '', DetailSide>> = {
+  Shop: { entries: ['cart'], hasFavourites: false, hasMembers: false },
+}
+const customers: DetailSide = {
   entries: ['category', 'service', 'shop', 'cart'],
   hasFavourites: true,
+  hasMembers: true,
+}
+
+export function detailSide(edition: Side | ''): DetailSide {
+  return sides[edition] ?? customers
 }

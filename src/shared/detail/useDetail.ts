@@ -6,7 +6,7 @@ import { usePage } from '@/shared/session/usePage.ts'
 import { useBuying } from '@/shared/goodsSpec/buy.ts'
 import { useSpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
 import type { BuyButton } from './bar.ts'
-import type { DetailSide } from './side.ts'
+import { detailSide } from './side.ts'
 import type { ChoiceInSight } from './useChoiceInSight.ts'
 
 interface DetailParts {
@@ -17,8 +17,8 @@ interface DetailParts {
 }
 
 /** The product of a detail page, by the page's launch values, and the ways to buy it there. */
-export function useDetail(side: DetailSide, { toCart, choice }: DetailParts) {
-  const { view, launch, checkLogin } = usePage()
+export function useDetail({ toCart, choice }: DetailParts) {
+  const { view, launch, edition, checkLogin } = usePage()
   /** "0", as orders have it, is no package. */
   const wid = launch.text('wid').replace(/^0$/, '')
   const activeId = launch.text('activeId') || undefined
@@ -26,7 +26,7 @@ export function useDetail(side: DetailSide, { toCart, choice }: DetailParts) {
   /** The product that was asked for; its specifications are products of their own. */
   const pid = shallowRef(launch.text('Pid'))
 
-  const goods = useSpecProduct({ Pid: launch.text('Pid'), wid, activeId }, { ...side, place: 'detail' })
+  const goods = useSpecProduct({ Pid: launch.text('Pid'), wid, activeId }, { place: 'detail' })
   const remarked = shallowRef<AddedLine>()
   const buying = useBuying(goods, {
     onAdded(_productId, line) {
@@ -79,7 +79,15 @@ export function useDetail(side: DetailSide, { toCart, choice }: DetailParts) {
     else await actions[does]()
   }
 
-  return proxyRefs({ side, pid, isSalePress, isPackage: wid !== '', goods, remarked, buy })
+  return proxyRefs({
+    side: detailSide(edition),
+    pid,
+    isSalePress,
+    isPackage: wid !== '',
+    goods,
+    remarked,
+    buy,
+  })
 }
 
 export type Detail = ReturnType<typeof useDetail>

@@ -1,8 +1,7 @@
 import { computed, shallowRef, watch } from 'vue'
-import { viewId } from '@/phone/address.ts'
 import type { ProductDetail } from '@/platform/goods.ts'
 import { Getcartcount } from '@/shared/cart/cartChanges.ts'
-import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { openCart } from '@/shared/cart/openCart.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { shoppingListOf } from '@/shared/goodsSpec/offer.ts'
@@ -31,16 +30,5 @@ export function useDetailCart(product: () => ProductDetail | undefined) {
   // A browser's page hears of no events.
   if (!view.inApp) useShownAgain(recount)
 
-  /** In the app a cart of its own, so that the one among the tabs keeps its place. */
-  async function openCart(): Promise<void> {
-    inputLoseFocus()
-    const fresh = `?t=${Date.now()}`
-    if (listId.value) {
-      await view.open('cartList', { promotionMainId: listId.value }, { id: viewId('cartList', fresh) })
-    } else if (view.inApp) {
-      await view.open('shoppingcartSub', {}, { id: viewId('shoppingcartSubSecond', fresh) })
-    } else await view.open('shoppingcartMain')
-  }
-
-  return { count, listId, recount, openCart }
+  return { count, listId, recount, openCart: () => openCart(view, listId.value) }
 }

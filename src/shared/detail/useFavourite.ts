@@ -9,7 +9,7 @@ const product = 2
 
 /** The heart beside the name. It answers at once, and goes back when the server refuses. */
 export function useFavourite(detail: Detail) {
-  const { session, checkLogin } = usePage()
+  const { session, checkLogin, checkOwnAccount } = usePage()
   const { AddCustomerGoodsLog } = useGoodsLog()
   const IsFacorites = shallowRef(false)
   const FacoritesId = shallowRef('0')
@@ -45,7 +45,7 @@ export function useFavourite(detail: Detail) {
   }
 
   async function toggle(): Promise<void> {
-    if (!checkLogin()) return
+    if (!checkLogin() || !checkOwnAccount()) return
     const isRunning = wanted.value !== undefined
     wanted.value = !(wanted.value ?? IsFacorites.value)
     if (isRunning) return

@@ -131,7 +131,7 @@ export async function openLink(view: View, link: Link): Promise<void> {
   if (link.kind === 'none') return
   if (link.kind === 'outside') return openSite(view, link.address)
   const { page, launch } = link
-  const tab = view.inApp && sideOf(view.page) === 'Client' ? tabOf(`Client/${page}`) : undefined
+  const tab = view.inApp ? tabOf(`${sideOf(view.page)}/${page}`) : undefined
   if (tab === 'Product') return openTab(view, tab, { Pid: String(launch.Pid ?? '') })
   if (tab && !Object.keys(launch).length) return openTab(view, tab)
   // A part of what the tab shows stands beside it.
@@ -145,6 +145,6 @@ async function openSite(view: View, address: string): Promise<void> {
   const destination = whereTo(address, location.origin, [])
   if (destination.kind === 'page') await view.open(destination.address)
   else if (destination.kind !== 'site') toast('不能打开这个地址')
-  else if (view.inApp) await view.open('Client/adouter_frame', { url: destination.address })
+  else if (view.inApp) await view.open('adouter_frame', { url: destination.address })
   else leaveTo(destination.address)
 }

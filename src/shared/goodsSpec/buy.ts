@@ -34,9 +34,9 @@ export interface BuyingOptions {
  * that a `BusyButton` can wait for it.
  */
 export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: BuyingOptions = {}) {
-  const { view, session } = usePage()
-  const { place, customerId = session.customerId } = goods.options
-  const cart = useCartLines(goods, customerId)
+  const { view, session, checkOwnAccount } = usePage()
+  const { place } = goods.options
+  const cart = useCartLines(goods)
 
   /** Then nobody wants to be taken to an order any more. */
   const hasLeft = useHasLeft()
@@ -50,6 +50,7 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
       toast(`请选择${missing}`)
       return false
     }
+    if (!checkOwnAccount()) return false
     const seen = price()
     if (!goods.choice.isLoaded || !(await goods.isOwned())) {
       const outcome = await goods.load()
@@ -94,7 +95,7 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
     // What was added shows by comparison.
     const former = cart.lines ?? (await cart.BindShopingList())
     const reply = await addToCart(
-      { dbkey: session.dbkey, customerId, promotionMainId },
+      { dbkey: session.dbkey, customerId: session.customerId, promotionMainId },
       {
         pid: hiddproductIdstr,
         count: buyNum,
@@ -131,7 +132,7 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
     const { fields, product } = goods
     const reply = await CheckRobProductMaxOrMinCount({
       dbkey: session.dbkey,
-      customerId,
+      customerId: session.customerId,
       proinfojson: [checkLine(fields)],
     })
     if (hasLeft()) return
@@ -152,7 +153,7 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
     const { fields } = goods
     const reply = await checkSalePressQty({
       dbkey: session.dbkey,
-      customerId,
+      customerId: session.customerId,
       salePressId: fields.hiddsalePressid,
       saleCount: fields.buyNum,
     })

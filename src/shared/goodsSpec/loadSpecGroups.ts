@@ -7,12 +7,11 @@ export async function loadSpecGroups(
   session: Session,
   productId: string,
   SpecData: string,
-  customerId = session.customerId,
 ): Promise<SpecGroups | undefined> {
   const reply = await GetProductSpecDataAjax({
     mid: session.ParentmanufacturersId ?? '',
     Pid: productId,
-    customerId,
+    customerId: session.customerId,
     SpecData,
     affidataId: session.manufacturersId ?? '',
   })

@@ -9,8 +9,9 @@ import type { SpecProduct } from './useSpecProduct.ts'
 export type ProductCartLine = Pick<CartLine, 'IdStr' | 'ProductIdStr' | 'SpeName' | 'UnitName' | 'Count'>
 
 /** The lines that a product, in any specification, has in the cart, or in the shopping list of its promotion. */
-export function useCartLines(goods: SpecProduct, customerId: string) {
+export function useCartLines(goods: SpecProduct) {
   const { session } = usePage()
+  const { dbkey, customerId } = session
   const cart = shallowRef<CartLine[]>()
   const list = computed(() => goods.product && shoppingListOf(goods.product))
   // Each specification is a product of its own; they share their name.
@@ -25,7 +26,7 @@ export function useCartLines(goods: SpecProduct, customerId: string) {
   /** Undefined when nobody can tell. */
   async function BindShopingList(): Promise<ProductCartLine[] | undefined> {
     const turn = ++newest
-    const found = await loadCart({ dbkey: session.dbkey, customerId, promotionMainId: list.value ?? '' })
+    const found = await loadCart({ dbkey, customerId, promotionMainId: list.value ?? '' })
     if (!found || turn !== newest) return undefined
     cart.value = found
     return lines.value

@@ -23,7 +23,7 @@ export function useCustomMaterials(goods: SpecProduct) {
       pid: goods.fields.hiddproductIdstr,
       SpecData: asked.SpecData,
       affid: goods.fields.hiddaffiliationId,
-      custmerId: goods.options.supply ? '' : (session.SystemUserId ?? ''),
+      custmerId: session.isStaffOrder ? '' : (session.SystemUserId ?? ''),
       specNameId: asked.group.id,
     })
     if (reply.failed || asked !== goods.choice.customising) return

@@ -16,14 +16,6 @@ export interface ProductOpening {
   activeId?: string
 }
 
-/** Who chooses. Without it: the customer, on the ordering side. */
-export interface SpecSide {
-  /** Staff who order for a customer. */
-  supply?: boolean
-  /** The customer who is ordered for, in place of the session's own. */
-  customerId?: string
-}
-
 export type LoadOutcome =
   | 'shown'
   /** There is no such product, or it is off the shelf. */
@@ -38,7 +30,7 @@ const isOffShelf = ({ data }: BareReply<ProductDetail[]>) => data?.[0]?.IsPutawa
  * Loads a product in the combination that is chosen, and what can still be chosen beside a partial choice. Whatever
  * was asked for last is shown; a failure leaves the former product.
  */
-export function useProductLoader(opening: ProductOpening, { supply = false, customerId }: SpecSide = {}) {
+export function useProductLoader(opening: ProductOpening) {
   const { view, session } = usePage()
   const product = shallowRef<ProductDetail>()
   const state = shallowRef<'starting' | 'ready' | 'missing' | 'failed'>('starting')
@@ -62,13 +54,13 @@ export function useProductLoader(opening: ProductOpening, { supply = false, cust
       paramJson: {
         Pid: productId.value,
         wid: opened.wid ?? '',
-        customerId: customerId ?? session.customerId,
+        customerId: session.customerId,
         SpecData,
         affid,
         mid: session.ParentmanufacturersId,
         promotionMainId: opened.activeId,
         imgUrl: session.productImgUrl,
-        isClient: !supply,
+        isClient: !session.isStaffOrder,
         IsSeachNoStartSalesPresell: true,
         Source: view.inApp ? 2 : 3,
       },
@@ -131,7 +123,7 @@ export function useProductLoader(opening: ProductOpening, { supply = false, cust
   async function loadGroups(SpecData: string): Promise<SpecGroups | undefined> {
     const turn = ++newest
     loading.value = true
-    const groups = await loadSpecGroups(session, productId.value, SpecData, customerId)
+    const groups = await loadSpecGroups(session, productId.value, SpecData)
     if (turn !== newest) return undefined
     loading.value = false
     return groups

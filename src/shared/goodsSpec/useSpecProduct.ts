@@ -1,10 +1,10 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import type { ProductUnit } from '@/platform/goods.ts'
 import type { SpecPopupFields } from './fields.ts'
-import { useProductLoader, type LoadOutcome, type ProductOpening, type SpecSide } from './useProductLoader.ts'
+import { useProductLoader, type LoadOutcome, type ProductOpening } from './useProductLoader.ts'
 import { useSpecChoice } from './useSpecChoice.ts'
 
-export interface SpecProductOptions extends SpecSide {
+export interface SpecProductOptions {
   /**
    * A page starts each specification with a quantity of 1. The popup starts with the least that can be ordered, and
    * keeps quantity and unit when another specification is tapped.
@@ -18,7 +18,7 @@ export interface SpecProductOptions extends SpecSide {
  */
 export function useSpecProduct(opening: ProductOpening, options: SpecProductOptions) {
   const isPopup = options.place === 'popup'
-  const loader = useProductLoader(opening, options)
+  const loader = useProductLoader(opening)
   const choice = useSpecChoice(loader, () => !isPopup && startOver())
   const { product } = loader
   const quantity = shallowRef(1)

@@ -1,26 +1,35 @@
-import { viewId } from '@/phone/address.ts'
+import { sideOf, viewId, type Side } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
 import { storage } from '@/shared/session/storage.ts'
-import { clientTabs, tabPage, type ClientTab } from './tabs.ts'
+import { sideTabs, type TabName } from './tabs.ts'
 
-const shellPage = 'Client/indexAppmain'
+/** The app's tab shells. The open mall has none: its tabs are pages among others. */
+const shells: Partial<Record<string, string>> = {
+  Client: 'Client/indexAppmain',
+  nologin: 'nologin/indexAppmain',
+}
 
-const style = () => ({ IsUseOldCategoryListStyle: storage.get('IsUseOldCategoryListStyle') ?? false })
-
-/** The tab that a page is, where the tab bar has it. */
-export function tabOf(page: string): ClientTab | undefined {
+/** The tabs of one side, as this account has them. */
+export function tabsOn(side: Side | '') {
+  const IsUseOldCategoryListStyle = storage.get('IsUseOldCategoryListStyle') ?? false
   const IsDeliver = storage.get('accountInfo')?.IsDeliver ?? false
-  const tabs = clientTabs({ ...style(), IsDeliver }, storage.get('IsLifeHouse') ?? false)
-  return tabs.find((tab) => tab.page === page)?.name
+  return sideTabs(side, { IsUseOldCategoryListStyle, IsDeliver }, storage.get('IsLifeHouse') ?? false)
+}
+
+/** The tab that a page ("Client/my_brisko") is, where the tab bar has it. */
+export function tabOf(page: string): TabName | undefined {
+  return tabsOn(sideOf(page)).find((tab) => tab.page === page)?.name
 }
 
 /**
- * Leads back to a tab of the ordering side. In the app every view but the shell closes, the asking one last.
- * `Pid` is the first-level category that the category tab chooses.
+ * Leads back to a tab of this side. In the app every view but the shell closes, the asking one last. `Pid` is the
+ * first-level category that the category tab chooses.
  */
-export async function openTab(view: View, tab: ClientTab, { Pid }: { Pid?: string } = {}): Promise<void> {
-  const page = tabPage(tab, style())
-  if (!view.inApp) return view.open(page, { Pid })
+export async function openTab(view: View, tab: TabName, { Pid }: { Pid?: string } = {}): Promise<void> {
+  const page = tabsOn(sideOf(view.page)).find(({ name }) => name === tab)?.page
+  if (!page) return
+  const shellPage = shells[sideOf(view.page)]
+  if (!view.inApp || !shellPage) return view.open(page, { Pid })
   const shell = viewId(shellPage)
   const opening = view.list().includes(shell) ? undefined : view.open(shellPage)
   if (tab === 'defaultTab') view.fire(shell, 'gohome')

@@ -1,7 +1,9 @@
+import type { Side } from '@/phone/address.ts'
 import type { GlyphName } from '@/shared/icons/glyphs.ts'
 import type { Session } from '@/shared/session/session.ts'
 
-export type ClientTab = 'defaultTab' | 'Product' | 'shopHomeList' | 'caseCenter' | 'Cart' | 'Mine'
+export type TabName =
+  'defaultTab' | 'Product' | 'shopHomeList' | 'caseCenter' | 'Cart' | 'attention_shop' | 'Mine'
 type Style = Pick<Session, 'IsUseOldCategoryListStyle'>
 
 /** The older category page is still being written. Manufacturers that keep it have the newer one until then. */
@@ -12,40 +14,60 @@ export function categoryPage({ IsUseOldCategoryListStyle }: Style): string {
   return isOlderPageBuilt && IsUseOldCategoryListStyle ? 'ProductCategoryList' : 'ProductCategoryGoodsList'
 }
 
-export function tabPage(tab: ClientTab, style: Style): string {
-  const pages: Record<ClientTab, string> = {
-    defaultTab: 'index',
-    Product: categoryPage(style),
-    shopHomeList: 'shopHomeList',
-    caseCenter: 'caseCenter',
-    Cart: 'shoppingcartMain',
-    Mine: 'my_brisko',
-  }
-  return 'Client/' + pages[tab]
-}
-
-interface Look {
-  name: ClientTab
+interface Tab {
+  name: TabName
   label: string
   glyph: GlyphName
+  /** "Client/my_brisko" */
+  page: string
 }
 
-const looks: Look[] = [
-  { name: 'defaultTab', label: '首页', glyph: 'icon-newshouye' },
-  { name: 'Product', label: '分类', glyph: 'icon-newfenlei' },
-  { name: 'shopHomeList', label: '店铺', glyph: 'icon-newdianpu01' },
-  { name: 'caseCenter', label: '案例', glyph: 'icon-newanliweixuan1' },
-  { name: 'Cart', label: '购物车', glyph: 'icon-newgouwuche1' },
-  { name: 'Mine', label: '我的', glyph: 'icon-newwode' },
-]
+const looks: Record<TabName, { label: string; glyph: GlyphName }> = {
+  defaultTab: { label: '首页', glyph: 'icon-newshouye' },
+  Product: { label: '分类', glyph: 'icon-newfenlei' },
+  shopHomeList: { label: '店铺', glyph: 'icon-newdianpu01' },
+  caseCenter: { label: '案例', glyph: 'icon-newanliweixuan1' },
+  Cart: { label: '购物车', glyph: 'icon-newgouwuche1' },
+  attention_shop: { label: '关注', glyph: 'icon-newdianpu01' },
+  Mine: { label: '我的', glyph: 'icon-newwode' },
+}
 
-/** The ordering side's tabs. Shops are a tab in the multi-shop edition only, and cases in others that show them. */
-export function clientTabs(session: Style & Pick<Session, 'IsDeliver'>, showsCases: boolean) {
-  const hidden: ClientTab[] = [
+/** The tabs of each side where goods are bought, from the left, with their pages. */
+const tabsOf: Partial<Record<Side | '', (style: Style) => [TabName, string][]>> = {
+  Client: (style) => [
+    ['defaultTab', 'index'],
+    ['Product', categoryPage(style)],
+    ['shopHomeList', 'shopHomeList'],
+    ['caseCenter', 'caseCenter'],
+    ['Cart', 'shoppingcartMain'],
+    ['Mine', 'my_brisko'],
+  ],
+  Shop: () => [
+    ['defaultTab', 'index'],
+    ['Product', 'ProductCategoryList'],
+    ['Cart', 'shoppingcartMain'],
+    ['attention_shop', 'attention_shop'],
+    ['Mine', 'join_mywork'],
+  ],
+  nologin: () => [
+    ['defaultTab', 'index'],
+    ['Product', 'ProductCategoryList'],
+    ['Cart', 'shoppingcartMain'],
+    ['Mine', 'my_brisko'],
+  ],
+}
+
+/** Shops are a tab in the multi-shop edition only, and cases in others that show them. */
+export function sideTabs(
+  edition: Side | '',
+  session: Style & Pick<Session, 'IsDeliver'>,
+  showsCases: boolean,
+): Tab[] {
+  const hidden: TabName[] = [
     ...(session.IsDeliver ? [] : (['shopHomeList'] as const)),
     ...(session.IsDeliver || !showsCases ? (['caseCenter'] as const) : []),
   ]
-  return looks
-    .filter((tab) => !hidden.includes(tab.name))
-    .map((tab) => ({ ...tab, page: tabPage(tab.name, session) }))
+  return (tabsOf[edition]?.(session) ?? [])
+    .filter(([name]) => !hidden.includes(name))
+    .map(([name, page]) => ({ name, ...looks[name], page: `${edition}/${page}` }))
 }

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import * as Invoices from '@/platform/CustomerInvoice.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
+import { usePage } from '@/shared/session/usePage.ts'
 import { emptyForm, formOf, mostTitles, refusalOfChange, refusalOfNew } from './invoiceForm.ts'
 
 /** A title on its way: `id` "" is a new one. */
@@ -10,8 +11,9 @@ interface Sent {
   id: string
 }
 
-/** A customer's invoice titles: the one that is marked, and the one that is being written. */
-export function useInvoiceTitles(customerId: () => string) {
+/** The customer's invoice titles: the one that is marked, and the one that is being written. */
+export function useInvoiceTitles() {
+  const { session } = usePage()
   const invoiceList = shallowRef<readonly Invoices.CustomerInvoice[]>([])
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
   const changeId = ref('')
@@ -22,7 +24,7 @@ export function useInvoiceTitles(customerId: () => string) {
   let isAdded = false
 
   const listTitles = () =>
-    Invoices.GetCustomerInvoiceList({ CustomerId: customerId(), PageIndex: 1, PageCount: mostTitles })
+    Invoices.GetCustomerInvoiceList({ CustomerId: session.customerId, PageIndex: 1, PageCount: mostTitles })
 
   async function getCustomerInvoiceList(mode?: 'add' | 'edit'): Promise<void> {
     if (state.value === 'failed') state.value = 'loading'
@@ -73,7 +75,7 @@ export function useInvoiceTitles(customerId: () => string) {
     const refusal = isNew ? refusalOfNew(form.value, invoiceList.value.length) : refusalOfChange(form.value)
     if (refusal) return toast(refusal)
     const sent = { form: { ...form.value }, id: isNew ? '' : changeId.value }
-    const fields = { CustomerId: customerId(), ...sent.form }
+    const fields = { CustomerId: session.customerId, ...sent.form }
     const reply = await sending.send(sent, (made) => {
       const InvoiceId = sent.id || made?.InvoiceIdStr
       return InvoiceId

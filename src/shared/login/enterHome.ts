@@ -26,7 +26,7 @@ function read(topage: string, origin: string, side?: string) {
 /** The side on which the asked page lies; undefined when it names none. */
 export function entryOf({ topage }: AskedPage, origin = ''): LoginEntryCode | undefined {
   const side = sideOf(read(topage, origin)?.page ?? '')
-  if (side === 'Client') return 'Client'
+  if (side === 'Client' || side === 'Shop') return 'Client'
   return side === 'Manage' || side === 'Supplier' ? 'Suplier' : undefined
 }
 
@@ -36,7 +36,10 @@ export function entryOf({ topage }: AskedPage, origin = ''): LoginEntryCode | un
  */
 export function pageAfterLogin({ topage, param }: AskedPage, home: string, origin = ''): string | undefined {
   const address = read(topage, origin, sideOf(home))
-  if (!address || sideOf(address.page) !== sideOf(home)) return
+  if (!address) return
+  const side = sideOf(address.page)
+  // Whoever orders does so in the open mall too.
+  if (side !== sideOf(home) && !(side === 'Shop' && sideOf(home) === 'Client')) return
   const query = new URLSearchParams(address.query)
   for (const [name, value] of new URLSearchParams(param)) query.set(name, value)
   return address.page + (query.size ? `?${query}` : '')

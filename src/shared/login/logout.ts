@@ -1,5 +1,6 @@
 import { confirm } from '@/phone/dialogs.ts'
 import { secrets } from '@/phone/device/secrets.ts'
+import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -10,11 +11,11 @@ async function clearSession() {
   await secrets.remove('Password', 'accountPassword')
 }
 
-/** Asks a guest to log in for what needs an account. */
-export async function exitFunction(view: View): Promise<void> {
+/** Asks a guest to log in for what needs an account. `back` leads the start page back to where the guest was. */
+export async function exitFunction(view: View, back?: Launch): Promise<void> {
   if (!(await confirm('您还未登录，请前往登录'))) return
   await clearSession()
-  view.restart('login')
+  view.restart('login', back)
 }
 
 /** Ends the session. In a browser the start page stays that of the mall which the user came by. */

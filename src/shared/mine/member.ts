@@ -11,7 +11,7 @@ export interface MemberWords {
 /** What the member block says; undefined when it isn't shown. */
 export function memberWords(info: MemberMineInfo | undefined): MemberWords | undefined {
   if (!info?.IsShow) return
-  const offer = 'Client/myMemberContent'
+  const offer = 'myMemberContent'
   if (!info.IsMember) {
     return { title: '超值会员SVIP', line: '下单享受更低优惠折扣', button: '立即领取', page: offer }
   }
@@ -21,6 +21,6 @@ export function memberWords(info: MemberMineInfo | undefined): MemberWords | und
     title,
     line: info.CardEndDate ? `会员至${info.CardEndDate}到期` : '',
     button: '会员中心',
-    page: 'Client/memberPurchase',
+    page: 'memberPurchase',
   }
 }

@@ -43,7 +43,7 @@ export interface MineEntry {
 const orders = (text: string, icon: Component, count?: string): MineEntry => ({
   text,
   icon,
-  page: 'Client/my_order',
+  page: 'my_order',
   launch: { attName: text },
   count,
 })
@@ -67,45 +67,45 @@ export interface MineSwitches {
 
 export function functionEntries(has: MineSwitches): MineEntry[] {
   const entries: (MineEntry & { shown?: boolean })[] = [
-    { text: '资料认证', icon: BadgeCheck, page: 'Client/dataAuthentication' },
-    { text: '预存款', icon: PiggyBank, page: 'Client/user_my_savings' },
-    { text: '账单', icon: ReceiptText, page: 'Client/user_money_accounts' },
-    { text: '付款记录', icon: CreditCard, page: 'Client/user_pay_info' },
+    { text: '资料认证', icon: BadgeCheck, page: 'dataAuthentication' },
+    { text: '预存款', icon: PiggyBank, page: 'user_my_savings' },
+    { text: '账单', icon: ReceiptText, page: 'user_money_accounts' },
+    { text: '付款记录', icon: CreditCard, page: 'user_pay_info' },
     {
       text: '对账单',
       icon: FileSpreadsheet,
-      page: 'Client/accountStatement',
+      page: 'accountStatement',
       shown: has.IsShowReconciliation,
     },
-    { text: '收款账号', icon: Landmark, page: 'Client/user_gathering_account' },
+    { text: '收款账号', icon: Landmark, page: 'user_gathering_account' },
     {
       text: '优惠劵',
       icon: TicketPercent,
-      page: 'Client/couponList',
+      page: 'couponList',
       count: 'NoUseCouponCount',
       shown: !has.IsDeliver,
     },
     {
       text: '在线客服',
       icon: Headset,
-      page: 'Client/onlineService',
+      page: 'onlineService',
       count: 'kefuMsgSum',
       shown: has.hasKefu,
     },
-    { text: '我的足迹', icon: Footprints, page: 'Client/myTracks' },
-    { text: '我的收藏', icon: Star, page: 'Client/myCollection' },
-    { text: '店铺关注', icon: Store, page: 'Client/shopHomeFollow', shown: has.IsDeliver },
-    { text: '积分商城', icon: Gift, page: 'Client/integral_shop' },
-    { text: '意见反馈', icon: MessageSquareText, page: 'Client/user_feedback' },
-    { text: '预售单', icon: CalendarClock, page: 'Client/preSaleOrderList', shown: has.IsPresellOrder },
-    { text: '商家加盟', icon: Handshake, page: 'Client/merchantJoin', shown: has.canJoinAsMerchant },
+    { text: '我的足迹', icon: Footprints, page: 'myTracks' },
+    { text: '我的收藏', icon: Star, page: 'myCollection' },
+    { text: '店铺关注', icon: Store, page: 'shopHomeFollow', shown: has.IsDeliver },
+    { text: '积分商城', icon: Gift, page: 'integral_shop' },
+    { text: '意见反馈', icon: MessageSquareText, page: 'user_feedback' },
+    { text: '预售单', icon: CalendarClock, page: 'preSaleOrderList', shown: has.IsPresellOrder },
+    { text: '商家加盟', icon: Handshake, page: 'merchantJoin', shown: has.canJoinAsMerchant },
   ]
   return entries.filter(({ shown = true }) => shown)
 }
 
 export const otherEntries: readonly MineEntry[] = [
-  { text: '商家信息', icon: Building, page: 'Client/user_supplier_info' },
-  { text: '我的信息', icon: IdCard, page: 'Client/company_info' },
+  { text: '商家信息', icon: Building, page: 'user_supplier_info' },
+  { text: '我的信息', icon: IdCard, page: 'company_info' },
   { text: '收货地址', icon: MapPin, does: 'addresses' },
   { text: '服务热线', icon: Phone, does: 'hotline' },
   { text: '检查更新', icon: CircleArrowUp, does: 'update' },

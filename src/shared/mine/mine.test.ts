@@ -15,14 +15,14 @@ const member = {
 it('leads members to their card, and everyone else to the offer', () => {
   expect(memberWords({ ...member, IsShow: false })).toBeUndefined()
   for (const [info, expected] of [
-    [member, { line: '会员至2027-01-31到期', button: '会员中心', page: 'Client/memberPurchase' }],
+    [member, { line: '会员至2027-01-31到期', button: '会员中心', page: 'memberPurchase' }],
     [
       { ...member, MemberState: 1 },
-      { line: '您的会员已过期', button: '立即续费', page: 'Client/myMemberContent' },
+      { line: '您的会员已过期', button: '立即续费', page: 'myMemberContent' },
     ],
     [
       { ...member, IsMember: false },
-      { title: '超值会员SVIP', button: '立即领取', page: 'Client/myMemberContent' },
+      { title: '超值会员SVIP', button: '立即领取', page: 'myMemberContent' },
     ],
   ] as const) {
     expect(memberWords(info)).toMatchObject(expected)

@@ -31,7 +31,7 @@ export async function showPaid(view: View, paid: PaidOrder): Promise<void> {
 export async function returnToOrders(view: View): Promise<void> {
   const orders = viewId('my_order')
   const left = [...paying, viewId('pay_success')]
-  if (!view.inApp || !view.list().includes(orders)) return openInstead(view, left, 'Client/my_order')
+  if (!view.inApp || !view.list().includes(orders)) return openInstead(view, left, 'my_order')
   view.reload(orders)
   view.show(orders)
   left.forEach((id) => view.close(id))

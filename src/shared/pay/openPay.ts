@@ -2,6 +2,7 @@ import { viewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
 import type { Decimal } from '@/shared/format/decimal.ts'
 import { numFixed } from '@/shared/format/decimal.ts'
+import { openStep, stepPage } from '@/shared/orders/steps.ts'
 import { storage } from '@/shared/session/storage.ts'
 
 export interface OrderToPay {
@@ -15,6 +16,6 @@ export interface OrderToPay {
 /** Opens the payment page of one order. Only one is ever open: two would offer to pay twice. */
 export async function openPay(view: View, { orderid, money, frompay }: OrderToPay): Promise<void> {
   if (frompay !== undefined) storage.set('frompay', frompay)
-  view.close(viewId('order_pay'))
-  await view.open('Client/order_pay', { orderid, money: numFixed(money) })
+  view.close(viewId(stepPage(view, 'payment')))
+  await openStep(view, 'payment', { orderid, money: numFixed(money) })
 }

@@ -1,5 +1,6 @@
 import { checkIsIOS } from '@/phone/device/app.ts'
 import type { View } from '@/phone/view.ts'
+import { openStep } from '@/shared/orders/steps.ts'
 
 export interface ProductLaunch {
   Pid: string
@@ -22,7 +23,7 @@ export interface ProductLaunch {
 export async function openProduct(view: View, launch: ProductLaunch, isSale = false): Promise<void> {
   const over = !isSale && !checkIsIOS() && !isLimitedBrowser()
   const inFrame = over && !view.inApp && { openstely: 'iframe', backprolist: 'prolist' }
-  await view.open('ProductInfo_mobile', { ...launch, ...inFrame }, { over, beside: true })
+  await openStep(view, 'product', { ...launch, ...inFrame }, { over, beside: true })
 }
 
 /** On Android, an engine that doesn't tell a Chrome version. */

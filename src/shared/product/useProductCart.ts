@@ -38,6 +38,7 @@ export function useProductCart(product: () => ProductListItem) {
   }
 
   function change(quantity: number): void {
+    if (!page.checkOwnAccount()) return
     const step = countStep(quantity, shown.value, product())
     if (step.message) toast(step.message)
     shown.value = step.shown

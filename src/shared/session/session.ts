@@ -23,8 +23,12 @@ export interface Session extends SiteAddresses, ReturnType<typeof wechatConfigOf
   dbkey: string
   accountInfo: AccountInfo | undefined
   customerInfo: CustomerInfo | undefined
-  /** The customer who is ordering. */
+  /** The customer who is ordering, or who is ordered for: see `orderFor`. */
   customerId: string
+  /** Staff place the order. */
+  isStaffOrder: boolean
+  /** A visitor, in the account that all visitors share. */
+  isGuest: boolean
   loginEntry: string
 
   IsMultel: boolean
@@ -88,6 +92,9 @@ export interface Session extends SiteAddresses, ReturnType<typeof wechatConfigOf
   supplierQrCode: string
 }
 
+/** The kind of customer (`AccountType` of `customerInfo`) that visitors share. No kind of account (`Type`). */
+const guestKind = 4
+
 /** `page` is the page's address without its ending: the supply side sees some values its own way. */
 export function rebuildSession(page: string): Session {
   const onSupplySide = page.startsWith('Manage/')
@@ -104,6 +111,16 @@ export function rebuildSession(page: string): Session {
   )
 }
 
+/**
+ * From here on a page of the supply side orders for one of its customers: goods, prices, cart, confirmation and
+ * payment are that customer's. Whoever opens such a page has stored the member state (`GetMemberInfoAjax`).
+ */
+export function orderFor(session: Session, cid: string): void {
+  session.customerId = cid
+  session.isStaffOrder = true
+  session.IsMember = session.customerIsMember.isMember && !session.IsDeliver
+}
+
 function withoutAccount() {
   return {
     SystemUserId: undefined,
@@ -113,6 +130,8 @@ function withoutAccount() {
     accountInfo: undefined,
     customerInfo: undefined,
     customerId: '',
+    isStaffOrder: false,
+    isGuest: false,
     loginEntry: '',
     IsMultel: false,
     IsOrdinaryStaff: false,
@@ -179,6 +198,7 @@ function fillFromAccount(session: Session, account: AccountInfo, onSupplySide: b
     session.customerInfo = storage.get('customerInfo')
     session.customerId = session.customerInfo?.Id ?? ''
     session.IsMember = session.customerInfo?.IsMember ?? false
+    session.isGuest = session.customerInfo?.AccountType === guestKind
   }
   if (session.IsDeliver) {
     // The multi-shop edition has no member prices and no member cards.

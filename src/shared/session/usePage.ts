@@ -1,4 +1,5 @@
 import { inject, type InjectionKey } from 'vue'
+import { sideOf } from '@/phone/address.ts'
 import { useView, type Prepare, type View } from '@/phone/view.ts'
 import { mayAskForSession, ownSession } from '@/platform/sessionOwner.ts'
 import { rebuildSession, type Session } from './session.ts'
@@ -34,5 +35,23 @@ export function usePage() {
     return false
   }
 
-  return { view, session, launch: view.launch, checkLogin }
+  /**
+   * Asked wherever something is bought, saved, claimed or kept. All visitors share one account: they are offered the
+   * way to one of their own.
+   */
+  function checkOwnAccount(): boolean {
+    if (!session.isGuest) return true
+    void import('@/shared/login/logout.ts').then(({ exitFunction }) => exitFunction(view, wayBack(view)))
+    return false
+  }
+
+  return {
+    view,
+    session,
+    launch: view.launch,
+    /** Which side the page runs on, where one file serves several; "" on the start page. */
+    edition: sideOf(view.page),
+    checkLogin,
+    checkOwnAccount,
+  }
 }

@@ -17,15 +17,17 @@ import { useSubmission } from './useSubmission.ts'
 
 /** An order as it stands on the screen: its goods, what is said about it, and what it comes to. */
 export function useConfirmation() {
-  const { view, session } = usePage()
+  const { view, session, edition } = usePage()
+  /** Invoice, delivery method, project and points: orders of the open mall have none of them. */
+  const hasExtras = edition !== 'Shop'
   resumePurchase(view, session.customerId)
   const { orderId, CreateOrderId } = useOrderId()
   const { chosen, keep } = useKeptChoices(orderId.value)
   const list = useConfirmList()
-  const deductions = useDeductions(list, chosen)
+  const deductions = useDeductions(list, hasExtras, chosen)
   const coupons = useOrderCoupons()
-  const delivery = useDelivery()
-  const texts = useOrderTexts(chosen)
+  const delivery = useDelivery(hasExtras)
+  const texts = useOrderTexts(hasExtras, chosen)
   const address = useOrderAddress()
   const { AddOrderByJsonAjax, checkSent } = useSubmission()
 
@@ -86,6 +88,7 @@ export function useConfirmation() {
   useShownAgain(() => (isPurchaseOver() ? view.close() : void load()))
 
   return {
+    hasExtras,
     CreateOrderId,
     list,
     deductions,

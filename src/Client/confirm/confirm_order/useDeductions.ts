@@ -13,21 +13,23 @@ import type { OrderChoices } from './useKeptChoices.ts'
  */
 export function useDeductions(
   list: ConfirmList,
+  hasPoints: boolean,
   chosen?: Pick<OrderChoices, 'couponId' | 'pointType' | 'pointValue'>,
 ) {
   const { session } = usePage()
   /** "" until one was ticked, "0" after it was unticked. */
   const couponId = ref(chosen?.couponId ?? '')
   const hasCoupon = computed(() => couponId.value !== '' && couponId.value !== '0')
-  const pointType = ref<PointDeductionType>(chosen?.pointType ?? 1)
+  const pointType = ref<PointDeductionType>(hasPoints ? (chosen?.pointType ?? 1) : 0)
   const pointValue = ref(chosen?.pointValue ?? '0')
 
   const changed = shallowRef<ConfirmTotals>()
   /** "stale": the sums on the screen are not those of the choices beside them. */
   const state = ref<'settled' | 'stale' | 'running'>('settled')
-  const pointDeduction = computed(
-    () => (changed.value ? changed.value.PointDeduction : list.lines.value[0]?.PointDeduction) ?? null,
-  )
+  const pointDeduction = computed(() => {
+    const { PointDeduction = null } = changed.value ?? list.lines.value[0] ?? {}
+    return hasPoints ? PointDeduction : null
+  })
   let newest = 0
   let running = Promise.resolve()
 

@@ -11,9 +11,10 @@ export function firstDelivery({ DeliveryMethodList }: DeliveryMethod, orderDeliv
   return DeliveryMethodList.find(isFirst)?.IdStr ?? ''
 }
 
-export function useDelivery() {
+export function useDelivery(isOffered: boolean) {
   const { session } = usePage()
-  const reply = shallowRef<DeliveryMethod>()
+  const none: DeliveryMethod = { AllowDeliveryMethod: false, DeliveryMethodList: [] }
+  const reply = shallowRef(isOffered ? undefined : none)
   const hasFailed = ref(false)
   const deliveryId = ref('')
   const isChoosing = ref(false)
@@ -37,7 +38,7 @@ export function useDelivery() {
     reply.value = { ...data, DeliveryMethodList: data.DeliveryMethodList ?? [] }
     if (isDelivery.value) choose(firstDelivery(reply.value, storage.get('orderDeliveryId') ?? ''))
   }
-  let loading = getDeliveryMethod()
+  let loading = isOffered ? getDeliveryMethod() : Promise.resolve()
 
   /** A submission waits for the methods. Those that didn't arrive are asked for again. */
   async function deliverySettled(): Promise<void> {

@@ -6,14 +6,14 @@ import { usePage } from '@/shared/session/usePage.ts'
 import type { OrderChoices } from './useKeptChoices.ts'
 
 /** What the customer says about the whole order. */
-export function useOrderTexts(chosen?: Pick<OrderChoices, 'projectName' | 'invoice'>) {
+export function useOrderTexts(hasExtras: boolean, chosen?: Pick<OrderChoices, 'projectName' | 'invoice'>) {
   const { session } = usePage()
   const date = ref(ownPurchase.get('DeliveryDate') ?? '')
   const remark = ref(ownPurchase.get('DeliveryRemarks') ?? '')
   watch(date, (text) => ownPurchase.set('DeliveryDate', text))
   watch(remark, (text) => ownPurchase.set('DeliveryRemarks', text))
 
-  const hasProject = session.IsOrderCertification === 'true'
+  const hasProject = hasExtras && session.IsOrderCertification === 'true'
   const projectName = ref(chosen?.projectName ?? '')
   const IsOrderProject = ref(false)
   const asking = hasProject

@@ -11,8 +11,9 @@ import { noAnswer } from './useSubmission.ts'
 
 /** From the tap on "提交订单" to an order that can be sent: what is missing is asked for, one thing at a time. */
 export function useSubmitClick(confirmation: Confirmation) {
-  const { view, session } = usePage()
-  const { CreateOrderId, list, deductions, coupons, delivery, texts, address, totals } = confirmation
+  const { view, session, checkOwnAccount } = usePage()
+  const { hasExtras, CreateOrderId, list, deductions, coupons, delivery, texts, address, totals } =
+    confirmation
   const hasLeft = useHasLeft()
 
   const isRunning = ref(false)
@@ -24,6 +25,7 @@ export function useSubmitClick(confirmation: Confirmation) {
 
   /** `type` false: the customer goes on without a coupon. */
   async function submintClick(type: boolean): Promise<void> {
+    if (!checkOwnAccount()) return
     if (storage.get('customerInfo')?.LinkmanPhone === '0') {
       return view.load('weix_register_binding', { prepage: 'confirmOrder' })
     }
@@ -37,7 +39,7 @@ export function useSubmitClick(confirmation: Confirmation) {
     if (delivery.isDelivery.value && !delivery.deliveryId.value) return delivery.openDelivery()
     if (await texts.isProjectMissing()) return toast('请填写项目名称')
     await coupons.settled()
-    if (type && coupons.usable.value.length && !deductions.hasCoupon.value) {
+    if (hasExtras && type && coupons.usable.value.length && !deductions.hasCoupon.value) {
       isReminding.value = true
       return
     }

@@ -1,8 +1,9 @@
-import { viewId } from '@/phone/address.ts'
 import { confirm, decide, toast } from '@/phone/dialogs.ts'
 import { ProductReorderByJson } from '@/platform/QorvwebCartService.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
+import { openCart } from '@/shared/cart/openCart.ts'
 import { openTab } from '@/shared/home/openTab.ts'
+import { openStep } from '@/shared/orders/steps.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -30,10 +31,9 @@ export function useReorder() {
 
   async function showCart(orderid: string, isAnswered: boolean): Promise<void> {
     cartChanged(view)
-    if (!view.inApp) return view.open('Client/shoppingcartMain', { orderid })
-    if (!isAnswered) return openTab(view, 'Cart')
-    // A fresh cart each time, apart from the tab's own.
-    await view.open('Client/shoppingcartSub', {}, { id: viewId('shoppingcartSubSecond', `?t=${Date.now()}`) })
+    if (view.inApp && !isAnswered) return openTab(view, 'Cart')
+    if (view.inApp) await openCart(view)
+    else await openStep(view, 'cart', { orderid })
   }
 
   async function ask(orderId: string, IsReplace: Replace): Promise<void> {

@@ -11,7 +11,7 @@ const linesPerCheck = 15
 
 /** The way to order confirmation, which shows what the server holds: so that has to be what the screen shows. */
 export function useSettlement(list: CartList) {
-  const { view } = usePage()
+  const { view, checkOwnAccount } = usePage()
   const { dbkey, customerId, promotionMainId } = list.owner
 
   function checkLimits() {
@@ -41,6 +41,7 @@ export function useSettlement(list: CartList) {
   }
 
   async function settle(): Promise<void> {
+    if (!checkOwnAccount()) return
     // Takes a quantity that is still being typed.
     inputLoseFocus()
     let before: number

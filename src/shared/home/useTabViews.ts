@@ -1,11 +1,9 @@
 import { useTimeoutFn } from '@vueuse/core'
-import { computed, shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch, type Ref } from 'vue'
 import { viewId } from '@/phone/address.ts'
 import { phoneSystem } from '@/phone/device/app.ts'
 import type { Edges } from '@/phone/view.ts'
-import type { ClientTab } from '@/shared/home/tabs.ts'
-import { useClientTabs } from '@/shared/home/useClientTabs.ts'
-import { usePush } from '@/shared/push/usePush.ts'
+import { usePage } from '@/shared/session/usePage.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
 
 /** The tab bar stays free. */
@@ -14,21 +12,31 @@ const subpage_style: Edges = { top: '0', bottom: 'calc(51px + env(safe-area-inse
 /** A slow page comes in with its loading state. */
 const patience = 100
 
-/** Makes each tab's view when the tab is first chosen, and afterwards only shows and hides them. */
-export function useTabViews(isLoggedIn: boolean) {
-  const { view, tabs, Judcartcount } = useClientTabs()
-  const push = usePush()
+export interface ShellTab<Name extends string> {
+  name: Name
+  page: string
+}
+
+/**
+ * A tab shell of these tabs, the first one in front. It makes each tab's view when the tab is first chosen, and
+ * afterwards only shows and hides them. `chosen` hears of each choice, and when the shell comes back into sight.
+ */
+export function useTabViews<Name extends string>(
+  tabs: Readonly<Ref<readonly ShellTab<Name>[]>>,
+  chosen?: (name: Name) => void,
+) {
+  const { view } = usePage()
   const stored = viewStorage(view.id)
-  const pageOf = (name: ClientTab) => tabs.value.find((tab) => tab.name === name)?.page
+  const pageOf = (name: Name | undefined) => tabs.value.find((tab) => tab.name === name)?.page
   const isOpen = (page: string) => view.list().includes(viewId(page))
 
-  const former = tabs.value.find((tab) => tab.name === stored.get('activeTab'))
-  const active = shallowRef<ClientTab>(former?.name ?? 'defaultTab')
+  const first = tabs.value.find((tab) => tab.name === stored.get('activeTab')) ?? tabs.value[0]
+  const active = shallowRef(first?.name)
   const activeTab = computed(() => viewId(pageOf(active.value) ?? ''))
   /** Tabs that have faded in. The first comes with the shell. */
-  const aniShow = new Set<string>([viewId(pageOf(former?.name ?? 'defaultTab') ?? '')])
+  const aniShow = new Set<string>([activeTab.value])
 
-  async function choose(name: ClientTab): Promise<void> {
+  async function choose(name: Name): Promise<void> {
     const page = pageOf(name)
     if (!page || (name === active.value && isOpen(page))) return
     const id = viewId(page)
@@ -37,7 +45,7 @@ export function useTabViews(isLoggedIn: boolean) {
     if (!isOpen(page)) return
     active.value = name
     stored.set('activeTab', name)
-    if (name === 'Mine') view.fire(id, 'AgainGetNewsCount')
+    chosen?.(name)
     if (opening) await Promise.race([opening, new Promise((resolve) => setTimeout(resolve, patience))])
     if (activeTab.value !== id) return
     const fades = phoneSystem() !== 'ios' && !aniShow.has(id)
@@ -56,34 +64,20 @@ export function useTabViews(isLoggedIn: boolean) {
   }
 
   /** Other pages may have closed the view of the tab that is shown. */
-  async function showActive() {
+  async function showActive(): Promise<void> {
     const page = pageOf(active.value)
-    if (page && !isOpen(page)) await choose(active.value)
+    if (active.value && page && !isOpen(page)) await choose(active.value)
   }
 
-  if (isLoggedIn) {
-    void showActive().then(push.uniPushOpenIndexPage)
-    void Judcartcount()
-    watch(view.visible, (isVisible) => {
-      if (!isVisible) return
-      void showActive()
-      // Messages may have been read.
-      void Judcartcount()
-      if (active.value === 'Mine') view.fire(activeTab.value, 'AgainGetNewsCount')
-    })
-  }
-
-  view.on('gohome', () => void choose('defaultTab'))
-  view.on('gocart', () => void choose('Cart'))
-  view.on('goProduct', async (category) => {
-    await choose('Product')
-    if (category) view.fire(viewId(pageOf('Product') ?? ''), 'ProductCategoryListUp', category)
+  watch(view.visible, (isVisible) => {
+    if (!isVisible || !active.value) return
+    void showActive()
+    chosen?.(active.value)
   })
-  view.on('AgainCartCount', () => void Judcartcount())
   view.on('showTab', ({ id }) => {
     const tab = tabs.value.find(({ page }) => viewId(page) === id)
     if (tab) void choose(tab.name)
   })
 
-  return { tabs, active, choose }
+  return { active, choose, showActive }
 }

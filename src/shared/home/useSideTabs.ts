@@ -1,14 +1,13 @@
 import { computed } from 'vue'
 import { useCartBadge } from '@/shared/cart/useCartBadge.ts'
-import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { clientTabs } from './tabs.ts'
+import { tabsOn } from './openTab.ts'
 
-/** The ordering side's tabs with their marks. */
-export function useClientTabs() {
-  const { view, session } = usePage()
+/** The tabs of the page's side with their marks. */
+export function useSideTabs() {
+  const { view, edition } = usePage()
   const { CartTip, messageTip, Judcartcount } = useCartBadge()
-  const pages = clientTabs(session, storage.get('IsLifeHouse') ?? false)
+  const pages = tabsOn(edition)
   const tabs = computed(() =>
     pages.map((tab) => ({
       ...tab,

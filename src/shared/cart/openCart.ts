@@ -1,0 +1,17 @@
+import { sideOf, viewId } from '@/phone/address.ts'
+import type { View } from '@/phone/view.ts'
+import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { openStep } from '@/shared/orders/steps.ts'
+
+/**
+ * Opens the cart, or the shopping list of a promotion, over the page that asks. In the app each time as a view of its
+ * own, so that the cart among the tabs keeps its place.
+ */
+export async function openCart(view: View, promotionMainId = ''): Promise<void> {
+  inputLoseFocus()
+  const fresh = `?t=${Date.now()}`
+  if (sideOf(view.page) === 'Manage') return openStep(view, 'cart')
+  if (promotionMainId) return view.open('cartList', { promotionMainId }, { id: viewId('cartList', fresh) })
+  if (!view.inApp) return openStep(view, 'cart')
+  await view.open('shoppingcartSub', {}, { id: viewId('shoppingcartSubSecond', fresh) })
+}

@@ -1,0 +1,41 @@
+import { sideOf } from '@/phone/address.ts'
+import type { Launch } from '@/phone/launch.ts'
+import type { OpenOptions, View } from '@/phone/view.ts'
+
+/** The pages of an order's road, by what they are for. */
+const pages = {
+  product: 'ProductInfo_mobile',
+  cart: 'shoppingcartMain',
+  confirmation: 'confirm_order',
+  payment: 'order_pay',
+  orders: 'my_order',
+  order: 'order_info',
+}
+export type Step = keyof typeof pages
+
+/** Their names on the supply side, where staff order for a customer. */
+const staffPages: Record<Step, string> = {
+  product: 'productDetails',
+  cart: 'shoppingCart',
+  confirmation: 'orderConfirmation',
+  payment: 'orderPay',
+  orders: 'orderList',
+  order: 'orderDetail',
+}
+
+const isStaffs = (view: View) => sideOf(view.page) === 'Manage'
+
+export function stepPage(view: View, step: Step): string {
+  return (isStaffs(view) ? staffPages : pages)[step]
+}
+
+/** Opens a step on the side of the page that asks. Staff go on for the customer whom they are ordering for. */
+export async function openStep(
+  view: View,
+  step: Step,
+  launch: Launch = {},
+  options: OpenOptions = {},
+): Promise<void> {
+  const customer = isStaffs(view) ? { cid: view.launch.text('cid') } : {}
+  await view.open(stepPage(view, step), { ...launch, ...customer }, options)
+}

@@ -1,0 +1,25 @@
+/**
+ * Pages of the ordering side that other sides open under their own address, from the same file. What differs there
+ * follows from the `edition` that `usePage()` names.
+ */
+export const twins = {
+  Shop: [
+    'ProductInfo_mobile',
+    'ProductList_mobile',
+    'adouter_frame',
+    'confirm_order',
+    'edit_address',
+    'my_order',
+    'order_info',
+    'order_pay',
+    'pay_fail',
+    'pay_success',
+    'pay_way_deposit',
+    'rec_address',
+    'search_page',
+    'selectGift',
+    'shoppingcartMain',
+    'shoppingcartSub',
+    'submit_order',
+  ],
+}

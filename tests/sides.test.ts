@@ -1,0 +1,64 @@
+import { GetCartLines } from '../src/platform/QorvwebCartService.ts'
+import { GetProductDetailNew } from '../src/platform/QorvWebService.ts'
+import { expect, test } from './client.ts'
+
+const curtain = '1000101'
+const handles = '1006401'
+
+test('a page of the ordering side serves the open mall: from its goods to a sent order', async ({
+  client,
+  page,
+  platform,
+}) => {
+  test.slow()
+  const { view } = client
+  await client.signIn('kehu')
+  await client.openBrowser('Shop/ProductList_mobile', { proname: '云绒' })
+  await view.getByRole('article').getByText('云绒全遮光窗帘').click()
+
+  const product = page.frameLocator('iframe').locator('.view')
+  await product.getByRole('button', { name: '燕麦' }).click()
+  await expect(product.getByRole('button', { name: '加入购物车' })).toBeVisible()
+  await expect(product.getByRole('button', { name: /收藏|分类/ })).toHaveCount(0)
+  await product.getByRole('button', { name: '立即购买' }).click()
+
+  await expect(page).toHaveURL(/\/Shop\/confirm_order\.html/)
+  await expect(view.getByText('订单备注', { exact: true })).toBeVisible()
+  await expect(view.getByText(/开具发票|配送方式|积分/)).toHaveCount(0)
+  const before = platform.state.orders.length
+  await view.getByRole('button', { name: '提交订单' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(page).toHaveURL(/\/Shop\/submit_order\.html/)
+  expect(platform.state.orders).toHaveLength(before + 1)
+
+  await view.getByRole('button', { name: '查看订单' }).click()
+  await expect(page).toHaveURL(/\/Shop\/order_info\.html/)
+  await expect(view.getByText('云绒全遮光窗帘')).toBeVisible()
+})
+
+test('visitors look around, and are asked for an account of their own before they take anything', async ({
+  client,
+  page,
+}) => {
+  const { view } = client
+  await client.signIn('guest-1001')
+  await client.openApp('Client/ProductInfo_mobile', { Pid: curtain })
+  await view.getByRole('button', { name: '立即购买' }).click()
+  await expect(page.getByText('您还未登录，请前往登录')).toBeVisible()
+})
+
+test('staff order for the customer whom the page names: goods and cart are theirs', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('yuangong')
+  await client.openApp('Client/goodsSpec', { ids: handles, cid: 'C2001' })
+  await page.getByText(handles, { exact: true }).click()
+  await page.getByRole('button', { name: '加入购物车' }).click()
+  await expect(page.locator('.van-toast')).toHaveText('已加入购物车')
+  expect(platform.sent(GetProductDetailNew)).toContainEqual({
+    paramJson: expect.objectContaining({ customerId: 'C2001', isClient: false }),
+  })
+  expect(platform.sent(GetCartLines).at(-1)).toMatchObject({ paramJson: { customerId: 'C2001' } })
+})
