@@ -36,15 +36,24 @@ test('a page of the ordering side serves the open mall: from its goods to a sent
   await expect(view.getByText('云绒全遮光窗帘')).toBeVisible()
 })
 
-test('visitors look around, and are asked for an account of their own before they take anything', async ({
+test('visitors look around, and log in to buy: they are back at their goods then', async ({
   client,
   page,
 }) => {
   const { view } = client
   await client.signIn('guest-1001')
-  await client.openApp('Client/ProductInfo_mobile', { Pid: curtain })
+  await client.openBrowser('Shop/ProductInfo_mobile', { Pid: curtain })
   await view.getByRole('button', { name: '立即购买' }).click()
   await expect(page.getByText('您还未登录，请前往登录')).toBeVisible()
+  await page.getByRole('button', { name: '确认' }).click()
+
+  await view.getByLabel('账号').fill('kehu')
+  await view.getByLabel('密码', { exact: true }).fill('123456')
+  await view.getByRole('checkbox', { name: /同意/ }).check()
+  await view.getByRole('button', { name: '登录', exact: true }).click()
+  await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
+  await view.getByRole('button', { name: '立即购买' }).click()
+  await expect(page).toHaveURL(/\/Shop\/confirm_order\.html/)
 })
 
 test('staff order for the customer whom the page names: goods and cart are theirs', async ({
