@@ -12,8 +12,7 @@ export function parserForAll(config: string): typeof parser {
   return {
     ...parser,
     parseForESLint(code, options) {
-      if (!options?.projectService || !options.filePath)
-        return parser.parseForESLint(code, options)
+      if (!options?.projectService || !options.filePath) return parser.parseForESLint(code, options)
       program ??= createProgram(config)
       // A file that is being fixed, or has two scripts, isn't what the program read.
       if (program.getSourceFile(options.filePath)?.text !== code) {

@@ -1,6 +1,6 @@
 import { describe, expect, it, test } from 'vitest'
 import type { CartLine } from '@/platform/cart.ts'
-import { NewestOnly } from './newestOnly.ts'
+import { NewestOnly } from '@/shared/sending/newestOnly.ts'
 import { byShop, getSurpassHints, newestFirst, sortRows, type CartRow } from './rows.ts'
 import { cartTotals } from './totals.ts'
 

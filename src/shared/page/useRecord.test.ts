@@ -1,0 +1,56 @@
+import { effectScope } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { toast } from '@/phone/dialogs.ts'
+import { useRecord } from './useRecord.ts'
+
+vi.mock('@/phone/dialogs.ts', () => ({ toast: vi.fn() }))
+
+interface Answer {
+  Result: boolean
+  Message: string
+  empty?: boolean
+  data?: string
+}
+const found = (data?: string): Answer => ({ Result: true, Message: '', data })
+const refused: Answer = { Result: false, Message: '没有权限' }
+
+function record() {
+  const answers: ((answer: Answer) => void)[] = []
+  const ask = () => new Promise<Answer>((answer) => answers.push(answer))
+  const shown = effectScope().run(() => useRecord(ask, ({ data }) => data))!
+  const answer = async (at: number, reply: Answer) => {
+    answers[at]!(reply)
+    await new Promise((done) => setTimeout(done))
+  }
+  return { shown, answer }
+}
+
+test('what was refused has failed, and what is not there is missing', async () => {
+  for (const [reply, state, failure] of [
+    [found('A'), 'ready', ''],
+    [found(), 'missing', ''],
+    [{ ...refused, empty: true }, 'missing', ''],
+    [refused, 'failed', '没有权限'],
+  ] as const) {
+    const { shown, answer } = record()
+    expect(shown.state).toBe('loading')
+    await answer(0, reply)
+    expect(shown).toMatchObject({ state, failure })
+  }
+})
+
+test('a record stays when it cannot be refreshed, and goes for another one', async () => {
+  const { shown, answer } = record()
+  await answer(0, found('A'))
+  void shown.refresh()
+  expect(shown).toMatchObject({ value: 'A', state: 'ready' })
+  await answer(1, refused)
+  expect(shown).toMatchObject({ value: 'A', state: 'ready' })
+  expect(toast).toHaveBeenCalledWith('没有权限')
+  void shown.restart()
+  expect(shown).toMatchObject({ value: undefined, state: 'loading' })
+  void shown.restart()
+  await answer(3, found('C'))
+  await answer(2, found('B'))
+  expect(shown.value).toBe('C')
+})
