@@ -140,11 +140,17 @@ test('another owner’s price gives way to the product’s own, and nothing is b
   const { state } = platform
   const goods = detailOf(state, findProduct(sampleBook)!, state.manufacturers[0]!, undefined)
   platform.answer(GetProductDetailNew, [{ ...goods, OldOrderPrice: 1 }])
-  platform.delay(GetProductDetailNew, 1500)
+  let answer = () => {}
+  const tapped = new Promise<void>((resolve) => (answer = resolve))
+  await client.page.route(/GetProductDetailNew/, async (route) => {
+    if (/affid%22%3A%22\d/.test(route.request().postData() ?? '')) await tapped
+    await route.continue()
+  })
   await open(client, sampleBook)
   await expect(price(client)).toContainText('1.00')
   await quantity(client).scrollIntoViewIfNeeded()
   await tap(client, '加入购物车')
+  answer()
   await expect(toast(client)).toHaveText('价格已更新，请核对后再提交')
   await expect(price(client)).toContainText(String(goods.OldOrderPrice))
   expect(platform.sent(InsertCartContainsLiveProduct)).toEqual([])
