@@ -161,7 +161,8 @@ test('a cart is complete with what every platform tells of its lines', async ({ 
   await answer(client, '删除')
   await client.view.getByRole('button', { name: '去结算(1)' }).click()
   await expect(client.view.getByRole('heading', { name: '确认订单' })).toBeVisible()
-  await expect(client.view.getByText('共1件商品')).toBeVisible()
+  await expect(client.view.getByText('数量:12片')).toBeVisible()
+  await expect(client.view.getByText('晨雾亚麻纱帘')).toHaveCount(0)
 })
 
 test('a selection that was not saved leads to no confirmation', async ({ client, platform, page }) => {

@@ -49,16 +49,14 @@ export function useOrderDetail(orderid: string) {
       else if (failed) toast('网络加载失败，请稍后重试')
       return
     }
-    const left = await orderDue(session, orderid, found)
-    if (turn !== newest) return
     const now = editsOf(found)
     if (saved) chosen.forget()
     edits.value =
       order.value && edits.value ? carryOver(edits.value, saved ?? editsOf(order.value), now) : kept.take(now)
     order.value = found
-    due.value = left
     deadline.value = payDeadline(found.OrderPayEndTime)
     state.value = 'ready'
+    void orderDue(session, orderid, found).then((left) => turn === newest && (due.value = left))
   }
 
   void load()
