@@ -107,6 +107,30 @@ for (const way of ['openApp', 'openBrowser'] as const) {
   })
 }
 
+test('what closes while it opens, or opens another, leaves no errors', async ({ client, page }) => {
+  const errors: string[] = []
+  page.on('pageerror', ({ message }) => errors.push(message))
+  page.on('console', (message) => message.type() === 'error' && errors.push(message.text()))
+  await start(client)
+  await by(page, 'views.html', async (view) => {
+    const id = 'views.html?t=1' as View['id']
+    await view.open('views', { n: 1, leaves: true }, { id })
+    await view.open('views', { n: 2 }, { id })
+  })
+  await expect(heading(client, '第2页')).toBeVisible()
+  await expect(page.locator('body')).toHaveAttribute('data-ended', 'views.html?t=1')
+  await by(page, 'views.html?t=1', (view) => {
+    const opening = view.open('login')
+    view.close()
+    return opening
+  })
+  await expect(client.view.getByRole('button', { name: '登录' })).toBeVisible()
+  await page.goBack()
+  await expect(heading(client, '第0页')).toBeVisible()
+  await expect(page.locator('.view')).toHaveCount(1)
+  expect(errors).toEqual([])
+})
+
 test('an event waits for a page that is still starting, and is dropped for one that is not open', async ({
   client,
   page,

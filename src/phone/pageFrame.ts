@@ -5,6 +5,7 @@
  */
 export class PageFrame {
   private element: HTMLElement | undefined
+  private settle = () => {}
 
   constructor(private readonly changed: (isOpen: boolean) => void) {
     addEventListener('popstate', () => void this.follow())
@@ -24,6 +25,8 @@ export class PageFrame {
     const address = (history.state as { framed?: string } | null)?.framed
     if (!address && !this.element) return
     this.element?.remove()
+    // A frame that is gone before it has loaded never says so.
+    this.settle()
     this.element = address ? document.createElement('div') : undefined
     this.changed(this.isOpen)
     if (!this.element || !address) return
@@ -31,7 +34,10 @@ export class PageFrame {
     const frame = Object.assign(document.createElement('iframe'), { src: address })
     this.element.append(frame)
     document.body.append(this.element)
-    await new Promise((resolve) => frame.addEventListener('load', resolve, { once: true }))
+    await new Promise<void>((resolve) => {
+      this.settle = resolve
+      frame.addEventListener('load', () => resolve(), { once: true })
+    })
     frame.title = frame.contentDocument?.title ?? ''
   }
 }

@@ -95,7 +95,9 @@ export class Host {
     const appearance = options.appearance ?? (isNew && !options.child ? 'pop-in' : 'none')
     // A page that is quick to load comes in complete; a slow one comes in with its loading state.
     await Promise.race([this.wake(view), new Promise((resolve) => setTimeout(resolve, 100))])
-    if (this.views.includes(view)) this.show(id, appearance)
+    // It may have been closed before it stood there.
+    if (!this.views.includes(view)) return
+    this.show(id, appearance)
     await this.wake(view)
   }
 
@@ -313,11 +315,15 @@ export class Host {
       clearTimeout(isLate)
       if (!isCurrent()) return
       element.classList.remove('view-loading')
-      view.ready(mountPage(component, element, view, this.prepare, fail))
+      const app = mountPage(component, element, view, this.prepare, fail)
+      // A page may close its view, or put another in its place, before it stands there.
+      if (isCurrent()) view.ready(app)
+      else app.unmount()
     } catch (error) {
       clearTimeout(isLate)
+      if (!isCurrent()) return
       console.error(`${formatAddress({ page, query })} did not start`, error)
-      if (isCurrent()) fail()
+      fail()
     }
   }
 
