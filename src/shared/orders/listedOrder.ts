@@ -26,7 +26,7 @@ export type OrderEdition = Pick<Session, 'IsDeliver' | 'TarnelDeliver' | 'DisUse
 
 const linkedPackages = 3
 
-/** What can be done with an order, the most urgent last: that is where the thumb is. */
+/** What its customer can do with an order, the most urgent last. */
 export function orderActions(order: OrderSummary, edition: OrderEdition): OrderAction[] {
   if (order.OrderStateStr === '已作废') return []
   const isOfPackage = order.IsWholeHouseOrder || order.WType === linkedPackages || order.IsMultiActivity

@@ -16,8 +16,8 @@ export interface PaidOrder {
 
 /** What became of the money can be seen even when the network goes while it is paid. */
 export function prepareResults(view: View): void {
-  view.prepare('Client/my_order')
-  view.prepare('Client/pay_success')
+  view.prepare('my_order')
+  view.prepare('pay_success')
 }
 
 /** Shows a payment's result. The pages that led to it are gone by then, so that back never leads to a paid order. */

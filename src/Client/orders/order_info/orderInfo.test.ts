@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { OrderDetail, OrderLine } from '@/platform/order.ts'
-import { countText, lineTexts, orderAmounts } from './orderAmounts.ts'
+import { countText, lineTexts, orderAmounts } from '@/shared/orders/detail/orderAmounts.ts'
 import { carryOver, changeable, editsOf, isVarlen, updateRequest } from './orderEdits.ts'
 
 const line = (more: Partial<OrderLine> = {}): OrderLine =>

@@ -1,6 +1,6 @@
 import type { OrderDetail, OrderLine } from '@/platform/order.ts'
 import { formatDecimal, numFixed, numMulti, numRound, numSum } from '@/shared/format/decimal.ts'
-import { orderTotal } from '@/shared/orders/orderTotal.ts'
+import { orderTotal } from '../orderTotal.ts'
 
 const variablePackage = 4
 
