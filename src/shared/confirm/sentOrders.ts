@@ -1,7 +1,7 @@
 import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
 import { orderTotal } from '@/shared/orders/orderTotal.ts'
+import { lastingNote } from '@/shared/sending/lastingNote.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { storage } from '@/shared/session/storage.ts'
 
 /** An order that the platform has. */
 export interface PlacedOrder {
@@ -15,17 +15,7 @@ export interface PlacedOrder {
  * An order whose answer got lost may have been placed all the same. Its id is kept until that is known, beyond the page
  * and the app, so that nobody orders twice.
  */
-export const sentOrders = {
-  of: (customerId: string): string | undefined => storage.get('sentOrders')?.[customerId],
-  keep(customerId: string, orderId: string): void {
-    storage.set('sentOrders', { ...storage.get('sentOrders'), [customerId]: orderId })
-  },
-  /** Another tab may have sent one since: that one stays. */
-  forget(customerId: string, orderId: string): void {
-    const { [customerId]: kept, ...others } = storage.get('sentOrders') ?? {}
-    if (kept === orderId) storage.set('sentOrders', others)
-  },
-}
+export const sentOrder = (customerId: string) => lastingNote('sentOrders', customerId)
 
 /** "unknown" while the platform can't be reached. */
 export async function findOrder(

@@ -1,5 +1,6 @@
 import { numCompare, numSub } from '@/shared/format/decimal.ts'
-import { storage, type SentPayment } from '@/shared/session/storage.ts'
+import { lastingNote } from '@/shared/sending/lastingNote.ts'
+import type { SentPayment } from '@/shared/session/storage.ts'
 
 /**
  * A payment is written down before it is sent and crossed out when its answer is there. What still stands here when
@@ -14,19 +15,17 @@ export function keepSentPayment(
 ): boolean {
   const former = findSentPayment(customerId, orderId)
   if (former && former.orderinfo === undefined) return false
-  const sent = { ...payment, at: Date.now() }
-  storage.set('sentPayments', { ...storage.get('sentPayments'), [key(customerId, orderId)]: sent })
+  noteOf(customerId, orderId).write({ ...payment, at: Date.now() })
   return true
 }
 
 export function findSentPayment(customerId: string, orderId: string): SentPayment | undefined {
-  return storage.get('sentPayments')?.[key(customerId, orderId)]
+  return noteOf(customerId, orderId).read()
 }
 
 export function forgetSentPayment(customerId: string, orderId: string): void {
-  const sent = { ...storage.get('sentPayments') }
-  delete sent[key(customerId, orderId)]
-  storage.set('sentPayments', sent)
+  const sent = findSentPayment(customerId, orderId)
+  if (sent) noteOf(customerId, orderId).erase(sent)
 }
 
 /**
@@ -50,4 +49,5 @@ export function fateOf(sent: SentPayment, due: number | undefined, now = Date.no
   return isKnown ? 'unpaid' : 'unknown'
 }
 
-const key = (customerId: string, orderId: string) => `${customerId}/${orderId}`
+const noteOf = (customerId: string, orderId: string) =>
+  lastingNote('sentPayments', `${customerId}/${orderId}`)

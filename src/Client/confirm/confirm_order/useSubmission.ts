@@ -4,7 +4,7 @@ import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import { AddOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
-import { findOrder, sentOrders, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
+import { findOrder, sentOrder, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
 import { logOut } from '@/shared/login/logout.ts'
@@ -53,14 +53,14 @@ export function useSubmission() {
 
   async function findSent(): Promise<PlacedOrder | 'unknown' | undefined> {
     const { customerId } = session
-    const orderId = sentOrders.of(customerId)
+    const orderId = sentOrder(customerId).read()
     if (!orderId) return
     const found = await findOrder(session, customerId, orderId)
     if (found === 'unknown') return found
     // It may still be on its way, and is asked for again until another order takes its place. One that is found after
     // the customer went back is for the next confirmation to tell.
     if (found === 'missing' || hasLeft()) return
-    sentOrders.forget(customerId, orderId)
+    sentOrder(customerId).erase(orderId)
     return found
   }
 
@@ -76,11 +76,11 @@ export function useSubmission() {
     const { orderId } = order
     const version = view.inApp ? await installedVersion() : ''
     const paramJson = orderSubmission(order, session, { inApp: view.inApp, version })
-    sentOrders.keep(session.customerId, orderId)
+    sentOrder(session.customerId).write(orderId)
     const reply = await waitFor(AddOrderByJson({ paramJson }))
     if (reply.failed || reply.empty) return toast(noAnswer)
     // Anything but a plain refusal leaves open whether the order exists.
-    if (!reply.Result) sentOrders.forget(session.customerId, orderId)
+    if (!reply.Result) sentOrder(session.customerId).erase(orderId)
     const placed = readPlaced(reply)
     if (placed) return succeed(placed)
     if (!isDistributionClosed(reply.State)) return toast(reply.Message || '提交失败，请稍后重试')
@@ -92,7 +92,7 @@ export function useSubmission() {
   }
 
   async function succeed({ orderId, orderNo, money }: PlacedOrder) {
-    sentOrders.forget(session.customerId, orderId)
+    sentOrder(session.customerId).erase(orderId)
     completePurchase()
     cartChanged(view)
     for (const id of view.list()) if (id.startsWith(viewId('my_order'))) view.reload(id)
@@ -107,7 +107,7 @@ export function useSubmission() {
   /** A page that was loaded again may stand before an order that exists. False when it goes on by itself. */
   async function checkSent(orderId: string): Promise<boolean> {
     if (isSending) return false
-    if (!sentOrders.of(session.customerId)) return true
+    if (!sentOrder(session.customerId).read()) return true
     const former = await findSent()
     if (hasLeft()) return false
     if (!former || former === 'unknown') return true

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import { giftChecksOf } from '@/shared/confirm/gifts.ts'
-import { sentOrders } from '@/shared/confirm/sentOrders.ts'
+import { sentOrder } from '@/shared/confirm/sentOrders.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { missingGift, type OrderToSend } from './submission.ts'
@@ -50,7 +50,7 @@ export function useSubmitClick(confirmation: Confirmation) {
     const agreed = agreement()
     // While the customer reads the question, the platform is asked whether all of it still holds. An order that may
     // exist is looked up first: its goods would be missed here.
-    const isInDoubt = sentOrders.of(session.customerId) !== undefined
+    const isInDoubt = sentOrder(session.customerId).read() !== undefined
     if (!isInDoubt) void confirmation.refresh()
     const question = session.TarnelDeliver ? '确定提交咨询吗？' : '确定提交订单吗？'
     isAsking.value = true
