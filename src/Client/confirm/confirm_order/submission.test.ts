@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { DeliveryMethod, PointDeduction } from '@/platform/cart.ts'
+import { firstDelivery } from './firstDelivery.ts'
 import { isDistributionClosed, missingGift, orderSubmission, readPlaced } from './submission.ts'
-import { firstDelivery } from './useDelivery.ts'
 
 const order = {
   orderId: '9',

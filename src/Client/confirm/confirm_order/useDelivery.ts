@@ -3,13 +3,7 @@ import type { DeliveryMethod } from '@/platform/cart.ts'
 import { GetDeliveryMethodList } from '@/platform/QorvwebCustomrOrderService.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-
-/** The method that holds until the customer chooses: that of the last order, or the seller's first default. */
-export function firstDelivery({ DeliveryMethodList }: DeliveryMethod, orderDeliveryId: string): string {
-  const isFirst = ({ IdStr, IsDefault }: DeliveryMethod['DeliveryMethodList'][number]) =>
-    orderDeliveryId ? IdStr === orderDeliveryId : IsDefault
-  return DeliveryMethodList.find(isFirst)?.IdStr ?? ''
-}
+import { firstDelivery } from './firstDelivery.ts'
 
 export function useDelivery(isOffered: boolean) {
   const { session } = usePage()
