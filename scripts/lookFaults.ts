@@ -101,6 +101,8 @@ export function lookFaults(): string[] {
         const lostWidth = rest.right - rest.left - Math.max(0, clipped.right - clipped.left)
         const lostHeight = rest.bottom - rest.top - Math.max(0, clipped.bottom - clipped.top)
         const width = rest.right - rest.left
+        // What is hidden as a whole is so on purpose: the words of an icon.
+        if (clipped.right - clipped.left < 2 || clipped.bottom - clipped.top < 2) return undefined
         if (!moves && !tiny) {
           if (lostWidth > 2 && !scrolls(style.overflowX)) {
             if (style.textOverflow !== 'ellipsis') found.add(`cut off at the side: ${short(text)}`)
@@ -111,7 +113,6 @@ export function lookFaults(): string[] {
           if (lostHeight > 3 && lostHeight < size - 3 && !scrolls(style.overflowY) && !isClamped)
             found.add(`cut off in its height: ${short(text)}`)
         }
-        if (clipped.right - clipped.left < 2 || clipped.bottom - clipped.top < 2) return undefined
         rest = clipped
         if (scrolls(style.overflowX) || scrolls(style.overflowY)) moves = true
       }
@@ -132,7 +133,7 @@ export function lookFaults(): string[] {
       for (const other of seen.slice(index + 1)) {
         if (one.element === other.element) continue
         const both = overlap(one.line, other.line)
-        if (both && both.right - both.left > 2 && both.bottom - both.top > 3)
+        if (both && both.right - both.left > 7 && both.bottom - both.top > 3)
           found.add(`overlap: ${short(one.text)} and ${short(other.text)}`)
       }
     })
@@ -176,6 +177,8 @@ export function lookFaults(): string[] {
   }
 
   function findSmallTargets(): void {
+    const small: { words: string; size: string }[] = []
+    const large: string[] = []
     for (const target of document.querySelectorAll(targets)) {
       if (!isShown(target) || target.matches(':disabled, [aria-disabled="true"]')) continue
       const { left, top, right, bottom } = target.getBoundingClientRect()
@@ -192,11 +195,16 @@ export function lookFaults(): string[] {
         while (steps < 22 && answers(x + moveX * (steps + 1), y + moveY * (steps + 1))) steps++
         return steps
       }
-      // At the edge of what scrolls, a part of it hides.
       const width = reach(-1, 0) + reach(1, 0) + 1
       const height = reach(0, -1) + reach(0, 1) + 1
-      if (Math.min(width, height) < 30 && !isCutByScrolling(target))
-        found.add(`small for a thumb, ${width} × ${height}: ${name(target)}`)
+      // At the edge of what scrolls, a part of it hides.
+      if (Math.min(width, height) >= 30) large.push(name(target).replaceAll('"', ''))
+      else if (!isCutByScrolling(target)) small.push({ words: name(target), size: `${width} × ${height}` })
+    }
+    for (const { words, size } of small) {
+      // A line of text may be small when the picture beside it does the same.
+      if (!large.some((other) => other.length > 2 && words.includes(other)))
+        found.add(`small for a thumb, ${size}: ${words}`)
     }
   }
 

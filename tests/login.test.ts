@@ -405,3 +405,12 @@ test.describe("in WeChat's browser", () => {
     expect(stored).not.toContain('123456')
   })
 })
+
+test('looking at the password keeps the keyboard open', async ({ client }) => {
+  await client.openApp()
+  const password = client.view.getByLabel('密码', { exact: true })
+  await password.fill('123456')
+  await client.view.getByRole('button', { name: '显示密码' }).click()
+  await expect(password).toHaveAttribute('type', 'text')
+  await expect(password).toBeFocused()
+})

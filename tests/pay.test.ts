@@ -453,6 +453,14 @@ test.describe('bills', () => {
     await expect(page.getByLabel('备注内容')).toHaveValue('三季度返点')
   })
 
+  test('stand there whatever `Result` says beside them', async ({ client, platform }) => {
+    await client.signIn('kehu')
+    const payment = { IdStr: '1', PaymentNo: 'SK1', Money: 5, YeahMonth: '2026年12月' }
+    platform.answer(GetCustomerPaymentList, JSON.stringify({ Result: false, BizData: [payment] }), Infinity)
+    await client.openApp('Client/user_money_accounts')
+    await expect(rows(client)).toContainText(['SK1'])
+  })
+
   test('the newest filter wins, also in tabs that were shown before', async ({ client, page, platform }) => {
     await client.signIn('kehu')
     await client.openApp('Client/user_money_accounts')
