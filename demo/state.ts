@@ -9,9 +9,11 @@ import type { Reservation } from './data/presell.ts'
 
 /** All that the stand-in platform knows. Fresh at each start. */
 export function sampleState() {
+  const customers = sampleCustomers()
   return {
     manufacturers: structuredClone(manufacturers),
-    accounts: sampleAccounts(),
+    customers,
+    accounts: sampleAccounts(customers),
     /** Who is behind each token. */
     tokens: new Map<string, Account>(),
     payTokens: new Set<string>(),
@@ -22,7 +24,6 @@ export function sampleState() {
     /** Of each product, in base units. */
     stock: new Map(startingStock),
     cart: sampleCart(),
-    customers: sampleCustomers(),
     /** Filled from the sample data by the shop's own rules. */
     orders: [] as Order[],
     payments: [] as Payment[],

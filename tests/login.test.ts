@@ -132,8 +132,10 @@ test('without an account list the login goes on with what was typed', async ({ c
 
 test('keeps the session without a password', async ({ client, platform, page }) => {
   const account = platform.state.accounts.find((one) => one.Account === 'kehu')!
-  Object.assign(account, { Password: 'secret-123' })
-  Object.assign(account.customer!, { Password: 'secret-123' })
+  const reply = loginReply(account)
+  Object.assign(reply.accountInfo, { Password: 'secret-123' })
+  Object.assign(reply.customerInfo, { Password: 'secret-123' })
+  platform.answer(LoginShop, reply)
   await client.openApp()
   await logIn(client, 'kehu')
   await expect(orderingHome(client)).toBeVisible()

@@ -1,5 +1,6 @@
-import type { AccountInfo, AccountTypeCode, CustomerInfo } from '../../src/platform/records.ts'
+import type { AccountInfo, AccountTypeCode } from '../../src/platform/records.ts'
 import type { NonStandardFlags } from '../../src/platform/QorvWebService.ts'
+import type { Customer } from './customers.ts'
 
 export interface Manufacturer {
   Id: string
@@ -12,7 +13,8 @@ export interface Account extends AccountInfo {
   password: string
   company: string
   manufacturer: string
-  customer?: CustomerInfo
+  /** Missing for those who only sell. */
+  customer?: Customer
 }
 
 export const guestPwd = 'c2FtcGxlLWd1ZXN0LXBhc3N3b3Jk'
@@ -56,94 +58,51 @@ const switches: Partial<AccountInfo> = {
   isShowVisitRecords: true,
 }
 
-function account(
-  id: string,
-  type: AccountTypeCode,
-  login: string,
-  name: string,
-  company: string,
-  phone: string,
-  more: Partial<Account> = {},
-): Account {
-  const top = manufacturers.find((one) => one.Id === (more.ManufacturersId ?? '1001'))!
-  // Dealers and suppliers order from the manufacturer as well.
-  const customer: CustomerInfo | undefined =
-    type === 2 || type === 4 || type === 5
-      ? {
-          Id: 'C' + id,
-          Account: login,
-          AccountType: type,
-          CustomerName: company,
-          IsMember: false,
-          IsOpenSearch: true,
-          isImageSearch: true,
-          DicCustomerUser: 0,
-          DisUserType: 0,
-          DisUseState: 1,
-          LinkmanPhone: phone,
-          CompanyLogoImgWebUrl: `/web/Upload/logo/${top.Id}.svg`,
-          CompanyId: top.Id,
-        }
-      : undefined
-  return {
-    ...switches,
-    Id: id,
-    Type: type,
-    Account: login,
-    Name: name,
-    Phone: phone,
-    Email: '',
-    CustomerName: company,
-    ParentId: top.Id,
-    ManufacturersId: top.Id,
-    DBName: top.DBName,
-    IsMultiLevel: false,
-    IsOrdinaryStaff: false,
-    IsDeliver: top.flags.IsDeliver,
-    password: '123456',
-    company,
-    manufacturer: top.Name,
-    ...more,
-    customer: customer && { ...customer, ...more.customer },
+/** Everyone who can log in. One phone number may own several accounts. */
+export function sampleAccounts(customers: Map<string, Customer>): Account[] {
+  function account(Id: string, Type: AccountTypeCode, Account: string, more: Partial<Account> = {}): Account {
+    const customer = customers.get('C' + Id)
+    const top = manufacturers.find((one) => one.Id === (customer?.CompanyId ?? '1001'))!
+    const company = customer?.CustomerName ?? top.Name
+    return {
+      ...switches,
+      Id,
+      Type,
+      Account,
+      Name: customer?.LinkmanName,
+      Phone: customer?.LinkmanPhone,
+      Email: '',
+      CustomerName: company,
+      ParentId: top.Id,
+      ManufacturersId: top.Id,
+      DBName: top.DBName,
+      IsMultiLevel: false,
+      IsOrdinaryStaff: false,
+      IsDeliver: top.flags.IsDeliver,
+      IsOpenMultiDepositCategory: customer?.hasDepositCategories,
+      password: '123456',
+      company,
+      manufacturer: top.Name,
+      customer,
+      ...more,
+    }
   }
-}
 
-/** Everyone who can log in. The first five digits of a phone number tell nothing; one number may own several accounts. */
-export function sampleAccounts(): Account[] {
   return [
-    account('2001', 2, 'kehu', '陈晓芸', '晓芸家居生活馆', '13800000001'),
-    account('2002', 2, 'duoji', '周启明', '启明软装批发部', '13800000002', { IsMultiLevel: true }),
-    account('2003', 2, 'huiyuan', '林若溪', '若溪布艺工作室', '13800000009', {
-      IsOpenMultiDepositCategory: true,
-      customer: { Id: 'C2003', IsMember: true },
-    }),
-    account('2004', 2, 'liancai', '陈晓芸', '晓芸家居生活馆', '13800000008', {
-      ManufacturersId: '1002',
-      ParentId: '1002',
-    }),
-    account('3001', 1, 'changjia', '方志远', '安禾家居制造', '13800000003', { IsMultiLevel: true }),
-    account('3002', 4, 'jingxiao', '罗伟', '南城经销中心', '13800000004'),
-    account('3003', 3, 'yuangong', '许佳', '安禾家居制造', '13800000005', { IsOrdinaryStaff: true }),
-    account('4001', 5, 'gongying', '韩立新', '立新包装材料厂', '13800000006'),
+    account('2001', 2, 'kehu'),
+    account('2002', 2, 'duoji', { IsMultiLevel: true }),
+    account('2003', 2, 'huiyuan'),
+    account('2004', 2, 'liancai'),
+    account('3001', 1, 'changjia', { Name: '方志远', Phone: '13800000003', IsMultiLevel: true }),
+    account('3002', 4, 'jingxiao'),
+    account('3003', 3, 'yuangong', { Name: '许佳', Phone: '13800000005', IsOrdinaryStaff: true }),
+    account('4001', 5, 'gongying'),
     // One phone number, three accounts.
-    account('5001', 2, 'sanhe', '吴敏', '敏敏窗帘店', '13800000007'),
-    account('5002', 3, 'sanhe-yg', '吴敏', '安禾家居制造', '13800000007'),
-    account('5003', 2, 'sanhe-lc', '吴敏', '敏敏窗帘店', '13800000007', {
-      IsMultiLevel: true,
-      ManufacturersId: '1002',
-      ParentId: '1002',
-      customer: { Id: 'C5003', DisUserType: 2, DicCustomerUser: 2 },
-    }),
-    account('9001', 2, 'guest-1001', '访客', '访客', '0', {
-      password: guestPwd,
-      customer: { Id: 'C9001', AccountType: 4 },
-    }),
-    account('9002', 2, 'guest-1002', '访客', '访客', '0', {
-      password: guestPwd,
-      ManufacturersId: '1002',
-      ParentId: '1002',
-      customer: { Id: 'C9002', AccountType: 4 },
-    }),
+    account('5001', 2, 'sanhe'),
+    account('5002', 3, 'sanhe-yg', { Name: '吴敏', Phone: '13800000007' }),
+    account('5003', 2, 'sanhe-lc', { IsMultiLevel: true }),
+    account('9001', 2, 'guest-1001', { password: guestPwd }),
+    account('9002', 2, 'guest-1002', { password: guestPwd }),
   ]
 }
 

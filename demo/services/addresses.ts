@@ -3,18 +3,18 @@ import * as Orders from '../../src/platform/order.ts'
 import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { deliveryMethods, logisticsCompanies, type Address } from '../data/customers.ts'
 import { Refusal, type Platform } from '../platform.ts'
-import { bookOf, freshId } from '../shop/books.ts'
+import { customerOf, freshId } from '../shop/books.ts'
 import { onePage } from '../shop/reading.ts'
+import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { identities } from './identity.ts'
 
 /** The code that binds a phone number. */
 const phoneCode = '123456'
 
 /** Where a customer's goods go, and the customer's own record. */
 export function serveAddresses(platform: Platform, state: State): void {
-  const { manufacturer, tenant, customer, account } = identities(state)
-  const book = (dbkey: string, customerId: string) => bookOf(state, customer(customerId, tenant(dbkey)).Id)
+  const { manufacturer, tenant, customer, account } = rights(state)
+  const book = (dbkey: string, customerId: string) => customer(customerId, tenant(dbkey))
 
   const isUsed = ({ id }: Address) => state.orders.some((order) => order.address.id === id)
   const shown = (address: Address): EditedAddressData => ({
@@ -25,9 +25,8 @@ export function serveAddresses(platform: Platform, state: State): void {
   /** Whose address it is: requests name no customer. */
   function ownerOf(dbkey: string, id: string) {
     const { Id } = tenant(dbkey)
-    for (const { customer, ManufacturersId } of state.accounts) {
-      if (!customer || ManufacturersId !== Id) continue
-      const own = bookOf(state, customer.Id)
+    for (const own of state.customers.values()) {
+      if (own.CompanyId !== Id) continue
       const address = own.addresses.find((one) => one.id === id)
       if (address) return { own, address }
     }
@@ -103,17 +102,16 @@ export function serveAddresses(platform: Platform, state: State): void {
   platform.serve(
     Service.GetCustomer,
     ({ customerId, dbkey }) => {
-      const { Id } = customer(customerId, tenant(dbkey))
-      const own = bookOf(state, Id)
-      const login = state.accounts.find((one) => one.customer?.Id === Id)
+      const own = customer(customerId, tenant(dbkey))
+      const login = state.accounts.find((one) => one.customer === own)
       const address = own.addresses.find(({ isDefault }) => isDefault)
       return {
-        Id,
+        Id: own.Id,
         Account: login?.Account ?? '',
         HeadImg: '',
         HeadImgUrl: '',
-        LinkmanName: login?.Name ?? '',
-        LinkmanPhone: login?.customer?.LinkmanPhone ?? '',
+        LinkmanName: own.LinkmanName,
+        LinkmanPhone: own.LinkmanPhone,
         Position: own.position,
         Qq: '',
         Email: login?.Email ?? '',
@@ -128,7 +126,7 @@ export function serveAddresses(platform: Platform, state: State): void {
   platform.serve(
     Service.SendBindPhoneCode,
     ({ mid, customerId, phone }) => {
-      customer(customerId, manufacturer(mid ?? ''))
+      customer(customerId, manufacturer(mid))
       if (!/^1\d{10}$/.test(phone)) throw new Refusal('手机格式不正确！')
       return { Result: true, Message: `验证码已发送（示例平台的验证码是${phoneCode}）` }
     },
@@ -138,7 +136,7 @@ export function serveAddresses(platform: Platform, state: State): void {
   platform.serve(
     Service.BindCustomerPhone,
     ({ mid, customerId, phone, phoneCode: code }) => {
-      const owner = customer(customerId, manufacturer(mid ?? ''))
+      const owner = customer(customerId, manufacturer(mid))
       if (code !== phoneCode) throw new Refusal('验证码不正确')
       owner.LinkmanPhone = phone
       return { Result: true, Message: '绑定成功' }
@@ -149,7 +147,7 @@ export function serveAddresses(platform: Platform, state: State): void {
   platform.serve(
     Service.GetDeliveryMethodList,
     ({ mid }) => {
-      const isOffered = manufacturer(mid ?? '').flags.IsDeliver !== true
+      const isOffered = manufacturer(mid).flags.IsDeliver !== true
       return {
         AllowDeliveryMethod: isOffered,
         DeliveryMethodList: isOffered
@@ -166,7 +164,7 @@ export function serveAddresses(platform: Platform, state: State): void {
 
   const company = ({ id, name }: { id: string; name: string }) => ({ IdStr: id, Name: name })
   platform.serve(Orders.GetLogisticsCompanySelect, ({ Search = '', PageIndex, PageCount }, asked) => {
-    const own = bookOf(state, account(asked).customer?.Id ?? '')
+    const own = customerOf(state, account(asked).customer?.Id ?? '')
     const chosen = logisticsCompanies.find(({ id }) => id === own.logistics)
     const found = logisticsCompanies.filter(({ name }) => name.includes(Search.trim()))
     return {
@@ -182,7 +180,7 @@ export function serveAddresses(platform: Platform, state: State): void {
     Orders.SaveCusLogCom,
     ({ LogisticsId }, asked) => {
       if (!logisticsCompanies.some(({ id }) => id === LogisticsId)) throw new Refusal('没有这家物流公司')
-      bookOf(state, account(asked).customer?.Id ?? '').logistics = LogisticsId
+      customerOf(state, account(asked).customer?.Id ?? '').logistics = LogisticsId
       return { Result: true }
     },
     ['LogisticsId'],

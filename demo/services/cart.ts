@@ -14,12 +14,12 @@ import { billFor, goodsOf } from '../shop/confirming.ts'
 import { reorder } from '../shop/orders.ts'
 import { orderGift, orderGiftOf } from '../shop/promotions.ts'
 import { need } from '../shop/reading.ts'
+import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { identities } from './identity.ts'
 
 /** The cart, promotions' shopping lists, and the goods of an order that is being confirmed. */
 export function serveCart(platform: Platform, state: State): void {
-  const { manufacturer, tenant, customer } = identities(state)
+  const { manufacturer, tenant, customer } = rights(state)
   const buyer = (dbkey: string, customerId: string) => customer(customerId, tenant(dbkey))
 
   function count(mid: string, customerId: string, promotion: string): string {

@@ -6,22 +6,23 @@ import {
   LeadCoupon,
 } from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { findProduct } from '../data/catalogue.ts'
+import type { Customer } from '../data/customers.ts'
 import { couponOffers, findCoupon, type CouponOffer } from '../data/coupons.ts'
 import { presellNow } from '../data/presell.ts'
 import { Refusal, type Platform } from '../platform.ts'
-import { bookOf, freshId } from '../shop/books.ts'
+import { customerOf, freshId } from '../shop/books.ts'
 import { couponOff, couponPeriod } from '../shop/coupons.ts'
 import { moment } from '../shop/reading.ts'
+import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { identities } from './identity.ts'
 
 export function serveCoupons(platform: Platform, state: State): void {
-  const { manufacturer, customer } = identities(state)
+  const { manufacturer, customer } = rights(state)
 
-  const claimed = (owner: string, { id }: CouponOffer) =>
-    bookOf(state, owner).coupons.filter((one) => one.offer === id).length
+  const claimed = ({ coupons }: Customer, { id }: CouponOffer) =>
+    coupons.filter((one) => one.offer === id).length
 
-  function coupon(offer: CouponOffer, owner: string): Coupon {
+  function coupon(offer: CouponOffer, owner: Customer): Coupon {
     const { begin, end } = couponPeriod(offer, state.startedAt)
     return {
       IdStr: offer.id,
@@ -42,7 +43,7 @@ export function serveCoupons(platform: Platform, state: State): void {
   platform.serve(
     GetProductCouponList,
     ({ mid, customerId, productId }) => {
-      const owner = customer(customerId, manufacturer(mid ?? ''))
+      const owner = customer(customerId, manufacturer(mid))
       const family = findProduct(productId)?.family.id ?? ''
       return {
         Result: true,
@@ -53,7 +54,7 @@ export function serveCoupons(platform: Platform, state: State): void {
               offer.to >= 0 &&
               (!offer.families.length || productId === '0' || offer.families.includes(family)),
           )
-          .map((offer) => coupon(offer, owner.Id)),
+          .map((offer) => coupon(offer, owner)),
       }
     },
     ['mid', 'customerId', 'productId'],
@@ -62,11 +63,11 @@ export function serveCoupons(platform: Platform, state: State): void {
   platform.serve(
     LeadCoupon,
     ({ mid, customerId, couponId }) => {
-      const owner = customer(customerId, manufacturer(mid ?? ''))
+      const owner = customer(customerId, manufacturer(mid))
       const offer = findCoupon(couponId)
       if (!offer || offer.manufacturer !== mid || offer.to < 0) throw new Refusal('优惠券已领完或已过期')
-      if (claimed(owner.Id, offer) >= offer.max) throw new Refusal('您已领取过该优惠券')
-      bookOf(state, owner.Id).coupons.push({ id: freshId(), offer: offer.id, usedBy: '' })
+      if (claimed(owner, offer) >= offer.max) throw new Refusal('您已领取过该优惠券')
+      owner.coupons.push({ id: freshId(), offer: offer.id, usedBy: '' })
       return { Result: true, Message: '领取成功' }
     },
     ['mid', 'customerId', 'couponId'],
@@ -75,8 +76,7 @@ export function serveCoupons(platform: Platform, state: State): void {
   platform.serve(
     GetOrderCouponList,
     ({ orderJson, order_productJson }) => {
-      const owner = state.accounts.find((one) => one.customer?.Id === orderJson.CustomerId)?.customer
-      if (!owner) throw new Refusal(`没有客户 ${orderJson.CustomerId}`)
+      const owner = customerOf(state, orderJson.CustomerId)
       const lines = order_productJson.map((line) => {
         const family = findProduct(String(line.ProductId))?.family
         // Lines from the cart don't name their presale; its price gives them away.
@@ -89,13 +89,13 @@ export function serveCoupons(platform: Platform, state: State): void {
       })
       return {
         Result: true,
-        ReturnObj: bookOf(state, owner.Id)
-          .coupons.filter(({ usedBy }) => !usedBy)
+        ReturnObj: owner.coupons
+          .filter(({ usedBy }) => !usedBy)
           .flatMap((held) => {
             const offer = findCoupon(held.offer)
             if (!offer) return []
             const { off, refusal } = couponOff(offer, lines)
-            return { ...coupon(offer, owner.Id), IdStr: held.id, CouponPrice: off, NoCanUseMsg: refusal }
+            return { ...coupon(offer, owner), IdStr: held.id, CouponPrice: off, NoCanUseMsg: refusal }
           }),
       }
     },

@@ -5,13 +5,13 @@ import { chosenProduct, findProduct, readChoice, type Family, type Product } fro
 import { filesOf } from '../data/files.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { freshId } from '../shop/books.ts'
+import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { identities } from './identity.ts'
 import { detailOf } from './productDetail.ts'
 
 /** One product with all that its page shows and does. */
 export function serveDetail(platform: Platform, state: State): void {
-  const { manufacturer, tenant, customer } = identities(state)
+  const { manufacturer, tenant, customer } = rights(state)
 
   function productOf(id: string, owner: Manufacturer): Product | undefined {
     const product = findProduct(id)
@@ -21,7 +21,7 @@ export function serveDetail(platform: Platform, state: State): void {
   platform.serve(
     Goods.GetProductDetailNew,
     ({ paramJson: { Pid, SpecData, mid, customerId, wid } }) => {
-      const owner = manufacturer(mid ?? '')
+      const owner = manufacturer(mid)
       const opened = productOf(Pid, owner)
       const product = opened && (chosenProduct(opened.family, readChoice(SpecData)) ?? opened)
       if (!product) return ''
@@ -63,14 +63,14 @@ export function serveDetail(platform: Platform, state: State): void {
 
   platform.serve(
     Goods.GetProductDescription,
-    ({ mid, pid }) => productOf(pid, manufacturer(mid ?? ''))?.family.description ?? '',
+    ({ mid, pid }) => productOf(pid, manufacturer(mid))?.family.description ?? '',
     ['mid', 'pid'],
   )
 
   platform.serve(
     Goods.GetProductRuleOrSale,
     ({ mid, pid, price }) => {
-      const product = productOf(pid, manufacturer(mid ?? ''))
+      const product = productOf(pid, manufacturer(mid))
       if (!product) throw new Refusal('商品不存在')
       return {
         Result: true,
@@ -86,7 +86,7 @@ export function serveDetail(platform: Platform, state: State): void {
   platform.serve(
     AddFacorites,
     ({ manufacturersId, customerId, itemId, type }) => {
-      const owner = manufacturer(manufacturersId ?? '')
+      const owner = manufacturer(manufacturersId)
       const { Id } = customer(customerId, owner)
       const kind = Number(type) === 1 ? 1 : 2
       if (kind === 2 && !productOf(itemId, owner)) throw new Refusal('商品已下架')

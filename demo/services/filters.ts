@@ -1,11 +1,11 @@
 import { GetSuBrandList, GetSuLabelList } from '../../src/platform/QorvWebService.ts'
 import { familiesOf } from '../data/catalogue.ts'
 import type { Platform } from '../platform.ts'
+import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { identities } from './identity.ts'
 
 export function serveFilters(platform: Platform, state: State): void {
-  const { tenant } = identities(state)
+  const { tenant } = rights(state)
 
   platform.serve(
     GetSuBrandList,

@@ -3,14 +3,14 @@ import * as FloorPageApi from '../../src/platform/FloorPage.ts'
 import { categoryName, categoryPicture, findFamily } from '../data/catalogue.ts'
 import { floorPages, type Tile, type WrittenFloor, type WrittenPage } from '../data/floors.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
+import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { identities } from './identity.ts'
 import { shelfFor, type Shelf } from './offer.ts'
 import { findGoods, pageOf } from './search.ts'
 
 /** The decorated home. */
 export function serveHome(platform: Platform, state: State): void {
-  const { manufacturer, account } = identities(state)
+  const { manufacturer, account } = rights(state)
   const visitor = (asked: Asked) => {
     const { ManufacturersId, customer } = account(asked)
     const owner = manufacturer(ManufacturersId)

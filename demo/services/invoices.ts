@@ -1,18 +1,17 @@
 import * as Service from '../../src/platform/CustomerInvoice.ts'
-import type { CustomerBook, Invoice } from '../data/customers.ts'
+import type { Customer, Invoice } from '../data/customers.ts'
 import { Refusal, type Asked, type Platform, type Sent } from '../platform.ts'
-import { bookOf, freshId } from '../shop/books.ts'
+import { freshId } from '../shop/books.ts'
 import { onePage } from '../shop/reading.ts'
+import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { identities } from './identity.ts'
 
 const most = 10
 
 /** The titles that a customer's invoices are made out to. */
 export function serveInvoices(platform: Platform, state: State): void {
-  const { manufacturer, customer, account } = identities(state)
-  const book = (customerId: string, asked: Asked) =>
-    bookOf(state, customer(customerId, manufacturer(account(asked).ManufacturersId)).Id)
+  const { manufacturer, customer, account } = rights(state)
+  const owner = (customerId: string, asked: Asked) => customer(customerId, account(asked))
 
   platform.serve(Service.IsAllowChoiceInvoice, (_, asked) => ({
     Result: true,
@@ -23,7 +22,7 @@ export function serveInvoices(platform: Platform, state: State): void {
     Service.GetCustomerInvoiceList,
     ({ CustomerId, PageIndex, PageCount }, asked) => ({
       Result: true,
-      BizData: onePage(book(CustomerId, asked).invoices, PageIndex, PageCount, most).map((invoice) =>
+      BizData: onePage(owner(CustomerId, asked).invoices, PageIndex, PageCount, most).map((invoice) =>
         invoiceData(state, invoice),
       ),
     }),
@@ -33,7 +32,7 @@ export function serveInvoices(platform: Platform, state: State): void {
   platform.serve(
     Service.AddCustomerInvoice,
     (form, asked) => {
-      const own = book(form.CustomerId, asked)
+      const own = owner(form.CustomerId, asked)
       if (own.invoices.length >= most) throw new Refusal('最多十个发票数据!')
       keep(own, { ...read(form), id: freshId() })
       return { Result: true }
@@ -44,7 +43,7 @@ export function serveInvoices(platform: Platform, state: State): void {
   platform.serve(
     Service.UpdateCustomerInvoice,
     (form, asked) => {
-      const own = book(form.CustomerId, asked)
+      const own = owner(form.CustomerId, asked)
       const known = own.invoices.find(({ id }) => id === form.InvoiceId)
       if (!known) throw new Refusal('发票信息不存在')
       if (isUsed(state, known)) throw new Refusal('该发票消息已被使用，不可进行修改！')
@@ -64,7 +63,7 @@ function read(form: Sent<Service.InvoiceForm>): Omit<Invoice, 'id'> {
   return { company, taxCode, bank, account, isDefault: form.IsDefault === 'true' }
 }
 
-function keep(own: CustomerBook, invoice: Invoice) {
+function keep(own: Customer, invoice: Invoice) {
   if (invoice.isDefault) for (const other of own.invoices) other.isDefault = false
   const known = own.invoices.some(({ id }) => id === invoice.id)
   own.invoices = known

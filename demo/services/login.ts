@@ -13,12 +13,13 @@ import {
   type LoginReply,
 } from '../../src/platform/QorvWebService.ts'
 import type { Account } from '../data/accounts.ts'
+import { customerInfo } from '../data/customers.ts'
 import { Refusal, type Platform } from '../platform.ts'
+import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { identities } from './identity.ts'
 
 export function serveLogin(platform: Platform, state: State): void {
-  const { manufacturer } = identities(state)
+  const { manufacturer } = rights(state)
   const find = (login: string, password: string) =>
     state.accounts.filter(
       (one) => (one.Account === login || one.Phone === login) && one.password === password,
@@ -132,11 +133,11 @@ function agreement(title: string) {
 
 /** The login answers no password. */
 export function loginReply(account: Account): LoginReply {
-  const { password: _, company: __, manufacturer: ___, customer, ...accountInfo } = account
+  const { password: _, company, manufacturer: __, customer, ...accountInfo } = account
   return {
     scuess: 'true',
     accountInfo,
-    customerInfo: customer ?? { Id: '', CustomerName: account.company },
+    customerInfo: customer ? customerInfo(customer, account) : { Id: '', CustomerName: company },
     dbName: account.DBName ?? '',
     isAppProductShowMulti: true,
     MenuPowerInfo: {},

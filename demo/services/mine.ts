@@ -5,9 +5,9 @@ import { GetCustomerInfoSimple } from '../../src/platform/QorvwebCustomrOrderSer
 import { GetKefuNotReadMsgCount, WeixAuthorizeAfterLogin } from '../../src/platform/QorvWebService.ts'
 import { couponOffers, type HeldCoupon } from '../data/coupons.ts'
 import type { Platform } from '../platform.ts'
-import { bookOf, paidOf, voidWhenLate } from '../shop/books.ts'
+import { paidOf, voidWhenLate } from '../shop/books.ts'
+import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { identities } from './identity.ts'
 
 const day = 24 * 3_600_000
 
@@ -16,7 +16,7 @@ const isUsable = ({ usedBy, offer }: HeldCoupon) =>
 
 /** What the customer's own page tells. */
 export function serveMine(platform: Platform, state: State): void {
-  const { manufacturer, tenant, customer, account } = identities(state)
+  const { manufacturer, tenant, customer, account } = rights(state)
   const cardEnds = () => new Date(state.startedAt + 206 * day).toISOString().slice(0, 10)
 
   platform.serve(MemberCard.GetMineInfo, (_, asked) => {
@@ -51,8 +51,8 @@ export function serveMine(platform: Platform, state: State): void {
   })
 
   platform.serve(GetCountWithMine, (_, asked) => {
-    const customer = account(asked).customer?.Id ?? ''
-    const orders = state.orders.filter((order) => order.customer === customer)
+    const { customer } = account(asked)
+    const orders = state.orders.filter((order) => order.customer === customer?.Id)
     for (const order of orders) voidWhenLate(state, order)
     const inState = (wanted: OrderStateCode) => orders.filter((order) => order.state === wanted).length
     return {
@@ -62,7 +62,7 @@ export function serveMine(platform: Platform, state: State): void {
         OrderCheckCount: inState(1),
         ShipmentsCheckCount: inState(4),
         ReceiveCheckCount: inState(5),
-        NoUseCouponCount: bookOf(state, customer).coupons.filter(isUsable).length,
+        NoUseCouponCount: customer?.coupons.filter(isUsable).length ?? 0,
       },
     }
   })
@@ -70,7 +70,7 @@ export function serveMine(platform: Platform, state: State): void {
   platform.serve(
     GetCustomerInfoSimple,
     ({ mid, customerId }) => {
-      customer(customerId, manufacturer(mid ?? ''))
+      customer(customerId, manufacturer(mid))
       return { Result: true, ReturnObj: { AuditState: 0 as const } }
     },
     ['mid', 'customerId'],
@@ -88,7 +88,7 @@ export function serveMine(platform: Platform, state: State): void {
   platform.serve(
     WeixAuthorizeAfterLogin,
     ({ mid, code, systemUserId }) => {
-      manufacturer(mid ?? '')
+      manufacturer(mid)
       const owner = state.weChatUsers.get(code)
       if (owner && owner !== systemUserId) return '已绑定'
       state.weChatUsers.set(code, systemUserId ?? '')

@@ -1,7 +1,7 @@
 import type { ProductListItem } from '../../src/platform/goods.ts'
-import type { CustomerInfo } from '../../src/platform/records.ts'
 import type { Manufacturer } from '../data/accounts.ts'
 import { findProduct, isOffered, specText, type Family, type Product } from '../data/catalogue.ts'
+import type { Customer } from '../data/customers.ts'
 import { presellNow, presellPrice, type PresellNow } from '../data/presell.ts'
 import { findShop } from '../data/shops.ts'
 import { dayAndTime } from '../shop/reading.ts'
@@ -21,7 +21,7 @@ export interface Shelf {
   productCard: (product: Product) => ProductListItem
 }
 
-export function shelfFor(state: State, { flags }: Manufacturer, customer?: CustomerInfo): Shelf {
+export function shelfFor(state: State, { flags }: Manufacturer, customer?: Customer): Shelf {
   const presells = new Map<string, PresellNow | undefined>()
   const inCart = new Map<string, number>()
   for (const { customer: owner, promotion, product, unit, count } of state.cart) {

@@ -9,7 +9,7 @@ import { findShop } from '../data/shops.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { materialNames } from '../shop/basket.ts'
 import {
-  bookOf,
+  customerOf,
   dueOf,
   findOrder,
   freshId,
@@ -22,9 +22,9 @@ import {
 import { depositNameOf } from '../shop/deposits.ts'
 import { submitOrder } from '../shop/orders.ts'
 import { moment, need, onePage, readList } from '../shop/reading.ts'
+import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
 import { addressData } from './addresses.ts'
-import { identities } from './identity.ts'
 import { invoiceData } from './invoices.ts'
 
 const states: Record<OrderStateCode, string> = {
@@ -42,7 +42,7 @@ export const secondsLeft = ({ payBy }: Order): number =>
   payBy ? Math.max(1, Math.ceil((payBy - Date.now()) / 1000)) : 0
 
 export function serveOrders(platform: Platform, state: State): void {
-  const { tenant, customer } = identities(state)
+  const { tenant, customer, account, user } = rights(state)
   const owner = (dbkey: string, customerId: string) => customer(customerId, tenant(dbkey))
 
   platform.serve(Service.GetOrderId, () => freshId())
@@ -51,7 +51,8 @@ export function serveOrders(platform: Platform, state: State): void {
     Service.AddOrderByJson,
     ({ paramJson }) => {
       const top = tenant(paramJson.dbkey)
-      const order = submitOrder(state, customer(paramJson.cid, top), top.Id, paramJson)
+      const buyer = customer(paramJson.cid, user(paramJson.sysUserId, top))
+      const order = submitOrder(state, buyer, top.Id, paramJson)
       const isSale = order.lines.some(({ isPresell }) => isPresell) ? 'True' : 'False'
       return {
         Result: true,
@@ -148,8 +149,8 @@ export function serveOrders(platform: Platform, state: State): void {
   function detail(order: Order): OrderDetail {
     const [PaymentState, PaymentStateStr] = paymentState(order)
     const { sums } = order
-    const book = bookOf(state, order.customer)
-    const invoice = book.invoices.find(({ id }) => id === order.invoice)
+    const customer = customerOf(state, order.customer)
+    const invoice = customer.invoices.find(({ id }) => id === order.invoice)
     const method = deliveryMethods.find(({ id }) => id === order.deliveryMethod)
     return {
       OrderNo: order.no,
@@ -242,11 +243,11 @@ export function serveOrders(platform: Platform, state: State): void {
       const top = tenant(sent.dbkey)
       const order = findOrder(state, sent.orderId)
       if (order?.manufacturer !== top.Id || order.state === 7) return 'false'
-      const book = bookOf(state, order.customer)
-      const address = book.addresses.find(({ id }) => id === sent.addressId)
+      const customer = customerOf(state, order.customer)
+      const address = customer.addresses.find(({ id }) => id === sent.addressId)
       const invoice = Number(sent.InvoiceId) ? String(sent.InvoiceId) : ''
       if (sent.addressId && !address) return 'false'
-      if (invoice && !book.invoices.some(({ id }) => id === invoice)) return 'false'
+      if (invoice && !customer.invoices.some(({ id }) => id === invoice)) return 'false'
       // The whole form arrives each time: what may no longer change stays as it is.
       if (address && order.state < 6) order.address = { ...address }
       if (order.state <= 2) {
@@ -277,14 +278,14 @@ export function serveOrders(platform: Platform, state: State): void {
   )
 
   function note(order: Order, title: string, text: string) {
-    const who = state.accounts.find((one) => one.customer?.Id === order.customer)?.Name ?? ''
+    const who = customerOf(state, order.customer).LinkmanName
     order.log.push({ at: Date.now(), title, text, who })
   }
 
   platform.serve(
     Service.CancelOrder,
     ({ orderId, customerId, dbkey }) => {
-      const { Id, CustomerName = '' } = owner(dbkey, customerId)
+      const { Id, CustomerName } = owner(dbkey, customerId)
       const order = needOrder(state, orderId, Id)
       if (order.state === 7) return { Result: true, Message: '订单已取消' }
       if (order.state !== 1 || paidOf(state, order)) throw new Refusal('订单已付款或已审核，不能取消')
@@ -326,8 +327,8 @@ export function serveOrders(platform: Platform, state: State): void {
   )
   platform.serve(
     Orders.SaveVarlenParentOrderInfo,
-    ({ OrderId, ShopId, GuideId }) => {
-      const order = needOrder(state, OrderId)
+    ({ OrderId, OrderCustomerId, ShopId, GuideId }, asked) => {
+      const order = needOrder(state, OrderId, customer(OrderCustomerId, account(asked)).Id)
       const store = varlenStores.find((one) => one.ShopId === ShopId)
       if (store) {
         const ShopGuideName = store.GuideList.find((one) => one.GuideId === GuideId)?.GuideName ?? ''

@@ -15,12 +15,12 @@ import {
 } from '../../src/platform/QorvwebCustomrOrderService.ts'
 import type { Payment } from '../data/orders.ts'
 import { Refusal, type Asked, type Platform, type Sent } from '../platform.ts'
-import { bookOf, depositSum, dueOf, findOrder, needOrder } from '../shop/books.ts'
+import { customerOf, depositSum, dueOf, findOrder, needOrder } from '../shop/books.ts'
 import { depositShares } from '../shop/deposits.ts'
 import { bookOnline, earnedPoints, payOrder, payRefusal } from '../shop/payments.ts'
 import { moment, onePage } from '../shop/reading.ts'
+import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { identities } from './identity.ts'
 
 const typeNames: Record<PaymentTypeCode, string> = {
   1: '线下转账',
@@ -34,7 +34,7 @@ const kinds = ['', '现金充值', '其他充值', '订单付款', '其他付款
 
 /** Paying orders, and what customers read about their money. */
 export function servePayments(platform: Platform, state: State): void {
-  const { manufacturer, tenant, customer, account } = identities(state)
+  const { manufacturer, tenant, customer, account } = rights(state)
 
   platform.serve(
     GetManufacturersIsOpenpay,
@@ -46,7 +46,7 @@ export function servePayments(platform: Platform, state: State): void {
       isOffPayment: true,
       isBalancePayment: true,
       isWxBusinessPay: false,
-      isPartPay: bookOf(state, customer(customerId, tenant(dbkey)).Id).isPartPay,
+      isPartPay: customer(customerId, tenant(dbkey)).isPartPay,
     }),
     ['dbkey', 'customerId'],
   )
@@ -68,7 +68,7 @@ export function servePayments(platform: Platform, state: State): void {
   )
 
   platform.serve(Customer.Getdeposit, (_, asked) => {
-    const { deposits } = bookOf(state, account(asked).customer?.Id ?? '')
+    const { deposits } = customerOf(state, account(asked).customer?.Id ?? '')
     return { Result: true, BizData: { Deposit: depositSum(deposits), AllowRecharge: true } }
   })
 
@@ -110,7 +110,7 @@ export function servePayments(platform: Platform, state: State): void {
     const amount = Number(money) / 100
     const due = dueOf(state, order)
     if (!(amount > 0) || amount > due) throw new Refusal('付款金额不正确')
-    if (amount < due && !bookOf(state, order.customer).isPartPay) throw new Refusal('付款金额不足')
+    if (amount < due && !customerOf(state, order.customer).isPartPay) throw new Refusal('付款金额不足')
     const payId = crypto.randomUUID()
     prepared.set(payId, { orderId, amount, type })
     return { orderinfo: { payId, orderId, amount }, para: { payId } }
@@ -118,7 +118,7 @@ export function servePayments(platform: Platform, state: State): void {
   platform.serve(
     GetWxAppPay,
     ({ pmid, customerId, orderId, money }) =>
-      prepare(customer(customerId, manufacturer(pmid ?? '')).Id, orderId, money, 3),
+      prepare(customer(customerId, manufacturer(pmid)).Id, orderId, money, 3),
     ['pmid', 'mid', 'customerId', 'orderId', 'money'],
   )
   platform.serve(
@@ -160,7 +160,7 @@ export function servePayments(platform: Platform, state: State): void {
       PaymentTypeName: typeNames[payment.type],
       PropaymentType: typeNames[payment.type],
       DepositCategoryName:
-        bookOf(state, payment.customer).deposits.find(({ id }) => id === payment.deposit)?.name ?? '',
+        customerOf(state, payment.customer).deposits.find(({ id }) => id === payment.deposit)?.name ?? '',
       BankAccountData:
         payment.type === 1
           ? [

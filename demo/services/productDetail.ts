@@ -1,8 +1,8 @@
 import type { ProductDetail } from '../../src/platform/goods.ts'
-import type { CustomerInfo } from '../../src/platform/records.ts'
 import type { Manufacturer } from '../data/accounts.ts'
 import { categoryName, findProduct, priceIn, specText, unitText, type Product } from '../data/catalogue.ts'
 import { promotionTexts } from '../data/goods/promotions.ts'
+import type { Customer } from '../data/customers.ts'
 import { presellPrice } from '../data/presell.ts'
 import { findShop } from '../data/shops.ts'
 import { depositNameOf } from '../shop/deposits.ts'
@@ -16,7 +16,7 @@ export function detailOf(
   state: State,
   product: Product,
   owner: Manufacturer,
-  buyer: CustomerInfo | undefined,
+  buyer: Customer | undefined,
   PackageId = 0,
 ): ProductDetail {
   const { family } = product
@@ -27,7 +27,7 @@ export function detailOf(
     (one) => one.customer === buyer?.Id && one.kind === 2 && findProduct(one.item)?.family === family,
   )
   const stock = shelf.stockOf(product)
-  const display = state.accounts.find((one) => one.customer?.Id === buyer?.Id)?.StockDisplay
+  const display = state.accounts.find((one) => buyer && one.customer === buyer)?.StockDisplay
   const unit = base?.name ?? ''
   return {
     ...specGroups(

@@ -10,14 +10,14 @@ import { categoriesOf, categoryPicture, findProduct, readChoice, type Category }
 import { categoryPoster } from '../data/floors.ts'
 import { findShop } from '../data/shops.ts'
 import { Refusal, type Platform } from '../platform.ts'
+import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { identities } from './identity.ts'
 import { shelfFor } from './offer.ts'
 import { findGoods, pageOf } from './search.ts'
 import { specGroups } from './specs.ts'
 
 export function serveProducts(platform: Platform, state: State): void {
-  const { manufacturer, tenant, customer, account } = identities(state)
+  const { manufacturer, tenant, customer, account } = rights(state)
 
   platform.serve(
     GetCategoryList,
@@ -75,7 +75,7 @@ export function serveProducts(platform: Platform, state: State): void {
   platform.serve(
     AddCustomerGoodsLog,
     ({ CustomerId, ProductId, Billid, OperateName }, asked) => {
-      customer(CustomerId, manufacturer(account(asked).ManufacturersId))
+      customer(CustomerId, account(asked))
       state.goodsLog.push({
         customer: CustomerId,
         did: Number(OperateName) as GoodsLogOperateName,

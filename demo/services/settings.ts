@@ -6,24 +6,19 @@ import {
 } from '../../src/platform/QorvSystemWebService.ts'
 import { GetMemberInfo, GetOrderSetting } from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { GetPageckPower } from '../../src/platform/QorvWebService.ts'
-import { Refusal, type Platform } from '../platform.ts'
+import type { Platform } from '../platform.ts'
+import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { identities } from './identity.ts'
 
 /** What a manufacturer has set, and what it lets an account do. */
 export function serveSettings(platform: Platform, state: State): void {
-  const { manufacturer, tenant, customer } = identities(state)
+  const { manufacturer, tenant, customer, user } = rights(state)
 
   platform.serve(
     GetPageckPower,
     ({ dbkey, sysUserId, jsonData }) => {
-      const { Id } = tenant(dbkey)
-      if (!state.accounts.some((one) => one.Id === sysUserId && one.ManufacturersId === Id)) {
-        throw new Refusal(`没有账号 ${sysUserId}`)
-      }
-      const restricted = (state.restrictions.get(sysUserId) ?? []).filter((control) =>
-        jsonData.includes(control),
-      )
+      const { Id } = user(sysUserId, tenant(dbkey))
+      const restricted = (state.restrictions.get(Id) ?? []).filter((control) => jsonData.includes(control))
       return {
         Result: !restricted.length,
         ReturnObj: restricted.map((controlId) => ({ controlId, isDisble: false, controtype: 'button' })),
@@ -59,7 +54,7 @@ export function serveSettings(platform: Platform, state: State): void {
   platform.serve(
     GetMemberInfo,
     ({ mId, customerId }) => {
-      const isMember = customer(customerId, manufacturer(mId)).IsMember ?? false
+      const isMember = customer(customerId, manufacturer(mId)).IsMember
       return { Result: true, ReturnObj: { isMember, memberCardName: isMember ? '金卡会员' : '' } }
     },
     ['mId', 'customerId'],

@@ -1,8 +1,8 @@
 import { GetCommPanyInfo, type CompanyInfo } from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { GetShareSettingsClient } from '../../src/platform/QorvWebService.ts'
 import type { Platform } from '../platform.ts'
+import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { identities } from './identity.ts'
 
 const companies: Record<
   string,
@@ -26,12 +26,12 @@ const companies: Record<
 
 /** What shares and posters say. */
 export function serveShare(platform: Platform, state: State): void {
-  const { manufacturer, customer } = identities(state)
+  const { manufacturer, customer } = rights(state)
 
   platform.serve(
     GetShareSettingsClient,
     ({ mid, customerId }) => {
-      const owner = manufacturer(mid ?? '')
+      const owner = manufacturer(mid)
       if (customerId) customer(customerId, owner)
       const salesman = state.accounts.find((one) => one.Type === 3 && one.ManufacturersId === owner.Id)
       return {
@@ -52,7 +52,7 @@ export function serveShare(platform: Platform, state: State): void {
   platform.serve(
     GetCommPanyInfo,
     ({ mid }) => {
-      const { Id, Name } = manufacturer(mid ?? '')
+      const { Id, Name } = manufacturer(mid)
       return {
         ...companies[Id],
         Name,

@@ -1,8 +1,7 @@
 import Big from 'big.js'
-import type { CustomerInfo } from '../../src/platform/records.ts'
 import type { CartEntry } from '../data/cart.ts'
 import { findProduct } from '../data/catalogue.ts'
-import { newBook, type CustomerBook, type Deposit } from '../data/customers.ts'
+import type { Customer, Deposit } from '../data/customers.ts'
 import type { Order, OrderedLine, Payment } from '../data/orders.ts'
 import { Refusal } from '../platform.ts'
 import type { State } from '../state.ts'
@@ -16,28 +15,22 @@ export function freshId(): string {
   return String(last)
 }
 
-export function bookOf(state: State, customer: string): CustomerBook {
-  const found = state.customers.get(customer)
-  if (found) return found
-  const made = newBook()
-  state.customers.set(customer, made)
-  return made
+export function customerOf(state: State, id: string): Customer {
+  const found = state.customers.get(id)
+  if (!found) throw new Refusal(`没有客户 ${id}`)
+  return found
 }
 
-export function buyerOf(state: State, customer: CustomerInfo): Buyer {
-  const account = state.accounts.find((one) => one.customer?.Id === customer.Id)
-  const flags = state.manufacturers.find((one) => one.Id === account?.ManufacturersId)?.flags
+export function buyerOf(state: State, customer: Customer): Buyer {
+  const account = state.accounts.find((one) => one.customer === customer)
+  const flags = state.manufacturers.find(({ Id }) => Id === customer.CompanyId)?.flags
   return {
     isMember: (customer.IsMember && flags?.IsMemberCard) ?? false,
-    isDistributor: customer.DicCustomerUser === 2 && customer.DisUseState !== 2,
-    paysLoading: account?.IsLoadingFeePower ?? false,
-    points: flags?.IsMemberCard ? bookOf(state, customer.Id).points : undefined,
+    isDistributor: customer.DicCustomerUser === 2,
+    paysLoading: account?.IsLoadingFeePower ?? true,
+    points: flags?.IsMemberCard ? customer.points : undefined,
   }
 }
-
-/** Whether parts of an order can only be paid from one category of the deposit. */
-export const hasCategories = (state: State, customer: string): boolean =>
-  state.accounts.find((one) => one.customer?.Id === customer)?.IsOpenMultiDepositCategory ?? false
 
 export const depositSum = (deposits: Deposit[]): number =>
   deposits.reduce((sum, { balance }) => sum.plus(balance), Big(0)).toNumber()
@@ -85,9 +78,9 @@ export function voidOrder(state: State, order: Order, text: string, who: string)
   order.payBy = 0
   order.log.push({ at: Date.now(), title: '订单作废', text, who })
   takeGoods(state, order, -1)
-  const book = bookOf(state, order.customer)
-  book.points += order.pointsSpent
-  const coupon = book.coupons.find((one) => one.id === order.coupon)
+  const customer = customerOf(state, order.customer)
+  customer.points += order.pointsSpent
+  const coupon = customer.coupons.find((one) => one.id === order.coupon)
   if (coupon) coupon.usedBy = ''
 }
 

@@ -1,10 +1,10 @@
 import type { CartListType, GiftEntry, PointDeductionType } from '../../src/platform/cart.ts'
-import type { CustomerInfo } from '../../src/platform/records.ts'
 import { findCoupon } from '../data/coupons.ts'
+import type { Customer } from '../data/customers.ts'
 import { Refusal } from '../platform.ts'
 import type { State } from '../state.ts'
 import { basketLine, fromCart, type BasketLine } from './basket.ts'
-import { bookOf, buyerOf, cartOf } from './books.ts'
+import { buyerOf, cartOf } from './books.ts'
 import { readList } from './reading.ts'
 import { settle, type Bill } from './totals.ts'
 
@@ -78,22 +78,17 @@ export interface Choice {
   points?: { type: PointDeductionType; value: number }
 }
 
-export function billFor(
-  state: State,
-  customer: CustomerInfo,
-  lines: BasketLine[],
-  choice: Choice = {},
-): Bill {
+export function billFor(state: State, customer: Customer, lines: BasketLine[], choice: Choice = {}): Bill {
   return settle(lines, buyerOf(state, customer), {
     gifts: readGifts(choice.gifts),
-    coupon: heldCoupon(state, customer.Id, choice.coupon),
+    coupon: heldCoupon(customer, choice.coupon),
     points: choice.points,
   })
 }
 
-function heldCoupon(state: State, customer: string, id = '') {
+function heldCoupon({ coupons }: Customer, id = '') {
   if (!id || id === '0') return undefined
-  const held = bookOf(state, customer).coupons.find((one) => one.id === id && !one.usedBy)
+  const held = coupons.find((one) => one.id === id && !one.usedBy)
   const offer = held && findCoupon(held.offer)
   if (!offer) throw new Refusal('优惠券不存在或已使用')
   return offer

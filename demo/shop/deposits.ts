@@ -4,7 +4,7 @@ import { findProduct, isIn, type Product } from '../data/catalogue.ts'
 import type { Order } from '../data/orders.ts'
 import { Refusal } from '../platform.ts'
 import type { State } from '../state.ts'
-import { bookOf, depositSum, dueOf, hasCategories, paymentsOf } from './books.ts'
+import { customerOf, depositSum, dueOf, paymentsOf } from './books.ts'
 
 /** Sheers can only be paid from what was paid in for window goods. */
 const bound = { category: '1102', deposit: '6102' }
@@ -13,13 +13,15 @@ const isBound = (product: Product | undefined) =>
   product !== undefined && isIn(product.family, bound.category)
 
 export function depositNameOf(state: State, customer: string, product: Product): string {
-  if (!hasCategories(state, customer) || !isBound(product)) return ''
-  return bookOf(state, customer).deposits.find(({ id }) => id === bound.deposit)?.name ?? ''
+  const { hasDepositCategories, deposits } = customerOf(state, customer)
+  if (!hasDepositCategories || !isBound(product)) return ''
+  return deposits.find(({ id }) => id === bound.deposit)?.name ?? ''
 }
 
 /** How what is left to pay spreads over the categories; "0" is the part that any may pay. */
 export function depositShares(state: State, order: Order): CustomerDeposit[] {
-  if (!hasCategories(state, order.customer)) return []
+  const { hasDepositCategories, deposits } = customerOf(state, order.customer)
+  if (!hasDepositCategories) return []
   const due = Big(dueOf(state, order))
   const goods = order.lines
     .filter(({ product }) => isBound(findProduct(product)))
@@ -37,7 +39,7 @@ export function depositShares(state: State, order: Order): CustomerDeposit[] {
       SurplusAmount: 0,
       IsDefault: false,
     },
-    ...bookOf(state, order.customer).deposits.map(({ id, name, balance, isDefault }) => ({
+    ...deposits.map(({ id, name, balance, isDefault }) => ({
       DepositCategoryIdStr: id,
       DepositCategoryName: name,
       PayAmount: id === bound.deposit ? share.toNumber() : 0,
@@ -56,7 +58,7 @@ export function takeDeposit(
   order: Order,
   entries: Pick<PayListEntry, 'DepositCategoryId' | 'Money'>[],
 ): { deposit: string; money: number }[] {
-  const { deposits } = bookOf(state, order.customer)
+  const { deposits } = customerOf(state, order.customer)
   const wanted = entries.reduce((sum, { Money }) => sum.plus(Money), Big(0))
   if (wanted.gt(depositSum(deposits))) throw new Refusal('预存款余额不足')
 

@@ -1,13 +1,13 @@
 import Big from 'big.js'
 import type { OrderSubmission } from '../../src/platform/cart.ts'
-import type { CustomerInfo } from '../../src/platform/records.ts'
 import { findProduct } from '../data/catalogue.ts'
+import type { Customer } from '../data/customers.ts'
 import type { Order, OrderedLine, OrderSums } from '../data/orders.ts'
 import { presellNow } from '../data/presell.ts'
 import { Refusal } from '../platform.ts'
 import type { State } from '../state.ts'
 import { baseUnits, basketLine, limitRefusal, type BasketLine } from './basket.ts'
-import { bookOf, cartOf, findOrder, isFromStock, takeGoods, unitsOf } from './books.ts'
+import { cartOf, findOrder, isFromStock, takeGoods, unitsOf } from './books.ts'
 import { putIntoCart } from './cart.ts'
 import { billFor, goodsOf, handedOver, type HandedOver } from './confirming.ts'
 import { moment, need, readList } from './reading.ts'
@@ -20,7 +20,7 @@ const payWithin = 24 * hour
 /** The order of a submission: a new one, or the one that this id already has. */
 export function submitOrder(
   state: State,
-  customer: CustomerInfo,
+  customer: Customer,
   manufacturer: string,
   sent: OrderSubmission,
 ): Order {
@@ -30,8 +30,7 @@ export function submitOrder(
   if (known && known.customer !== customer.Id) throw new Refusal('订单号已被使用，请重新确认订单')
   if (known) return known
 
-  const book = bookOf(state, customer.Id)
-  const address = book.addresses.find(({ id }) => id === sent.addressid)
+  const address = customer.addresses.find(({ id }) => id === sent.addressid)
   if (!address) throw new Refusal('收货地址不存在，请重新选择')
 
   const { lines, cartIds } = orderedGoods(state, customer.Id, sent.buypid)
@@ -53,7 +52,7 @@ export function submitOrder(
   if (bill.couponRefusal) throw new Refusal(`优惠券不可用：${bill.couponRefusal}`)
   if (points !== (bill.points?.DeductionValue ?? 0)) throw new Refusal('可用积分已变化，请重新确认订单')
   const invoice = Number(sent.InvoiceId) ? String(sent.InvoiceId) : ''
-  if (invoice && !book.invoices.some(({ id }) => id === invoice)) throw new Refusal('发票抬头不存在')
+  if (invoice && !customer.invoices.some(({ id }) => id === invoice)) throw new Refusal('发票抬头不存在')
   const now = Date.now()
   const order: Order = {
     ...newOrder(sent.orderId, customer.Id, manufacturer, now, bill),
@@ -66,13 +65,13 @@ export function submitOrder(
     invoice,
     deliveryMethod: sent.deliveryMethodId,
     source: Number(sent.orderSource) === 10 ? 10 : 3,
-    log: [{ at: now, title: '提交订单', text: '订单已提交，等待付款', who: customer.CustomerName ?? '' }],
+    log: [{ at: now, title: '提交订单', text: '订单已提交，等待付款', who: customer.CustomerName }],
   }
   checkStock(state, order)
   state.orders.push(order)
   takeGoods(state, order)
-  book.points -= order.pointsSpent
-  const coupon = book.coupons.find(({ id }) => id === order.coupon)
+  customer.points -= order.pointsSpent
+  const coupon = customer.coupons.find(({ id }) => id === order.coupon)
   if (coupon) coupon.usedBy = order.id
   state.cart = state.cart.filter(({ id }) => !cartIds.includes(id))
   return order

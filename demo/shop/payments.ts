@@ -3,7 +3,7 @@ import type { CombPayRequest, PaymentTypeCode } from '../../src/platform/payment
 import type { Order, Payment } from '../data/orders.ts'
 import { Refusal } from '../platform.ts'
 import type { State } from '../state.ts'
-import { bookOf, dueOf, freshId, totalOf } from './books.ts'
+import { customerOf, dueOf, freshId, totalOf } from './books.ts'
 import { takeDeposit } from './deposits.ts'
 
 export interface Paid {
@@ -31,7 +31,7 @@ export function payOrder(state: State, order: Order, { PayList }: CombPayRequest
   const money = PayList.reduce((sum, entry) => sum.plus(entry.Money), Big(0))
   const due = dueOf(state, order)
   if (money.gt(due)) throw new Refusal(`付款金额不能大于待付金额${due.toFixed(2)}元`)
-  if (money.lt(due) && !bookOf(state, order.customer).isPartPay) {
+  if (money.lt(due) && !customerOf(state, order.customer).isPartPay) {
     throw new Refusal(`付款金额不足，待付${due.toFixed(2)}元`)
   }
 
@@ -93,11 +93,11 @@ function moveOn(state: State, order: Order) {
     at: Date.now(),
     title: isWhole ? '订单已付款' : '部分付款',
     text: isWhole ? '货款已付清' : `还需支付${dueOf(state, order).toFixed(2)}元`,
-    who: state.accounts.find((one) => one.customer?.Id === order.customer)?.Name ?? '',
+    who: customerOf(state, order.customer).LinkmanName,
   })
   if (!isWhole) return
   if (order.state === 1) order.state = 2
-  bookOf(state, order.customer).points += earnedPoints(state, order)
+  customerOf(state, order.customer).points += earnedPoints(state, order)
 }
 
 /** One for each ten yuan, where the manufacturer takes points. */

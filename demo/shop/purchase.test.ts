@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import type { CartLine, OrderSubmission } from '../../src/platform/cart.ts'
 import { SamplePlatform } from '../index.ts'
 import { Refusal } from '../platform.ts'
-import { bookOf, depositSum, dueOf, needOrder } from './books.ts'
+import { customerOf, depositSum, dueOf, needOrder } from './books.ts'
 import { orderLines } from './cartLines.ts'
 import { billFor, goodsOf } from './confirming.ts'
 import { submitOrder } from './orders.ts'
@@ -11,7 +11,7 @@ import { payOrder } from './payments.ts'
 let { state } = new SamplePlatform()
 beforeEach(() => ({ state } = new SamplePlatform()))
 
-const customer = () => state.accounts.find(({ Account }) => Account === 'kehu')?.customer ?? { Id: '' }
+const customer = (id = 'C2001') => customerOf(state, id)
 
 /** The ticked goods of the cart, as the client sends them. */
 function submission(more: Partial<OrderSubmission> = {}): OrderSubmission {
@@ -51,12 +51,12 @@ function submission(more: Partial<OrderSubmission> = {}): OrderSubmission {
 const submit = (sent: OrderSubmission) => submitOrder(state, customer(), '1001', sent)
 
 test('a known order id gives the order it has, and takes nothing twice', () => {
-  const book = bookOf(state, customer().Id)
+  const book = customer()
   const stock = state.stock.get('1000101') ?? 0
   const sent = submission({ couPonid: '4301', deductionValue: 500 })
   const order = submit(sent)
   expect(submit(sent)).toBe(order)
-  expect(() => submitOrder(state, { Id: 'C2002' }, '1001', { ...sent, cid: 'C2002' })).toThrow(Refusal)
+  expect(() => submitOrder(state, customer('C2002'), '1001', { ...sent, cid: 'C2002' })).toThrow(Refusal)
 
   expect(state.orders.filter(({ id }) => id === '77')).toHaveLength(1)
   expect(state.stock.get('1000101')).toBe(stock - 12)
@@ -83,7 +83,7 @@ test.each<[refusal: string, more: Partial<OrderSubmission>, before?: () => void]
 
 test('paying takes the deposit once and moves the order on', () => {
   const order = submit(submission())
-  const book = bookOf(state, order.customer)
+  const book = customer()
   const before = depositSum(book.deposits)
   const due = dueOf(state, order)
   const pay = (Money: string, PayId: string) =>
@@ -115,6 +115,6 @@ test('an order whose time has run out gives everything back', () => {
   order.payBy = Date.now()
   expect(needOrder(state, order.id).state).toBe(7)
   expect(state.stock).toEqual(stock)
-  expect(bookOf(state, order.customer)).toMatchObject({ points: 3680 })
-  expect(bookOf(state, order.customer).coupons.every(({ usedBy }) => !usedBy)).toBe(true)
+  expect(customer()).toMatchObject({ points: 3680 })
+  expect(customer().coupons.every(({ usedBy }) => !usedBy)).toBe(true)
 })

@@ -2,7 +2,7 @@ import Big from 'big.js'
 import { sampleOrders, samplePayments, type Order, type WrittenOrder } from '../data/orders.ts'
 import type { State } from '../state.ts'
 import { basketLine } from './basket.ts'
-import { bookOf, freshId, totalOf } from './books.ts'
+import { customerOf, freshId, totalOf } from './books.ts'
 import { billFor } from './confirming.ts'
 import { newOrder } from './orders.ts'
 
@@ -25,7 +25,7 @@ export function keepSampleBooks(state: State): void {
       order: order.id,
       kind: 3,
       type: 2,
-      deposit: bookOf(state, order.customer).deposits[0]?.id ?? '',
+      deposit: customerOf(state, order.customer).deposits[0]?.id ?? '',
       money,
       at: order.createdAt + hour / 2,
       state: 2,
@@ -38,7 +38,7 @@ export function keepSampleBooks(state: State): void {
       no: paymentNo(String(8000 + index)),
       sentAs: '',
       order: '',
-      deposit: bookOf(state, payment.customer).deposits[0]?.id ?? '',
+      deposit: customerOf(state, payment.customer).deposits[0]?.id ?? '',
       state: 2,
       remark: '',
       ...payment,
@@ -50,41 +50,34 @@ export function keepSampleBooks(state: State): void {
 const paymentNo = (seed: string): string => `SK${seed.slice(-10).padStart(10, '0')}`
 
 function placed(state: State, written: WrittenOrder): Order {
-  const account = state.accounts.find((one) => one.customer?.Id === written.customer)
-  const address = bookOf(state, written.customer).addresses[0]
-  if (!account?.customer || !address) throw new Error(`Nobody to order ${written.id}`)
+  const customer = customerOf(state, written.customer)
+  const address = customer.addresses[0]
+  if (!address) throw new Error(`Nobody to order ${written.id}`)
   const lines = written.goods.map(([product, count, unit, customSpecs]) => {
     const line = basketLine({ product, count, unit, customSpecs })
     if (!line) throw new Error(`Order ${written.id} has goods that don't exist: ${product}`)
     return line
   })
   const createdAt = state.startedAt - written.hoursAgo * hour
-  const who = account.customer.CustomerName ?? ''
   return {
-    ...newOrder(
-      written.id,
-      written.customer,
-      account.ManufacturersId,
-      createdAt,
-      billFor(state, account.customer, lines),
-    ),
+    ...newOrder(written.id, customer.Id, customer.CompanyId, createdAt, billFor(state, customer, lines)),
     state: written.state,
     payBy: written.payWithin ? state.startedAt + written.payWithin * 60_000 : 0,
     specialPrice: written.specialPrice,
     isChanged: written.isChanged ?? false,
     address: { ...address },
     remark: written.remark ?? '',
-    deliveryMethod: account.ManufacturersId === '1001' ? '5401' : '',
+    deliveryMethod: customer.CompanyId === '1001' ? '5401' : '',
     source: written.source ?? 3,
     log: [
-      { at: createdAt, title: '提交订单', text: '订单已提交', who },
+      { at: createdAt, title: '提交订单', text: '订单已提交', who: customer.CustomerName },
       ...(written.state === 7
-        ? [{ at: createdAt + hour, title: '订单作废', text: '客户取消了订单', who }]
+        ? [{ at: createdAt + hour, title: '订单作废', text: '客户取消了订单', who: customer.CustomerName }]
         : steps.slice(0, written.state - 1).map((title, index) => ({
             at: createdAt + (index + 1) * 5 * hour,
             title,
             text: title,
-            who: index === 4 ? who : '许佳',
+            who: index === 4 ? customer.CustomerName : '许佳',
           }))),
     ],
   }

@@ -1,0 +1,49 @@
+import type { Account, Manufacturer } from './data/accounts.ts'
+import type { Customer } from './data/customers.ts'
+import { Refusal, type Asked } from './platform.ts'
+import type { State } from './state.ts'
+
+/** Whose orders, money and data an account may see and change: its own customer's, and those of whom it serves. */
+export function serves(account: Account, customer: Customer): boolean {
+  const { Id, customer: own, ManufacturersId, IsOrdinaryStaff } = account
+  if (own) return customer === own || customer.dealer === own.Id
+  return customer.CompanyId === ManufacturersId && (!IsOrdinaryStaff || ['', Id].includes(customer.salesman))
+}
+
+/** Who a request names. Whoever doesn't exist, or is none of the asker's business, is refused. */
+export function rights(state: State) {
+  function manufacturer(id = ''): Manufacturer {
+    const found = state.manufacturers.find((one) => one.Id === id)
+    if (!found) throw new Refusal(`没有厂家 ${id}`)
+    return found
+  }
+
+  function tenant(dbkey: string): Manufacturer {
+    const found = state.manufacturers.find((one) => one.DBName === dbkey)
+    if (!found) throw new Refusal(`没有数据库 ${dbkey}`)
+    return found
+  }
+
+  /** Many requests tell only the manufacturer, not who asks. */
+  function customer(id: string, asker: Manufacturer | Account): Customer {
+    const found = state.customers.get(id)
+    const mayAsk = found && ('Type' in asker ? serves(asker, found) : found.CompanyId === asker.Id)
+    if (!mayAsk) throw new Refusal(`没有客户 ${id}`)
+    return found
+  }
+
+  function account({ token }: Asked): Account {
+    const found = state.tokens.get(token)
+    if (!found) throw new Refusal('登录已失效，请重新登录')
+    return found
+  }
+
+  /** Somebody whom a request names by `sysUserId`. */
+  function user(id: string, { Id }: Manufacturer): Account {
+    const found = state.accounts.find((one) => one.Id === id && one.ManufacturersId === Id)
+    if (!found) throw new Refusal(`没有账号 ${id}`)
+    return found
+  }
+
+  return { manufacturer, tenant, customer, account, user }
+}
