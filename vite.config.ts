@@ -33,7 +33,11 @@ export default defineConfig(({ mode }) => ({
     chunkSizeWarningLimit: 1500,
     rolldownOptions: { output: { codeSplitting: { groups: [frame()] } } },
   },
-  test: { include: ['{src,demo,build}/**/*.test.ts'] },
+  test: {
+    include: ['{src,demo,build}/**/*.test.ts'],
+    // A rule may stand beside what shows a toast, and with it come styles.
+    server: { deps: { inline: ['vant'] } },
+  },
 }))
 
 /**
