@@ -5,7 +5,9 @@ import { defineConfig } from 'vitest/config'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import { VantResolver } from '@vant/auto-import-resolver'
-import { findPages, pages } from './build/pages.ts'
+import { sharedFiles } from './build/chunks.ts'
+import { fontFiles } from './build/fontFiles.ts'
+import { pages } from './build/pages.ts'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 const sources = folder('./src')
@@ -15,6 +17,8 @@ export default defineConfig(({ mode }) => ({
     vue(),
     components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     pages(sources, mode === 'trial' ? folder('./tests/pages') : undefined),
+    fontFiles(),
+    sharedFiles(folder('./index.html')),
     standIn(),
   ],
   resolve: { alias: { '@': sources } },
@@ -31,7 +35,6 @@ export default defineConfig(({ mode }) => ({
     outDir: process.env.CLIENT_BUILD ?? 'dist',
     emptyOutDir: true,
     chunkSizeWarningLimit: 1500,
-    rolldownOptions: { output: { codeSplitting: { groups: [frame()] } } },
   },
   test: {
     include: ['{src,demo,build}/**/*.test.ts'],
@@ -39,14 +42,6 @@ export default defineConfig(({ mode }) => ({
     server: { deps: { inline: ['vant'] } },
   },
 }))
-
-/**
- * What every other page uses comes in one file; popups that load later count like pages. All else stays with those
- * who share it: tried with 300 pages, any further joining made each page load more than it saved in files.
- */
-function frame() {
-  return { name: 'frame', minShareCount: Math.max(12, Math.ceil(findPages(sources).length / 2)) }
-}
 
 function vantStyles() {
   return readdirSync(folder('./node_modules/vant/es'))

@@ -18,8 +18,8 @@ export const pages = Object.fromEntries(names.split(' ').map((name) => [name, ()
 `
 
 /** What each of the two ways to start loads first. */
-const appStart = ['phone/host/host.ts', allPages]
-const browserStart = ['phone/browser.ts', ownPage]
+const appStart = 'startInApp.ts'
+const browserStart = 'startAsPage.ts'
 
 export interface PageFile {
   /** "Client/my_order": the address without its ending. */
@@ -126,16 +126,14 @@ export function pages(sources: string, trials?: string): Plugin {
           )
           return chunk?.fileName ?? this.error(`${id} is missing in the build.`)
         }
-        const startOf = (ids: string[]) =>
-          ids.map((id) => chunkOf(id.startsWith('virtual:') ? '\0' + id : join(sources, id)))
-        const browser = startOf(browserStart)
+        const browser = chunkOf(join(sources, browserStart))
         for (const { page, file } of find()) {
           const chunk = chunkOf(file)
           const own = `<link rel="modulepreload" crossorigin href="/${chunk}" data-page="${page}">`
-          const source = withPreloads(html, [chunk, ...browser], bundle, own)
+          const source = withPreloads(html, [chunk, browser], bundle, own)
           this.emitFile({ type: 'asset', fileName: `${page}.html`, source })
         }
-        template.source = withPreloads(html, startOf(appStart), bundle)
+        template.source = withPreloads(html, [chunkOf(join(sources, appStart))], bundle)
       },
     },
   }

@@ -1,7 +1,8 @@
-import { createReadStream, existsSync, statSync } from 'node:fs'
+import { existsSync, readFileSync, statSync } from 'node:fs'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { extname, join, normalize } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { gzipSync } from 'node:zlib'
 import type { Settings } from '../src/settings.ts'
 import { guestPwd } from './data/accounts.ts'
 import { drawing } from './drawing.ts'
@@ -63,5 +64,21 @@ export function serveBuilt(request: IncomingMessage, response: ServerResponse): 
     'Cache-Control',
     path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache',
   )
-  createReadStream(file).pipe(response)
+  const isPacked = texts.has(extname(file)) && !!request.headers['accept-encoding']?.includes('gzip')
+  if (isPacked) response.setHeader('Content-Encoding', 'gzip')
+  response.end(isPacked ? packed(file) : readFileSync(file))
+}
+
+const texts = new Set(['.html', '.js', '.css', '.svg', '.json', '.webmanifest'])
+
+const packedFiles = new Map<string, { changed: number; content: Buffer }>()
+
+/** Compressed as a real server sends it, once. */
+function packed(file: string): Buffer {
+  const changed = statSync(file).mtimeMs
+  const known = packedFiles.get(file)
+  if (known?.changed === changed) return known.content
+  const content = gzipSync(readFileSync(file))
+  packedFiles.set(file, { changed, content })
+  return content
 }

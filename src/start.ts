@@ -1,7 +1,6 @@
 import { parseAddress } from './phone/address.ts'
 import { runsInApp } from './phone/runsInApp.ts'
 import { storage } from './shared/session/storage.ts'
-import { prepareSession } from './shared/session/usePage.ts'
 import { showFailure } from './phone/viewFailure.ts'
 import { settingsFaults } from './settings.ts'
 import './styles/base.css'
@@ -17,21 +16,22 @@ addEventListener('pageshow', ({ persisted }) => {
   if (persisted && storage.get('accountInfo')?.Id !== user) location.reload()
 })
 
-try {
-  if (runsInApp()) {
-    const [{ Host }, { pages }] = await Promise.all([import('./phone/host/host.ts'), import('virtual:pages')])
-    const asked = location.hash ? parseAddress(location.hash.slice(1)) : undefined
-    new Host(document.body, pages, prepareSession).start(asked ?? { page: 'login', query: location.search })
-  } else {
-    const [{ startInBrowser }, { pages }] = await Promise.all([
-      import('./phone/browser.ts'),
-      import('virtual:own-page'),
-    ])
-    const address = parseAddress(location.pathname + location.search) ?? { page: 'login', query: '' }
-    await startInBrowser(document.body, pages, prepareSession, address)
+/** Begins without what draws pages, which is still on its way then. */
+async function start() {
+  try {
+    if (runsInApp()) {
+      const asked = location.hash ? parseAddress(location.hash.slice(1)) : undefined
+      const { startInApp } = await import('./startInApp.ts')
+      startInApp(asked ?? { page: 'login', query: location.search })
+    } else {
+      const address = parseAddress(location.pathname + location.search) ?? { page: 'login', query: '' }
+      const { startAsPage } = await import('./startAsPage.ts')
+      await startAsPage(address)
+    }
+    document.getElementById('not-started')?.remove()
+  } catch (error) {
+    console.error('The client did not start', error)
+    showFailure(document.body, { reload: () => location.reload() })
   }
-  document.getElementById('not-started')?.remove()
-} catch (error) {
-  console.error('The client did not start', error)
-  showFailure(document.body, { reload: () => location.reload() })
 }
+void start()
