@@ -52,10 +52,10 @@ export function fileNames(start: string, read: (id: string) => Module): Map<stri
     const topic =
       /\/src\/(?:[a-z]+\/)?([A-Za-z]+)\//.exec(largest)?.[1] ??
       /([^/]+)\/[^/]+$/.exec(largest)?.[1] ??
-      'shared'
+      'parts'
     const count = (names.get(topic) ?? 0) + 1
     names.set(topic, count)
-    for (const id of own) files.set(id, count > 1 ? `${topic}-${count}` : topic)
+    for (const id of own) files.set(id, `shared-${topic}${count > 1 ? `-${count}` : ''}`)
   }
   return files
 }

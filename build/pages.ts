@@ -1,7 +1,7 @@
 import { readdirSync, existsSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Plugin, Rollup } from 'vite'
-import { sides } from '../src/phone/address.ts'
+import { firstTabs, sides } from '../src/phone/address.ts'
 import { twins } from '../src/twins.ts'
 
 /** Every page with its loader. With hundreds of pages it is long, so only the app begins with it. */
@@ -133,14 +133,41 @@ export function pages(sources: string, trials?: string): Plugin {
           const source = withPreloads(html, [chunk, browser], bundle, own)
           this.emitFile({ type: 'asset', fileName: `${page}.html`, source })
         }
-        template.source = withPreloads(html, [chunkOf(join(sources, appStart))], bundle)
+        const app = withPreloads(html, [chunkOf(join(sources, appStart))], bundle)
+        const files = new Map(find().map(({ page, file }) => [page, file]))
+        const shells = Object.entries(firstTabs).flatMap(([shell, tab]) => {
+          const parts = [shell, tab].flatMap((page) => files.get(page) ?? []).map(chunkOf)
+          return parts.length ? [[shell, filesOf(parts, bundle).filter((name) => !app.includes(name))]] : []
+        })
+        template.source = app.replace('</head>', `${shellPreloads(Object.fromEntries(shells))}\n</head>`)
       },
     },
   }
 }
 
-/** Names all that these chunks need in the document's head, so that it loads at once and not one after another. */
-function withPreloads(html: string, chunks: string[], bundle: Rollup.OutputBundle, first = '') {
+/**
+ * The app is one document for all pages. Mostly it starts with a shell and its first tab, which load at once when the
+ * address or the views that were open name the shell.
+ */
+function shellPreloads(shells: Record<string, string[]>): string {
+  return `<script>
+try {
+  const seen = location.hash + sessionStorage.getItem('openViews')
+  for (const [shell, files] of Object.entries(${JSON.stringify(shells)})) {
+    if (!seen.includes(shell + '.') && !seen.includes('"' + shell + '"')) continue
+    for (const name of files) {
+      const link = document.createElement('link')
+      Object.assign(link, name.endsWith('.css') ? { rel: 'preload', as: 'style' } : { rel: 'modulepreload' })
+      Object.assign(link, { crossOrigin: '', href: '/' + name })
+      document.head.append(link)
+    }
+  }
+} catch {}
+</script>`
+}
+
+/** All that these chunks need, the style sheets first. */
+function filesOf(chunks: string[], bundle: Rollup.OutputBundle): string[] {
   const scripts = new Set<string>()
   const styles = new Set<string>()
   const visit = (name: string) => {
@@ -152,10 +179,17 @@ function withPreloads(html: string, chunks: string[], bundle: Rollup.OutputBundl
     chunk.viteMetadata?.importedCss.forEach((style) => styles.add(style))
   }
   chunks.forEach(visit)
+  return [...styles, ...scripts]
+}
+
+/** Names all that these chunks need in the document's head, so that it loads at once and not one after another. */
+function withPreloads(html: string, chunks: string[], bundle: Rollup.OutputBundle, first = '') {
   const known = html + first
-  const links = [
-    ...[...styles].map((name) => `<link rel="stylesheet" crossorigin href="/${name}">`),
-    ...[...scripts].map((name) => `<link rel="modulepreload" crossorigin href="/${name}">`),
-  ].filter((link) => !known.includes(/href="[^"]+"/.exec(link)![0]))
+  const links = filesOf(chunks, bundle)
+    .filter((name) => !known.includes(`"/${name}"`))
+    .map((name) => {
+      const rel = name.endsWith('.css') ? 'stylesheet' : 'modulepreload'
+      return `<link rel="${rel}" crossorigin href="/${name}">`
+    })
   return html.replace('</head>', `${[first, ...links].filter(Boolean).join('\n')}\n</head>`)
 }

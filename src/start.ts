@@ -1,5 +1,7 @@
 import { parseAddress } from './phone/address.ts'
+import { firstViews } from './phone/host/keptViews.ts'
 import { runsInApp } from './phone/runsInApp.ts'
+import { sendFirstCalls } from './shared/session/firstCalls.ts'
 import { storage } from './shared/session/storage.ts'
 import { showFailure } from './phone/viewFailure.ts'
 import { settingsFaults } from './settings.ts'
@@ -16,15 +18,18 @@ addEventListener('pageshow', ({ persisted }) => {
   if (persisted && storage.get('accountInfo')?.Id !== user) location.reload()
 })
 
-/** Begins without what draws pages, which is still on its way then. */
+/** Begins without what draws pages: that is still on its way while their first questions are. */
 async function start() {
   try {
     if (runsInApp()) {
       const asked = location.hash ? parseAddress(location.hash.slice(1)) : undefined
+      const first = firstViews(asked)
+      first.forEach(sendFirstCalls)
       const { startInApp } = await import('./startInApp.ts')
-      startInApp(asked ?? { page: 'login', query: location.search })
+      startInApp(asked ?? { page: 'login', query: location.search }, first)
     } else {
       const address = parseAddress(location.pathname + location.search) ?? { page: 'login', query: '' }
+      sendFirstCalls(address)
       const { startAsPage } = await import('./startAsPage.ts')
       await startAsPage(address)
     }

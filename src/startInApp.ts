@@ -3,6 +3,9 @@ import type { PageAddress } from './phone/address.ts'
 import { Host } from './phone/host/host.ts'
 import { prepareSession } from './shared/session/usePage.ts'
 
-export function startInApp(first: PageAddress): void {
+/** `seen` are the pages that will be in sight: a shell's tab loads beside the shell, not after it. */
+export function startInApp(first: PageAddress, seen: readonly PageAddress[]): void {
+  // Whoever shows them tells of a failure.
+  for (const { page } of seen) if (Object.hasOwn(pages, page)) void pages[page]!().catch(() => {})
   new Host(document.body, pages, prepareSession).start(first)
 }

@@ -20,10 +20,10 @@ test('the stand-in platform outlives requests that it cannot read', async ({ sit
 })
 
 test('a client whose scripts do not load says so and tries again', async ({ client, page }) => {
-  await page.route('**/assets/host-*.js', (route) => route.abort())
+  await page.route('**/assets/startInApp-*.js', (route) => route.abort())
   await client.openApp()
   await expect(page.getByRole('alert')).toContainText('页面没有打开')
-  await page.unroute('**/assets/host-*.js')
+  await page.unroute('**/assets/startInApp-*.js')
   await page.getByRole('button', { name: '重新加载' }).click()
   await expect(client.view.getByRole('button', { name: '登录' })).toBeVisible()
 })

@@ -18,6 +18,14 @@ export function viewId(page: string, adds = ''): ViewId {
 export const sides = ['Client', 'Manage', 'Supplier', 'Shop', 'nologin'] as const
 export type Side = (typeof sides)[number]
 
+/** Tab shells exist only in the app. In a browser their first tab stands for them, with a tab bar of its own. */
+export const firstTabs: Readonly<Record<string, string>> = {
+  'Client/indexAppmain': 'Client/index',
+  'Manage/indexApp': 'Manage/index',
+  'Supplier/indexApp': 'Supplier/orderList',
+  'nologin/indexAppmain': 'nologin/index',
+}
+
 export interface PageAddress {
   /** "Client/my_order" */
   page: string

@@ -1,5 +1,13 @@
 import { shallowRef } from 'vue'
-import { formatAddress, parseAddress, sideOf, viewId, type PageAddress, type ViewId } from './address.ts'
+import {
+  firstTabs,
+  formatAddress,
+  parseAddress,
+  sideOf,
+  viewId,
+  type PageAddress,
+  type ViewId,
+} from './address.ts'
 import { BackActions, dialogBackActions } from './backActions.ts'
 import { takeBackKey } from './backKey.ts'
 import { addBackWxShopBtn } from './backToShop.ts'
@@ -8,14 +16,6 @@ import { isBuilt } from './notYet.ts'
 import { PageFrame, wholeWindow } from './pageFrame.ts'
 import { mountPage, type OpenOptions, type Pages, type Prepare, type View } from './view.ts'
 import { showFailure } from './viewFailure.ts'
-
-/** Tab shells exist only in the app. In a browser their first tab stands for them, with a tab bar of its own. */
-const firstTabs: Record<string, string> = {
-  'Client/indexAppmain': 'Client/index',
-  'Manage/indexApp': 'Manage/index',
-  'Supplier/indexApp': 'Supplier/orderList',
-  'nologin/indexAppmain': 'nologin/index',
-}
 
 /** A page in a phone browser: the calls of the app's views are page loads here. */
 class BrowserView implements View {

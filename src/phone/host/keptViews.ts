@@ -1,4 +1,4 @@
-import type { PageAddress, ViewId } from '../address.ts'
+import { firstTabs, type PageAddress, type ViewId } from '../address.ts'
 import { forgetHandover } from '../launch.ts'
 import { parseRecord } from '../parseRecord.ts'
 import { sessionStore } from '../store.ts'
@@ -23,6 +23,17 @@ export function keepViews(views: readonly KeptView[]): void {
 export function readKeptViews(): KeptView[] {
   const kept = parseRecord<(Partial<KeptView> | null)[]>(sessionStore.get(openViewsKey))
   return Array.isArray(kept) ? kept.filter(isKeptView) : []
+}
+
+/** The pages that are in sight when the app starts, as far as they are known before it runs. */
+export function firstViews(asked: PageAddress | undefined): PageAddress[] {
+  const kept = asked && history.state === null ? [] : readKeptViews().filter(({ shown }) => shown)
+  const top = kept.findLast(({ parent }) => !parent) ?? asked
+  if (!top) return []
+  const tabs = 'id' in top ? kept.filter(({ parent }) => parent === top.id) : []
+  const firstTab = firstTabs[top.page]
+  if (!tabs.length && firstTab) return [top, { page: firstTab, query: '' }]
+  return [top, ...tabs]
 }
 
 /** A former version of the client may have kept something else, and each reload would fail on it again. */

@@ -1,4 +1,4 @@
-import type { CartLine } from '@/platform/cart.ts'
+import type { CartLine, CartListQuery } from '@/platform/cart.ts'
 import {
   GetCartLines,
   InsertCartContainsLiveProduct,
@@ -15,23 +15,26 @@ export interface CartOwner {
   promotionMainId: string
 }
 
-export const askCart = ({ dbkey, customerId, promotionMainId }: CartOwner) =>
-  GetCartLines({
-    paramJson: {
-      customerId,
-      type: promotionMainId ? 'PromCart' : 'cart',
-      dbkey,
-      selectJsonData: '',
-      bugNowJsonData: '',
-      isMancOrder: false,
-      IsSeachNoStartSalesPresell: true,
-      ...(promotionMainId && { promotionMainId }),
-    },
-  })
+export const cartQuery = ({
+  dbkey,
+  customerId,
+  promotionMainId,
+}: CartOwner): { paramJson: CartListQuery } => ({
+  paramJson: {
+    customerId,
+    type: promotionMainId ? 'PromCart' : 'cart',
+    dbkey,
+    selectJsonData: '',
+    bugNowJsonData: '',
+    isMancOrder: false,
+    IsSeachNoStartSalesPresell: true,
+    ...(promotionMainId && { promotionMainId }),
+  },
+})
 
 /** The lines of a cart; undefined when nobody could tell. */
 export async function loadCart(owner: CartOwner): Promise<CartLine[] | undefined> {
-  const { failed, data } = await askCart(owner)
+  const { failed, data } = await GetCartLines(cartQuery(owner))
   const lines: unknown = data ?? []
   // Some refusals come as a record where the lines should be.
   return !failed && Array.isArray(lines) ? (lines as CartLine[]) : undefined

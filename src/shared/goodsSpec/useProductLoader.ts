@@ -4,6 +4,7 @@ import type { BareReply } from '@/platform/call.ts'
 import type { ProductDetail, SpecGroups } from '@/platform/goods.ts'
 import { GetProductDetailNew } from '@/platform/QorvWebService.ts'
 import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
+import { askFirst } from '@/shared/session/firstCalls.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { loadSpecGroups } from './loadSpecGroups.ts'
 
@@ -50,7 +51,7 @@ export function useProductLoader(opening: ProductOpening) {
   const productId = computed(() => product.value?.IdStr ?? opened.Pid)
 
   const ask = (SpecData: string) =>
-    GetProductDetailNew({
+    askFirst(view, GetProductDetailNew, {
       paramJson: {
         Pid: productId.value,
         wid: opened.wid ?? '',

@@ -12,6 +12,7 @@ const purchase = [
   'buyCart',
   'MsCount',
   'customerTitle',
+  'firstCalls',
   'disMemberInfo',
   'productCategory',
   'isMlogin',

@@ -4,6 +4,7 @@ import { GetProductPageUserList, GetShopingAffiliationList } from '@/platform/Qo
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { usePager } from '@/shared/list/usePager.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { askFirst } from '@/shared/session/firstCalls.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { productListQuery, type GoodsFilter } from './goodsQuery.ts'
@@ -15,7 +16,9 @@ export function useGoodsList(filter: () => GoodsFilter, { immediate = true } = {
 
   const pager = usePager<ProductListItem>(
     async (page, before) => {
-      const reply = await GetProductPageUserList({ paramJson: productListQuery(session, filter(), page) })
+      const reply = await askFirst(view, GetProductPageUserList, {
+        paramJson: productListQuery(session, filter(), page),
+      })
       if (!reply.Result) return reply
       const rows = reply.data ?? []
       return { rows, total: rows[0]?.RecordCount ?? before.length }

@@ -12,6 +12,7 @@ import type {
   PackageSetting,
   WeChatConfig,
 } from '@/platform/records.ts'
+import type { FirstCall } from './firstCalls.ts'
 
 interface Kind<Value> {
   read: (text: string) => Value | undefined
@@ -118,6 +119,8 @@ const keys = {
   buyCart: text,
   MsCount: text,
   customerTitle: record<CustomerTitle>(),
+  /** What pages asked for when they started last, by their addresses. */
+  firstCalls: record<Record<string, FirstCall[]>>(),
   disMemberInfo: text,
   productCategory: text,
   isMlogin: text,

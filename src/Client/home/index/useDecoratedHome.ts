@@ -1,17 +1,19 @@
 import { shallowRef, watch } from 'vue'
+import type { View } from '@/phone/view.ts'
 import type { FloorPage } from '@/platform/floor.ts'
 import { GetFloorDetailDataFillList, GetFloorListNew } from '@/platform/FloorPage.ts'
 import { decareVar, linkPlaceOf, openLink } from '@/shared/floors/link.ts'
 import { useFloors, type FloorSource } from '@/shared/floors/useFloors.ts'
+import { askFirst } from '@/shared/session/firstCalls.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { useFloorPages } from './useFloorPages.ts'
 import { useHomeGoods } from './useHomeGoods.ts'
 import { useHomePlace } from './useHomePlace.ts'
 
-const floorsOf = (page: FloorPage): FloorSource => ({
-  floors: () => GetFloorListNew({ pageId: page.IdStr }),
+const floorsOf = (view: View, page: FloorPage): FloorSource => ({
+  floors: () => askFirst(view, GetFloorListNew, { pageId: page.IdStr }),
   items: (floor) =>
-    GetFloorDetailDataFillList({
+    askFirst(view, GetFloorDetailDataFillList, {
       pageId: page.IdStr,
       floorAffidataId: floor.ManufacturersId,
       floorid: floor.IdStr,
@@ -34,7 +36,7 @@ export function useDecoratedHome(scroller: () => HTMLElement | null | undefined)
     shownPage = active.value?.IdStr
     if (!active.value) return
     void goods.pager.restart()
-    await floors.show(floorsOf(active.value))
+    await floors.show(floorsOf(view, active.value))
   }
 
   async function load(): Promise<boolean> {

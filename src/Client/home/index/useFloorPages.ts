@@ -2,12 +2,15 @@ import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetFloorPageList } from '@/platform/FloorPage.ts'
 import type { FloorPage } from '@/platform/floor.ts'
+import { askFirst } from '@/shared/session/firstCalls.ts'
+import { usePage } from '@/shared/session/usePage.ts'
 
 /** Pages that lead to live broadcasts, which the client doesn't offer. */
 const notOffered = [16, 24]
 
 /** The pages of the decorated home, and the one that is shown: the first, or the one shown before a reload. */
 export function useFloorPages(formerPage: string | undefined) {
+  const { view } = usePage()
   const pages = shallowRef<readonly FloorPage[]>([])
   const active = shallowRef<FloorPage>()
   const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
@@ -15,7 +18,7 @@ export function useFloorPages(formerPage: string | undefined) {
 
   /** True when the platform answered, whatever it said. */
   async function getFloorPageList(): Promise<boolean> {
-    const reply = await GetFloorPageList({})
+    const reply = await askFirst(view, GetFloorPageList, {})
     if (reply.failed || !reply.Result) {
       failure.value = reply.Message
       if (pages.value.length) toast(reply.Message)

@@ -2,13 +2,16 @@ import type { FloorPage } from '@/platform/floor.ts'
 import { GetFloorPageSellProductList } from '@/platform/FloorPage.ts'
 import type { ProductListItem } from '@/platform/goods.ts'
 import { usePager } from '@/shared/list/usePager.ts'
+import { askFirst } from '@/shared/session/firstCalls.ts'
+import { usePage } from '@/shared/session/usePage.ts'
 
 const pageSize = 10
 
 /** The goods under the floors, where the page that is shown has any. */
 export function useHomeGoods(active: () => FloorPage | undefined) {
+  const { view } = usePage()
   const ask = (categoryId: string, PageIndex: number, PageCount: number) =>
-    GetFloorPageSellProductList({ categoryId, PageIndex, PageCount })
+    askFirst(view, GetFloorPageSellProductList, { categoryId, PageIndex, PageCount })
 
   const pager = usePager<ProductListItem>(
     async (page) => {

@@ -1,11 +1,12 @@
 import { shallowReactive, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { CartLine } from '@/platform/cart.ts'
-import { UpdateCartSelect } from '@/platform/QorvwebCartService.ts'
+import { GetCartLines, UpdateCartSelect } from '@/platform/QorvwebCartService.ts'
 import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
 import { unsure } from '@/shared/sending/lostAnswer.ts'
+import { askFirst } from '@/shared/session/firstCalls.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { askCart, saveCount, type CartOwner } from '../cartCalls.ts'
+import { cartQuery, saveCount, type CartOwner } from '../cartCalls.ts'
 import { cartChanged } from '../cartChanges.ts'
 import { NewestOnly } from '@/shared/sending/newestOnly.ts'
 import { isSelectable, tickedIds, type CartRow } from './rows.ts'
@@ -34,11 +35,11 @@ export function useCartList(promotionMainId = '') {
 
   const loading = new NewestOnly<void>(async () => {
     let before: number
-    let reply: Awaited<ReturnType<typeof askCart>>
+    let reply: Awaited<ReturnType<typeof GetCartLines>>
     do {
       await changes.done()
       before = changes.count
-      const request = askCart(owner)
+      const request = askFirst(view, GetCartLines, cartQuery(owner))
       reply = await (state.value === 'ready' ? request : coupons.loadWith(request, '0'))
     } while (!reply.failed && before !== changes.count)
 
