@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs'
 import { chromium, type Browser, type Page } from '@playwright/test'
 import { SamplePlatform } from '../demo/index.ts'
 import { serveBuilt, serveStandInFiles } from '../demo/site.ts'
+import { firstPages } from './firstPage.ts'
 import { pageSizes } from './pageSizes.ts'
 import { browser as browserOptions, phone } from './phone.ts'
 import { longFrames } from './scrolling.ts'
@@ -9,7 +10,7 @@ import { longFrames } from './scrolling.ts'
 const slowdown = 4
 const warmUps = 5
 const rounds = 25
-const limit = 80_000
+const limit = { bytes: 80_000, files: 25 }
 
 const platform = new SamplePlatform()
 const site = await platform.listen(0, (...exchange) => {
@@ -18,11 +19,25 @@ const site = await platform.listen(0, (...exchange) => {
 const asView = `${site}/#/Client/bench.html`
 const asRoute = `${site}/Client/benchRoutes.html`
 
+await reportFirstPages()
 await reportOpening()
 await reportScrolling()
 await reportMemory()
 reportSizes()
 await platform.close()
+
+async function reportFirstPages() {
+  console.log(`
+The first page of a customer who was here before, with none of its files in the phone
+(1.6 Mbit/s, 150 ms, processor slowed 4 times, medians of 5)
+   until its goods stand there`)
+  for (const { page, way, time, rounds, files, requests } of await firstPages(site, platform, 5)) {
+    console.log(
+      `${time.toFixed(0).padStart(7)} ms, ${rounds} rounds, ${String(files).padStart(2)} of ${requests} requests ` +
+        `for scripts and styles  ${page}, ${way}`,
+    )
+  }
+}
 
 async function reportOpening() {
   const browser = await chromium.launch(browserOptions)
@@ -138,13 +153,16 @@ function privateMemory(id: number): number {
 
 function reportSizes() {
   const sizes = pageSizes(process.env.CLIENT_BUILD!)
-  const over = sizes.filter(({ bytes }) => bytes > limit).length
+  const over = sizes.filter(
+    ({ bytes, scripts, styles }) => bytes > limit.bytes || scripts + styles >= limit.files,
+  ).length
   console.log(
-    `\nCompressed scripts of each page, largest first (${over} of ${sizes.length} over ${limit / 1000} kB)`,
+    `\nCompressed scripts of each page, largest first ` +
+      `(${over} of ${sizes.length} over ${limit.bytes / 1000} kB, or with ${limit.files} files and more)`,
   )
-  for (const { page, bytes, scripts } of sizes) {
+  for (const { page, bytes, scripts, styles } of sizes) {
     console.log(
-      `${(bytes / 1000).toFixed(1).padStart(7)} kB in ${String(scripts).padStart(2)} files  ${page}`,
+      `${(bytes / 1000).toFixed(1).padStart(7)} kB in ${String(scripts).padStart(2)} files, ${styles} styles  ${page}`,
     )
   }
 }

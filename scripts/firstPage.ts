@@ -158,17 +158,6 @@ function summary(requests: Map<string, Sent>, time: number) {
     const before = come.filter(({ ended }) => ended! <= sent.begun).map((one) => rounds.get(one) ?? 0)
     rounds.set(sent, 1 + Math.max(0, ...before))
   }
-  if (process.env.SHOW) {
-    for (const [sent, round] of rounds) {
-      console.log(
-        round,
-        ((sent.begun - all[0]!.begun) * 1000).toFixed(0),
-        ((sent.ended! - all[0]!.begun) * 1000).toFixed(0),
-        sent.url.replace(/^http:..[^/]+/, ''),
-      )
-    }
-    console.log('goods', time.toFixed(0))
-  }
   return {
     rounds: Math.max(0, ...rounds.values()),
     files: come.filter(({ url }) => /\/assets\/.+\.(js|css)$/.test(url)).length,

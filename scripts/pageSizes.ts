@@ -5,6 +5,7 @@ import { gzipSync } from 'node:zlib'
 export interface PageSize {
   page: string
   scripts: number
+  styles: number
   bytes: number
 }
 
@@ -21,8 +22,9 @@ export function pageSizes(build: string): PageSize[] {
     .map((file) => {
       const html = readFileSync(join(build, file), 'utf8')
       const scripts = new Set(html.match(/\/assets\/[^"]+\.js(?=")/g))
+      const styles = new Set(html.match(/\/assets\/[^"]+\.css(?=")/g))
       const bytes = [...scripts].reduce((sum, script) => sum + sizeOf(script), 0)
-      return { page: file.slice(0, -'.html'.length), scripts: scripts.size, bytes }
+      return { page: file.slice(0, -'.html'.length), scripts: scripts.size, styles: styles.size, bytes }
     })
     .sort((one, other) => other.bytes - one.bytes)
 }

@@ -1,7 +1,7 @@
 import { parseAddress } from './phone/address.ts'
 import { firstViews } from './phone/host/keptViews.ts'
 import { runsInApp } from './phone/runsInApp.ts'
-import { sendFirstCalls } from './shared/session/firstCalls.ts'
+import { endBeginning, sendFirstCalls } from './shared/session/firstCalls.ts'
 import { storage } from './shared/session/storage.ts'
 import { showFailure } from './phone/viewFailure.ts'
 import { settingsFaults } from './settings.ts'
@@ -17,6 +17,11 @@ const user = storage.get('accountInfo')?.Id
 addEventListener('pageshow', ({ persisted }) => {
   if (persisted && storage.get('accountInfo')?.Id !== user) location.reload()
 })
+
+for (const input of ['pointerdown', 'keydown']) {
+  addEventListener(input, endBeginning, { capture: true, once: true })
+}
+setTimeout(endBeginning, 20_000)
 
 /** Begins without what draws pages: that is still on its way while their first questions are. */
 async function start() {

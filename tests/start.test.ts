@@ -1,3 +1,4 @@
+import { GetOrderListByJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { expect, test } from './client.ts'
 
 test('broken settings leave a usable client', async ({ client, page }) => {
@@ -70,4 +71,28 @@ test.describe('in a WeChat mini program', () => {
     )
     expect(asked).toEqual(['invokeMiniProgramAPI', { name: 'navigateBack', arg: { delta: 1 } }])
   })
+})
+
+test('what a page asked for first is sent again before its code has come, and a lost answer harms nothing', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  await client.openBrowser('Client/my_order')
+  const orders = client.view.getByRole('article')
+  await expect(orders.first()).toBeVisible()
+  const before = platform.sent(GetOrderListByJson).length
+
+  let arrive = () => {}
+  const held = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route('**/assets/startAsPage-*.js', async (route) => {
+    await held
+    await route.continue()
+  })
+  platform.fail(GetOrderListByJson)
+  await page.reload({ waitUntil: 'commit' })
+  await expect.poll(() => platform.sent(GetOrderListByJson).length).toBe(before + 1)
+  arrive()
+  await expect(orders.first()).toBeVisible()
 })

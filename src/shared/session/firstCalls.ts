@@ -18,12 +18,10 @@ const asked = new Map<string, FirstCall[]>()
 
 /** Whoever has touched the page may have changed what was answered before. */
 let isBeginning = true
-function end() {
+export function endBeginning(): void {
   isBeginning = false
   ahead.clear()
 }
-for (const input of ['pointerdown', 'keydown']) addEventListener(input, end, { capture: true, once: true })
-setTimeout(end, 20_000)
 
 const keyOf = ({ server, path }: CallDefinition, fields: unknown) =>
   `${server} ${path} ${JSON.stringify(fields)}`
