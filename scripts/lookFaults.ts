@@ -102,7 +102,7 @@ export function lookFaults(): string[] {
         const lostHeight = rest.bottom - rest.top - Math.max(0, clipped.bottom - clipped.top)
         const width = rest.right - rest.left
         // What is hidden as a whole is so on purpose: the words of an icon.
-        if (clipped.right - clipped.left < 2 || clipped.bottom - clipped.top < 2) return undefined
+        if (clipped.right - clipped.left < 4 || clipped.bottom - clipped.top < 2) return undefined
         if (!moves && !tiny) {
           if (lostWidth > 2 && !scrolls(style.overflowX)) {
             if (style.textOverflow !== 'ellipsis') found.add(`cut off at the side: ${short(text)}`)

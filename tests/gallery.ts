@@ -72,6 +72,7 @@ export const shots: Shot[] = [
   { page: 'Client/ProductInfo_mobile', name: 'member', as: 'huiyuan', launch: { Pid: '1000101' } },
   { page: 'Client/ProductInfo_mobile', name: 'presale', launch: { Pid: '1000401' } },
   { page: 'Client/ProductInfo_mobile', name: 'shops', as: 'liancai', launch: { Pid: '2000101' } },
+  { page: 'Shop/ProductInfo_mobile', launch: { Pid: '1000101' } },
   { page: 'Client/shoppingcartMain' },
   { page: 'Client/shoppingcartMain', name: 'empty', before: ({ state }) => void (state.cart = []) },
   {
