@@ -1,7 +1,7 @@
 import type { Plugin, Rollup } from 'vite'
 
 /** What one more file costs a phone, as code that it could have loaded instead: measured, in bytes of source. */
-const fileCost = 12_000
+const fileCost = 18_000
 
 export interface Module {
   size: number
