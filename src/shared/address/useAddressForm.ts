@@ -1,7 +1,8 @@
-import { computed, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { AddressForm } from '@/platform/address.ts'
 import { GetAddressList, Getaddress, SaveReceAddress } from '@/platform/QorvwebCustomrOrderService.ts'
+import { useForm } from '@/shared/form/useForm.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { formOf, isKept, isLike, newAddress, refusalOf, trimmed } from './addressForm.ts'
@@ -10,25 +11,13 @@ import { formOf, isKept, isLike, newAddress, refusalOf, trimmed } from './addres
 export function useAddressForm(addssId: string) {
   const { session, checkOwnAccount } = usePage()
   const { customerId, dbkey } = session
-  const state = shallowRef<'loading' | 'ready' | 'failed'>(addssId ? 'loading' : 'ready')
-  const empty = newAddress(session.customerInfo?.CustomerName)
-  const form = ref<AddressForm>({ ...empty })
-  const saved = shallowRef(JSON.stringify(empty))
-  const hasInput = computed(() => JSON.stringify(form.value) !== saved.value)
-
-  async function load(): Promise<void> {
-    state.value = 'loading'
-    const { data, failed } = await Getaddress({ addssId, dbkey })
-    const address = data?.[0]
-    if (failed || !address) {
-      state.value = 'failed'
-      return
-    }
-    form.value = formOf(address)
-    saved.value = JSON.stringify(form.value)
-    state.value = 'ready'
-  }
-  if (addssId) void load()
+  const saved = useRecord(
+    () => Getaddress({ addssId, dbkey }),
+    ({ data }) => data?.[0] && formOf(data[0]),
+    { immediate: !!addssId },
+  )
+  if (!addssId) saved.set(newAddress(session.customerInfo?.CustomerName))
+  const { form, hasInput } = useForm(() => saved.value ?? newAddress())
 
   const sending = new SentOnce(async (sent: AddressForm) => {
     const { data, failed } = await GetAddressList({ customerId, dbkey })
@@ -58,5 +47,5 @@ export function useAddressForm(addssId: string) {
     return Result
   }
 
-  return { form, state, hasInput, load, save }
+  return { saved, form, hasInput, save }
 }

@@ -2,28 +2,22 @@ import { useDebounceFn } from '@vueuse/core'
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetLogisticsCompanySelect, SaveCusLogCom, type LogisticsCompany } from '@/platform/order.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
 
 /** The company that delivers to a customer unless an order says otherwise. */
 export function useLogisticsCompanies() {
-  const companies = shallowRef<readonly LogisticsCompany[]>([])
   const defaultName = shallowRef('')
-  const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
   const search = shallowRef('')
   const isSaving = shallowRef(false)
-  let newest = 0
   let hasChosen = false
 
-  async function getCompanyData(): Promise<void> {
-    const turn = ++newest
-    companies.value = []
-    state.value = 'loading'
-    const reply = await GetLogisticsCompanySelect({ Search: search.value, PageIndex: 1, PageCount: 200 })
-    if (turn !== newest) return
-    companies.value = reply.BizData?.List ?? []
-    state.value = reply.Result ? 'ready' : 'failed'
-    const name = reply.BizData?.DefaultItem?.Name
+  const getCompanyData = () =>
+    GetLogisticsCompanySelect({ Search: search.value, PageIndex: 1, PageCount: 200 })
+  const companies = useRecord(getCompanyData, ({ BizData }) => {
+    const name = BizData?.DefaultItem?.Name
     if (name && !hasChosen) defaultName.value = name
-  }
+    return BizData?.List
+  })
 
   /** True when it became the default. */
   async function bindClickFun({ IdStr, Name }: LogisticsCompany): Promise<boolean> {
@@ -38,6 +32,6 @@ export function useLogisticsCompanies() {
     return true
   }
 
-  const searchSoon = useDebounceFn(getCompanyData, 500)
-  return { companies, defaultName, state, search, isSaving, getCompanyData, searchSoon, bindClickFun }
+  const searchSoon = useDebounceFn(companies.restart, 500)
+  return { companies, defaultName, search, isSaving, searchSoon, bindClickFun }
 }

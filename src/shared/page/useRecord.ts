@@ -6,7 +6,7 @@ export type RecordState =
   | 'loading'
   /** It could not be loaded; `failure` says why. */
   | 'failed'
-  /** The platform answered, and there is none. */
+  /** The platform answered, and there is none; or nothing was asked for yet. */
   | 'missing'
   | 'ready'
 
@@ -15,7 +15,8 @@ export type RecordState =
  *
  *     const order = useRecord(() => GetOrderOneData({ customerId, orderId, dbkey }), ({ data }) => data?.[0])
  *
- * `read` takes the record out of a reply that wasn't refused. Of several replies only the newest counts.
+ * `read` takes the record out of a reply that wasn't refused; a list that arrives whole is one as well, and missing when
+ * it is empty. Of several replies only the newest counts.
  */
 export function useRecord<Reply extends Settled & { empty?: boolean }, Value>(
   ask: () => Promise<Reply>,
@@ -24,36 +25,54 @@ export function useRecord<Reply extends Settled & { empty?: boolean }, Value>(
   { immediate = true }: { immediate?: boolean } = {},
 ) {
   const value = shallowRef<Value>()
-  const state = shallowRef<RecordState>('loading')
+  const state = shallowRef<RecordState>('missing')
   const failure = shallowRef('')
   let newest = 0
   onScopeDispose(() => newest++)
 
-  /** The same record as it is now. What is shown stays until the reply has come, and when it can't be had. */
-  async function refresh(): Promise<void> {
-    const turn = ++newest
-    if (state.value !== 'ready') state.value = 'loading'
-    const reply = await ask()
-    if (turn !== newest) return
-    if (!reply.Result && !reply.empty) {
-      const message = reply.Message || '加载失败，请稍后重试'
-      if (state.value === 'ready') return toast(message)
-      failure.value = message
-      state.value = 'failed'
-      return
-    }
-    value.value = read(reply) ?? undefined
+  /** A value that is known without asking: a new record, or a change of one's own. A late reply doesn't undo it. */
+  function set(known: Value | null | undefined): void {
+    newest++
+    const isNone = Array.isArray(known) && !known.length
+    value.value = isNone ? undefined : (known ?? undefined)
     state.value = value.value === undefined ? 'missing' : 'ready'
   }
 
+  /**
+   * For coming back to it: the same record as it is now. What is shown stays until the reply has come, and when it
+   * can't be had. True when it is up to date.
+   */
+  async function renew(): Promise<boolean> {
+    const turn = ++newest
+    failure.value = ''
+    if (state.value === 'failed') state.value = 'loading'
+    const reply = await ask()
+    if (turn !== newest) return false
+    if (reply.Result || reply.empty) {
+      set(read(reply))
+      return true
+    }
+    failure.value = reply.Message || '加载失败，请稍后重试'
+    if (state.value === 'loading') state.value = 'failed'
+    return false
+  }
+
+  /** The same for who asked for it, and is told when it can't be had. */
+  async function refresh(): Promise<boolean> {
+    if (state.value === 'missing') state.value = 'loading'
+    const isCurrent = await renew()
+    if (failure.value && state.value === 'ready') toast(failure.value)
+    return isCurrent
+  }
+
   /** For another record in the same place: the former goes at once. */
-  async function restart(): Promise<void> {
-    value.value = undefined
+  function restart(): Promise<boolean> {
+    set(undefined)
     state.value = 'loading'
-    await refresh()
+    return renew()
   }
 
   if (immediate) void restart()
 
-  return proxyRefs({ value, state, failure, refresh, restart })
+  return proxyRefs({ value, state, failure, set, renew, refresh, restart })
 }

@@ -1,4 +1,5 @@
 import { parseRecord } from '@/phone/parseRecord.ts'
+import type { Settled } from '@/platform/call.ts'
 import type { CategoryNode } from '@/platform/goods.ts'
 import { GetCategoryList } from '@/platform/QorvWebService.ts'
 import type { Session } from '@/shared/session/session.ts'
@@ -7,23 +8,25 @@ import { storage } from '@/shared/session/storage.ts'
 /** The categories, from the phone when it has them: they are asked for once after each login. */
 export async function loadCategories(
   session: Pick<Session, 'dbkey' | 'customerId'>,
-): Promise<{ menus: CategoryNode[] } | { refused: string }> {
+): Promise<Settled & { menus?: CategoryNode[] }> {
   const kept = storage.get('productCategory')
   if (kept) return readCategories(kept)
   const reply = await GetCategoryList({ dbkey: session.dbkey, customerId: session.customerId })
-  if (!reply.Result) return { refused: reply.Message || '暂无数据' }
-  if (!reply.data) return { menus: [] }
+  if (!reply.Result) return { ...reply, Message: reply.Message || noData }
+  if (!reply.data) return { Result: true, Message: '', menus: [] }
   const text = JSON.stringify(reply.data)
   storage.set('productCategory', text)
   return readCategories(text)
 }
 
-function readCategories(text: string): { menus: CategoryNode[] } | { refused: string } {
+const noData = '暂无数据'
+
+function readCategories(text: string): Settled & { menus?: CategoryNode[] } {
   const menus = parseRecord<{ menus?: CategoryNode[] }>(text)?.menus
-  if (Array.isArray(menus)) return { menus: menus.filter(Boolean) }
+  if (Array.isArray(menus)) return { Result: true, Message: '', menus: menus.filter(Boolean) }
   // What can't be read would fail at every visit.
   storage.empty('productCategory')
-  return { refused: '暂无数据' }
+  return { Result: false, Message: noData }
 }
 
 export const childrenOf = (node: CategoryNode): CategoryNode[] => (node.menus || []).filter(Boolean)

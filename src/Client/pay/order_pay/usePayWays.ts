@@ -1,8 +1,8 @@
-import { shallowRef } from 'vue'
 import { secrets } from '@/phone/device/secrets.ts'
 import { GetManufacturersIsOpenpay } from '@/platform/QorvWebService.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
 import { worksHere } from '@/shared/pay/payChannels.ts'
-import { offeredWays, surroundings, type PayWay } from '@/shared/pay/payWays.ts'
+import { offeredWays, surroundings } from '@/shared/pay/payWays.ts'
 import { ajaxGetToken } from '@/shared/pay/payToken.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -10,26 +10,13 @@ import { usePage } from '@/shared/session/usePage.ts'
 export function usePayWays() {
   const { view, session } = usePage()
   const where = surroundings(view.inApp)
-  const ways = shallowRef<PayWay[]>([])
-  const isPartPay = shallowRef(false)
-  const state = shallowRef<'loading' | 'failed' | 'ready'>('loading')
-
-  async function enablePayment(): Promise<void> {
-    state.value = 'loading'
-    const { data } = await GetManufacturersIsOpenpay({
+  const enablePayment = () =>
+    GetManufacturersIsOpenpay({
       dbkey: session.dbkey,
       customerId: session.customerId,
       flagType: view.inApp ? 1 : 0,
       isSupplier: false,
     })
-    if (data) {
-      ways.value = offeredWays(data, where).filter((way) => worksHere(way, where))
-      isPartPay.value = data.isPartPay === true
-      if (data.isWxBusinessPay) void preparePayToken()
-    }
-    state.value = data ? 'ready' : 'failed'
-  }
-  void enablePayment()
 
   /** Business pay asks for it. In a browser the login has fetched it already: no password is kept there. */
   async function preparePayToken(): Promise<void> {
@@ -38,5 +25,13 @@ export function usePayWays() {
     if (Account && password) await ajaxGetToken(Account, password, session.dbkey)
   }
 
-  return { ways, isPartPay, state, enablePayment }
+  return useRecord(enablePayment, ({ data }) => {
+    if (data?.isWxBusinessPay) void preparePayToken()
+    return (
+      data && {
+        ways: offeredWays(data, where).filter((way) => worksHere(way, where)),
+        isPartPay: data.isPartPay === true,
+      }
+    )
+  })
 }

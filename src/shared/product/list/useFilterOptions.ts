@@ -35,8 +35,7 @@ export function useFilterOptions() {
 
   async function bindCategories(): Promise<void> {
     if (options.categories.length) return
-    const reply = await loadCategories(session)
-    if ('menus' in reply) options.categories = reply.menus
+    options.categories = (await loadCategories(session)).menus ?? []
   }
 
   async function bindTitles(): Promise<void> {

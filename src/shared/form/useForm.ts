@@ -1,0 +1,26 @@
+import { computed, ref, toRaw, watch, type Ref } from 'vue'
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+/**
+ * The fields of a form, which begin as they are saved:
+ *
+ *     const { form, hasInput } = useForm(() => address.value ?? newAddress())
+ *
+ * When the record arrives, or is loaded anew, what was typed in the meantime stays.
+ */
+export function useForm<Fields extends object>(saved: () => Fields) {
+  const form = ref(structuredClone(toRaw(saved()))) as Ref<Fields>
+  watch(
+    saved,
+    (now, former) => {
+      const typed = Object.entries(form.value).filter(
+        ([name, value]) => !isSame(value, former[name as keyof Fields]),
+      )
+      form.value = { ...structuredClone(toRaw(now)), ...Object.fromEntries(typed) }
+    },
+    // Nobody sees the new record beside the former fields.
+    { flush: 'sync' },
+  )
+  return { form, hasInput: computed(() => !isSame(form.value, saved())) }
+}
