@@ -1,22 +1,43 @@
+import { serveCart } from './cart/cartCalls.ts'
+import { serveShare } from './company/companyCalls.ts'
+import { serveSettings } from './company/settingCalls.ts'
+import { serveCoupons } from './coupons/couponCalls.ts'
+import { serveAddresses } from './customers/addressCalls.ts'
+import { serveCustomers } from './customers/customerCalls.ts'
+import { serveInvoices } from './customers/invoiceCalls.ts'
+import { serveHome } from './floors/floorCalls.ts'
+import { serveDetail } from './goods/detailCalls.ts'
+import { serveFilters } from './goods/filterCalls.ts'
+import { serveProducts } from './goods/productCalls.ts'
+import { serveLogin } from './login/loginCalls.ts'
+import { serveMessages } from './messages/messageCalls.ts'
+import { serveDelivery } from './orders/deliveryCalls.ts'
+import { serveOrders } from './orders/orderCalls.ts'
+import { keepSampleBooks } from './orders/sampleOrders.ts'
+import { servePayments } from './pay/paymentCalls.ts'
 import { Platform } from './platform.ts'
-import { serveAddresses } from './services/addresses.ts'
-import { serveCart } from './services/cart.ts'
-import { serveCoupons } from './services/coupons.ts'
-import { serveDetail } from './services/detail.ts'
-import { serveFilters } from './services/filters.ts'
-import { serveHome } from './services/home.ts'
-import { serveInvoices } from './services/invoices.ts'
-import { serveLogin } from './services/login.ts'
-import { serveMessages } from './services/messages.ts'
-import { serveMine } from './services/mine.ts'
-import { serveOrders } from './services/orders.ts'
-import { servePayments } from './services/payments.ts'
-import { servePlaces } from './services/places.ts'
-import { serveProducts } from './services/products.ts'
-import { serveSettings } from './services/settings.ts'
-import { serveShare } from './services/share.ts'
-import { keepSampleBooks } from './shop/sampleOrders.ts'
+import { servePlaces } from './region/regionCalls.ts'
 import { sampleState, type State } from './state.ts'
+
+const topics: ((platform: Platform, state: State) => void)[] = [
+  serveLogin,
+  servePlaces,
+  serveMessages,
+  serveHome,
+  serveProducts,
+  serveFilters,
+  serveDetail,
+  serveCustomers,
+  serveShare,
+  serveCart,
+  serveCoupons,
+  serveOrders,
+  servePayments,
+  serveAddresses,
+  serveDelivery,
+  serveInvoices,
+  serveSettings,
+]
 
 /** The stand-in platform with its sample data. */
 export class SamplePlatform extends Platform {
@@ -25,21 +46,6 @@ export class SamplePlatform extends Platform {
   constructor() {
     super()
     keepSampleBooks(this.state)
-    serveLogin(this, this.state)
-    servePlaces(this)
-    serveMessages(this)
-    serveHome(this, this.state)
-    serveProducts(this, this.state)
-    serveFilters(this, this.state)
-    serveDetail(this, this.state)
-    serveMine(this, this.state)
-    serveShare(this, this.state)
-    serveCart(this, this.state)
-    serveCoupons(this, this.state)
-    serveOrders(this, this.state)
-    servePayments(this, this.state)
-    serveAddresses(this, this.state)
-    serveInvoices(this, this.state)
-    serveSettings(this, this.state)
+    for (const serve of topics) serve(this, this.state)
   }
 }

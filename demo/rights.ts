@@ -1,5 +1,6 @@
-import type { Account, Manufacturer } from './data/accounts.ts'
-import type { Customer } from './data/customers.ts'
+import type { Manufacturer } from './company/manufacturers.ts'
+import type { Customer } from './customers/customer.ts'
+import type { Account } from './login/account.ts'
 import { Refusal, type Asked } from './platform.ts'
 import type { State } from './state.ts'
 

@@ -1,5 +1,5 @@
-import { sampleLogins } from './data/accounts.ts'
 import { SamplePlatform } from './index.ts'
+import { sampleLogins } from './login/sampleAccounts.ts'
 import { serveBuilt, serveStandInFiles } from './site.ts'
 
 const port = Number(process.env.PORT ?? 8080)

@@ -4,8 +4,8 @@ import { extname, join, normalize } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { gzipSync } from 'node:zlib'
 import type { Settings } from '../src/settings.ts'
-import { guestPwd } from './data/accounts.ts'
 import { drawing } from './drawing.ts'
+import { guestPwd } from './login/sampleAccounts.ts'
 
 const built = process.env.CLIENT_BUILD ?? fileURLToPath(new URL('../dist', import.meta.url))
 

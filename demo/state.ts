@@ -1,11 +1,14 @@
 import type { GoodsLogOperateName } from '../src/platform/customer.ts'
-import { manufacturers, sampleAccounts, type Account } from './data/accounts.ts'
-import { sampleCart } from './data/cart.ts'
-import { startingStock } from './data/catalogue.ts'
-import { sampleCustomers } from './data/customers.ts'
-import { sampleFavourites } from './data/favourites.ts'
-import type { Order, Payment } from './data/orders.ts'
-import type { Reservation } from './data/presell.ts'
+import { sampleCart } from './cart/sampleCart.ts'
+import { manufacturers } from './company/manufacturers.ts'
+import { sampleCustomers } from './customers/sampleCustomers.ts'
+import { startingStock } from './goods/catalogue.ts'
+import type { Reservation } from './goods/presell.ts'
+import { sampleFavourites } from './goods/sampleFavourites.ts'
+import type { Account } from './login/account.ts'
+import { sampleAccounts } from './login/sampleAccounts.ts'
+import type { Order } from './orders/order.ts'
+import type { Payment } from './pay/payment.ts'
 
 /** All that the stand-in platform knows. Fresh at each start. */
 export function sampleState() {
@@ -46,3 +49,11 @@ export interface GoodsLogEntry {
 }
 
 export type State = ReturnType<typeof sampleState>
+
+let last = 0
+
+/** Ids that no earlier start of the platform has given out: clients keep some of them. */
+export function freshId(): string {
+  last = Math.max(last + 1, Date.now() * 100)
+  return String(last)
+}

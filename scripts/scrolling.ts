@@ -1,5 +1,5 @@
 import { chromium, type Page } from '@playwright/test'
-import { warehouseName } from '../demo/data/goods/warehouse.ts'
+import { warehouseName } from '../demo/goods/samples/warehouse.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { Client } from '../tests/client.ts'
 import { browser as browserOptions, phone } from './phone.ts'

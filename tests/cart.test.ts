@@ -2,7 +2,7 @@ import type { View } from '../src/phone/view.ts'
 import type { CartLine } from '../src/platform/cart.ts'
 import * as Cart from '../src/platform/QorvwebCartService.ts'
 import { GetProductCouponList } from '../src/platform/QorvwebCustomrOrderService.ts'
-import type { CartEntry } from '../demo/data/cart.ts'
+import type { CartEntry } from '../demo/cart/cart.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { expect, test, type Client } from './client.ts'
 

@@ -1,5 +1,5 @@
 import { expect, test as base, type Page } from '@playwright/test'
-import { loginReply } from '../demo/services/login.ts'
+import { loginReply } from '../demo/login/account.ts'
 import { SamplePlatform } from '../demo/index.ts'
 import { serveBuilt, serveStandInFiles, standInSettings } from '../demo/site.ts'
 import type { Settings } from '../src/settings.ts'

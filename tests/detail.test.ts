@@ -1,5 +1,5 @@
-import { findProduct } from '../demo/data/catalogue.ts'
-import { detailOf } from '../demo/services/productDetail.ts'
+import { findProduct } from '../demo/goods/catalogue.ts'
+import { detailOf } from '../demo/goods/productDetail.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import type { ViewId } from '../src/phone/address.ts'
 import type { View } from '../src/phone/view.ts'

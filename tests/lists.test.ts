@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test'
-import { categories, familiesOf } from '../demo/data/catalogue.ts'
+import { categories, familiesOf } from '../demo/goods/catalogue.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import type { View } from '../src/phone/view.ts'
 import { GetFloorDetailDataFillList } from '../src/platform/FloorPage.ts'

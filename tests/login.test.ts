@@ -8,7 +8,7 @@ import {
   Loginck,
   LoginShop,
 } from '../src/platform/QorvWebService.ts'
-import { loginReply } from '../demo/services/login.ts'
+import { loginReply } from '../demo/login/account.ts'
 import { expect, test } from './client.ts'
 
 type Client = Parameters<Parameters<typeof test>[2]>[0]['client']

@@ -26,8 +26,8 @@ test.each([
   [order, '@/login.vue', 'nobody imports a page'],
   ['src/shared/goods/ProductCard.vue', '../../../demo/state.ts', 'shared must not import from demo'],
   // The stand-in platform and the tests.
-  ['demo/services/login.ts', '../../src/platform/Account.ts', ''],
-  ['demo/services/login.ts', '../../src/phone/store.ts', 'demo must not import from phone'],
+  ['demo/login/loginCalls.ts', '../../src/platform/Account.ts', ''],
+  ['demo/login/loginCalls.ts', '../../src/phone/store.ts', 'demo must not import from phone'],
   ['demo/site.ts', '../src/settings.ts', 'only types'],
   ['tests/cart.test.ts', '../demo/index.ts', ''],
   ['tests/cart.test.ts', '../src/shared/session/storage.ts', 'only types'],

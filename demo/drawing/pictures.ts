@@ -1,5 +1,5 @@
-import { Paint, tone } from './paint.ts'
 import { colours } from './colours.ts'
+import { Paint, tone } from './paint.ts'
 import { thingNamed } from './product.ts'
 
 export const svg = (width: number, height: number, content: string) =>

@@ -1,0 +1,77 @@
+import Big from 'big.js'
+import { Refusal } from '../platform.ts'
+import { freshId, type State } from '../state.ts'
+import { basketLine, limitRefusal } from './basket.ts'
+
+/** Goods in a customer's cart, or on a promotion's shopping list. */
+export interface CartEntry {
+  id: string
+  customer: string
+  product: string
+  unit: string
+  /** In that unit. */
+  count: number
+  isChecked: boolean
+  remark: string
+  inlocation: string
+  customSpecs: string
+  /** "" in the cart itself. */
+  promotion: string
+  at: number
+}
+
+type Goods = Pick<CartEntry, 'product' | 'count'> & Partial<Omit<CartEntry, 'customer'>>
+
+/** Adds goods to the line that already holds the same, or as a new line. `isSet`: the quantity takes the old one's place. */
+export function putIntoCart(
+  state: State,
+  customer: string,
+  goods: Goods,
+  isSet = false,
+): CartEntry | undefined {
+  const { product, customSpecs = '', promotion = '' } = goods
+  const base = basketLine({ product, count: 1, unit: goods.unit })
+  if (!base) throw new Refusal('商品不存在')
+  const found = state.cart.find(
+    (one) =>
+      one.customer === customer &&
+      one.product === product &&
+      one.unit === base.unit.id &&
+      one.customSpecs === customSpecs &&
+      one.promotion === promotion,
+  )
+  const count = Big(isSet ? 0 : (found?.count ?? 0))
+    .plus(goods.count)
+    .toNumber()
+  if (isSet && count === 0) {
+    state.cart = state.cart.filter((one) => one !== found)
+    return undefined
+  }
+  if (!(count > 0)) throw new Refusal('数量不正确')
+  const refusal = limitRefusal({ ...base, count })
+  if (refusal) throw new Refusal(refusal)
+  if (found) {
+    found.count = count
+    found.isChecked = true
+    return found
+  }
+  const entry: CartEntry = {
+    id: freshId(),
+    customer,
+    product,
+    unit: base.unit.id,
+    count,
+    isChecked: true,
+    remark: goods.remark ?? '',
+    inlocation: goods.inlocation ?? '',
+    customSpecs,
+    promotion,
+    at: Date.now(),
+  }
+  state.cart.push(entry)
+  return entry
+}
+
+/** The lines of a customer's cart, or of a promotion's shopping list, newest first. */
+export const cartOf = (state: State, customer: string, promotion = ''): CartEntry[] =>
+  state.cart.filter((one) => one.customer === customer && one.promotion === promotion).reverse()

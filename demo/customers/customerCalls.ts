@@ -1,0 +1,131 @@
+import * as MemberCard from '../../src/platform/MemberCard.ts'
+import { GetCountWithMine } from '../../src/platform/MyWorkplace.ts'
+import type { OrderStateCode } from '../../src/platform/order.ts'
+import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { GetKefuNotReadMsgCount, WeixAuthorizeAfterLogin } from '../../src/platform/QorvWebService.ts'
+import type { HeldCoupon } from '../coupons/coupon.ts'
+import { couponOffers } from '../coupons/sampleCoupons.ts'
+import { paidOf, voidWhenLate } from '../orders/books.ts'
+import { Refusal, type Platform } from '../platform.ts'
+import { rights } from '../rights.ts'
+import type { State } from '../state.ts'
+import { customerData } from './customer.ts'
+
+const day = 24 * 3_600_000
+
+const isUsable = ({ usedBy, offer }: HeldCoupon) =>
+  !usedBy && couponOffers.some(({ id, to }) => id === offer && to >= 0)
+
+/** The code that binds a phone number. */
+const phoneCode = '123456'
+
+/** What customers see and change of themselves. */
+export function serveCustomers(platform: Platform, state: State): void {
+  const { manufacturer, tenant, customer, account } = rights(state)
+  const cardEnds = () => new Date(state.startedAt + 206 * day).toISOString().slice(0, 10)
+
+  platform.serve(MemberCard.GetMineInfo, (_, asked) => {
+    const { ManufacturersId, customer } = account(asked)
+    const isMember = customer?.IsMember ?? false
+    return {
+      Result: true,
+      BizData: {
+        IsShow: manufacturer(ManufacturersId).flags.IsMemberCard ?? false,
+        IsMember: isMember,
+        MemberState: 0,
+        CardName: isMember ? '金卡会员' : '',
+        SaveAmount: isMember ? 286.5 : 0,
+        CardEndDate: isMember ? cardEnds() : '',
+      },
+    }
+  })
+
+  // One sample customer has their birthday whenever the platform starts.
+  platform.serve(MemberCard.GetMemberPopupInfo, (_, asked) => {
+    const isBirthday = account(asked).customer?.Id === 'C5001'
+    return {
+      Result: true,
+      BizData: {
+        IsBirth: isBirthday,
+        PointMultipleForBirthday: isBirthday ? 2 : 0,
+        IsExpired: false,
+        CardName: '',
+        ExpiredDay: 0,
+      },
+    }
+  })
+
+  platform.serve(GetCountWithMine, (_, asked) => {
+    const { customer } = account(asked)
+    const orders = state.orders.filter((order) => order.customer === customer?.Id)
+    for (const order of orders) voidWhenLate(state, order)
+    const inState = (wanted: OrderStateCode) => orders.filter((order) => order.state === wanted).length
+    return {
+      Result: true,
+      BizData: {
+        NotPaymentCount: orders.filter((order) => order.state !== 7 && !paidOf(state, order)).length,
+        OrderCheckCount: inState(1),
+        ShipmentsCheckCount: inState(4),
+        ReceiveCheckCount: inState(5),
+        NoUseCouponCount: customer?.coupons.filter(isUsable).length ?? 0,
+      },
+    }
+  })
+
+  platform.serve(
+    Service.GetCustomerInfoSimple,
+    ({ mid, customerId }) => {
+      customer(customerId, manufacturer(mid))
+      return { Result: true, ReturnObj: { AuditState: 0 as const } }
+    },
+    ['mid', 'customerId'],
+  )
+
+  platform.serve(
+    GetKefuNotReadMsgCount,
+    ({ dbkey }) => {
+      tenant(dbkey)
+      return { Result: true, ReturnObj: 1, ReturnObj2: true }
+    },
+    ['dbkey'],
+  )
+
+  platform.serve(
+    WeixAuthorizeAfterLogin,
+    ({ mid, code, systemUserId }) => {
+      manufacturer(mid)
+      const owner = state.weChatUsers.get(code)
+      if (owner && owner !== systemUserId) return '已绑定'
+      state.weChatUsers.set(code, systemUserId ?? '')
+      return '绑定成功'
+    },
+    ['mid', 'code', 'systemUserId'],
+  )
+
+  platform.serve(
+    Service.GetCustomer,
+    ({ customerId, dbkey }) => customerData(state, customer(customerId, tenant(dbkey))),
+    ['customerId', 'dbkey'],
+  )
+
+  platform.serve(
+    Service.SendBindPhoneCode,
+    ({ mid, customerId, phone }) => {
+      customer(customerId, manufacturer(mid))
+      if (!/^1\d{10}$/.test(phone)) throw new Refusal('手机格式不正确！')
+      return { Result: true, Message: `验证码已发送（示例平台的验证码是${phoneCode}）` }
+    },
+    ['mid', 'customerId', 'phone'],
+  )
+
+  platform.serve(
+    Service.BindCustomerPhone,
+    ({ mid, customerId, phone, phoneCode: code }) => {
+      const owner = customer(customerId, manufacturer(mid))
+      if (code !== phoneCode) throw new Refusal('验证码不正确')
+      owner.LinkmanPhone = phone
+      return { Result: true, Message: '绑定成功' }
+    },
+    ['mid', 'customerId', 'phone', 'phoneCode'],
+  )
+}

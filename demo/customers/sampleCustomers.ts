@@ -1,0 +1,148 @@
+import type { HeldCoupon } from '../coupons/coupon.ts'
+import type { Address } from './address.ts'
+import { deposits, newCustomer, type Customer } from './customer.ts'
+
+const held = (id: string, offer: string, usedBy = ''): HeldCoupon => ({ id, offer, usedBy })
+
+export function sampleCustomers(): Map<string, Customer> {
+  const xiaoyun: Address[] = [
+    {
+      id: '4101',
+      name: '晓芸家居生活馆',
+      consignee: '陈晓芸',
+      phone: '13800000001',
+      regionNames: '浙江省 杭州市 上城区',
+      regionIds: '330000 330100 330102',
+      street: '富春路298号晓芸家居生活馆',
+      isDefault: true,
+    },
+    {
+      id: '4102',
+      name: '晓芸家居（滨江店）',
+      consignee: '周敏',
+      phone: '13900000021',
+      regionNames: '浙江省 杭州市 滨江区',
+      regionIds: '330000 330100 330108',
+      street: '江南大道588号3幢1层，靠近地铁口',
+      isDefault: false,
+    },
+    {
+      id: '4103',
+      name: '晓芸家居仓库',
+      consignee: '老吴',
+      phone: '13900000022',
+      regionNames: '浙江省 杭州市 萧山区',
+      regionIds: '330000 330100 330109',
+      street: '建设三路物流园B区12号仓',
+      isDefault: false,
+    },
+    {
+      id: '4104',
+      name: '东城样板间',
+      consignee: '阿依古丽·买买提明',
+      phone: '13900000023',
+      regionNames: '北京市 北京市 东城区',
+      regionIds: '110000 110100 110101',
+      street: '王府井大街138号新东安广场写字楼2座11层1108室（货梯在北门，送货前请先打电话）',
+      isDefault: false,
+    },
+  ]
+  const customers = [
+    // The ordering side's tests count this customer's orders, money and coupons: what is new goes to the others.
+    newCustomer('C2001', '晓芸家居生活馆', '陈晓芸', '13800000001', {
+      salesman: '3003',
+      addresses: xiaoyun,
+      invoices: [
+        {
+          id: '4201',
+          company: '杭州晓芸家居有限公司',
+          taxCode: '91330102MA2SAMPLE1',
+          bank: '杭州银行富春支行',
+          account: '3301040160000000001',
+          isDefault: true,
+        },
+        {
+          id: '4202',
+          company: '杭州滨江晓芸软装设计工作室',
+          taxCode: '92330108MA2SAMPLE2',
+          bank: '',
+          account: '',
+          isDefault: false,
+        },
+      ],
+      deposits: deposits(36_800, 12_500),
+      points: 3680,
+      coupons: [
+        held('4301', '7501'),
+        held('4302', '7502'),
+        held('4303', '7503'),
+        held('4304', '7504'),
+        held('4305', '7505'),
+      ],
+      isPartPay: true,
+      logistics: '5301',
+      position: '店长',
+      birthday: '1990-05-12',
+    }),
+    newCustomer('C2002', '启明软装批发部', '周启明', '13800000002', {
+      salesman: '3003',
+      addresses: [
+        {
+          id: '4111',
+          name: '启明软装批发部',
+          consignee: '周启明',
+          phone: '13800000002',
+          regionNames: '江苏省 南京市 玄武区',
+          regionIds: '320000 320100 320102',
+          street: '珠江路655号',
+          isDefault: true,
+        },
+      ],
+      deposits: deposits(5200, 0),
+      points: 120,
+    }),
+    newCustomer('C2003', '若溪布艺工作室', '林若溪', '13800000009', {
+      IsMember: true,
+      addresses: [
+        {
+          id: '4121',
+          name: '若溪布艺工作室',
+          consignee: '林若溪',
+          phone: '13800000009',
+          regionNames: '上海市 上海市 黄浦区',
+          regionIds: '310000 310100 310101',
+          street: '南京东路299号',
+          isDefault: true,
+        },
+      ],
+      deposits: deposits(8000, 3000),
+      hasDepositCategories: true,
+      points: 50,
+      coupons: [held('4321', '7501')],
+    }),
+    newCustomer('C2004', '晓芸家居生活馆', '陈晓芸', '13800000008', {
+      CompanyId: '1002',
+      addresses: xiaoyun.map((address, index) => ({ ...address, id: String(4131 + index) })),
+      deposits: deposits(18_000, 0),
+      coupons: [held('4331', '7551')],
+    }),
+    newCustomer('C5001', '敏敏窗帘店', '吴敏', '13800000007'),
+    newCustomer('C5003', '敏敏窗帘店', '吴敏', '13800000007', {
+      CompanyId: '1002',
+      DicCustomerUser: 2,
+      DisUserType: 2,
+    }),
+
+    // Dealers and suppliers order from the manufacturer as well.
+    newCustomer('C3002', '南城经销中心', '罗伟', '13800000004'),
+    newCustomer('C4001', '立新包装材料厂', '韩立新', '13800000006'),
+
+    // Without a login: staff and dealers order for them.
+    newCustomer('C2101', '清河窗帘店', '孙桂芳', '13900000041', { salesman: '3003' }),
+    newCustomer('C2102', '南城裕华布行', '马国强', '13900000042', { dealer: 'C3002' }),
+
+    newCustomer('C9001', '访客', '访客', '0', { isGuest: true }),
+    newCustomer('C9002', '访客', '访客', '0', { isGuest: true, CompanyId: '1002' }),
+  ]
+  return new Map(customers.map((one) => [one.Id, one]))
+}

@@ -1,0 +1,142 @@
+import type { Category, Family, Product, SpecValue, Unit } from './model.ts'
+import { categories } from './samples/categories.ts'
+import { curtains } from './samples/curtains.ts'
+import { hardware, lamps, storage, tableware } from './samples/home.ts'
+import { shopGoods } from './samples/shopGoods.ts'
+import { bedding, fabrics, floors } from './samples/textiles.ts'
+import { warehouse } from './samples/warehouse.ts'
+
+/**
+ * The goods of the sample data.
+ *
+ * A `Family` is what one product page shows. Each choice of its specifications is a `Product` with its own id, price,
+ * stock and pictures; that is what carts and orders hold. Lists show one product of a family, or all of them.
+ * Families are written down in `goods/`, by kind. None of this ever changes: what selling changes (stock, numbers
+ * sold) is in the state, by product id.
+ */
+
+export * from './model.ts'
+export { categories } from './samples/categories.ts'
+export { brands, labels } from './samples/names.ts'
+
+export const allFamilies: Family[] = [
+  ...curtains,
+  ...bedding,
+  ...floors,
+  ...fabrics,
+  ...lamps,
+  ...storage,
+  ...hardware,
+  ...tableware,
+  ...shopGoods,
+]
+
+const everything = [...allFamilies, ...warehouse()]
+const familyById = new Map(everything.map((one) => [one.id, one]))
+const productById = new Map(everything.flatMap((one) => one.products).map((one) => [one.id, one]))
+
+export const startingStock: ReadonlyMap<string, number> = new Map(
+  [...productById.values()].map(({ id, stock }) => [id, stock]),
+)
+
+export const findFamily = (id: string): Family | undefined => familyById.get(id)
+export const findProduct = (id: string): Product | undefined => productById.get(id)
+
+const categoryById = new Map<string, { name: string; path: string }>()
+function nameAll(list: Category[], above: string): void {
+  for (const { id, name, children } of list) {
+    categoryById.set(id, { name, path: `${above}${name}` })
+    nameAll(children, `${above}${name} `)
+  }
+}
+nameAll(categories, '')
+
+export const categoryName = (id: string): string => categoryById.get(id)?.name ?? ''
+
+const words = new Map<Family, string>()
+/** Everything that a search finds a product by. */
+export function searchWords(product: Product): string {
+  const { family, model, code, barcode } = product
+  let common = words.get(family)
+  if (common === undefined) {
+    const { name, category, brand, labels } = family
+    common = [name, categoryById.get(category)?.path, brand.name, ...labels.map((one) => one.name)].join(' ')
+    words.set(family, common)
+  }
+  return `${common} ${specText(product)} ${model} ${code} ${barcode}`.toLowerCase()
+}
+
+/** What a manufacturer sells, in the order of its lists; in the multi-shop edition also by shop. */
+export function familiesOf(manufacturer: string, shop?: string): Family[] {
+  return allFamilies
+    .filter((one) => one.manufacturer === manufacturer && (!shop || one.shop === shop))
+    .sort((a, b) => b.orderIndex - a.orderIndex)
+}
+
+/** Whether the goods belong to a category or to one below it. */
+export const isIn = (family: Family, category: string): boolean =>
+  !category || family.category.startsWith(category)
+
+/** The categories in which a manufacturer, or one of its shops, sells something. */
+export function categoriesOf(manufacturer: string, shop?: string): Category[] {
+  const sold = familiesOf(manufacturer, shop)
+  const prune = (list: Category[]): Category[] =>
+    list
+      .filter((category) => sold.some((family) => isIn(family, category.id)))
+      .map((category) => ({ ...category, children: prune(category.children) }))
+  return prune(categories)
+}
+
+/** Shows one of the category's goods. */
+export function categoryPicture(id: string, manufacturer: string): string {
+  const family = familiesOf(manufacturer).find((one) => isIn(one, id))
+  return family?.products[0]?.pictures[0]?.replace('/product/', '/category/').replace('-1.svg', '.svg') ?? ''
+}
+
+/** A choice of specifications as requests carry it: for each group "group-value,". */
+export function readChoice(SpecData: string): Map<string, string> {
+  return new Map(
+    SpecData.split(',')
+      .filter(Boolean)
+      .map((pair) => pair.split('-') as [string, string]),
+  )
+}
+
+export const isOffered = ({ isPutaway }: Product): boolean => isPutaway
+
+/** Whether a product has every value of a choice. */
+export const fits = (product: Product, choice: Map<string, string>): boolean =>
+  product.family.specs.every((group, index) => {
+    const chosen = choice.get(group.id)
+    return !chosen || product.values[index]?.id === chosen
+  })
+
+/** The products that a choice, complete or not, leaves open. */
+export const productsFor = (family: Family, choice: Map<string, string>): Product[] =>
+  family.products.filter((product) => isOffered(product) && fits(product, choice))
+
+/** The product of a complete choice, also one that is off the shelf; undefined while a group is open. */
+export const chosenProduct = (family: Family, choice: Map<string, string>): Product | undefined =>
+  family.specs.length && family.specs.every(({ id }) => choice.get(id))
+    ? family.products.find((product) => fits(product, choice))
+    : undefined
+
+/** Whether a value can still be chosen beside what is chosen in the other groups. */
+export function isReleased(
+  family: Family,
+  choice: Map<string, string>,
+  group: string,
+  value: SpecValue,
+): boolean {
+  return productsFor(family, new Map(choice).set(group, value.id)).length > 0
+}
+
+export const specText = (product: Product): string => product.values.map((value) => value.name).join(' ')
+
+/** A price of one base unit in another unit. */
+export const priceIn = (unit: Unit, price: number): number => Math.round(price * unit.conversion * 100) / 100
+
+/** The unit's name with what it holds, as "箱(10片)". */
+export function unitText(family: Family, unit: Unit): string {
+  return unit.conversion === 1 ? unit.name : `${unit.name}(${unit.conversion}${family.units[0]?.name ?? ''})`
+}

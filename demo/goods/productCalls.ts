@@ -1,0 +1,104 @@
+import { AddCustomerGoodsLog, type GoodsLogOperateName } from '../../src/platform/customer.ts'
+import { GetCompanyQRCode, GetShopCustomerService } from '../../src/platform/DeliverShop.ts'
+import type { CategoryNode } from '../../src/platform/goods.ts'
+import {
+  GetCategoryList,
+  GetProductPageUserList,
+  GetProductSpecDataAjax,
+} from '../../src/platform/QorvWebService.ts'
+import { categoryPoster } from '../floors/sampleFloors.ts'
+import { Refusal, type Platform } from '../platform.ts'
+import { rights } from '../rights.ts'
+import type { State } from '../state.ts'
+import { categoriesOf, categoryPicture, findProduct, readChoice, type Category } from './catalogue.ts'
+import { shelfFor } from './productCard.ts'
+import { findShop } from './samples/shops.ts'
+import { findGoods, pageOf } from './search.ts'
+import { specGroups } from './specs.ts'
+
+export function serveProducts(platform: Platform, state: State): void {
+  const { manufacturer, tenant, customer, account } = rights(state)
+
+  platform.serve(
+    GetCategoryList,
+    ({ dbkey }) => {
+      const { Id } = tenant(dbkey)
+      return { menus: categoriesOf(Id).map((category) => categoryNode(category, Id)) }
+    },
+    ['dbkey'],
+  )
+
+  platform.serve(
+    GetProductPageUserList,
+    ({ paramJson }) => {
+      const owner = tenant(paramJson.dbkey)
+      const shelf = shelfFor(
+        state,
+        owner,
+        paramJson.customerId ? customer(paramJson.customerId, owner) : undefined,
+      )
+      return pageOf(
+        findGoods(owner.Id, shelf, paramJson),
+        Number(paramJson.pageIndex),
+        Number(paramJson.pageSize),
+      )
+    },
+    ['paramJson'],
+  )
+
+  platform.serve(
+    GetProductSpecDataAjax,
+    ({ mid, Pid, customerId, SpecData }) => {
+      const owner = manufacturer(mid)
+      if (customerId) customer(customerId, owner)
+      const product = findProduct(Pid)
+      return product?.family.manufacturer === owner.Id ? specGroups(product.family, readChoice(SpecData)) : ''
+    },
+    ['mid', 'Pid', 'affidataId'],
+  )
+
+  platform.serve(
+    GetShopCustomerService,
+    ({ shopAffiDataId, mid }) => {
+      const shop = findShop(shopAffiDataId)
+      if (shop?.manufacturer !== mid) throw new Refusal('店铺不存在')
+      return { Result: true, BizData: { QRcodeImgList: shop.qrCodes } }
+    },
+    ['shopAffiDataId', 'mid'],
+  )
+
+  platform.serve(GetCompanyQRCode, (_, asked) => {
+    const { ManufacturersId } = account(asked)
+    return { Result: true, BizData: { CSQRCodeList: [`/web/Upload/qr/company-${ManufacturersId}-1.svg`] } }
+  })
+
+  platform.serve(
+    AddCustomerGoodsLog,
+    ({ CustomerId, ProductId, Billid, OperateName }, asked) => {
+      customer(CustomerId, account(asked))
+      state.goodsLog.push({
+        customer: CustomerId,
+        did: Number(OperateName) as GoodsLogOperateName,
+        product: ProductId,
+        bill: Billid,
+      })
+      return { Result: true }
+    },
+    ['CustomerId', 'OperateName', 'SourceName'],
+  )
+}
+
+function categoryNode(category: Category, manufacturer: string): CategoryNode {
+  const { id, name, children } = category
+  const picture = categoryPicture(id, manufacturer)
+  return {
+    id,
+    name,
+    menus: children.length ? children.map((child) => categoryNode(child, manufacturer)) : '',
+    isChild: children.some((child) => child.children.length) ? 'True' : 'False',
+    categoryImgUrl: picture,
+    originalCategoryImg: 'Null',
+    originalCategoryImgUrl: '',
+    categoryPosterImgUrl: categoryPoster(id),
+  }
+}

@@ -1,0 +1,119 @@
+import type { ProductListItem } from '../../src/platform/goods.ts'
+import type { Manufacturer } from '../company/manufacturers.ts'
+import type { Customer } from '../customers/customer.ts'
+import { dayAndTime } from '../reading.ts'
+import type { State } from '../state.ts'
+import { findProduct, isOffered, specText, type Family, type Product } from './catalogue.ts'
+import { presellNow, presellPrice, type PresellNow } from './presell.ts'
+import { findShop } from './samples/shops.ts'
+
+/** Goods as one customer sees them at this moment. */
+export interface Shelf {
+  stockOf: (product: Product) => number
+  soldOf: (product: Product) => number
+  presellOf: (family: Family) => PresellNow | undefined
+  /** Of one base unit, as lists show and sort it. */
+  priceOf: (product: Product) => number
+  hasMemberPrice: (family: Family) => boolean
+  /** One row for all of a family's products. */
+  familyCard: (family: Family, shown?: Product) => ProductListItem
+  /** A row of its own for one product. */
+  productCard: (product: Product) => ProductListItem
+}
+
+export function shelfFor(state: State, { flags }: Manufacturer, customer?: Customer): Shelf {
+  const presells = new Map<string, PresellNow | undefined>()
+  const inCart = new Map<string, number>()
+  for (const { customer: owner, promotion, product, unit, count } of state.cart) {
+    if (owner !== customer?.Id || promotion) continue
+    // The quantity control of a card counts base units.
+    const isBase = !unit || findProduct(product)?.family.units[0]?.id === unit
+    inCart.set(product, (inCart.get(product) ?? 0) + (isBase ? Number(count) : 0))
+  }
+
+  const stockOf = ({ id }: Product) => state.stock.get(id) ?? 0
+  const soldOf = (product: Product) => product.sold + Math.max(0, product.stock - stockOf(product))
+  function presellOf(family: Family) {
+    if (!presells.has(family.id)) presells.set(family.id, presellNow(family, state, customer?.Id))
+    return presells.get(family.id)
+  }
+  const hasMemberPrice = (family: Family) => family.hasMemberPrice && (flags.IsMemberCard ?? false)
+  function priceOf(product: Product) {
+    const now = presellOf(product.family)
+    if (now) return presellPrice(product, now.presell)
+    return customer?.IsMember && hasMemberPrice(product.family) ? product.memberPrice : product.price
+  }
+
+  function card(
+    product: Product,
+    shown: Pick<ProductListItem, 'Name' | 'SpecCount' | 'CartCount'>,
+    sold: Product[],
+  ) {
+    const { family } = product
+    const now = presellOf(family)
+    const unit = family.units[0]?.name ?? ''
+    const sum = (of: (one: Product) => number) => String(sold.reduce((total, one) => total + of(one), 0))
+    const picture = product.pictures[0] ?? ''
+    return {
+      ...shown,
+      IdStr: product.id,
+      ModelNum: product.model,
+      ImgWebUrl: picture,
+      ImgNameUrl: picture,
+      ImgName: picture.slice(picture.lastIndexOf('/') + 1),
+      OldOrderPrice: product.price,
+      IsAllowPriceName: family.priceName !== '',
+      PriceName: family.priceName,
+      UnitName: unit,
+      IsSalesPresell: now !== undefined,
+      ...(now && {
+        PresellPrice: presellPrice(product, now.presell),
+        PresellType: now.presell.type,
+        PresellState: now.isRunning ? 1 : 0,
+        PresellStartTimeStr: dayAndTime(now.start),
+        PresellUnitName: unit,
+        SoldPercent: now.soldPercent,
+      }),
+      PromotionName: now?.presell.name ?? family.promotion?.name ?? '',
+      AffiliationId: family.id,
+      SPUCustomType: family.specs.some(({ materials }) => materials.length) ? 1 : 0,
+      IsOrder: family.isOrder,
+      MinOrderCount: family.min,
+      MaxOrderCount: now ? now.limit : family.max,
+      IsShowMemberPrice: hasMemberPrice(family),
+      MemberPrice: product.memberPrice,
+      SaleQtyText: sum(soldOf),
+      MonthSalesNumText: sum(({ soldThisMonth }) => soldThisMonth),
+      ShopAffidataId: family.shop,
+      ShopName: findShop(family.shop)?.name ?? '',
+    } satisfies ProductListItem
+  }
+
+  function familyCard(family: Family, shown?: Product): ProductListItem {
+    const offered = family.products.filter(isOffered)
+    const product = shown ?? offered[0]
+    if (!product) throw new Error(`Nothing of ${family.name} is on the shelf`)
+    const CartCount =
+      offered.length > 1 ? offered.filter(({ id }) => inCart.has(id)).length : (inCart.get(product.id) ?? 0)
+    return card(product, { Name: family.name, SpecCount: offered.length, CartCount }, offered)
+  }
+
+  return {
+    stockOf,
+    soldOf,
+    presellOf,
+    priceOf,
+    hasMemberPrice,
+    familyCard,
+    productCard: (product) =>
+      card(
+        product,
+        {
+          Name: `${product.family.name} ${specText(product)}`.trim(),
+          SpecCount: 1,
+          CartCount: inCart.get(product.id) ?? 0,
+        },
+        [product],
+      ),
+  }
+}

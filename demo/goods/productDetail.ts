@@ -1,0 +1,142 @@
+import type { ProductDetail } from '../../src/platform/goods.ts'
+import type { Manufacturer } from '../company/manufacturers.ts'
+import type { Customer } from '../customers/customer.ts'
+import { depositNameOf } from '../pay/deposits.ts'
+import { dayAndTime, moment } from '../reading.ts'
+import type { State } from '../state.ts'
+import { categoryName, findProduct, priceIn, specText, unitText, type Product } from './catalogue.ts'
+import { presellPrice } from './presell.ts'
+import { shelfFor } from './productCard.ts'
+import { promotionTexts } from './samples/promotions.ts'
+import { findShop } from './samples/shops.ts'
+import { specGroups } from './specs.ts'
+
+/** One product with all that its page shows. `PackageId` is the package that it was opened from, or 0. */
+export function detailOf(
+  state: State,
+  product: Product,
+  owner: Manufacturer,
+  buyer: Customer | undefined,
+  PackageId = 0,
+): ProductDetail {
+  const { family } = product
+  const shelf = shelfFor(state, owner, buyer)
+  const now = shelf.presellOf(family)
+  const base = family.units[0]
+  const favourite = state.favourites.find(
+    (one) => one.customer === buyer?.Id && one.kind === 2 && findProduct(one.item)?.family === family,
+  )
+  const stock = shelf.stockOf(product)
+  const display = state.accounts.find((one) => buyer && one.customer === buyer)?.StockDisplay
+  const unit = base?.name ?? ''
+  return {
+    ...specGroups(
+      family,
+      new Map(family.specs.map((group, index) => [group.id, product.values[index]?.id ?? ''])),
+    ),
+    IdStr: product.id,
+    Name: family.name,
+    SpeValue: specText(product),
+    IsPutaway: product.isPutaway,
+    IsOrder: family.isOrder,
+    CustomType: family.specs.some(({ materials }) => materials.length) ? 1 : 0,
+    IsMatch: false,
+    AffiliationId: owner.Id,
+    ShopAffidataId: family.shop,
+    ShopRealName: findShop(family.shop)?.name ?? owner.Name,
+    IsFacorites: favourite !== undefined,
+    FacoritesIdStr: favourite?.id ?? '0',
+    PackageId,
+    IsMultiActivity: family.promotion?.hasList ?? false,
+    ActivityId: family.promotion?.id ?? '',
+    IsSettingPartMatch: false,
+    IsSettingRecommandMatch: false,
+    VRUrl: family.vrUrl,
+
+    ProductCode: product.code,
+    ModelNum: product.model,
+    Barcode: product.barcode,
+    CategoryName: categoryName(family.category),
+    BrandName: family.brand.name,
+    BrandItemId: '',
+    LabelName: family.labels.map(({ name }) => name).join('、'),
+    Notes: family.notes,
+    ProductCustomerItemDataList: family.parameters,
+
+    OldOrderPrice: product.price,
+    CusOrderPrice: product.price,
+    MarketPrice: product.marketPrice,
+    IsShowMarkPrice: false,
+    IsAllowPriceName: family.priceName !== '',
+    PriceName: family.priceName,
+    MemberPrice: product.memberPrice,
+    IsShowMemberPrice: shelf.hasMemberPrice(family),
+    IsAllUnits: family.units.length > 1,
+    BasePrice: product.price,
+    BaseUnitName: unit,
+    ShareProductData: {
+      SharePrice: product.marketPrice,
+      IsAllowSharePriceName: family.priceName !== '',
+      SharePriceName: family.priceName,
+    },
+    LoadingFee: family.loadingFee,
+
+    UnitName: unit,
+    UnitIdStr: base?.id ?? '',
+    ProductUnitDataList: family.units.map((one) => ({
+      IdStr: one.id,
+      Name: one.name,
+      ConversionUnitName: unitText(family, one),
+      Price: priceIn(one, product.price),
+      Markprice: priceIn(one, product.marketPrice),
+      LoadingFee: priceIn(one, family.loadingFee),
+    })),
+    MinOrderCount: family.min,
+    MaxOrderCount: now ? now.limit : family.max,
+
+    StockContent:
+      display === 'StockDisplay_None'
+        ? ''
+        : display === 'StockDisplay_HaveOrNo'
+          ? `库存：${stock > 0 ? '有货' : '无货'}`
+          : `库存：${stock}${unit}`,
+    StockContentAcross: stock > 0 ? '' : '补货中，约7天到仓',
+    SaleQtyText: `${shelf.soldOf(product)}${unit}`,
+    MonthSalesNumText: `${product.soldThisMonth}${unit}`,
+    CargoPeriodContent: family.cargoPeriod && `货期：${family.cargoPeriod}`,
+
+    ...(now && {
+      PresellType: now.presell.type,
+      PresellState: now.isRunning ? 1 : 0,
+      SalesPresellIdStr: now.presell.id,
+      PressllTitle: now.presell.title,
+      PresellPrice: presellPrice(product, now.presell),
+      PresellStartTime: moment(now.start),
+      PresellEndTime: moment(now.end),
+      PresellStartTimeStr: dayAndTime(now.start),
+      ShipmentsStartTimeTxt: moment(now.ships).slice(0, 10),
+      SoldPercent: now.soldPercent,
+      PresellSoldQty: now.sold,
+      PresellVirtualQty: now.sold + now.presell.virtuallySold,
+      SaleCuCount: now.joined,
+      SaleCustomerList: now.presell.customers.map((one, index) => ({
+        ...one,
+        ReserveTime: `${(index + 1) * 7}分钟前`,
+      })),
+      IsAllSaleCustomer: true,
+    }),
+    IsSalesPresell: now !== undefined,
+    PromotionName: now?.presell.name ?? family.promotion?.name ?? '',
+    PromotionContent: family.promotion
+      ? {
+          PromotionId: family.promotion.id,
+          RuleName: family.promotion.ruleName,
+          RuleContentList: promotionTexts(family.promotion, unit),
+          CartPromotionMainId: family.promotion.hasList ? family.promotion.id : '',
+          DepositCategoryName: buyer ? depositNameOf(state, buyer.Id, product) : '',
+        }
+      : null,
+    ProductImgList: product.pictures.map((ImgWebUrl) => ({ ImgWebUrl })),
+    AttachmentList: [],
+  }
+}

@@ -1,0 +1,40 @@
+import type { AccountListItem, LoginReply } from '../../src/platform/QorvWebService.ts'
+import type { AccountInfo } from '../../src/platform/records.ts'
+import { customerInfo, type Customer } from '../customers/customer.ts'
+
+export interface Account extends AccountInfo {
+  password: string
+  company: string
+  manufacturer: string
+  /** Missing for those who only sell. */
+  customer?: Customer
+}
+
+/** The login answers no password. */
+export function loginReply(account: Account): LoginReply {
+  const { password: _, company, manufacturer: __, customer, ...accountInfo } = account
+  return {
+    scuess: 'true',
+    accountInfo,
+    customerInfo: customer ? customerInfo(customer, account) : { Id: '', CustomerName: company },
+    dbName: account.DBName ?? '',
+    isAppProductShowMulti: true,
+    MenuPowerInfo: {},
+    ManuLogoImgWebUrl2: `/web/Upload/logo/${account.ManufacturersId}.svg`,
+  }
+}
+
+/** An account as its owner chooses it from a list. */
+export function listed(one: Account): AccountListItem {
+  return {
+    Id: one.Id,
+    Account: one.Account,
+    Type: one.Type,
+    IsMultiLevel: one.IsMultiLevel ?? false,
+    ManufacturersName: one.manufacturer,
+    CompanyName: one.company,
+    LogoImgWebUrl: `/web/Upload/logo/${one.ManufacturersId}.svg`,
+    LoginUrl: `/logo/${one.ManufacturersId}.svg`,
+    DisUserType: one.customer?.DisUserType,
+  }
+}

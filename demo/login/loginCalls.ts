@@ -1,0 +1,115 @@
+import * as AccountApi from '../../src/platform/Account.ts'
+import { privacypolicy, serviceagreement } from '../../src/platform/agreement.ts'
+import { GetCustomWebUrl, GetAPPInfo } from '../../src/platform/QorvSystemWebService.ts'
+import {
+  GetNonStandardCheckPower,
+  GetPackageSetting,
+  GetWebPageOauthCodeUrl,
+  GetWeixAuthorizeInfoByDistribution,
+  IsUseOldCategoryListStyle,
+  Loginck,
+  LoginShop,
+  type LoginReply,
+} from '../../src/platform/QorvWebService.ts'
+import { Refusal, type Platform } from '../platform.ts'
+import { rights } from '../rights.ts'
+import type { State } from '../state.ts'
+import { listed, loginReply, type Account } from './account.ts'
+
+export function serveLogin(platform: Platform, state: State): void {
+  const { manufacturer } = rights(state)
+  const find = (login: string, password: string) =>
+    state.accounts.filter(
+      (one) => (one.Account === login || one.Phone === login) && one.password === password,
+    )
+
+  platform.serve(
+    Loginck,
+    ({ userName, passWord, mid }) => {
+      const accounts = find(userName, passWord).filter((one) => !mid || one.ManufacturersId === mid)
+      if (!accounts.length) return { Result: false, Message: '账号或密码不正确' }
+      return {
+        Result: true,
+        State: isOneManufacturer(accounts),
+        ReturnObj: accounts.map(listed),
+      }
+    },
+    ['userName', 'passWord'],
+  )
+
+  platform.serve(
+    LoginShop,
+    ({ userName, passWord }) => {
+      const account = find(userName, passWord)[0]
+      return account ? loginReply(account) : ({ scuess: 'false', Message: '账号或密码不正确' } as LoginReply)
+    },
+    ['userName', 'passWord', 'isLogin'],
+  )
+
+  platform.serve(
+    AccountApi.Login,
+    ({ Account, Password }) => {
+      const account = find(Account, Password)[0]
+      if (!account) throw new Refusal('账号或密码不正确')
+      const token = `${account.Id}.${crypto.randomUUID()}`
+      platform.tokens.add(token)
+      state.tokens.set(token, account)
+      return { Result: true, Message: token, BizData: { ManufacturersId: account.ManufacturersId } }
+    },
+    ['Account', 'Password', 'IsEncrypt'],
+  )
+
+  platform.serve(
+    AccountApi.GetAccountList,
+    ({ Phone, isCustomized, registerMid }, { token }) => {
+      if (state.tokens.get(token)?.Phone !== Phone) throw new Refusal('只能查看本人手机号的账号')
+      const accounts = state.accounts.filter(
+        (one) => one.Phone === Phone && (isCustomized !== 'true' || one.ManufacturersId === registerMid),
+      )
+      return { Result: true, BizData: { State: isOneManufacturer(accounts), List: accounts.map(listed) } }
+    },
+    ['Phone'],
+  )
+
+  // WeChat isn't here: its user agrees at once.
+  platform.serve(
+    GetWebPageOauthCodeUrl,
+    ({ redirect_uri }) => ({ Result: true, Message: '', Content: `${redirect_uri}&code=sample` }),
+    ['mid', 'cid', 'redirect_uri'],
+  )
+  platform.serve(
+    GetWeixAuthorizeInfoByDistribution,
+    ({ mid, code }) => {
+      const bound = state.accounts.find((one) => one.Id === state.weChatUsers.get(code))
+      if (bound?.ManufacturersId !== mid) return { Result: true, userType: 0 }
+      return { Result: true, userType: bound.Type, loginName: bound.Account, loginPwd: bound.password }
+    },
+    ['mid', 'cid', 'code'],
+  )
+
+  platform.serve(GetCustomWebUrl, () => '', ['manufacturersId'])
+  platform.serve(GetNonStandardCheckPower, ({ mid }) => manufacturer(mid).flags, ['mid'])
+  platform.serve(
+    GetPackageSetting,
+    () => ({ FixPricePackage: '百变套餐', WholeHouse: '全屋套餐', IsShowPackageStyleList: true }),
+    ['mid'],
+  )
+  platform.serve(IsUseOldCategoryListStyle, () => ({ Result: false }), ['mid'])
+  // Before anyone has logged in, the app counts as under review: its guests then look around inside it.
+  platform.serve(GetAPPInfo, ({ mid }) => ({
+    IsPublishAndroid: !mid,
+    VersionAniord: '1.0.0',
+    IsVerify: !mid,
+    VersionIOS: '1.0.0',
+  }))
+  platform.serve(serviceagreement, () => agreement('服务协议'))
+  platform.serve(privacypolicy, () => agreement('隐私政策'))
+}
+
+function isOneManufacturer(accounts: readonly Account[]): boolean {
+  return new Set(accounts.map((one) => one.ManufacturersId)).size === 1
+}
+
+function agreement(title: string) {
+  return `<h1>${title}</h1><p>这是示例平台的${title}。正式使用时，请在平台网站上放置贵公司的文本。</p>`
+}

@@ -1,0 +1,77 @@
+import type { AccountInfo, AccountTypeCode } from '../../src/platform/records.ts'
+import { manufacturers } from '../company/manufacturers.ts'
+import type { Customer } from '../customers/customer.ts'
+import type { Account } from './account.ts'
+
+export const guestPwd = 'c2FtcGxlLWd1ZXN0LXBhc3N3b3Jk'
+
+const switches: Partial<AccountInfo> = {
+  IsOrderCount: true,
+  IsPresellOrder: true,
+  StockDisplay: 'StockDisplay_Display',
+  ClearSpecText: '重选规格',
+  IsUseProductListStyleGrid: true,
+  IsLoadingFeePower: true,
+  IsShowReconciliation: true,
+  isDownloadProductImg: true,
+  isShowVisitRecords: true,
+}
+
+/** Everyone who can log in. One phone number may own several accounts. */
+export function sampleAccounts(customers: Map<string, Customer>): Account[] {
+  function account(Id: string, Type: AccountTypeCode, Account: string, more: Partial<Account> = {}): Account {
+    const customer = customers.get('C' + Id)
+    const top = manufacturers.find((one) => one.Id === (customer?.CompanyId ?? '1001'))!
+    const company = customer?.CustomerName ?? top.Name
+    return {
+      ...switches,
+      Id,
+      Type,
+      Account,
+      Name: customer?.LinkmanName,
+      Phone: customer?.LinkmanPhone,
+      Email: '',
+      CustomerName: company,
+      ParentId: top.Id,
+      ManufacturersId: top.Id,
+      DBName: top.DBName,
+      IsMultiLevel: false,
+      IsOrdinaryStaff: false,
+      IsDeliver: top.flags.IsDeliver,
+      IsOpenMultiDepositCategory: customer?.hasDepositCategories,
+      password: '123456',
+      company,
+      manufacturer: top.Name,
+      customer,
+      ...more,
+    }
+  }
+
+  return [
+    account('2001', 2, 'kehu'),
+    account('2002', 2, 'duoji', { IsMultiLevel: true }),
+    account('2003', 2, 'huiyuan'),
+    account('2004', 2, 'liancai'),
+    account('3001', 1, 'changjia', { Name: '方志远', Phone: '13800000003', IsMultiLevel: true }),
+    account('3002', 4, 'jingxiao'),
+    account('3003', 3, 'yuangong', { Name: '许佳', Phone: '13800000005', IsOrdinaryStaff: true }),
+    account('4001', 5, 'gongying'),
+    // One phone number, three accounts.
+    account('5001', 2, 'sanhe'),
+    account('5002', 3, 'sanhe-yg', { Name: '吴敏', Phone: '13800000007' }),
+    account('5003', 2, 'sanhe-lc', { IsMultiLevel: true }),
+    account('9001', 2, 'guest-1001', { password: guestPwd }),
+    account('9002', 2, 'guest-1002', { password: guestPwd }),
+  ]
+}
+
+/** What the start command offers. */
+export const sampleLogins: [login: string, who: string][] = [
+  ['kehu', '客户'],
+  ['13800000007', '一个手机号，三个账号'],
+  ['duoji', '多级客户（可进供货端）'],
+  ['changjia', '厂家'],
+  ['jingxiao', '经销商'],
+  ['yuangong', '员工'],
+  ['gongying', '供应商'],
+]

@@ -1,0 +1,86 @@
+import Big from 'big.js'
+import { customerOf } from '../customers/customer.ts'
+import { findProduct } from '../goods/catalogue.ts'
+import type { Payment } from '../pay/payment.ts'
+import { Refusal } from '../platform.ts'
+import type { State } from '../state.ts'
+import type { Order, OrderedLine } from './order.ts'
+
+export function paymentsOf(state: State, order: string): Payment[] {
+  return state.payments.filter((one) => one.order === order && one.kind === 3 && one.state === 2)
+}
+
+export const paidOf = (state: State, { id }: Order): number =>
+  paymentsOf(state, id)
+    .reduce((sum, { money }) => sum.plus(money), Big(0))
+    .toNumber()
+
+/** What an order costs, and what of it is left to pay. */
+export const totalOf = (order: Order): number => order.specialPrice ?? order.sums.total
+export const dueOf = (state: State, order: Order): number =>
+  order.state === 7 ? 0 : Math.max(0, Big(totalOf(order)).minus(paidOf(state, order)).toNumber())
+
+/** An order of this customer. One whose time to pay has run out is void from then on. */
+export function findOrder(state: State, id: string, customer?: string): Order | undefined {
+  const order = state.orders.find((one) => one.id === id && (!customer || one.customer === customer))
+  if (order) voidWhenLate(state, order)
+  return order
+}
+
+export function needOrder(state: State, id: string, customer?: string): Order {
+  const order = findOrder(state, id, customer)
+  if (!order) throw new Refusal('订单不存在')
+  return order
+}
+
+export function voidWhenLate(state: State, order: Order): void {
+  if (order.state === 1 && order.payBy && order.payBy <= Date.now()) {
+    voidOrder(state, order, '超时未付款，订单自动作废', '系统')
+  }
+}
+
+/** Stock, reservations, coupon and points go back to where they came from. */
+export function voidOrder(state: State, order: Order, text: string, who: string): void {
+  order.state = 7
+  order.payBy = 0
+  order.log.push({ at: Date.now(), title: '订单作废', text, who })
+  takeGoods(state, order, -1)
+  const customer = customerOf(state, order.customer)
+  customer.points += order.pointsSpent
+  const coupon = customer.coupons.find((one) => one.id === order.coupon)
+  if (coupon) coupon.usedBy = ''
+}
+
+/** Whether a line comes from the shelves: presales have a stock of their own, and what is made to measure has none. */
+export const isFromStock = (line: Pick<OrderedLine, 'isGift' | 'isPresell' | 'customSpecs'>): boolean =>
+  !line.isGift && !line.isPresell && !line.customSpecs
+
+/** Takes an order's goods, or with -1 gives them back. */
+export function takeGoods(state: State, { lines, customer }: Order, sign: 1 | -1 = 1): void {
+  for (const [product, count] of unitsOf(lines.filter(isFromStock))) {
+    state.stock.set(
+      product,
+      Big(state.stock.get(product) ?? 0)
+        .minus(sign * count)
+        .toNumber(),
+    )
+  }
+  for (const { isPresell, product, baseCount } of lines) {
+    const family = findProduct(product)?.family.id
+    if (isPresell && family) state.reservations.push({ family, customer, count: sign * baseCount })
+  }
+}
+
+/** Base units by product. */
+export function unitsOf(lines: { product: string; baseCount: number }[]): Map<string, number> {
+  const counts = new Map<string, number>()
+  for (const { product, baseCount } of lines) {
+    counts.set(
+      product,
+      Big(counts.get(product) ?? 0)
+        .plus(baseCount)
+        .toNumber(),
+    )
+  }
+  return counts
+}

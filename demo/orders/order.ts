@@ -1,0 +1,210 @@
+import Big from 'big.js'
+import type { OrderDetail, OrderLine, OrderStateCode, OrderSummary } from '../../src/platform/order.ts'
+import { materialNames } from '../cart/basket.ts'
+import { addressData, type Address } from '../customers/address.ts'
+import { customerOf } from '../customers/customer.ts'
+import { invoiceData } from '../customers/invoice.ts'
+import { findProduct, specText } from '../goods/catalogue.ts'
+import { findShop } from '../goods/samples/shops.ts'
+import { depositNameOf } from '../pay/deposits.ts'
+import { moment } from '../reading.ts'
+import type { State } from '../state.ts'
+import { dueOf, paidOf, totalOf } from './books.ts'
+import { deliveryMethods } from './delivery.ts'
+
+export interface Order {
+  id: string
+  no: string
+  customer: string
+  manufacturer: string
+  state: OrderStateCode
+  createdAt: number
+  /** Until when it is to be paid; 0 without a deadline. */
+  payBy: number
+  lines: OrderedLine[]
+  sums: OrderSums
+  /** Approved by the seller, in place of the usual sum. */
+  specialPrice?: number
+  isChanged: boolean
+  /** The coupon that the customer held, or "". */
+  coupon: string
+  pointsSpent: number
+  address: Address
+  remark: string
+  /** "2026-01-31", or "". */
+  receiveOn: string
+  project: string
+  invoice: string
+  deliveryMethod: string
+  source: 3 | 10
+  /** Where a transferred order goes. */
+  store?: OrderDetail['VarlenShopAddressInfo']
+  log: { at: number; title: string; text: string; who: string }[]
+}
+
+export interface OrderSums {
+  oldSum: number
+  discount: number
+  coupon: number
+  distribution: number
+  points: number
+  loadingFee: number
+  total: number
+  isZero: boolean
+}
+
+export interface OrderedLine {
+  id: string
+  product: string
+  unit: string
+  /** In that unit, and in base units. */
+  count: number
+  baseCount: number
+  /** Of one of that unit. */
+  price: number
+  oldPrice: number
+  isGift: boolean
+  ruleName: string
+  customSpecs: string
+  remark: string
+  inlocation: string
+  package: string
+  isPresell: boolean
+  /** What the line costs after its part of what came off the order. */
+  amount: number
+}
+
+const states: Record<OrderStateCode, string> = {
+  1: '待订单审核',
+  2: '待财务审核',
+  3: '待出库',
+  4: '待发货',
+  5: '待收货',
+  6: '已完成',
+  7: '已作废',
+}
+
+/** Seconds left to pay; 0 without a deadline. */
+export const secondsLeft = ({ payBy }: Order): number =>
+  payBy ? Math.max(1, Math.ceil((payBy - Date.now()) / 1000)) : 0
+
+export function paymentState(state: State, order: Order): [code: number, text: string] {
+  if (!paidOf(state, order)) return [1, '待付款']
+  return dueOf(state, order) > 0 ? [2, '部分付款'] : [3, '已付款']
+}
+
+/** What every side is told of an order, in lists and on its page. */
+function orderBasics(state: State, order: Order) {
+  const shops = [
+    ...new Set(order.lines.map(({ product }) => findShop(findProduct(product)?.family.shop ?? ''))),
+  ]
+  return {
+    OrderNo: order.no,
+    OrderState: order.state,
+    OrderStateStr: states[order.state],
+    PaymentStateStr: paymentState(state, order)[1],
+    CreateTime: moment(order.createdAt),
+    OrderPayEndTime: secondsLeft(order),
+    IsSpecial: order.specialPrice !== undefined,
+    IsChangeOrder: order.isChanged,
+    WType: 0 as const,
+    ShopAffidataId: (shops.length === 1 && shops[0]?.id) || '',
+    ShopName: shops.flatMap((shop) => shop?.name ?? []).join('、'),
+  }
+}
+
+/** An order in a list. */
+export const orderSummary = (state: State, order: Order): Omit<OrderSummary, 'ReCount'> => ({
+  ...orderBasics(state, order),
+  OrderId: order.id,
+  TotalPieces: order.lines.reduce((sum, { count }) => sum.plus(count), Big(0)).toNumber(),
+  NewSumPrice: totalOf(order),
+  PaidMoney: dueOf(state, order),
+  DistributionCommissionGrantId: 0,
+  IsWholeHouseOrder: false,
+  IsMultiActivity: false,
+  ProductDetailList: order.lines.map(({ product }) => ({
+    ImgWebUrl: findProduct(product)?.pictures[0] ?? '',
+    PName: findProduct(product)?.family.name ?? '',
+  })),
+})
+
+/** An order with all that its page shows. */
+export function orderDetail(state: State, order: Order): OrderDetail {
+  const { sums } = order
+  const customer = customerOf(state, order.customer)
+  const invoice = customer.invoices.find(({ id }) => id === order.invoice)
+  const method = deliveryMethods.find(({ id }) => id === order.deliveryMethod)
+  return {
+    ...orderBasics(state, order),
+    PaymentState: paymentState(state, order)[0],
+    LogisticsState: order.state >= 6 ? states[order.state] : order.state === 5 ? '已发货' : '未发货',
+    OrderSourceName: order.source === 10 ? '手机网页' : 'APP',
+    IsAllowReceiveTime: order.lines.some(
+      ({ product, isGift }) => !isGift && findProduct(product)?.family.cargoPeriod,
+    ),
+    ReceiveTime: order.receiveOn ? `${order.receiveOn} 00:00:00` : '0001-01-01 00:00:00',
+    Remark: order.remark,
+    OrderProjectName: order.project,
+    CustomerInvoice: invoice ? invoiceData(state, invoice) : null,
+    DeliveryMethodId: Number(order.deliveryMethod) || 0,
+    DeliveryMethodIdStr: order.deliveryMethod,
+    DeliveryMethodName: method?.name ?? '',
+    IsCanUpdateDeliveryMethod: order.state <= 3,
+    ReceiveAddressDataList: [addressData(order.address)],
+    FileCount: 0,
+    OldSumPrice: sums.oldSum,
+    // Pages take coupon, relief and points off this sum, but add no loading fee.
+    NewSumPrice: order.specialPrice ?? Big(sums.oldSum).minus(sums.discount).plus(sums.loadingFee).toNumber(),
+    PrivilegePrice: sums.discount,
+    CouponPrice: sums.coupon,
+    DistributionPrice: sums.distribution,
+    PointDeductionPrice: sums.points,
+    IsShowPointDeduction: sums.points > 0,
+    LoadingFeePrice: sums.loadingFee,
+    IsZeroOrder: sums.isZero,
+    CreateParentOrderPowerVarlen: state.isVarlen,
+    VarlenShopAddressInfo: state.isVarlen && order.isChanged ? (order.store ?? null) : null,
+    VarlenCustomerInfo:
+      state.isVarlen && order.isChanged
+        ? {
+            CustomerName: order.address.name,
+            LinkmanPhone: order.address.phone,
+            PacAddress: `${addressData(order.address).Pca}${order.address.street}`,
+          }
+        : null,
+    OrderReceiveAddressIdStr: order.address.id,
+    OrderCustomerId: order.customer,
+    ProductDetailList: order.lines.map((line) => orderLine(state, order, line)),
+  }
+}
+
+function orderLine(state: State, { customer, id }: Order, line: OrderedLine): OrderLine {
+  const product = findProduct(line.product)
+  const unit = product?.family.units.find((one) => one.id === line.unit)
+  if (!product || !unit) throw new Error(`Order ${id} has goods that don't exist`)
+  const materials = materialNames({ product, customSpecs: line.customSpecs })
+  return {
+    IdStr: line.id,
+    ProductIdStr: line.product,
+    WIdStr: line.package || '0',
+    PName: product.family.name,
+    ModelNum: product.model,
+    SpeName: specText(product) + (materials && `（${materials}）`),
+    ImgWebUrl: product.pictures[0] ?? '',
+    UnitName: unit.name,
+    MinUnitConversionText:
+      unit.conversion === 1 ? '' : `(${line.baseCount}${product.family.units[0]?.name ?? ''})`,
+    OrderCount: line.count,
+    Price: line.price,
+    OldPrice: Big(line.oldPrice).div(unit.conversion).toNumber(),
+    Conversion: unit.conversion,
+    IsGift: line.isGift,
+    PoromtionRuleName: line.ruleName,
+    ActivityTpye: 0,
+    DepositCategoryName: line.isGift ? '' : depositNameOf(state, customer, product),
+    Remark: line.remark,
+    InlocationValue: line.inlocation,
+    ArrivalTime: product.family.cargoPeriod,
+  }
+}

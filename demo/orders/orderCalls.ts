@@ -1,0 +1,207 @@
+import type { OrderListQuery } from '../../src/platform/order.ts'
+import * as Orders from '../../src/platform/order.ts'
+import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { customerOf } from '../customers/customer.ts'
+import { findProduct } from '../goods/catalogue.ts'
+import { Refusal, type Platform } from '../platform.ts'
+import { moment, need, onePage, readList } from '../reading.ts'
+import { rights } from '../rights.ts'
+import { freshId, type State } from '../state.ts'
+import { dueOf, findOrder, needOrder, paidOf, voidOrder, voidWhenLate } from './books.ts'
+import { deliveryMethods } from './delivery.ts'
+import { orderDetail, orderSummary, paymentState, type Order } from './order.ts'
+import { submitOrder } from './submitting.ts'
+
+export function serveOrders(platform: Platform, state: State): void {
+  const { tenant, customer, account, user } = rights(state)
+  const owner = (dbkey: string, customerId: string) => customer(customerId, tenant(dbkey))
+
+  platform.serve(Service.GetOrderId, () => freshId())
+
+  platform.serve(
+    Service.AddOrderByJson,
+    ({ paramJson }) => {
+      const top = tenant(paramJson.dbkey)
+      const buyer = customer(paramJson.cid, user(paramJson.sysUserId, top))
+      const order = submitOrder(state, buyer, top.Id, paramJson)
+      const isSale = order.lines.some(({ isPresell }) => isPresell) ? 'True' : 'False'
+      return {
+        Result: true,
+        Message: [order.no, order.id, dueOf(state, order).toFixed(2), isSale].join(','),
+      }
+    },
+    ['paramJson'],
+  )
+
+  function matches(order: Order, query: OrderListQuery): boolean {
+    const words = query.search.trim()
+    const day = moment(order.createdAt)
+    const wanted = query.Payment === '全部' ? '' : query.Payment
+    return (
+      (!Number(query.state) || order.state === Number(query.state)) &&
+      (!wanted || (paymentState(state, order)[1] === wanted && order.state !== 7)) &&
+      (!Number(query.ChangeOrderState) || order.isChanged === (Number(query.ChangeOrderState) === 1)) &&
+      (!query.StartDate || day >= query.StartDate) &&
+      (!query.endDate || day.slice(0, query.endDate.length) <= query.endDate) &&
+      (!words ||
+        order.no.includes(words) ||
+        order.lines.some(({ product }) => {
+          const found = findProduct(product)
+          return found && [found.family.name, found.code, found.model].some((text) => text.includes(words))
+        }))
+    )
+  }
+
+  platform.serve(
+    Service.GetOrderListByJson,
+    ({ paramJson }) => {
+      need(paramJson, ['state', 'pageIndex', 'search', 'Payment', 'ChangeOrderState', 'StartDate', 'endDate'])
+      const { Id } = owner(paramJson.dbkey, paramJson.customerId)
+      const own = state.orders.filter((order) => order.customer === Id)
+      for (const order of own) voidWhenLate(state, order)
+      const found = own
+        .filter((order) => matches(order, paramJson))
+        .sort((one, other) => other.createdAt - one.createdAt)
+      const rows = onePage(found, paramJson.pageIndex, paramJson.pagesize).map((order) => ({
+        ...orderSummary(state, order),
+        ReCount: found.length,
+      }))
+      return rows.length ? rows : ''
+    },
+    ['paramJson'],
+  )
+
+  platform.serve(
+    Service.GetOrderOneData,
+    ({ customerId, orderId, dbkey }) => {
+      const order = findOrder(state, orderId, owner(dbkey, customerId).Id)
+      return order ? [orderDetail(state, order)] : ''
+    },
+    ['customerId', 'orderId', 'dbkey'],
+  )
+
+  platform.serve(
+    Service.UpdateOrderByJson,
+    ({ paramJson: sent }) => {
+      need(sent, ['addressId', 'remark', 'ReceiveTime', 'OrderProjectName', 'deliveryMethodId', 'InvoiceId'])
+      const top = tenant(sent.dbkey)
+      const order = findOrder(state, sent.orderId)
+      if (order?.manufacturer !== top.Id || order.state === 7) return 'false'
+      const customer = customerOf(state, order.customer)
+      const address = customer.addresses.find(({ id }) => id === sent.addressId)
+      const invoice = Number(sent.InvoiceId) ? String(sent.InvoiceId) : ''
+      if (sent.addressId && !address) return 'false'
+      if (invoice && !customer.invoices.some(({ id }) => id === invoice)) return 'false'
+      // The whole form arrives each time: what may no longer change stays as it is.
+      if (address && order.state < 6) order.address = { ...address }
+      if (order.state <= 2) {
+        order.project = sent.OrderProjectName
+        order.invoice = invoice
+      }
+      if (order.state <= 3 && deliveryMethods.some(({ id }) => id === sent.deliveryMethodId)) {
+        order.deliveryMethod = sent.deliveryMethodId
+      }
+      if (order.state < 6) order.receiveOn = sent.ReceiveTime.slice(0, 10)
+      if (order.state === 1) {
+        order.remark = sent.remark
+        for (const { productId, remark } of readList<{ productId: string; remark: string }>(
+          sent.remarkList,
+        )) {
+          for (const line of order.lines) if (line.product === productId) line.remark = remark
+        }
+        for (const { productId, value } of readList<{ productId: string; value: string }>(
+          sent.InlocationValueList,
+        )) {
+          for (const line of order.lines) if (line.product === productId) line.inlocation = value
+        }
+      }
+      note(order, '修改订单', '客户修改了订单信息')
+      return 'true'
+    },
+    ['paramJson'],
+  )
+
+  function note(order: Order, title: string, text: string) {
+    const who = customerOf(state, order.customer).LinkmanName
+    order.log.push({ at: Date.now(), title, text, who })
+  }
+
+  platform.serve(
+    Service.CancelOrder,
+    ({ orderId, customerId, dbkey }) => {
+      const { Id, CustomerName } = owner(dbkey, customerId)
+      const order = needOrder(state, orderId, Id)
+      if (order.state === 7) return { Result: true, Message: '订单已取消' }
+      if (order.state !== 1 || paidOf(state, order)) throw new Refusal('订单已付款或已审核，不能取消')
+      voidOrder(state, order, '客户取消了订单', CustomerName)
+      return { Result: true, Message: '订单已取消' }
+    },
+    ['orderId', 'customerId', 'dbkey'],
+  )
+
+  platform.serve(
+    Service.GetOrderLogList,
+    ({ orderId, dbkey }) => {
+      const top = tenant(dbkey)
+      const order = findOrder(state, orderId)
+      if (order?.manufacturer !== top.Id) return ''
+      return order.log
+        .map(({ at, title, text, who }, index) => ({
+          IdStr: `${order.id}${index}`,
+          Title: title,
+          Content: text,
+          UserName: who,
+          CreateTime: moment(at),
+        }))
+        .reverse()
+    },
+    ['orderId', 'dbkey'],
+  )
+
+  platform.serve(
+    Orders.GetVarlenShopList,
+    ({ Search = '', PageIndex }) => ({
+      Result: true,
+      BizData:
+        Number(PageIndex || 1) > 1
+          ? []
+          : varlenStores.filter(({ ShopName }) => ShopName.includes(Search.trim())),
+    }),
+    ['OrderCustomerId'],
+  )
+  platform.serve(
+    Orders.SaveVarlenParentOrderInfo,
+    ({ OrderId, OrderCustomerId, ShopId, GuideId }, asked) => {
+      const order = needOrder(state, OrderId, customer(OrderCustomerId, account(asked)).Id)
+      const store = varlenStores.find((one) => one.ShopId === ShopId)
+      if (store) {
+        const ShopGuideName = store.GuideList.find((one) => one.GuideId === GuideId)?.GuideName ?? ''
+        order.store = { ...store, ShopGuideName }
+      }
+      return { Result: true }
+    },
+    ['OrderId', 'OrderCustomerId'],
+  )
+}
+
+const varlenStores = [
+  {
+    ShopId: '5501',
+    ShopName: '滨江旗舰店',
+    ShopPrincipal: '周敏',
+    PrincipalPhone: '13900000021',
+    ShopAddress: '浙江省杭州市滨江区江南大道588号',
+    GuideList: [
+      { GuideId: '5511', GuideName: '许佳' },
+      { GuideId: '5512', GuideName: '高远' },
+    ],
+  },
+  {
+    ShopId: '5502',
+    ShopName: '城西体验店',
+    ShopPrincipal: '何青',
+    PrincipalPhone: '13900000031',
+    ShopAddress: '浙江省杭州市西湖区文一西路88号',
+    GuideList: [{ GuideId: '5513', GuideName: '沈依' }],
+  },
+]

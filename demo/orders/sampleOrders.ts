@@ -1,0 +1,238 @@
+import Big from 'big.js'
+import type { OrderStateCode } from '../../src/platform/order.ts'
+import { basketLine } from '../cart/basket.ts'
+import { billFor } from '../cart/confirming.ts'
+import { customerOf } from '../customers/customer.ts'
+import { samplePayments } from '../pay/samplePayments.ts'
+import { freshId, type State } from '../state.ts'
+import { totalOf } from './books.ts'
+import type { Order } from './order.ts'
+import { newOrder } from './submitting.ts'
+
+/** An order as the sample data writes it down; the shop's own rules give it its prices. */
+export interface WrittenOrder {
+  id: string
+  customer: string
+  state: OrderStateCode
+  hoursAgo: number
+  /** "上门前打电话" and its like. */
+  remark?: string
+  /** Part of the sum that has been paid. */
+  paid?: number
+  /** Minutes left to pay. */
+  payWithin?: number
+  specialPrice?: number
+  isChanged?: boolean
+  source?: 10
+  goods: [product: string, count: number, unit?: string, customSpecs?: string][]
+}
+
+export const sampleOrders: WrittenOrder[] = [
+  {
+    id: '9001001',
+    customer: 'C2001',
+    state: 1,
+    hoursAgo: 23.4,
+    payWithin: 35,
+    goods: [
+      ['1000201', 6],
+      ['1004601', 4],
+      ['1001201', 10],
+    ],
+  },
+  {
+    id: '9001002',
+    customer: 'C2001',
+    state: 1,
+    hoursAgo: 30,
+    paid: 0.4,
+    remark: '两批发货也可以，先发窗帘。',
+    goods: [
+      ['1002101', 3],
+      ['1002201', 2],
+    ],
+  },
+  { id: '9001003', customer: 'C2001', state: 1, hoursAgo: 52, source: 10, goods: [['1003503', 2]] },
+  {
+    id: '9001004',
+    customer: 'C2001',
+    state: 2,
+    hoursAgo: 76,
+    paid: 1,
+    goods: [
+      ['1000104', 2, '', '100012-10001204-10001902'],
+      ['1000501', 10],
+    ],
+  },
+  {
+    id: '9001005',
+    customer: 'C2001',
+    state: 3,
+    hoursAgo: 120,
+    paid: 1,
+    specialPrice: 1500,
+    goods: [
+      ['1007101', 8],
+      ['1007201', 24],
+    ],
+  },
+  {
+    id: '9001006',
+    customer: 'C2001',
+    state: 4,
+    hoursAgo: 190,
+    paid: 1,
+    remark: '请和上一单一起发。',
+    goods: [
+      ['1003801', 30],
+      ['1003901', 20],
+      ['1004001', 6],
+      ['1005101', 12],
+      ['1005301', 4],
+    ],
+  },
+  {
+    id: '9001007',
+    customer: 'C2001',
+    state: 5,
+    hoursAgo: 260,
+    paid: 1,
+    goods: [
+      ['1000101', 2, '1000182'],
+      ['1001001', 6, '1001082'],
+    ],
+  },
+  {
+    id: '9001008',
+    customer: 'C2001',
+    state: 5,
+    hoursAgo: 300,
+    paid: 1,
+    isChanged: true,
+    goods: [['1002401', 3]],
+  },
+  {
+    id: '9001009',
+    customer: 'C2001',
+    state: 6,
+    hoursAgo: 800,
+    paid: 1,
+    goods: [
+      ['1002901', 6],
+      ['1003001', 20],
+      ['1005701', 10],
+    ],
+  },
+  { id: '9001010', customer: 'C2001', state: 6, hoursAgo: 1500, paid: 1, goods: [['1007401', 2]] },
+  {
+    id: '9001011',
+    customer: 'C2001',
+    state: 7,
+    hoursAgo: 1600,
+    goods: [
+      ['1004701', 1],
+      ['1004501', 4],
+    ],
+  },
+  { id: '9002001', customer: 'C2002', state: 6, hoursAgo: 400, paid: 1, goods: [['1000201', 20]] },
+  {
+    id: '9003001',
+    customer: 'C2003',
+    state: 1,
+    hoursAgo: 3,
+    payWithin: 21 * 60,
+    goods: [
+      ['1000101', 8],
+      ['1000501', 6],
+    ],
+  },
+  { id: '9004001', customer: 'C2004', state: 1, hoursAgo: 2, payWithin: 22 * 60, goods: [['2000101', 2]] },
+  {
+    id: '9004002',
+    customer: 'C2004',
+    state: 5,
+    hoursAgo: 90,
+    paid: 1,
+    goods: [
+      ['2002101', 1],
+      ['2002401', 2],
+    ],
+  },
+]
+
+const hour = 3_600_000
+
+const steps = ['订单审核通过', '财务审核通过', '商品已出库', '已发货', '已收货']
+
+/** Gives the written orders their prices and payments, as if they had been placed. */
+export function keepSampleBooks(state: State): void {
+  for (const written of sampleOrders) {
+    const order = placed(state, written)
+    state.orders.push(order)
+    if (!written.paid) continue
+    const money = Big(totalOf(order)).times(written.paid).round(2, Big.roundHalfUp).toNumber()
+    state.payments.push({
+      id: freshId(),
+      no: paymentNo(order.id),
+      sentAs: '',
+      customer: order.customer,
+      order: order.id,
+      kind: 3,
+      type: 2,
+      deposit: customerOf(state, order.customer).deposits[0]?.id ?? '',
+      money,
+      at: order.createdAt + hour / 2,
+      state: 2,
+      remark: '',
+    })
+  }
+  samplePayments.forEach((payment, index) => {
+    state.payments.push({
+      id: freshId(),
+      no: paymentNo(String(8000 + index)),
+      sentAs: '',
+      order: '',
+      deposit: customerOf(state, payment.customer).deposits[0]?.id ?? '',
+      state: 2,
+      remark: '',
+      ...payment,
+      at: state.startedAt - payment.daysAgo * 24 * hour,
+    })
+  })
+}
+
+const paymentNo = (seed: string): string => `SK${seed.slice(-10).padStart(10, '0')}`
+
+function placed(state: State, written: WrittenOrder): Order {
+  const customer = customerOf(state, written.customer)
+  const address = customer.addresses[0]
+  if (!address) throw new Error(`Nobody to order ${written.id}`)
+  const lines = written.goods.map(([product, count, unit, customSpecs]) => {
+    const line = basketLine({ product, count, unit, customSpecs })
+    if (!line) throw new Error(`Order ${written.id} has goods that don't exist: ${product}`)
+    return line
+  })
+  const createdAt = state.startedAt - written.hoursAgo * hour
+  return {
+    ...newOrder(written.id, customer.Id, customer.CompanyId, createdAt, billFor(state, customer, lines)),
+    state: written.state,
+    payBy: written.payWithin ? state.startedAt + written.payWithin * 60_000 : 0,
+    specialPrice: written.specialPrice,
+    isChanged: written.isChanged ?? false,
+    address: { ...address },
+    remark: written.remark ?? '',
+    deliveryMethod: customer.CompanyId === '1001' ? '5401' : '',
+    source: written.source ?? 3,
+    log: [
+      { at: createdAt, title: '提交订单', text: '订单已提交', who: customer.CustomerName },
+      ...(written.state === 7
+        ? [{ at: createdAt + hour, title: '订单作废', text: '客户取消了订单', who: customer.CustomerName }]
+        : steps.slice(0, written.state - 1).map((title, index) => ({
+            at: createdAt + (index + 1) * 5 * hour,
+            title,
+            text: title,
+            who: index === 4 ? customer.CustomerName : '许佳',
+          }))),
+    ],
+  }
+}

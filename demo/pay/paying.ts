@@ -1,0 +1,116 @@
+import Big from 'big.js'
+import type { CombPayRequest, PaymentTypeCode } from '../../src/platform/payment.ts'
+import { customerOf } from '../customers/customer.ts'
+import { dueOf, totalOf } from '../orders/books.ts'
+import type { Order } from '../orders/order.ts'
+import { Refusal } from '../platform.ts'
+import { freshId, type State } from '../state.ts'
+import { takeDeposit } from './deposits.ts'
+import type { Payment } from './payment.ts'
+
+export interface Paid {
+  PaymentNo: string
+  Amount: number
+}
+
+/** Why an order can't be paid; "" when it can. */
+export function payRefusal(state: State, order: Order): string {
+  if (order.state === 7) return '订单已作废，不能付款'
+  return dueOf(state, order) > 0 ? '' : '订单已付款，请勿重复支付'
+}
+
+/** Pays an order from the deposit, or writes down a transfer that the seller has yet to see. */
+export function payOrder(state: State, order: Order, { PayList }: CombPayRequest): Paid {
+  const sentAs = PayList.map(({ PayId }) => String(PayId)).find((id) => id !== '0' && id !== '') ?? ''
+  const known = state.payments.filter((one) => sentAs && one.sentAs === sentAs)
+  if (known.length) {
+    if (known.some((one) => one.order !== order.id)) throw new Refusal('支付流水号已被使用')
+    return answer(known)
+  }
+  const refusal = payRefusal(state, order)
+  if (refusal) throw new Refusal(refusal)
+  if (!PayList.length || PayList.some(({ Money }) => !isMoney(Money))) throw new Refusal('付款金额不正确')
+  const money = PayList.reduce((sum, entry) => sum.plus(entry.Money), Big(0))
+  const due = dueOf(state, order)
+  if (money.gt(due)) throw new Refusal(`付款金额不能大于待付金额${due.toFixed(2)}元`)
+  if (money.lt(due) && !customerOf(state, order.customer).isPartPay) {
+    throw new Refusal(`付款金额不足，待付${due.toFixed(2)}元`)
+  }
+
+  const types = new Set(PayList.map(({ PaymentType }) => Number(PaymentType)))
+  const Remark = PayList[0]?.Remark ?? ''
+  if (types.size !== 1 || !(types.has(1) || types.has(2))) throw new Refusal('不支持的支付方式')
+  if (types.has(1)) {
+    const remark = Remark || '对公转账，待财务确认'
+    return answer(
+      book(state, order, 1, [{ deposit: '', money: money.toNumber() }], { sentAs, remark, state: 1 }),
+    )
+  }
+  const taken = takeDeposit(state, order, PayList)
+  const paid = answer(book(state, order, 2, taken, { sentAs, remark: Remark }))
+  moveOn(state, order)
+  return paid
+}
+
+/** Money that came through WeChat or Alipay. */
+export function bookOnline(state: State, order: Order, type: 3 | 4, money: number, sentAs: string): Paid {
+  const known = state.payments.filter((one) => one.sentAs === sentAs)
+  if (known.length) return answer(known)
+  const paid = answer(book(state, order, type, [{ deposit: '', money }], { sentAs }))
+  moveOn(state, order)
+  return paid
+}
+
+function book(
+  state: State,
+  order: Order,
+  type: PaymentTypeCode,
+  parts: { deposit: string; money: number }[],
+  more: Partial<Payment>,
+): Payment[] {
+  const id = freshId()
+  const made = parts.map((part, index) => ({
+    id: index ? freshId() : more.sentAs || id,
+    no: `SK${id.slice(-12)}`,
+    sentAs: '',
+    customer: order.customer,
+    order: order.id,
+    kind: 3 as const,
+    type,
+    at: Date.now(),
+    state: 2 as const,
+    remark: '',
+    ...part,
+    ...more,
+  }))
+  state.payments.push(...made)
+  return made
+}
+
+/** An order that is paid whole leaves the hands of its customer, who gets points for it. */
+function moveOn(state: State, order: Order) {
+  order.payBy = 0
+  const isWhole = dueOf(state, order) === 0
+  order.log.push({
+    at: Date.now(),
+    title: isWhole ? '订单已付款' : '部分付款',
+    text: isWhole ? '货款已付清' : `还需支付${dueOf(state, order).toFixed(2)}元`,
+    who: customerOf(state, order.customer).LinkmanName,
+  })
+  if (!isWhole) return
+  if (order.state === 1) order.state = 2
+  customerOf(state, order.customer).points += earnedPoints(state, order)
+}
+
+/** One for each ten yuan, where the manufacturer takes points. */
+export function earnedPoints(state: State, order: Order): number {
+  const takesPoints = state.manufacturers.find(({ Id }) => Id === order.manufacturer)?.flags.IsMemberCard
+  return takesPoints && dueOf(state, order) === 0 && order.state !== 7 ? Math.floor(totalOf(order) / 10) : 0
+}
+
+const isMoney = (text: string) => /^\d+(\.\d{1,2})?$/.test(String(text)) && Number(text) > 0
+
+const answer = (payments: Payment[]): Paid => ({
+  PaymentNo: payments[0]?.no ?? '',
+  Amount: payments.reduce((sum, { money }) => sum.plus(money), Big(0)).toNumber(),
+})

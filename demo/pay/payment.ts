@@ -1,0 +1,70 @@
+import type { PaymentRecord, PaymentTypeCode } from '../../src/platform/payment.ts'
+import { customerOf } from '../customers/customer.ts'
+import { moment } from '../reading.ts'
+import type { State } from '../state.ts'
+
+/** Money of a customer that moved. */
+export interface Payment {
+  id: string
+  no: string
+  /** The payment id that it was sent with; "" when the platform made it by itself. */
+  sentAs: string
+  customer: string
+  /** "" when it belongs to none. */
+  order: string
+  /** 1 and 2 top-ups, 3 order, 4 other payment, 5 rebate, 6 refund. */
+  kind: 1 | 2 | 3 | 4 | 5 | 6
+  type: PaymentTypeCode
+  deposit: string
+  money: number
+  at: number
+  /** 1 to be confirmed, 2 received, 3 cancelled, 4 void. */
+  state: 1 | 2 | 3 | 4
+  remark: string
+}
+
+const typeNames: Record<PaymentTypeCode, string> = {
+  1: '线下转账',
+  2: '预存款支付',
+  3: '微信支付',
+  4: '支付宝支付',
+  7: '预存款调拨',
+}
+
+const states = ['', '待确认', '已收款', '已取消', '已作废']
+
+const kinds = ['', '现金充值', '其他充值', '订单付款', '其他付款', '返点', '退款']
+
+/** Money that moved, as bills and journals tell it. */
+export function paymentRecord(state: State, payment: Payment): PaymentRecord {
+  const order = state.orders.find(({ id }) => id === payment.order)
+  const time = moment(payment.at)
+  return {
+    IdStr: payment.id,
+    PaymentNo: payment.no,
+    ProceeState: states[payment.state] ?? '',
+    Money: payment.money,
+    CreateTime: time,
+    CreateTimeStr: time.slice(0, 16),
+    YeahMonth: `${time.slice(0, 4)}年${time.slice(5, 7)}月`,
+    ProceedsInfoStr: order ? `${kinds[payment.kind]}：${order.no}` : (kinds[payment.kind] ?? ''),
+    PaymentType: payment.type,
+    PaymentTypeName: typeNames[payment.type],
+    PropaymentType: typeNames[payment.type],
+    DepositCategoryName:
+      customerOf(state, payment.customer).deposits.find(({ id }) => id === payment.deposit)?.name ?? '',
+    BankAccountData:
+      payment.type === 1
+        ? [
+            {
+              Name: '安禾家居制造有限公司',
+              BankName: '萧山农商银行布艺园支行',
+              BankAccount: '2010003300000001',
+            },
+          ]
+        : [],
+    CheckTime: payment.state === 1 ? '' : time,
+    FileCount: 0,
+    Remark: payment.remark,
+  }
+}

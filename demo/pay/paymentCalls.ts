@@ -1,0 +1,197 @@
+import * as Customer from '../../src/platform/customer.ts'
+import {
+  GetCombPay,
+  GetManufacturersIsOpenpay,
+  GetOrderAliPay,
+  GetWeixinPayPageCode,
+  GetWxAppPay,
+  SetOrderOnlinePay,
+} from '../../src/platform/QorvWebService.ts'
+import {
+  GetOrder,
+  GetProcessDetail,
+  checkOrderRepeat,
+} from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { customerOf, depositSum } from '../customers/customer.ts'
+import { dueOf, findOrder, needOrder } from '../orders/books.ts'
+import { Refusal, type Asked, type Platform, type Sent } from '../platform.ts'
+import { moment, onePage } from '../reading.ts'
+import { rights } from '../rights.ts'
+import type { State } from '../state.ts'
+import { depositShares } from './deposits.ts'
+import { bookOnline, earnedPoints, payOrder, payRefusal } from './paying.ts'
+import { paymentRecord, type Payment } from './payment.ts'
+
+/** Paying orders, and what customers read about their money. */
+export function servePayments(platform: Platform, state: State): void {
+  const { manufacturer, tenant, customer, account } = rights(state)
+
+  platform.serve(
+    GetManufacturersIsOpenpay,
+    ({ dbkey, customerId }) => ({
+      isAppAlPay: true,
+      isAppWxPay: true,
+      isWebWxPay: true,
+      isWebAlPay: true,
+      isOffPayment: true,
+      isBalancePayment: true,
+      isWxBusinessPay: false,
+      isPartPay: customer(customerId, tenant(dbkey)).isPartPay,
+    }),
+    ['dbkey', 'customerId'],
+  )
+
+  function orderOf(dbkey: string, id: string) {
+    const { Id } = tenant(dbkey)
+    const order = findOrder(state, id)
+    return order?.manufacturer === Id ? order : undefined
+  }
+
+  platform.serve(
+    GetOrder,
+    ({ orderId, dbkey }) => {
+      const order = orderOf(dbkey, orderId)
+      if (!order) return ''
+      return { CustomerDepositList: depositShares(state, order) }
+    },
+    ['orderId', 'dbkey'],
+  )
+
+  platform.serve(Customer.Getdeposit, (_, asked) => {
+    const { deposits } = customerOf(state, account(asked).customer?.Id ?? '')
+    return { Result: true, BizData: { Deposit: depositSum(deposits), AllowRecharge: true } }
+  })
+
+  platform.serve(
+    checkOrderRepeat,
+    ({ orderId, dbkey }) => {
+      const order = orderOf(dbkey, orderId)
+      const Message = order ? payRefusal(state, order) : '订单不存在'
+      return Message
+    },
+    ['orderId', 'dbkey'],
+  )
+
+  platform.serve(
+    GetCombPay,
+    ({ paramJson }) => {
+      try {
+        const owner = customer(paramJson.CustomerId, manufacturer(paramJson.ManufacturersId))
+        const order = needOrder(state, paramJson.OrderId, owner.Id)
+        return JSON.stringify({
+          Result: true,
+          Message: '支付成功',
+          ReturnObj: payOrder(state, order, paramJson),
+        })
+      } catch (error) {
+        if (!(error instanceof Refusal)) throw error
+        return JSON.stringify({ Result: false, Message: error.message })
+      }
+    },
+    ['paramJson'],
+  )
+
+  /** Payments that other apps were asked for. What the client says of them isn't believed. */
+  const prepared = new Map<string, { orderId: string; amount: number; type: 3 | 4 }>()
+  function prepare(owner: string, orderId: string, money: string, type: 3 | 4) {
+    const order = needOrder(state, orderId, owner)
+    const refusal = payRefusal(state, order)
+    if (refusal) throw new Refusal(refusal)
+    const amount = Number(money) / 100
+    const due = dueOf(state, order)
+    if (!(amount > 0) || amount > due) throw new Refusal('付款金额不正确')
+    if (amount < due && !customerOf(state, order.customer).isPartPay) throw new Refusal('付款金额不足')
+    const payId = crypto.randomUUID()
+    prepared.set(payId, { orderId, amount, type })
+    return { orderinfo: { payId, orderId, amount }, para: { payId } }
+  }
+  platform.serve(
+    GetWxAppPay,
+    ({ pmid, customerId, orderId, money }) =>
+      prepare(customer(customerId, manufacturer(pmid)).Id, orderId, money, 3),
+    ['pmid', 'mid', 'customerId', 'orderId', 'money'],
+  )
+  platform.serve(
+    GetOrderAliPay,
+    ({ dbkey, customerId, orderId, money }) => ({
+      Result: true,
+      ReturnObj: prepare(customer(customerId, tenant(dbkey)).Id, orderId, money, 4),
+    }),
+    ['dbkey', 'customerId', 'orderId', 'money'],
+  )
+  // No WeChat stands behind the sample sellers.
+  platform.serve(GetWeixinPayPageCode, () => '', ['dbkey', 'orderId', 'total_fee', 'ManufacturersId'])
+
+  platform.serve(
+    SetOrderOnlinePay,
+    ({ dbkey, customerId, orderinfo }) => {
+      const { payId } = JSON.parse(orderinfo) as { payId: string }
+      const payment = prepared.get(payId)
+      if (!payment) throw new Refusal('没有这笔支付')
+      const order = needOrder(state, payment.orderId, customer(customerId, tenant(dbkey)).Id)
+      return { Result: true, ReturnObj: bookOnline(state, order, payment.type, payment.amount, payId) }
+    },
+    ['dbkey', 'customerId', 'orderinfo'],
+  )
+
+  function own({ customer }: ReturnType<typeof account>, keep: (payment: Payment) => boolean) {
+    return state.payments
+      .filter((one) => one.customer === customer?.Id && keep(one))
+      .sort((one, other) => other.at - one.at)
+      .map((payment) => paymentRecord(state, payment))
+  }
+
+  type Filter = Sent<Customer.PaymentFilter & { PageIndex: number; PageCount: number }>
+  const fits = (sent: Filter, payment: Payment) =>
+    (!Number(sent.PaymentType) || payment.type === Number(sent.PaymentType)) &&
+    (!sent.StartTime || moment(payment.at) >= sent.StartTime) &&
+    (!sent.EndTime || moment(payment.at).slice(0, sent.EndTime.length) <= sent.EndTime)
+  function page(sent: Filter, asked: Asked, keep: (payment: Payment) => boolean) {
+    const rows = own(account(asked), (payment) => fits(sent, payment) && keep(payment))
+    return { Result: true, TotalCount: rows.length, BizData: onePage(rows, sent.PageIndex, sent.PageCount) }
+  }
+
+  // The journal leaves out what never came to pass.
+  platform.serve(
+    Customer.GetCustomerPaymentList,
+    (sent, asked) =>
+      page(
+        sent,
+        asked,
+        ({ kind, state }) => state <= 2 && (!Number(sent.TabIndex) || kind === Number(sent.TabIndex)),
+      ),
+    ['TabIndex', 'PageIndex', 'PageCount'],
+  )
+  platform.serve(
+    Customer.GetCustomerProceedsList,
+    (sent, asked) =>
+      page(
+        sent,
+        asked,
+        (payment) =>
+          payment.kind <= 3 &&
+          (!Number(sent.State) || payment.state === Number(sent.State)) &&
+          (!sent.OrderId || payment.order === sent.OrderId),
+      ),
+    ['PageIndex', 'PageCount'],
+  )
+
+  platform.serve(
+    GetProcessDetail,
+    ({ ProceedsDataId, dbkey }) => {
+      tenant(dbkey)
+      const payment = state.payments.find(({ id }) => id === ProceedsDataId)
+      return payment ? [paymentRecord(state, payment)] : ''
+    },
+    ['ProceedsDataId', 'dbkey'],
+  )
+
+  platform.serve(
+    Customer.GetOrderIntegral,
+    ({ OrderId }, asked) => {
+      const order = needOrder(state, OrderId, account(asked).customer?.Id)
+      return { Result: true, BizData: { Integral: earnedPoints(state, order) } }
+    },
+    ['OrderId'],
+  )
+}

@@ -1,0 +1,24 @@
+import type { PaymentTypeCode } from '../../src/platform/payment.ts'
+import type { Payment } from './payment.ts'
+
+export interface WrittenPayment {
+  customer: string
+  kind: Payment['kind']
+  type: PaymentTypeCode
+  money: number
+  daysAgo: number
+  state?: Payment['state']
+  remark?: string
+}
+
+/** Money that moved without an order. */
+export const samplePayments: WrittenPayment[] = [
+  { customer: 'C2001', kind: 1, type: 1, money: 50000, daysAgo: 95, remark: '春季备货款' },
+  { customer: 'C2001', kind: 1, type: 1, money: 20000, daysAgo: 12 },
+  { customer: 'C2001', kind: 1, type: 1, money: 8000, daysAgo: 0.2, state: 1, remark: '对公转账，请查收' },
+  { customer: 'C2001', kind: 2, type: 1, money: 1200, daysAgo: 40, remark: '展会补贴' },
+  { customer: 'C2001', kind: 5, type: 2, money: 860.5, daysAgo: 31, remark: '三季度返点' },
+  { customer: 'C2001', kind: 6, type: 2, money: 118, daysAgo: 20, remark: '一片窗帘有色差，退款' },
+  { customer: 'C2001', kind: 4, type: 2, money: 60, daysAgo: 33, remark: '样布工本费' },
+  { customer: 'C2001', kind: 1, type: 1, money: 3000, daysAgo: 60, state: 3, remark: '重复提交，已取消' },
+]
