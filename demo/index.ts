@@ -17,6 +17,7 @@ import { keepSampleBooks } from './orders/sampleOrders.ts'
 import { servePayments } from './pay/paymentCalls.ts'
 import { Platform } from './platform.ts'
 import { servePlaces } from './region/regionCalls.ts'
+import { serveSharing } from './sharing/shareCalls.ts'
 import { sampleState, type State } from './state.ts'
 
 const topics: ((platform: Platform, state: State) => void)[] = [
@@ -29,6 +30,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveDetail,
   serveCustomers,
   serveShare,
+  serveSharing,
   serveCart,
   serveCoupons,
   serveOrders,

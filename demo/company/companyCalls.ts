@@ -1,5 +1,5 @@
 import { GetCommPanyInfo, type CompanyInfo } from '../../src/platform/QorvwebCustomrOrderService.ts'
-import { GetShareSettingsClient } from '../../src/platform/QorvWebService.ts'
+import { GetShareSettingsClient, GetShareSettingsSu } from '../../src/platform/QorvWebService.ts'
 import type { Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
@@ -47,6 +47,22 @@ export function serveShare(platform: Platform, state: State): void {
       }
     },
     ['mid'],
+  )
+
+  platform.serve(
+    GetShareSettingsSu,
+    ({ mid, SystemUserId }) => {
+      const owner = manufacturer(mid)
+      const one = state.accounts.find(({ Id }) => Id === SystemUserId)
+      return {
+        contactor: one?.Name ?? owner.Name,
+        phone: one?.Phone ?? companies[owner.Id]?.Hotline ?? '',
+        isShowPrice: 'true',
+        isShowMarkPrice: 'true',
+        isAllowShare: 'true',
+      }
+    },
+    ['mid', 'cid', 'LogingType', 'SystemUserId'],
   )
 
   platform.serve(

@@ -328,6 +328,13 @@ export interface ShareSettings {
   IsShowAiShoppingGuideBtn?: boolean | string
   AiShoppingGuideBtnName?: string
   IsHideDefaultLogisticsCompany?: boolean | string
+
+  // On the supply side: the background of shop shares.
+  /** A file in the owner's folder. */
+  shopShareBgImg?: string
+  shopShareBgImgWebUrl?: string
+  /** The platform's own, a path under the web host. */
+  shopShareDefaultBgImg?: string
 }
 
 /** The name and the fields are this project's choice. The share settings of the ordering side. */
@@ -341,6 +348,32 @@ export const GetShareSettingsClient = get<
   },
   ShareSettings
 >('GetShareSettingsClient', { reply: 'record' })
+
+/** The share settings of the supply side, of the account or of one of its staff. */
+export const GetShareSettingsSu = get<
+  {
+    mid: string | undefined
+    cid: string | undefined
+    LogingType: AccountTypeCode | undefined
+    SystemUserId: string | undefined
+  },
+  ShareSettings
+>('GetShareSettingsSu', { reply: 'record' })
+
+/** A salesman sent products to somebody who had looked at them. */
+export const AddVisitReturnRecord = post<{
+  mid: string | undefined
+  affidataId: string | undefined
+  customerId: string
+  /** Products, separated by commas. */
+  pids: string
+}>('AddVisitReturnRecord')
+
+/** The name and the fields are this project's choice. WeChat's browser lets a page share once its address is signed. */
+export const GetWeixinJsConfig = get<
+  { mid: string | undefined; cid: string | undefined; url: string },
+  { appId: string; timestamp: number; nonceStr: string; signature: string }
+>('GetWeixinJsConfig', { reply: 'record' })
 
 /** `ReturnObj`: how many service messages are unread; `ReturnObj2`: whether the manufacturer offers the service. */
 export const GetKefuNotReadMsgCount = get<
