@@ -1,19 +1,19 @@
 import { expect, test } from 'vitest'
-import { shallowRef } from 'vue'
+import { proxyRefs, shallowReactive } from 'vue'
 import { useForm } from './useForm.ts'
 
 test('a form begins as it is saved, and keeps what is typed when the record comes anew', () => {
-  const saved = shallowRef({ name: '', phone: '', tags: ['a'] })
-  const { form, hasInput } = useForm(() => saved.value)
-  saved.value = { name: '王芳', phone: '1', tags: ['a'] }
-  expect(form.value).toEqual(saved.value)
-  expect(hasInput.value).toBe(false)
+  const page = shallowReactive({ saved: { name: '', phone: '', tags: ['a'] } })
+  const shown = proxyRefs(useForm(() => page.saved))
+  page.saved = { name: '王芳', phone: '1', tags: ['a'] }
+  expect(shown.form).toEqual(page.saved)
+  expect(shown.hasInput).toBe(false)
 
-  form.value.name = '李雷'
-  form.value.tags.push('b')
-  expect(saved.value.tags).toEqual(['a'])
-  expect(hasInput.value).toBe(true)
+  shown.form.name = '李雷'
+  shown.form.tags.push('b')
+  expect(page.saved.tags).toEqual(['a'])
+  expect(shown.hasInput).toBe(true)
 
-  saved.value = { name: '王芳', phone: '2', tags: ['a'] }
-  expect(form.value).toEqual({ name: '李雷', phone: '2', tags: ['a', 'b'] })
+  page.saved = { name: '王芳', phone: '2', tags: ['a'] }
+  expect(shown.form).toEqual({ name: '李雷', phone: '2', tags: ['a', 'b'] })
 })
