@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import type { ProductDetail } from '@/platform/goods.ts'
 import { buyBar } from './bar.ts'
 import { detailFacts, detailLimits, fileSize, parametersOf } from './facts.ts'
-import { checkTime, saleView } from './sale.ts'
+import { saleView } from './sale.ts'
 
 const product: ProductDetail = {
   IdStr: '7',
@@ -117,7 +117,6 @@ describe('the panel of a sale', () => {
   })
 })
 
-it('writes small numbers as on a clock, and sizes in megabytes', () => {
-  expect([9, 10].map(checkTime)).toEqual(['09', '10'])
+it('writes sizes in megabytes', () => {
   expect([0, 524_288, 1_572_864].map(fileSize)).toEqual(['0.00M', '0.50M', '1.50M'])
 })

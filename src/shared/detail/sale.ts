@@ -36,6 +36,3 @@ function moment(text: string | null | undefined): number | undefined {
   const time = new Date((text ?? '').replaceAll('-', '/')).getTime()
   return Number.isNaN(time) ? undefined : time
 }
-
-/** Two digits: "07". */
-export const checkTime = (part: number): string => String(part).padStart(2, '0')

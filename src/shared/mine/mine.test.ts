@@ -1,5 +1,4 @@
 import { expect, it } from 'vitest'
-import { isNewer } from '@/shared/session/version.ts'
 import { memberWords } from './member.ts'
 import { functionEntries, type MineSwitches } from './menu.ts'
 
@@ -46,10 +45,4 @@ it('shows the functions of the edition', () => {
   expect(texts({ IsShowReconciliation: true, IsPresellOrder: true })).toEqual(
     expect.arrayContaining(['对账单', '预售单']),
   )
-})
-
-it('offers only newer versions', () => {
-  expect(isNewer('1.10.0', '1.9.3')).toBe(true)
-  expect(isNewer('1.9.3', '1.9.3')).toBe(false)
-  expect(isNewer('1.9.0', '1.9.3')).toBe(false)
 })

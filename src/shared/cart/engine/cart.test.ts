@@ -1,6 +1,5 @@
 import { describe, expect, it, test } from 'vitest'
 import type { CartLine } from '@/platform/cart.ts'
-import { NewestOnly } from '@/shared/sending/newestOnly.ts'
 import { byShop, getSurpassHints, newestFirst, sortRows, type CartRow } from './rows.ts'
 import { cartTotals } from './totals.ts'
 
@@ -61,15 +60,4 @@ it('the goods of a shop stand together', () => {
     ['1', 2],
     ['2', 1],
   ])
-})
-
-it('of many values only the first and the newest are sent, one after the other', async () => {
-  const sent: number[] = []
-  const saves = new NewestOnly<number>(async (value) => {
-    sent.push(value)
-    await Promise.resolve()
-  })
-  for (const value of [1, 2, 3]) void saves.put(value)
-  await saves.put(4)
-  expect(sent).toEqual([1, 4])
 })

@@ -3,7 +3,7 @@ import type { CartPromotion } from '@/platform/cart.ts'
 import { GetCartPromotions } from '@/platform/QorvwebCartService.ts'
 import { numSub } from '@/shared/format/decimal.ts'
 import type { CartOwner } from '../cartCalls.ts'
-import { NewestOnly } from '@/shared/sending/newestOnly.ts'
+import { NewestOnly } from '@/shared/sending/NewestOnly.ts'
 import { tickedIds, type CartRow } from './rows.ts'
 import { cartTotals, discountOfLines } from './totals.ts'
 

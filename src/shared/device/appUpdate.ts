@@ -4,7 +4,6 @@ import { confirm, toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import { GetAppVersion } from '@/platform/QorvSystemWebService.ts'
 import { settings } from '@/settings.ts'
-import { isNewer } from './version.ts'
 
 /** Does what the tap on "检查更新" asks for, and says so when there is nothing to update. */
 export async function appUpdate(view: View, systemUserId: string | undefined): Promise<void> {
@@ -29,4 +28,9 @@ export async function offerUpdate(view: View, systemUserId: string | undefined):
   const wanted = await confirm('发现新版本,请立即前往下载更新', { title: '提示', confirm: '更新' })
   if (wanted) await openOutside(data.DownloadUrl, view)
   return ''
+}
+
+/** Versions count by their parts: 1.10 comes after 1.9. */
+export function isNewer(offered: string, installed: string): boolean {
+  return offered.localeCompare(installed, 'en', { numeric: true }) > 0
 }

@@ -1,7 +1,7 @@
 import { askOwed } from '@/shared/login/lateAnswers.ts'
-import { getSmallInfo } from './smallInfo.ts'
-import { runStorage } from './storage.ts'
-import { usePage } from './usePage.ts'
+import { runStorage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { getSmallInfo } from '@/shared/share/smallInfo.ts'
 
 /** What a home asks for once after each login. */
 export function useHomeStart(side: 'Client' | 'Manage'): void {

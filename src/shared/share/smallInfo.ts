@@ -1,6 +1,6 @@
 import { GetSmallInfo } from '@/platform/QorvSystemWebService.ts'
-import type { Session } from './session.ts'
-import { storage } from './storage.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { storage } from '@/shared/session/storage.ts'
 
 /** Keeps the owner's mini-program settings for the pages that share its cards. A failed request keeps the former ones. */
 export async function getSmallInfo(session: Session, side: 'Client' | 'Manage'): Promise<void> {
