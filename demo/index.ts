@@ -2,6 +2,9 @@ import { serveCart } from './cart/cartCalls.ts'
 import { serveShare } from './company/companyCalls.ts'
 import { serveSettings } from './company/settingCalls.ts'
 import { serveCoupons } from './coupons/couponCalls.ts'
+import { customerOf, type Customer } from './customers/customer.ts'
+import { needOrder } from './orders/books.ts'
+import type { Order } from './orders/order.ts'
 import { serveAddresses } from './customers/addressCalls.ts'
 import { serveCustomers } from './customers/customerCalls.ts'
 import { serveInvoices } from './customers/invoiceCalls.ts'
@@ -49,5 +52,15 @@ export class SamplePlatform extends Platform {
     super()
     keepSampleBooks(this.state)
     for (const serve of topics) serve(this, this.state)
+  }
+
+  // For tests: what became of a sample.
+
+  order(id: string): Order {
+    return needOrder(this.state, id)
+  }
+
+  customer(id: string): Customer {
+    return customerOf(this.state, id)
   }
 }

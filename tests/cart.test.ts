@@ -4,11 +4,12 @@ import * as Cart from '../src/platform/QorvwebCartService.ts'
 import { GetProductCouponList } from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { CartEntry } from '../demo/cart/cart.ts'
 import type { SamplePlatform } from '../demo/index.ts'
+import { curtainLine, kehu, listedGoods, sheer, sheerLine, shopGoods } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
 const entry = (id: string, product: string, count: number, more: Partial<CartEntry> = {}): CartEntry => ({
   id,
-  customer: 'C2001',
+  customer: kehu,
   product,
   unit: '',
   count,
@@ -66,7 +67,7 @@ for (const [way, page] of [
     await expect(client.view.getByText('数量:3根')).toBeVisible()
     await expect(client.view.getByText('晨雾亚麻纱帘')).toHaveCount(0)
     // The first tap and the newest value, and never two of them at once.
-    const taps = counts(platform).filter((sent) => (sent as Cart.CartUpdate).id === '8001')
+    const taps = counts(platform).filter((sent) => (sent as Cart.CartUpdate).id === curtainLine)
     expect(taps.map((sent) => (sent as Cart.CartUpdate).count).slice(-1)).toEqual(['17'])
     expect(taps.length).toBeLessThan(5)
   })
@@ -74,7 +75,7 @@ for (const [way, page] of [
 
 test.describe('a quantity', () => {
   test.beforeEach(async ({ client, platform }) => {
-    platform.state.cart = [entry('1', '1007401', 30), entry('2', '1000501', 4)]
+    platform.state.cart = [entry('1', '1007401', 30), entry('2', sheer, 4)]
     await client.signIn('kehu', { IsSupportPointInput: 'true' })
   })
 
@@ -174,7 +175,7 @@ test('a selection that was not saved leads to no confirmation', async ({ client,
   await expect(page.getByText('请选择要结算的商品')).toBeVisible()
 
   await line(client, '晨雾亚麻纱帘').getByRole('checkbox').click()
-  await expect.poll(() => held(platform, '8002')!.isChecked).toBe(true)
+  await expect.poll(() => held(platform, sheerLine)!.isChecked).toBe(true)
   platform.answer(Cart.UpdateCartSelect, { Result: false, Message: '服务器繁忙' })
   await settle(client).click()
   await expect(page.getByText('服务器繁忙')).toBeVisible()
@@ -201,7 +202,7 @@ test('lines and the whole cart go only when asked twice, and other pages hear of
   await answer(client, '删除')
   await expect(line(client, '晨雾亚麻纱帘')).toHaveCount(0)
   await expect(badge).toContainText('2')
-  expect(held(platform, '8002')).toBeUndefined()
+  expect(held(platform, sheerLine)).toBeUndefined()
 
   platform.answer(Cart.DeleteWhere, '0')
   await client.view.getByRole('button', { name: '清空' }).click()
@@ -290,7 +291,11 @@ test('what a line says and its unit are changed in the cart', async ({ client, p
     await page.getByRole('button', { name: '保 存' }).click()
     await expect(goods.getByText(text)).toBeVisible()
   }
-  expect(held(platform, '8002')).toMatchObject({ remark: '两边各留五厘米', inlocation: 'L1-1/R-1', count: 4 })
+  expect(held(platform, sheerLine)).toMatchObject({
+    remark: '两边各留五厘米',
+    inlocation: 'L1-1/R-1',
+    count: 4,
+  })
 
   await goods.getByRole('button', { name: '更换单位' }).click()
   await page.getByRole('dialog', { name: '选择单位' }).getByText('箱').click()
@@ -299,7 +304,7 @@ test('what a line says and its unit are changed in the cart', async ({ client, p
 })
 
 test('in the multi-shop edition a shop is ticked as a whole', async ({ client, platform }) => {
-  platform.state.cart = ['2000101', '2002101', '2000201'].map((product, index) =>
+  platform.state.cart = [shopGoods, '2002101', '2000201'].map((product, index) =>
     entry(`${index}`, product, 1, { customer: 'C2004' }),
   )
   await client.signIn('liancai')
@@ -323,7 +328,7 @@ test("emptying a promotion's shopping list leaves the cart alone", async ({ clie
   await client.view.getByRole('button', { name: '清空' }).click()
   await answer(client, '确认')
   await expect(page.getByText('购物清单还是空的')).toBeVisible()
-  expect(platform.state.cart.filter(({ customer }) => customer === 'C2001')).toHaveLength(3)
+  expect(platform.state.cart.filter(({ customer }) => customer === kehu)).toHaveLength(3)
 })
 
 test('a cart that did not load is asked for again', async ({ client, platform }) => {
@@ -340,7 +345,7 @@ test('a cart that did not load is asked for again', async ({ client, platform })
 })
 
 test('hundreds of lines are settled like three', async ({ client, platform }) => {
-  platform.state.cart = Array.from({ length: 200 }, (_, index) => entry(`${index}`, '1000501', 1))
+  platform.state.cart = Array.from({ length: 200 }, (_, index) => entry(`${index}`, sheer, 1))
   await client.signIn('kehu')
   await client.openApp('Client/shoppingcartSub')
   await settle(client).click()
@@ -381,9 +386,9 @@ test('goods of a promotion go by its shopping list, and keep the product that le
   platform,
 }) => {
   const list = { promotion: '7004' }
-  platform.state.cart.push(entry('1', '1004101', 2, list), entry('2', '1004102', 3, list))
+  platform.state.cart.push(entry('1', listedGoods, 2, list), entry('2', '1004102', 3, list))
   await client.signIn('kehu')
-  await client.openApp('Client/ProductInfo_mobile', { Pid: '1004101' })
+  await client.openApp('Client/ProductInfo_mobile', { Pid: listedGoods })
   await client.view.getByRole('button', { name: '去买单' }).click()
   await expect(client.view.getByRole('listitem')).toHaveCount(2)
 

@@ -3,9 +3,10 @@ import type { OrderSubmission, SaleEntry } from '../src/platform/cart.ts'
 import * as Cart from '../src/platform/QorvwebCartService.ts'
 import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { SamplePlatform } from '../demo/index.ts'
+import { curtain, presale, sheer, shopGoods } from '../demo/samples.ts'
 import { Client, expect, test } from './client.ts'
 
-const buyNow = (salePid = '1000501', saleCount = '3'): SaleEntry => ({
+const buyNow = (salePid = sheer, saleCount = '3'): SaleEntry => ({
   flag: 'buynow',
   salePid,
   saleCount,
@@ -253,7 +254,7 @@ test.describe('a confirmation that stood open', () => {
     await client.openApp('Client/confirm_order')
     await expect(client.view.getByText('共4件商品，数量:19.00')).toBeVisible()
     const price = await total(client).innerText()
-    platform.state.cart.find(({ product }) => product === '1000501')!.count = 5
+    platform.state.cart.find(({ product }) => product === sheer)!.count = 5
     await submit(client)
     await acknowledgeChange(client)
     await expect(client.view.getByText('数量:20.00')).toBeVisible()
@@ -272,7 +273,7 @@ test.describe('a confirmation that stood open', () => {
   }) => {
     const { page } = client
     const dataJson = '[{"Id":"1001201","PromotionId":"7003"}]'
-    await client.signIn('kehu', { ...handOver(buyNow('1000101', '24')), dataJson })
+    await client.signIn('kehu', { ...handOver(buyNow(curtain, '24')), dataJson })
     await client.openBrowser('Client/confirm_order')
     await row(client, '订单备注').click()
     await page.getByRole('dialog', { name: '订单备注' }).getByRole('textbox').fill('送到仓库')
@@ -301,7 +302,7 @@ test.describe('a confirmation that stood open', () => {
     expect(fromCart).toMatchObject({ remark: '', giftData: '' })
     expect(bought).toMatchObject({
       remark: '送到仓库',
-      buypid: expect.stringContaining('1000101'),
+      buypid: expect.stringContaining(curtain),
       giftData: dataJson,
     })
     expect(bought!.orderId).not.toBe(fromCart!.orderId)
@@ -344,7 +345,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     client,
     platform,
   }) => {
-    await client.signIn('kehu', { ...handOver(buyNow('1000101', '24')), IsOrderCertification: 'true' })
+    await client.signIn('kehu', { ...handOver(buyNow(curtain, '24')), IsOrderCertification: 'true' })
     await client[way]('Client/confirm_order')
     const { page } = client
     await row(client, '项目名称').click()
@@ -379,7 +380,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     expect(platform.sent(Orders.GetOrderId)).toHaveLength(1)
     const [sent] = submissions(platform)
     expect(sent!.OrderProjectName).toBe('滨江 A&B 样板间')
-    expect(JSON.parse(sent!.buypid)).toMatchObject([{ pid: '1000101', remark: '两片对开' }])
+    expect(JSON.parse(sent!.buypid)).toMatchObject([{ pid: curtain, remark: '两片对开' }])
     expect(JSON.parse(sent!.giftData)).toHaveLength(1)
     expect(await client.stored('dataJson')).toBe('')
   })
@@ -441,12 +442,12 @@ test('another address in a browser, and no way back to an order that was sent', 
 
 for (const way of ['openApp', 'openBrowser'] as const) {
   test(`an address that is entered again shows what is bought now (${way})`, async ({ client, page }) => {
-    await client.signIn('kehu', handOver(buyNow('1000501', '3')))
+    await client.signIn('kehu', handOver(buyNow(sheer, '3')))
     await client[way]('Client/confirm_order')
     await expect(client.view.getByText('共1件商品，数量:3.00')).toBeVisible()
     await page.evaluate(
       (text) => localStorage.setItem('saleData', text),
-      handOver(buyNow('1000101', '7')).saleData,
+      handOver(buyNow(curtain, '7')).saleData,
     )
     await client[way]('Client/confirm_order')
     await expect(client.view.getByText('共1件商品，数量:7.00')).toBeVisible()
@@ -459,7 +460,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 
 test('a look at the goods leaves the product below the order as it was', async ({ client, page }) => {
   await client.signIn('kehu')
-  await client.openApp('Client/ProductInfo_mobile', { Pid: '1000101' })
+  await client.openApp('Client/ProductInfo_mobile', { Pid: curtain })
   await client.view.getByRole('button', { name: '立即购买' }).click()
   await expect(client.view.getByRole('heading', { name: '确认订单' })).toBeVisible()
   const products = page.locator('[data-view^="ProductInfo_mobile"]')
@@ -501,7 +502,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
   test(`the cart orders nothing of an abandoned purchase (${way})`, async ({ client, platform }) => {
     const { page } = client
     await client.signIn('kehu', {
-      ...handOver(buyNow('1000101', '24')),
+      ...handOver(buyNow(curtain, '24')),
       DeliveryRemarks: '旧备注',
       DeliveryDate: '2027-01-01',
       confirmorderid: '77',
@@ -551,7 +552,7 @@ test('a distributor that is gone leads to the login', async ({ client, platform 
 test('back from a reservation leads to its product in a browser', async ({ client }) => {
   const reserved: SaleEntry = {
     flag: 'productlist',
-    salePid: '1000401',
+    salePid: presale,
     saleCount: '2',
     salePressId: '7101',
   }
@@ -576,7 +577,7 @@ test('no delivery before today', async ({ client }) => {
 })
 
 test('a specification opens where it is cut', async ({ client, page }) => {
-  await client.signIn('kehu', handOver(buyNow('1000101')))
+  await client.signIn('kehu', handOver(buyNow(curtain)))
   await client.openApp('Client/confirm_order')
   const specification = client.view.getByRole('button', { name: '雾灰 宽150×高270cm' })
   await expect(specification).toBeDisabled()
@@ -587,7 +588,7 @@ test('a specification opens where it is cut', async ({ client, page }) => {
 })
 
 test('goods of one shop stand together', async ({ client }) => {
-  await client.signIn('liancai', handOver(buyNow('2000101'), buyNow('2000201'), buyNow('2002101')))
+  await client.signIn('liancai', handOver(buyNow(shopGoods), buyNow('2000201'), buyNow('2002101')))
   await client.openApp('Client/confirm_order')
   await client.view.getByText('还有1件').click()
   await expect(client.view.locator('.confirm-goods-shop')).toHaveCount(2)

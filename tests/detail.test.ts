@@ -12,19 +12,18 @@ import {
 import { GetCommPanyInfo } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { AddFacorites, CancelFacorites } from '../src/platform/QorvLifehouseWebService.ts'
 import { GetProductDescription, GetProductDetailNew } from '../src/platform/QorvWebService.ts'
+import {
+  curtain,
+  flashSaleAhead,
+  lamp,
+  listedGoods,
+  presale,
+  sampleBook,
+  shopGoods,
+} from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
 const detail = 'Client/ProductInfo_mobile'
-/** Curtains in four colours and four sizes, by the piece and by the box. */
-const curtain = '1000101'
-const presale = '1000401'
-const flashSaleAhead = '1002701'
-const severalPromotions = '1004101'
-/** In two colours: only its quantity lies below the fold. */
-const lamp = '1004701'
-const shopGoods = '2000101'
-/** One specification, one unit. */
-const sampleBook = '1008601'
 
 const tap = (client: Client, name: string) => client.view.getByRole('button', { name, exact: true }).click()
 const quantity = (client: Client) => client.view.getByRole('textbox', { name: '数量' })
@@ -261,7 +260,7 @@ test('goods of several promotions go into the list of theirs, with a remark', as
   platform,
 }) => {
   await client.signIn('kehu', { IsKovo: 'true' })
-  await open(client, severalPromotions)
+  await open(client, listedGoods)
   const cart = client.view.getByRole('button', { name: /去买单$/ })
   await expect(cart).toHaveText('去买单')
   await quantity(client).fill('2')
@@ -279,7 +278,7 @@ test('goods of several promotions go into the list of theirs, with a remark', as
     promotionMainId: '7004',
     CartType: 1,
   })
-  expect(platform.state.cart.find(({ product }) => product === severalPromotions)).toMatchObject({
+  expect(platform.state.cart.find(({ product }) => product === listedGoods)).toMatchObject({
     promotion: '7004',
     remark: '滚边',
   })

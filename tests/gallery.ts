@@ -1,4 +1,18 @@
 import type { SamplePlatform } from '../demo/index.ts'
+import {
+  curtain,
+  curtainLine,
+  kehu,
+  orderInCategories,
+  packedOrder,
+  paidOrder,
+  partPaidOrder,
+  presale,
+  shopGoods,
+  specialPriceOrder,
+  transferredOrder,
+  urgentOrder,
+} from '../demo/samples.ts'
 import type { Client } from './client.ts'
 
 export interface Shot {
@@ -68,11 +82,11 @@ export const shots: Shot[] = [
       await view.getByRole('button', { name: '立即购买' }).waitFor()
     },
   },
-  { page: 'Client/ProductInfo_mobile', launch: { Pid: '1000101' } },
-  { page: 'Client/ProductInfo_mobile', name: 'member', as: 'huiyuan', launch: { Pid: '1000101' } },
-  { page: 'Client/ProductInfo_mobile', name: 'presale', launch: { Pid: '1000401' } },
-  { page: 'Client/ProductInfo_mobile', name: 'shops', as: 'liancai', launch: { Pid: '2000101' } },
-  { page: 'Shop/ProductInfo_mobile', launch: { Pid: '1000101' } },
+  { page: 'Client/ProductInfo_mobile', launch: { Pid: curtain } },
+  { page: 'Client/ProductInfo_mobile', name: 'member', as: 'huiyuan', launch: { Pid: curtain } },
+  { page: 'Client/ProductInfo_mobile', name: 'presale', launch: { Pid: presale } },
+  { page: 'Client/ProductInfo_mobile', name: 'shops', as: 'liancai', launch: { Pid: shopGoods } },
+  { page: 'Shop/ProductInfo_mobile', launch: { Pid: curtain } },
   { page: 'Client/shoppingcartMain' },
   { page: 'Client/shoppingcartMain', name: 'empty', before: ({ state }) => void (state.cart = []) },
   {
@@ -88,22 +102,22 @@ export const shots: Shot[] = [
         Object.assign(entry, { product: `100410${index + 1}`, unit: '', promotion: '7004' }),
       ),
   },
-  { page: 'Client/order_pay', launch: { orderid: '9001001' } },
-  { page: 'Client/order_pay', name: 'categories', as: 'huiyuan', launch: { orderid: '9003001' } },
-  { page: 'Client/order_pay', name: 'paid', launch: { orderid: '9001004' } },
+  { page: 'Client/order_pay', launch: { orderid: urgentOrder } },
+  { page: 'Client/order_pay', name: 'categories', as: 'huiyuan', launch: { orderid: orderInCategories } },
+  { page: 'Client/order_pay', name: 'paid', launch: { orderid: paidOrder } },
   {
     page: 'Client/pay_way_deposit',
     as: 'huiyuan',
-    launch: { orderid: '9003001', payAmount: '925.80', deposit: '11000', initpayway: 'false' },
+    launch: { orderid: orderInCategories, payAmount: '925.80', deposit: '11000', initpayway: 'false' },
   },
   {
     page: 'Client/pay_success',
-    launch: { orderId: '9001004', orderPayno: 'SK0009001004', ordermony: '936', paytype: 'offline' },
+    launch: { orderId: paidOrder, orderPayno: 'SK0009001004', ordermony: '936', paytype: 'offline' },
   },
   { page: 'Client/pay_fail', launch: { orderPayno: 'SK0009001004' } },
-  { page: 'Client/pay_record', launch: { orderid: '9001002' } },
-  { page: 'Client/QRCodePay', launch: { orderid: '9001001' } },
-  { page: 'Client/weixPay', launch: { orderid: '9001001', money: '1072' } },
+  { page: 'Client/pay_record', launch: { orderid: partPaidOrder } },
+  { page: 'Client/QRCodePay', launch: { orderid: urgentOrder } },
+  { page: 'Client/weixPay', launch: { orderid: urgentOrder, money: '1072' } },
   {
     page: 'Client/user_money_details',
     before: ({ state }) => state.payments.forEach((payment, index) => (payment.id = String(index))),
@@ -126,24 +140,24 @@ export const shots: Shot[] = [
   {
     page: 'Client/confirm_order',
     name: 'gifts',
-    before: ({ state }) => state.cart.forEach((entry) => (entry.count = entry.id === '8001' ? 24 : 2)),
+    before: ({ state }) => state.cart.forEach((entry) => (entry.count = entry.id === curtainLine ? 24 : 2)),
     after: ({ view }) => view.getByRole('button', { name: '选择赠品' }).click(),
   },
   {
     page: 'Client/submit_order',
-    launch: { orderId: '9001001', orderNo: 'DD20261223001001', money: '1304.48' },
+    launch: { orderId: urgentOrder, orderNo: 'DD20261223001001', money: '1304.48' },
   },
   { page: 'Client/my_order' },
   { page: 'Client/my_order', name: 'unpaid', launch: { attName: '待付款' } },
   { page: 'Client/my_order', name: 'shops', as: 'liancai' },
-  { page: 'Client/order_info', launch: { orderid: '9001002' } },
-  { page: 'Client/order_info', name: 'special', launch: { orderid: '9001005' } },
+  { page: 'Client/order_info', launch: { orderid: partPaidOrder } },
+  { page: 'Client/order_info', name: 'special', launch: { orderid: specialPriceOrder } },
   {
     page: 'Client/order_info',
     name: 'store',
-    launch: { orderid: '9001008' },
+    launch: { orderid: transferredOrder },
     before: ({ state }) => (state.isVarlen = true),
   },
-  { page: 'Client/orderLog', launch: { orderid: '9001006' } },
-  { page: 'Client/varlenAddress', launch: { cid: 'C2001' } },
+  { page: 'Client/orderLog', launch: { orderid: packedOrder } },
+  { page: 'Client/varlenAddress', launch: { cid: kehu } },
 ]

@@ -11,14 +11,8 @@ import {
   GetProductDetailNew,
   GetProductSpecDataAjax,
 } from '../src/platform/QorvWebService.ts'
+import { bedding, curtain, handles, presale, priceOnRequest } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
-
-/** Curtains in four colours and four sizes, one of them made to measure, by the piece and by the box. */
-const curtain = '1000101'
-const handles = '1006401'
-const presale = '1000401'
-const bedding = '1002101'
-const onRequest = '1000601'
 
 /** Opens the popup of a product over its list. */
 async function open(client: Client, product: string, more: Record<string, string> = {}) {
@@ -169,7 +163,7 @@ test('who closes the popup hears no more of it', async ({ client, page, platform
 })
 
 test('goods without a price are neither bought nor put into the cart', async ({ client, platform }) => {
-  const popup = await open(client, onRequest)
+  const popup = await open(client, priceOnRequest)
   await popup.add.click()
   await expect(popup.toast).toHaveText('价格面议商品不能加入购物车')
   await popup.buy.click()

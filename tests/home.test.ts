@@ -6,6 +6,7 @@ import {
   GetCustomerInfoSimple,
   GetProductCouponList,
 } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { curtainLine } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
 const tab = (client: Client, name: string) => client.page.locator('.tab-bar').getByRole('button', { name })
@@ -92,7 +93,7 @@ test('other pages steer the shell, and may close its tabs', async ({ client, pla
   await expect(tab(client, '首页')).toHaveAttribute('aria-current', 'page')
   await expect(shown(client, 'shoppingcartMain')).toHaveCount(0)
 
-  platform.state.cart = platform.state.cart.filter(({ id }) => id === '8001')
+  platform.state.cart = platform.state.cart.filter(({ id }) => id === curtainLine)
   await by((view) => view.fire('indexAppmain.html' as View['id'], 'AgainCartCount'))
   await expect(tab(client, '购物车').getByText('1')).toBeVisible()
 

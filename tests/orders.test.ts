@@ -2,10 +2,19 @@ import type { Locator } from '@playwright/test'
 import { SaveVarlenParentOrderInfo, type OrderListQuery } from '../src/platform/order.ts'
 import { ProductReorderByJson } from '../src/platform/QorvwebCartService.ts'
 import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
+import {
+  finishedOrder,
+  kehu,
+  paidOrder,
+  partPaidOrder,
+  transferredOrder,
+  unpaidOrder,
+  urgentOrder,
+} from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
 const cards = (client: Client) => client.view.getByRole('tabpanel').locator('.order-card')
-const card = (client: Client, no: string) => cards(client).filter({ hasText: no })
+const card = (client: Client, id: string) => cards(client).filter({ hasText: id.slice(-6) })
 const press = (place: Locator, name: string) => place.getByRole('button', { name, exact: true }).click()
 const ways = ['openApp', 'openBrowser'] as const
 
@@ -38,7 +47,7 @@ test.describe('the order list', () => {
     await press(client.view, '确定')
     await client.view.getByRole('searchbox').fill('001008')
     await press(client.view, '确定')
-    await expect(card(client, '001008')).toBeVisible()
+    await expect(card(client, transferredOrder)).toBeVisible()
     await page.waitForTimeout(1300)
     await expect(cards(client)).toHaveCount(1)
 
@@ -50,7 +59,7 @@ test.describe('the order list', () => {
     await expect(client.view.getByText('暂无相关订单')).toBeVisible()
     await press(client.view, '筛选')
     await press(filter, '重置')
-    await expect(card(client, '001008')).toBeVisible()
+    await expect(card(client, transferredOrder)).toBeVisible()
   })
 
   for (const open of ways) {
@@ -101,16 +110,16 @@ test.describe('the order list', () => {
     platform.state.orders[0]!.payBy = Date.now() + 4000
     await client.signIn('kehu')
     await client.openApp('Client/my_order')
-    await expect(card(client, '001001').getByRole('timer')).toBeVisible()
-    await expect(card(client, '001001')).toContainText('已作废', { timeout: 9000 })
+    await expect(card(client, urgentOrder).getByRole('timer')).toBeVisible()
+    await expect(card(client, urgentOrder)).toContainText('已作废', { timeout: 9000 })
   })
 
   for (const open of ways) {
     test(`pays what is left of an order (${open})`, async ({ client }) => {
       await client.signIn('kehu')
       await client[open]('Client/my_order')
-      await expect(card(client, '001002')).toContainText('部分付款，还需付款￥835.80')
-      await press(card(client, '001002'), '立即付款')
+      await expect(card(client, partPaidOrder)).toContainText('部分付款，还需付款￥835.80')
+      await press(card(client, partPaidOrder), '立即付款')
       await expect(client.view.getByRole('heading', { name: '订单付款' })).toBeVisible()
       await expect(client.view.getByRole('textbox').first()).toHaveValue('835.80')
       expect(await client.stored('frompay')).toBe('orderlist')
@@ -122,17 +131,17 @@ test.describe('the order list', () => {
     platform,
     page,
   }) => {
-    platform.state.customers.get('C2001')!.isPartPay = false
+    platform.customer(kehu).isPartPay = false
     await client.signIn('kehu')
     await client.openApp('Client/my_order', { attName: '全部' })
     await client.view.getByRole('tab', { name: '待订单审核' }).click()
-    await press(card(client, '001003'), '立即付款')
+    await press(card(client, unpaidOrder), '立即付款')
     await client.view.getByText('预存款总余额').click()
     await press(client.view, '确认支付')
     await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
     await page.getByRole('button', { name: '关闭' }).click()
     await press(client.view, '查看订单')
-    await expect(card(client, '001001')).toBeVisible()
+    await expect(card(client, urgentOrder)).toBeVisible()
     await expect(cards(client)).toHaveCount(2)
     // Back leads on, not to the payment again.
     await expect(page.getByText('提交成功')).toHaveCount(0)
@@ -145,7 +154,7 @@ test.describe('ordering again', () => {
       await client.signIn('kehu')
       await client[open]('Client/my_order')
       platform.delay(ProductReorderByJson, 600)
-      await card(client, '001009').getByRole('button', { name: '再次订购' }).dblclick()
+      await card(client, finishedOrder).getByRole('button', { name: '再次订购' }).dblclick()
       await expect(client.view.getByText('购物车').first()).toBeVisible()
       await expect(client.view.locator('.cart-item').first()).toBeVisible()
       expect(platform.sent(ProductReorderByJson)).toHaveLength(1)
@@ -164,7 +173,7 @@ test.describe('ordering again', () => {
         .sent(ProductReorderByJson)
         .map(({ paramJson }) => (paramJson as { IsReplace: string }).IsReplace)
     platform.answer(ProductReorderByJson, { Result: false, Message: 'RepeatCustomSpec' }, 2)
-    const again = card(client, '001004').getByRole('button', { name: '再次订购' })
+    const again = card(client, paidOrder).getByRole('button', { name: '再次订购' })
     const question = page.getByText('购物车已存在相同定制类型的商品，是否确定替换？')
     await again.click()
     await expect(question).toBeVisible()
@@ -188,10 +197,10 @@ test.describe('ordering again', () => {
     await client.signIn('kehu')
     await client.openApp('Client/my_order')
     platform.fail(ProductReorderByJson)
-    await press(card(client, '001009'), '再次订购')
+    await press(card(client, finishedOrder), '再次订购')
     await expect(page.getByText('商品可能已加入购物车')).toBeVisible()
     await page.getByRole('button', { name: '留在这里' }).click()
-    await expect(card(client, '001009')).toBeVisible()
+    await expect(card(client, finishedOrder)).toBeVisible()
     expect(platform.sent(ProductReorderByJson)).toHaveLength(1)
   })
 })
@@ -202,7 +211,7 @@ test.describe('the order detail', () => {
   test('saves nothing before the order is there', async ({ client, platform }) => {
     await client.signIn('kehu')
     platform.fail(Orders.GetOrderOneData)
-    await client.openApp('Client/order_info', { orderid: '9001002' })
+    await client.openApp('Client/order_info', { orderid: partPaidOrder })
     await expect(client.view.getByText('网络加载失败')).toBeVisible()
     await expect(client.view.getByRole('button', { name: '保存' })).toHaveCount(0)
     await press(client.view, '重试')
@@ -211,7 +220,7 @@ test.describe('the order detail', () => {
 
   test('ends the demand to pay it, also where no answer comes', async ({ client, platform, page }) => {
     await client.signIn('kehu')
-    await client.openApp('Client/submit_order', { orderId: '9001003', money: '1180.00', orderNo: 'DD1' })
+    await client.openApp('Client/submit_order', { orderId: unpaidOrder, money: '1180.00', orderNo: 'DD1' })
     await press(client.view, '查看订单')
     await press(client.view, '取消订单')
     await press(page.getByRole('dialog'), '取消订单')
@@ -223,11 +232,11 @@ test.describe('the order detail', () => {
   })
 
   test('opens a long remark as it is, and a product outside any package', async ({ client, platform }) => {
-    const order = platform.state.orders.find(({ id }) => id === '9001002')!
+    const order = platform.order(partPaidOrder)
     order.remark = '送货前请先电话联系。'.repeat(30)
     order.lines[0]!.remark = order.remark
     await client.signIn('kehu')
-    await client.openApp('Client/order_info', { orderid: '9001002' })
+    await client.openApp('Client/order_info', { orderid: partPaidOrder })
     const open = [
       () => row(client, '订单备注').click(),
       () => client.view.getByRole('button', { name: '备注' }).first().click(),
@@ -248,11 +257,11 @@ test.describe('the order detail', () => {
     platform,
     page,
   }) => {
-    const order = platform.state.orders.find(({ id }) => id === '9001002')!
-    const [title] = platform.state.customers.get('C2001')!.invoices
+    const order = platform.order(partPaidOrder)
+    const [title] = platform.customer(kehu).invoices
     order.invoice = title!.id
     await client.signIn('kehu')
-    await client.openApp('Client/order_info', { orderid: '9001002' })
+    await client.openApp('Client/order_info', { orderid: partPaidOrder })
     await row(client, '订单备注').click()
     const sheet = client.view.getByRole('dialog', { name: '订单备注' })
     await sheet.getByRole('textbox').fill('请<b>周五</b>前送到')
@@ -279,7 +288,7 @@ test.describe('the order detail', () => {
 
   test('a remark written while the order is being saved stays', async ({ client, platform, page }) => {
     await client.signIn('kehu')
-    await client.openApp('Client/order_info', { orderid: '9001002' })
+    await client.openApp('Client/order_info', { orderid: partPaidOrder })
     const write = async (text: string) => {
       await row(client, '订单备注').click()
       const sheet = client.view.getByRole('dialog', { name: '订单备注' })
@@ -295,14 +304,12 @@ test.describe('the order detail', () => {
     await expect(client.view.getByRole('button', { name: '保存' })).toBeEnabled()
     await expect(row(client, '订单备注')).toContainText('周四前送到')
     await press(client.view, '保存')
-    await expect
-      .poll(() => platform.state.orders.find(({ id }) => id === '9001002')?.remark)
-      .toBe('周四前送到')
+    await expect.poll(() => platform.order(partPaidOrder).remark).toBe('周四前送到')
   })
 
   test('a remark survives a look at another app', async ({ client, platform, page }) => {
     await client.signIn('kehu')
-    await client.openBrowser('Client/order_info', { orderid: '9001002' })
+    await client.openBrowser('Client/order_info', { orderid: partPaidOrder })
     await press(client.view.locator('.goods-line').first(), '备注')
     const sheet = client.view.getByRole('dialog', { name: '商品备注' })
     await sheet.getByRole('textbox').fill('轻放')
@@ -317,14 +324,14 @@ test.describe('the order detail', () => {
     await press(sheet, '保 存')
     await press(client.view, '保存')
     await expect(page.getByText('保存成功！')).toBeVisible()
-    expect(platform.state.orders.find(({ id }) => id === '9001002')?.lines[0]?.remark).toBe('轻放')
+    expect(platform.order(partPaidOrder).lines[0]?.remark).toBe('轻放')
   })
 
   for (const open of ways) {
     test(`takes another address for this order only (${open})`, async ({ client, platform, page }) => {
-      const order = platform.state.orders.find(({ id }) => id === '9001002')!
+      const order = platform.order(partPaidOrder)
       await client.signIn('kehu')
-      await client[open]('Client/order_info', { orderid: '9001002' })
+      await client[open]('Client/order_info', { orderid: partPaidOrder })
       await row(client, '订单备注').click()
       const sheet = client.view.getByRole('dialog', { name: '订单备注' })
       await sheet.getByRole('textbox').fill('放在门卫处')
@@ -362,7 +369,7 @@ test.describe('the order detail', () => {
     test(`keeps a store that could not be saved (${open})`, async ({ client, platform, page }) => {
       platform.state.isVarlen = true
       await client.signIn('kehu')
-      await client[open]('Client/order_info', { orderid: '9001008' })
+      await client[open]('Client/order_info', { orderid: transferredOrder })
       await press(client.view, '更换门店和业务员')
       await expect(client.view.getByRole('heading', { name: '收货地址' })).toBeVisible()
       await client.view.getByText('门店名称').click()

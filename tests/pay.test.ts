@@ -10,19 +10,13 @@ import {
 } from '../src/platform/QorvWebService.ts'
 import { checkOrderRepeat } from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { SamplePlatform } from '../demo/index.ts'
+import { kehu, orderInCategories, unpaidOrder, urgentOrder, voidOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
-const customer = 'C2001'
-/** An unpaid order of theirs, and one with a deadline. */
-const orderid = '9001003'
-const urgent = '9001001'
-const voided = '9001011'
-
-/** Another customer's, whose deposit has categories. */
-const inCategories = '9003001'
+const orderid = unpaidOrder
 
 test.beforeEach(({ platform }) => {
-  platform.state.customers.get(customer)!.isPartPay = false
+  platform.customer(kehu).isPartPay = false
 })
 
 const sumOf = (platform: SamplePlatform, id = orderid) =>
@@ -32,7 +26,7 @@ const ways = { app: 'openApp', browser: 'openBrowser' } as const
 type Way = keyof typeof ways
 
 async function openOrderPay(client: Client, id = orderid, way: Way = 'app') {
-  await client.signIn(id === inCategories ? 'huiyuan' : 'kehu')
+  await client.signIn(id === orderInCategories ? 'huiyuan' : 'kehu')
   await client[ways[way]]('Client/order_pay', { orderid: id, money: '1.00' })
 }
 
@@ -51,7 +45,7 @@ async function openAnew(client: Client, id = orderid, way: Way = 'app') {
 
 const payButton = (client: Client) => client.view.getByRole('button', { name: '确认支付' })
 const depositOf = (platform: SamplePlatform) =>
-  platform.state.customers.get(customer)!.deposits.reduce((sum, one) => sum + one.balance, 0)
+  platform.customer(kehu).deposits.reduce((sum, one) => sum + one.balance, 0)
 
 for (const way of ['app', 'browser'] as const) {
   test(`an order is paid from the deposit, once (${way})`, async ({ client, page, platform }) => {
@@ -71,7 +65,7 @@ for (const way of ['app', 'browser'] as const) {
     expect(sent).toHaveLength(1)
     expect(sent[0]?.paramJson).toMatchObject({
       Sence: '3',
-      CustomerId: customer,
+      CustomerId: kehu,
       OrderId: orderid,
       PayList: [
         { PaymentType: '2', PayId: '0', DepositCategoryId: '0', Money: sum, Remark: '第一批,加急,谢谢' },
@@ -211,7 +205,7 @@ test('a refused payment says why, and what was typed stays', async ({ client, pa
 })
 
 test('an amount that is wrong goes nowhere, a part of the order does', async ({ client, page, platform }) => {
-  platform.state.customers.get(customer)!.isPartPay = true
+  platform.customer(kehu).isPartPay = true
   const sum = sumOf(platform)
   await openOrderPay(client)
   const amount = client.view.getByLabel('支付金额')
@@ -245,8 +239,8 @@ test('a payment is spread over the categories, and its sum shown while typing', 
   page,
   platform,
 }) => {
-  const total = sumOf(platform, inCategories)
-  await openOrderPay(client, inCategories)
+  const total = sumOf(platform, orderInCategories)
+  await openOrderPay(client, orderInCategories)
   await client.view.getByText('微信支付').click()
   await expect(page.getByText('订单金额含指定预存款支付，请使用预存款支付')).toBeVisible()
   await client.view.getByText('预存款总余额').click()
@@ -273,7 +267,7 @@ test('a payment is spread over the categories, and its sum shown while typing', 
   await curtains.fill((bound + 10.25).toFixed(2))
   await payButton(client).click()
   await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
-  const balances = platform.state.customers.get('C2003')!.deposits.map((deposit) => deposit.balance)
+  const balances = platform.customer('C2003').deposits.map((deposit) => deposit.balance)
   expect(balances).toEqual([expect.closeTo(8000 - most + 10.25, 6), expect.closeTo(3000 - bound - 10.25, 6)])
 })
 
@@ -387,7 +381,7 @@ test('the ways of paying can be asked for again, and end with the time to pay', 
 }) => {
   await page.clock.install()
   platform.fail(GetManufacturersIsOpenpay)
-  await openOrderPay(client, urgent)
+  await openOrderPay(client, urgentOrder)
   await client.view.getByRole('button', { name: '重试' }).click()
   await expect(client.view.getByText('预存款支付')).toBeVisible()
   await expect(client.view.getByRole('timer')).toContainText('支付剩余 00时34分')
@@ -425,7 +419,7 @@ test('a page that only names a sum leads on, and says what is paid', async ({ cl
   await client.openBrowser('Client/weixPay', { orderid, money: '1.00' })
   await client.view.getByRole('button', { name: '选择付款方式' }).click()
   await expect(client.view.getByLabel('支付金额')).toHaveValue('1180.00')
-  await client.openBrowser('Client/pay_record', { orderid: voided })
+  await client.openBrowser('Client/pay_record', { orderid: voidOrder })
   await expect(client.view.locator('.van-cell', { hasText: '已付金额' })).toContainText('￥0.00')
 })
 

@@ -4,6 +4,7 @@ import * as Orders from '../src/platform/order.ts'
 import * as Customer from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetisSuplierExistMessage } from '../src/platform/QorvSystemWebService.ts'
 import { WeixAuthorizeAfterLogin } from '../src/platform/QorvWebService.ts'
+import { kehu, partPaidOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
 const row = (client: Client, name: string) => client.view.getByRole('listitem').filter({ hasText: name })
@@ -31,7 +32,7 @@ test.describe('the address book', () => {
     await expect(row(client, '沈<b>青</b>')).toContainText('和平里1号')
     expect(platform.sent(Customer.SaveReceAddress).at(-1)).toMatchObject({
       addssId: '',
-      customerId: 'C2001',
+      customerId: kehu,
       PcaIds: expect.stringMatching(/^\d+ \d+ \d+$/),
     })
   })
@@ -48,7 +49,7 @@ test.describe('the address book', () => {
 
   test('changes and deletes what no order uses', async ({ client, platform, page }) => {
     await client.signIn('kehu')
-    const list = platform.state.customers.get('C2001')!.addresses
+    const list = platform.customer(kehu).addresses
     const [first, second, third] = list.map(({ consignee }) => consignee)
     platform.state.orders = []
     await client.openApp('Client/rec_address')
@@ -153,14 +154,14 @@ test.describe('the address of an order', () => {
 
   test('is asked for where there is none', async ({ client, platform }) => {
     await client.signIn('kehu')
-    platform.state.customers.get('C2001')!.addresses = []
+    platform.customer(kehu).addresses = []
     await client.openApp('Client/confirm_order')
     await expect(orderAddress(client)).toHaveText('添加收货地址')
   })
 
   for (const [asker, launch] of [
     ['Client/confirm_order', { promotionMainId: '' }],
-    ['Client/order_info', { orderid: '9001002' }],
+    ['Client/order_info', { orderid: partPaidOrder }],
   ] as const) {
     test(`comes back to the page that asks in a phone browser (${asker})`, async ({ client, page }) => {
       await client.signIn('kehu')
@@ -232,7 +233,7 @@ test('an order carries the invoice title that was saved', async ({ client, platf
   )
   await press('保存')
   await expect(line).toContainText('晓芸软装')
-  expect(platform.state.customers.get('C2001')!.invoices.at(-1)).toMatchObject({ company: '晓芸软装' })
+  expect(platform.customer(kehu).invoices.at(-1)).toMatchObject({ company: '晓芸软装' })
 
   // Opened again it starts with "不需要", which counts only once it is saved.
   await line.click()

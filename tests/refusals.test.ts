@@ -5,6 +5,7 @@ import * as Lifehouse from '../src/platform/QorvLifehouseWebService.ts'
 import * as Cart from '../src/platform/QorvwebCartService.ts'
 import * as Customer from '../src/platform/QorvwebCustomrOrderService.ts'
 import { SamplePlatform } from '../demo/index.ts'
+import { kehu, partPaidOrder, sheer, sheerLine, unpaidOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
 /** One thing that a customer sends. */
@@ -23,10 +24,10 @@ const button = (within: Pick<Page, 'getByRole'>, name: string | RegExp) =>
   within.getByRole('button', { name, exact: true }).first()
 const press = (...which: Parameters<typeof button>) => button(...which).click()
 const inDialog = ({ page }: Client, name: string) => button(page.getByRole('dialog').last(), name)
-const customer = (platform: SamplePlatform) => platform.state.customers.get('C2001')!
-const coupons = new SamplePlatform().state.customers.get('C2001')!.coupons.length
+const customer = (platform: SamplePlatform) => platform.customer(kehu)
+const coupons = new SamplePlatform().customer(kehu).coupons.length
 const held = (platform: SamplePlatform, id: string) => platform.state.cart.find((one) => one.id === id)
-const order = (platform: SamplePlatform) => platform.state.orders.find(({ id }) => id === '9001002')!
+const order = (platform: SamplePlatform) => platform.order(partPaidOrder)
 const goods = ({ view }: Client) => view.getByRole('listitem').filter({ hasText: '晨雾亚麻纱帘' })
 
 const actions: Record<string, Action> = {
@@ -34,7 +35,7 @@ const actions: Record<string, Action> = {
     call: Cart.UpdateCartByJson,
     page: ['Client/shoppingcartSub'],
     button: (client) => button(goods(client), '增加'),
-    times: (platform) => held(platform, '8002')!.count - 4,
+    times: (platform) => held(platform, sheerLine)!.count - 4,
   },
   "a line's remark": {
     call: Cart.UpdateCartRemark,
@@ -44,7 +45,7 @@ const actions: Record<string, Action> = {
       await client.page.getByRole('dialog').getByRole('textbox').fill('轻放')
     },
     button: (client) => inDialog(client, '保 存'),
-    times: (platform) => Number(held(platform, '8002')!.remark === '轻放'),
+    times: (platform) => Number(held(platform, sheerLine)!.remark === '轻放'),
   },
   'a deleted line': {
     call: Cart.DeleteCart,
@@ -53,7 +54,7 @@ const actions: Record<string, Action> = {
       await press(client.view, '删除晨雾亚麻纱帘')
       return inDialog(client, '删除')
     },
-    times: (platform) => Number(!held(platform, '8002')),
+    times: (platform) => Number(!held(platform, sheerLine)),
   },
   'an emptied cart': {
     call: Cart.DeleteWhere,
@@ -62,7 +63,7 @@ const actions: Record<string, Action> = {
       await press(client.view, '清空')
       return inDialog(client, '确认')
     },
-    times: (platform) => Number(!held(platform, '8002')),
+    times: (platform) => Number(!held(platform, sheerLine)),
   },
   'a claimed coupon': {
     call: Customer.LeadCoupon,
@@ -73,9 +74,9 @@ const actions: Record<string, Action> = {
   },
   'a favourite': {
     call: Lifehouse.AddFacorites,
-    page: ['Client/ProductInfo_mobile', { Pid: '1000501' }],
+    page: ['Client/ProductInfo_mobile', { Pid: sheer }],
     button: (client) => button(client.view, '收藏'),
-    times: ({ state }) => state.favourites.filter(({ item }) => item === '1000501').length,
+    times: ({ state }) => state.favourites.filter(({ item }) => item === sheer).length,
   },
   'a new address': {
     call: Customer.SaveReceAddress,
@@ -118,7 +119,7 @@ const actions: Record<string, Action> = {
   },
   'a changed order': {
     call: Customer.UpdateOrderByJson,
-    page: ['Client/order_info', { orderid: '9001002' }],
+    page: ['Client/order_info', { orderid: partPaidOrder }],
     async prepare(client) {
       await client.view.locator('.van-cell', { hasText: '订单备注' }).click()
       const sheet = client.view.getByRole('dialog', { name: '订单备注' })
@@ -131,12 +132,12 @@ const actions: Record<string, Action> = {
   },
   'a cancelled order': {
     call: Customer.CancelOrder,
-    page: ['Client/order_info', { orderid: '9001003' }],
+    page: ['Client/order_info', { orderid: unpaidOrder }],
     async button(client) {
       await press(client.view, '取消订单')
       return inDialog(client, '取消订单')
     },
-    times: ({ state }) => Number(state.orders.find(({ id }) => id === '9001003')!.state === 7),
+    times: ({ state }) => Number(state.orders.find(({ id }) => id === unpaidOrder)!.state === 7),
   },
 }
 

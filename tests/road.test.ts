@@ -1,4 +1,5 @@
 import type { SamplePlatform } from '../demo/index.ts'
+import { kehu } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
 const press = ({ view }: Client, name: string | RegExp) => view.getByRole('button', { name }).click()
@@ -7,7 +8,7 @@ const row = ({ view, page }: Client, title: string) =>
 
 /** What a purchase changes on the platform. */
 function books({ state }: SamplePlatform) {
-  const { deposits, points, coupons } = state.customers.get('C2001')!
+  const { deposits, points, coupons } = state.customers.get(kehu)!
   return {
     deposit: deposits.reduce((sum, { balance }) => sum + balance, 0),
     points,

@@ -1,5 +1,6 @@
 import { CancelOrder } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetCombPay } from '../src/platform/QorvWebService.ts'
+import { unpaidOrder } from '../demo/samples.ts'
 import { Client, expect, test } from './client.ts'
 
 test('switches to another account of the same phone number', async ({ client, page }) => {
@@ -119,9 +120,9 @@ test.describe('another tab', () => {
       }
       await client.signIn('kehu')
       await client.openBrowser('Client/my_brisko')
-      const order = await open('Client/order_info', { orderid: '9001003' })
+      const order = await open('Client/order_info', { orderid: unpaidOrder })
       await order.view.getByRole('button', { name: '取消订单' }).click()
-      const payment = await open('Client/order_pay', { orderid: '9001003', money: '1.00' })
+      const payment = await open('Client/order_pay', { orderid: unpaidOrder, money: '1.00' })
       await payment.view.getByText('预存款总余额').click()
       await expect(payment.view.getByRole('button', { name: '确认支付' })).toBeEnabled()
 

@@ -1,9 +1,7 @@
 import { GetCartLines } from '../src/platform/QorvwebCartService.ts'
 import { GetProductDetailNew } from '../src/platform/QorvWebService.ts'
+import { curtain, handles, kehu } from '../demo/samples.ts'
 import { expect, test } from './client.ts'
-
-const curtain = '1000101'
-const handles = '1006401'
 
 test('a page of the ordering side serves the open mall: from its goods to a sent order', async ({
   client,
@@ -62,12 +60,12 @@ test('staff order for the customer whom the page names: goods and cart are their
   platform,
 }) => {
   await client.signIn('yuangong')
-  await client.openApp('Client/goodsSpec', { ids: handles, cid: 'C2001' })
+  await client.openApp('Client/goodsSpec', { ids: handles, cid: kehu })
   await page.getByText(handles, { exact: true }).click()
   await page.getByRole('button', { name: '加入购物车' }).click()
   await expect(page.locator('.van-toast')).toHaveText('已加入购物车')
   expect(platform.sent(GetProductDetailNew)).toContainEqual({
-    paramJson: expect.objectContaining({ customerId: 'C2001', isClient: false }),
+    paramJson: expect.objectContaining({ customerId: kehu, isClient: false }),
   })
-  expect(platform.sent(GetCartLines).at(-1)).toMatchObject({ paramJson: { customerId: 'C2001' } })
+  expect(platform.sent(GetCartLines).at(-1)).toMatchObject({ paramJson: { customerId: kehu } })
 })

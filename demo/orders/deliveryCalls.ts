@@ -1,7 +1,7 @@
 import * as Orders from '../../src/platform/order.ts'
 import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { customerOf } from '../customers/customer.ts'
-import type { Platform} from '../platform.ts';
+import type { Platform } from '../platform.ts'
 import { Refusal } from '../platform.ts'
 import { onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
