@@ -7,21 +7,10 @@ import { findProduct, isOffered, specText, type Family, type Product } from './c
 import { presellNow, presellPrice, type PresellNow } from './presell.ts'
 import { findShop } from './samples/shops.ts'
 
-/** Goods as one customer sees them at this moment. */
-export interface Shelf {
-  stockOf: (product: Product) => number
-  soldOf: (product: Product) => number
-  presellOf: (family: Family) => PresellNow | undefined
-  /** Of one base unit, as lists show and sort it. */
-  priceOf: (product: Product) => number
-  hasMemberPrice: (family: Family) => boolean
-  /** One row for all of a family's products. */
-  familyCard: (family: Family, shown?: Product) => ProductListItem
-  /** A row of its own for one product. */
-  productCard: (product: Product) => ProductListItem
-}
+export type Shelf = ReturnType<typeof shelfFor>
 
-export function shelfFor(state: State, { flags }: Manufacturer, customer?: Customer): Shelf {
+/** Goods as one customer sees them at this moment. */
+export function shelfFor(state: State, { flags }: Manufacturer, customer?: Customer) {
   const presells = new Map<string, PresellNow | undefined>()
   const inCart = new Map<string, number>()
   for (const { customer: owner, promotion, product, unit, count } of state.cart) {
@@ -38,10 +27,41 @@ export function shelfFor(state: State, { flags }: Manufacturer, customer?: Custo
     return presells.get(family.id)
   }
   const hasMemberPrice = (family: Family) => family.hasMemberPrice && (flags.IsMemberCard ?? false)
+  /** Of one base unit, as lists show and sort it. */
   function priceOf(product: Product) {
     const now = presellOf(product.family)
     if (now) return presellPrice(product, now.presell)
     return customer?.IsMember && hasMemberPrice(product.family) ? product.memberPrice : product.price
+  }
+
+  /** What lists and the product's own page both tell. */
+  function basicsOf(product: Product) {
+    const { family } = product
+    const now = presellOf(family)
+    return {
+      IdStr: product.id,
+      ModelNum: product.model,
+      OldOrderPrice: product.price,
+      IsAllowPriceName: family.priceName !== '',
+      PriceName: family.priceName,
+      UnitName: family.units[0]?.name ?? '',
+      IsSalesPresell: now !== undefined,
+      PromotionName: now?.presell.name ?? family.promotion?.name ?? '',
+      IsOrder: family.isOrder,
+      MinOrderCount: family.min,
+      MaxOrderCount: now ? now.limit : family.max,
+      IsShowMemberPrice: hasMemberPrice(family),
+      MemberPrice: product.memberPrice,
+      ShopAffidataId: family.shop,
+      ...(now && {
+        PresellUnitName: family.units[0]?.name ?? '',
+        PresellPrice: presellPrice(product, now.presell),
+        PresellType: now.presell.type,
+        PresellState: now.isRunning ? (1 as const) : (0 as const),
+        PresellStartTimeStr: dayAndTime(now.start),
+        SoldPercent: now.soldPercent,
+      }),
+    }
   }
 
   function card(
@@ -50,45 +70,23 @@ export function shelfFor(state: State, { flags }: Manufacturer, customer?: Custo
     sold: Product[],
   ) {
     const { family } = product
-    const now = presellOf(family)
-    const unit = family.units[0]?.name ?? ''
     const sum = (of: (one: Product) => number) => String(sold.reduce((total, one) => total + of(one), 0))
     const picture = product.pictures[0] ?? ''
     return {
       ...shown,
-      IdStr: product.id,
-      ModelNum: product.model,
+      ...basicsOf(product),
       ImgWebUrl: picture,
       ImgNameUrl: picture,
       ImgName: picture.slice(picture.lastIndexOf('/') + 1),
-      OldOrderPrice: product.price,
-      IsAllowPriceName: family.priceName !== '',
-      PriceName: family.priceName,
-      UnitName: unit,
-      IsSalesPresell: now !== undefined,
-      ...(now && {
-        PresellPrice: presellPrice(product, now.presell),
-        PresellType: now.presell.type,
-        PresellState: now.isRunning ? 1 : 0,
-        PresellStartTimeStr: dayAndTime(now.start),
-        PresellUnitName: unit,
-        SoldPercent: now.soldPercent,
-      }),
-      PromotionName: now?.presell.name ?? family.promotion?.name ?? '',
       AffiliationId: family.id,
       SPUCustomType: family.specs.some(({ materials }) => materials.length) ? 1 : 0,
-      IsOrder: family.isOrder,
-      MinOrderCount: family.min,
-      MaxOrderCount: now ? now.limit : family.max,
-      IsShowMemberPrice: hasMemberPrice(family),
-      MemberPrice: product.memberPrice,
       SaleQtyText: sum(soldOf),
       MonthSalesNumText: sum(({ soldThisMonth }) => soldThisMonth),
-      ShopAffidataId: family.shop,
       ShopName: findShop(family.shop)?.name ?? '',
     } satisfies ProductListItem
   }
 
+  /** One row for all of a family's products. */
   function familyCard(family: Family, shown?: Product): ProductListItem {
     const offered = family.products.filter(isOffered)
     const product = shown ?? offered[0]
@@ -98,22 +96,17 @@ export function shelfFor(state: State, { flags }: Manufacturer, customer?: Custo
     return card(product, { Name: family.name, SpecCount: offered.length, CartCount }, offered)
   }
 
-  return {
-    stockOf,
-    soldOf,
-    presellOf,
-    priceOf,
-    hasMemberPrice,
-    familyCard,
-    productCard: (product) =>
-      card(
-        product,
-        {
-          Name: `${product.family.name} ${specText(product)}`.trim(),
-          SpecCount: 1,
-          CartCount: inCart.get(product.id) ?? 0,
-        },
-        [product],
-      ),
-  }
+  /** A row of its own for one product. */
+  const productCard = (product: Product): ProductListItem =>
+    card(
+      product,
+      {
+        Name: `${product.family.name} ${specText(product)}`.trim(),
+        SpecCount: 1,
+        CartCount: inCart.get(product.id) ?? 0,
+      },
+      [product],
+    )
+
+  return { stockOf, soldOf, presellOf, priceOf, basicsOf, familyCard, productCard }
 }

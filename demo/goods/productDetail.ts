@@ -2,10 +2,9 @@ import type { ProductDetail } from '../../src/platform/goods.ts'
 import type { Manufacturer } from '../company/manufacturers.ts'
 import type { Customer } from '../customers/customer.ts'
 import { depositNameOf } from '../pay/deposits.ts'
-import { dayAndTime, moment } from '../reading.ts'
+import { moment } from '../reading.ts'
 import type { State } from '../state.ts'
 import { categoryName, findProduct, priceIn, specText, unitText, type Product } from './catalogue.ts'
-import { presellPrice } from './presell.ts'
 import { shelfFor } from './productCard.ts'
 import { promotionTexts } from './samples/promotions.ts'
 import { findShop } from './samples/shops.ts'
@@ -34,15 +33,13 @@ export function detailOf(
       family,
       new Map(family.specs.map((group, index) => [group.id, product.values[index]?.id ?? ''])),
     ),
-    IdStr: product.id,
+    ...shelf.basicsOf(product),
     Name: family.name,
     SpeValue: specText(product),
     IsPutaway: product.isPutaway,
-    IsOrder: family.isOrder,
     CustomType: family.specs.some(({ materials }) => materials.length) ? 1 : 0,
     IsMatch: false,
     AffiliationId: owner.Id,
-    ShopAffidataId: family.shop,
     ShopRealName: findShop(family.shop)?.name ?? owner.Name,
     IsFacorites: favourite !== undefined,
     FacoritesIdStr: favourite?.id ?? '0',
@@ -54,7 +51,6 @@ export function detailOf(
     VRUrl: family.vrUrl,
 
     ProductCode: product.code,
-    ModelNum: product.model,
     Barcode: product.barcode,
     CategoryName: categoryName(family.category),
     BrandName: family.brand.name,
@@ -63,14 +59,9 @@ export function detailOf(
     Notes: family.notes,
     ProductCustomerItemDataList: family.parameters,
 
-    OldOrderPrice: product.price,
     CusOrderPrice: product.price,
     MarketPrice: product.marketPrice,
     IsShowMarkPrice: false,
-    IsAllowPriceName: family.priceName !== '',
-    PriceName: family.priceName,
-    MemberPrice: product.memberPrice,
-    IsShowMemberPrice: shelf.hasMemberPrice(family),
     IsAllUnits: family.units.length > 1,
     BasePrice: product.price,
     BaseUnitName: unit,
@@ -81,7 +72,6 @@ export function detailOf(
     },
     LoadingFee: family.loadingFee,
 
-    UnitName: unit,
     UnitIdStr: base?.id ?? '',
     ProductUnitDataList: family.units.map((one) => ({
       IdStr: one.id,
@@ -91,8 +81,6 @@ export function detailOf(
       Markprice: priceIn(one, product.marketPrice),
       LoadingFee: priceIn(one, family.loadingFee),
     })),
-    MinOrderCount: family.min,
-    MaxOrderCount: now ? now.limit : family.max,
 
     StockContent:
       display === 'StockDisplay_None'
@@ -106,16 +94,11 @@ export function detailOf(
     CargoPeriodContent: family.cargoPeriod && `货期：${family.cargoPeriod}`,
 
     ...(now && {
-      PresellType: now.presell.type,
-      PresellState: now.isRunning ? 1 : 0,
       SalesPresellIdStr: now.presell.id,
       PressllTitle: now.presell.title,
-      PresellPrice: presellPrice(product, now.presell),
       PresellStartTime: moment(now.start),
       PresellEndTime: moment(now.end),
-      PresellStartTimeStr: dayAndTime(now.start),
       ShipmentsStartTimeTxt: moment(now.ships).slice(0, 10),
-      SoldPercent: now.soldPercent,
       PresellSoldQty: now.sold,
       PresellVirtualQty: now.sold + now.presell.virtuallySold,
       SaleCuCount: now.joined,
@@ -125,8 +108,6 @@ export function detailOf(
       })),
       IsAllSaleCustomer: true,
     }),
-    IsSalesPresell: now !== undefined,
-    PromotionName: now?.presell.name ?? family.promotion?.name ?? '',
     PromotionContent: family.promotion
       ? {
           PromotionId: family.promotion.id,
