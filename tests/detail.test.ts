@@ -441,4 +441,9 @@ test('an outside link shows the product to anyone, in the mall that the visitor 
   await expect(page).toHaveURL(
     /\/Shop\/ProductInfo_mobile\.html\?isjumpmobile=1&ptype=Client&pids=1000101&mid=1001/,
   )
+  await expect(page.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
+
+  await page.context().addCookies([{ name: 'isjumpmobilePara', value: 'Client', url: site }])
+  await page.reload()
+  await expect(page).toHaveURL(/\/Client\/ProductInfo_mobile\.html\?isjumpmobile=1&ptype=Shop&Pid=1000101/)
 })

@@ -43,6 +43,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     // The product and its specification; in a browser it stands in a frame over the list.
     const product = way === 'openApp' ? view : page.frameLocator('iframe').locator('.view')
     await product.getByRole('button', { name: '燕麦' }).click()
+    await expect(product.getByText('AH-C101-05')).toBeVisible()
     await product.getByRole('button', { name: '加入购物车' }).click()
     await product.getByRole('button', { name: '4 购物车' }).click()
 

@@ -1,3 +1,4 @@
+import type { Side } from '@/phone/address.ts'
 import { settings } from '@/settings.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { siteAddresses } from '@/shared/session/siteAddresses.ts'
@@ -10,17 +11,20 @@ export function visitOwner(session: Session, ParentmanufacturersId: string, manu
 }
 
 /**
- * Where a product that was opened from an outside site belongs, when the visitor's outside links open in the open
+ * Where a product that was opened from an outside site belongs, when the visitor's outside links open in the other
  * mall; undefined when they open here.
  */
-export function openMallAddress(
-  pids: string,
+export function otherMallAddress(
+  edition: Side | '',
+  Pid: string,
   { ParentmanufacturersId: mid = '', manufacturersId: cid = '' }: Partial<Session>,
   cookies: string,
 ): string | undefined {
-  const isShop = cookies.split(';').some((cookie) => cookie.trim() === 'isjumpmobilePara=Shop')
-  const query = { isjumpmobile: '1', ptype: 'Client', pids, mid, cid, time: String(Date.now()) }
-  return isShop
-    ? `${settings.ShopBaseUrl}/Shop/ProductInfo_mobile.html?${new URLSearchParams(query)}`
-    : undefined
+  const isOpenMall = edition === 'Shop'
+  const [other, host, own] = isOpenMall
+    ? ['Client', settings.WeixRedirectUri, { ptype: 'Shop', Pid }]
+    : ['Shop', settings.ShopBaseUrl, { ptype: 'Client', pids: Pid }]
+  if (!cookies.split(';').some((cookie) => cookie.trim() === `isjumpmobilePara=${other}`)) return
+  const query = new URLSearchParams({ isjumpmobile: '1', ...own, mid, cid, time: String(Date.now()) })
+  return `${host}/${other}/ProductInfo_mobile.html?${query}`
 }

@@ -1,6 +1,7 @@
 import { proxyRefs, shallowRef, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
+import type { LaunchReader } from '@/phone/launch.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { useBuying } from '@/shared/goodsSpec/buy.ts'
@@ -16,6 +17,9 @@ interface DetailParts {
   choice: Ref<ChoiceInSight | null>
 }
 
+/** The product that a detail page was opened for: links from the member mall name it `pids`. */
+export const askedProduct = (launch: LaunchReader) => launch.text('Pid') || launch.text('pids')
+
 /** The product of a detail page, by the page's launch values, and the ways to buy it there. */
 export function useDetail({ toCart, choice }: DetailParts) {
   const { view, launch, edition, checkLogin } = usePage()
@@ -24,9 +28,9 @@ export function useDetail({ toCart, choice }: DetailParts) {
   const activeId = launch.text('activeId') || undefined
   const isSalePress = launch.text('isSalePress')
   /** The product that was asked for; its specifications are products of their own. */
-  const pid = shallowRef(launch.text('Pid'))
+  const pid = shallowRef(askedProduct(launch))
 
-  const goods = useSpecProduct({ Pid: launch.text('Pid'), wid, activeId }, { place: 'detail' })
+  const goods = useSpecProduct({ Pid: askedProduct(launch), wid, activeId }, { place: 'detail' })
   const remarked = shallowRef<AddedLine>()
   const buying = useBuying(goods, {
     onAdded(_productId, line) {

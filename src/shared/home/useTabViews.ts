@@ -34,7 +34,7 @@ export function useTabViews<Name extends string>(
   const active = shallowRef(first?.name)
   const activeTab = computed(() => viewId(pageOf(active.value) ?? ''))
   /** Tabs that have faded in. The first comes with the shell. */
-  const aniShow = new Set<string>([activeTab.value])
+  const aniShow = new Set<string>([viewId(first?.page ?? '')])
 
   async function choose(name: Name): Promise<void> {
     const page = pageOf(name)
