@@ -104,6 +104,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 const finds = {
   'the category page': async (client: Client) => {
     await client.page.getByRole('navigation').getByRole('button', { name: '分类' }).click()
+    await expect(client.view.getByRole('button', { name: '全部商品' })).toBeVisible()
     for (const name of ['床品', '套件']) await press(client, name)
   },
   'the search': async (client: Client) => {
