@@ -1,6 +1,12 @@
 import type { CartLine } from '@/platform/cart.ts'
 import { numCompare, numFixed } from '@/shared/format/decimal.ts'
 
+/** What a customer can write about one line: a remark, and where its lamps go. */
+export const writtenTexts = {
+  Remark: { placeholder: '请输入对商品的特别备注/定制要求', maxlength: 200 },
+  InlocationValue: { placeholder: '请输入灯位编号/安装区域，如：L1-1/R-1', maxlength: 50 },
+}
+
 const perUnit = (price: number, { UnitName }: CartLine) =>
   `¥${numFixed(price)}${UnitName ? '/' + UnitName : ''}`
 

@@ -1,6 +1,7 @@
 import type { OrderSummary } from '@/platform/order.ts'
 import { numCompare } from '@/shared/format/decimal.ts'
 import type { Session } from '@/shared/session/session.ts'
+import { voided } from './orderDue.ts'
 import { payDeadline } from './payCountdown.ts'
 
 /** An order of a list, with the moment until which it can be paid. */
@@ -15,7 +16,7 @@ export const listedOrder = (order: OrderSummary): ListedOrder => ({
 
 /** What changes about an order that is cancelled. */
 export const voidedOrder: Partial<ListedOrder> = {
-  OrderState: 7,
+  OrderState: voided,
   OrderStateStr: '已作废',
   PaidMoney: 0,
   deadline: undefined,

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { effectScope, shallowRef } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { payDeadline, timeLeft, usePayCountdown } from './payCountdown.ts'
+import { payDeadline, timeLeft, useCountdown } from './payCountdown.ts'
 
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }))
 afterEach(() => void vi.useRealTimers())
@@ -20,7 +20,7 @@ test('counts to the moment, also across a sleep, and ends', () => {
   const scope = effectScope()
   scope.run(() => {
     const deadline = shallowRef(payDeadline(0))
-    const { left, isOver } = usePayCountdown(deadline)
+    const { left, isOver } = useCountdown(deadline)
     expect([left.value, isOver.value]).toEqual([undefined, false])
 
     deadline.value = payDeadline(100)

@@ -32,10 +32,10 @@ export function timeLeft(deadline: number, now: number): TimeLeft | undefined {
 }
 
 /**
- * Counts down to a deadline of `payDeadline`. It counts to a moment, not ticks, so a phone that slept shows the right
- * time again at once. `isOver` is never true without a deadline.
+ * Counts down to the end of a sale, or of the time to pay. It counts to a moment, not ticks, so a phone that slept shows
+ * the right time again at once. `isOver` is never true without a deadline.
  */
-export function usePayCountdown(deadline: MaybeRefOrGetter<number | undefined>) {
+export function useCountdown(deadline: MaybeRefOrGetter<number | undefined>) {
   const now = shallowRef(Date.now())
   const tick = () => (now.value = Date.now())
   useIntervalFn(tick, 1000)

@@ -68,10 +68,7 @@ export function useConfirmation() {
   async function getConfirmCouPonList(): Promise<void> {
     await coupons.getOrderCouponList({
       lines: list.lines.value,
-      customerId: session.customerId,
       salePressId: list.handOver.salePressId,
-      affiDataId: session.manufacturersId,
-      isSupply: false,
     })
     if (!hasCoupon.value || coupons.state.value !== 'ready') return
     if (coupons.usable.value.some(({ IdStr }) => IdStr === couponId.value)) return

@@ -2,6 +2,7 @@ import { confirm, toast } from '@/phone/dialogs.ts'
 import type { OrderDetail } from '@/platform/order.ts'
 import { SaveVarlenParentOrderInfo } from '@/platform/order.ts'
 import { CancelOrder, GetOrderOneData, UpdateOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { voided } from '@/shared/orders/orderDue.ts'
 import { GetOrderSetting } from '@/shared/orders/orderSetting.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
@@ -9,8 +10,6 @@ import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { changeable, isSaved, isVarlen, type OrderEdits } from './orderEdits.ts'
 import type { useOrderDetail } from './useOrderDetail.ts'
-
-const voided = 7
 
 /** Sends what was changed about an order, or takes the order back. What was typed stays until it is saved. */
 export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrderDetail>) {
