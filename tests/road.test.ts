@@ -104,8 +104,9 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 const finds = {
   'the category page': async (client: Client) => {
     await client.page.getByRole('navigation').getByRole('button', { name: '分类' }).click()
-    await expect(client.view.getByRole('button', { name: '全部商品' })).toBeVisible()
-    for (const name of ['床品', '套件']) await press(client, name)
+    // The home has tiles of the same names.
+    const categories = client.page.locator('[data-view^=ProductCategoryGoodsList]')
+    for (const name of ['床品', '套件']) await categories.getByRole('button', { name }).click()
   },
   'the search': async (client: Client) => {
     await press(client, '搜索商品')
