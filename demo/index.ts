@@ -1,11 +1,9 @@
 import { serveCart } from './cart/cartCalls.ts'
-import { serveShare } from './company/companyCalls.ts'
+import { serveCompany } from './company/companyCalls.ts'
 import { serveSettings } from './company/settingCalls.ts'
 import { serveCoupons } from './coupons/couponCalls.ts'
-import { customerOf, type Customer } from './customers/customer.ts'
-import { needOrder } from './orders/books.ts'
-import type { Order } from './orders/order.ts'
 import { serveAddresses } from './customers/addressCalls.ts'
+import { customerOf, type Customer } from './customers/customer.ts'
 import { serveCustomers } from './customers/customerCalls.ts'
 import { serveInvoices } from './customers/invoiceCalls.ts'
 import { serveHome } from './floors/floorCalls.ts'
@@ -14,7 +12,9 @@ import { serveFilters } from './goods/filterCalls.ts'
 import { serveProducts } from './goods/productCalls.ts'
 import { serveLogin } from './login/loginCalls.ts'
 import { serveMessages } from './messages/messageCalls.ts'
+import { needOrder } from './orders/books.ts'
 import { serveDelivery } from './orders/deliveryCalls.ts'
+import type { Order } from './orders/order.ts'
 import { serveOrders } from './orders/orderCalls.ts'
 import { keepSampleBooks } from './orders/sampleOrders.ts'
 import { servePayments } from './pay/paymentCalls.ts'
@@ -32,7 +32,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveFilters,
   serveDetail,
   serveCustomers,
-  serveShare,
+  serveCompany,
   serveSharing,
   serveCart,
   serveCoupons,

@@ -7,8 +7,9 @@ import type { State } from './state.ts'
 /** Whose orders, money and data an account may see and change: its own customer's, and those of whom it serves. */
 export function serves(account: Account, customer: Customer): boolean {
   const { Id, customer: own, ManufacturersId, IsOrdinaryStaff } = account
-  if (own) return customer === own || customer.dealer === own.Id
-  return customer.CompanyId === ManufacturersId && (!IsOrdinaryStaff || ['', Id].includes(customer.salesman))
+  const { CompanyId, salesman, dealer } = customer
+  if (own) return customer === own || dealer === own.Id
+  return CompanyId === ManufacturersId && (!IsOrdinaryStaff || salesman === Id || !(salesman || dealer))
 }
 
 /** Who a request names. Whoever doesn't exist, or is none of the asker's business, is refused. */

@@ -1,4 +1,11 @@
-import { findProduct, isOffered, type Presell, type Product, type Unit } from '../goods/catalogue.ts'
+import {
+  findProduct,
+  isOffered,
+  specText,
+  type Presell,
+  type Product,
+  type Unit,
+} from '../goods/catalogue.ts'
 import { presellNow, type Reservation } from '../goods/presell.ts'
 import type { CartEntry } from './cart.ts'
 
@@ -73,7 +80,7 @@ export function limitRefusal({ product, unit, count }: BasketLine): string {
 }
 
 /** The materials of what is made to measure, by name. */
-export function materialNames({ product, customSpecs }: Pick<BasketLine, 'product' | 'customSpecs'>): string {
+function materialNames({ product, customSpecs }: Pick<BasketLine, 'product' | 'customSpecs'>): string {
   const ids: string[] = customSpecs.match(/\d+/g) ?? []
   return product.family.specs
     .flatMap(({ materials }) => materials)
@@ -81,3 +88,25 @@ export function materialNames({ product, customSpecs }: Pick<BasketLine, 'produc
     .map(({ name }) => name)
     .join('、')
 }
+
+/** What every line of goods tells, in a cart or an order. */
+export function goodsData(
+  line: Pick<BasketLine, 'product' | 'unit' | 'customSpecs' | 'remark' | 'inlocation'> & { isGift: boolean },
+) {
+  const { product, unit } = line
+  const materials = materialNames(line)
+  return {
+    ProductIdStr: product.id,
+    PName: product.family.name,
+    SpeName: specText(product) + (materials && `（${materials}）`),
+    ImgWebUrl: product.pictures[0] ?? '',
+    UnitName: unit.name,
+    IsGift: line.isGift,
+    Remark: line.remark,
+    InlocationValue: line.inlocation,
+  }
+}
+
+/** As "(20片)" beside two boxes; "" for a quantity in base units. */
+export const baseText = ({ product, unit, count }: Pick<BasketLine, 'product' | 'unit' | 'count'>): string =>
+  unit.conversion === 1 ? '' : `(${baseUnits({ count, unit })}${product.family.units[0]?.name ?? ''})`

@@ -5,7 +5,7 @@ import { findShop } from '../goods/samples/shops.ts'
 import { depositNameOf } from '../pay/deposits.ts'
 import { moment } from '../reading.ts'
 import type { State } from '../state.ts'
-import { baseUnits, materialNames } from './basket.ts'
+import { baseText, goodsData } from './basket.ts'
 import type { CartEntry } from './cart.ts'
 import { orderGift, type EarnedGift } from './promotions.ts'
 import type { Bill, PricedLine } from './totals.ts'
@@ -90,27 +90,18 @@ export function cartLines(state: State, customer: string, entries: CartEntry[], 
 function goods(line: PricedLine) {
   const { product, unit } = line
   const picture = product.pictures[0] ?? ''
-  const materials = materialNames(line)
   return {
     IdStr: line.id,
-    ProductIdStr: product.id,
-    PName: product.family.name,
+    ...goodsData(line),
     ModleNum: product.model,
-    SpeName: specText(product) + (materials && `（${materials}）`),
-    UnitName: unit.name,
     UnitIdStr: unit.id,
-    MinUnitConvertValue:
-      unit.conversion === 1 ? '' : `(${baseUnits(line)}${product.family.units[0]?.name ?? ''})`,
+    MinUnitConvertValue: baseText(line),
     Count: line.count,
     MarkPrice: line.price,
     OldPrice: line.oldPrice,
     OrderPriceType: line.isMemberPrice ? 1 : 0,
-    ImgWebUrl: picture,
     SaveImgName: picture.slice(picture.lastIndexOf('/') + 1),
-    Remark: line.remark,
-    InlocationValue: line.inlocation,
     Description: line.isGift ? '【赠品】' : '',
-    IsGift: line.isGift,
     RuleName: line.isGift ? '' : (line.presell?.name ?? line.joins?.ruleName ?? ''),
     IsAcross: line.presell !== undefined,
     IsParticipatePromotion: line.joins !== undefined,

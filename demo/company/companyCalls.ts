@@ -25,7 +25,7 @@ const companies: Record<
 }
 
 /** What shares and posters say. */
-export function serveShare(platform: Platform, state: State): void {
+export function serveCompany(platform: Platform, state: State): void {
   const { manufacturer, customer } = rights(state)
 
   platform.serve(

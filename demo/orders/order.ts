@@ -1,10 +1,10 @@
 import Big from 'big.js'
 import type { OrderDetail, OrderLine, OrderStateCode, OrderSummary } from '../../src/platform/order.ts'
-import { materialNames } from '../cart/basket.ts'
+import { baseText, goodsData } from '../cart/basket.ts'
 import { addressData, type Address } from '../customers/address.ts'
 import { customerOf } from '../customers/customer.ts'
 import { invoiceData } from '../customers/invoice.ts'
-import { findProduct, specText } from '../goods/catalogue.ts'
+import { findProduct } from '../goods/catalogue.ts'
 import { findShop } from '../goods/samples/shops.ts'
 import { depositNameOf } from '../pay/deposits.ts'
 import { moment } from '../reading.ts'
@@ -183,28 +183,20 @@ function orderLine(state: State, { customer, id }: Order, line: OrderedLine): Or
   const product = findProduct(line.product)
   const unit = product?.family.units.find((one) => one.id === line.unit)
   if (!product || !unit) throw new Error(`Order ${id} has goods that don't exist`)
-  const materials = materialNames({ product, customSpecs: line.customSpecs })
+  const goods = { ...line, product, unit }
   return {
+    ...goodsData(goods),
     IdStr: line.id,
-    ProductIdStr: line.product,
     WIdStr: line.package || '0',
-    PName: product.family.name,
     ModelNum: product.model,
-    SpeName: specText(product) + (materials && `（${materials}）`),
-    ImgWebUrl: product.pictures[0] ?? '',
-    UnitName: unit.name,
-    MinUnitConversionText:
-      unit.conversion === 1 ? '' : `(${line.baseCount}${product.family.units[0]?.name ?? ''})`,
+    MinUnitConversionText: baseText(goods),
     OrderCount: line.count,
     Price: line.price,
     OldPrice: Big(line.oldPrice).div(unit.conversion).toNumber(),
     Conversion: unit.conversion,
-    IsGift: line.isGift,
     PoromtionRuleName: line.ruleName,
     ActivityTpye: 0,
     DepositCategoryName: line.isGift ? '' : depositNameOf(state, customer, product),
-    Remark: line.remark,
-    InlocationValue: line.inlocation,
     ArrivalTime: product.family.cargoPeriod,
   }
 }

@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest'
+import { serves } from './rights.ts'
+import { sampleState } from './state.ts'
+
+test.each([
+  // Customers of a salesman, of nobody yet, of a dealer, and of another manufacturer.
+  ['kehu', { C2001: true, C5001: false, C2102: false, C2004: false }],
+  ['yuangong', { C2001: true, C5001: true, C2102: false, C2004: false }],
+  ['sanhe-yg', { C2001: true, C5001: true, C2102: true, C2004: false }],
+  ['jingxiao', { C2001: false, C5001: false, C2102: true, C2004: false }],
+])('%s serves %o', (login, served) => {
+  const { accounts, customers } = sampleState()
+  const account = accounts.find(({ Account }) => Account === login)!
+  for (const [id, isServed] of Object.entries(served)) {
+    expect(serves(account, customers.get(id)!), id).toBe(isServed)
+  }
+})
