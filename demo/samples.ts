@@ -4,8 +4,8 @@ import { findProduct } from './goods/catalogue.ts'
 import { sampleOrders } from './orders/sampleOrders.ts'
 
 /**
- * Samples by what they are good for, so that tests and pictures need not know ids. Orders and cart are those
- * of the login "kehu" where nothing else is said.
+ * Samples by what they are good for, so that tests and pictures need not know ids. Orders and cart are those of the
+ * login "kehu" where nothing else is said.
  */
 const known = [
   ...sampleCustomers().keys(),
@@ -18,6 +18,8 @@ function sample(id: string): string {
 }
 
 export const kehu = sample('C2001')
+/** Whom "yuangong" looks after. */
+export const customerWithoutLogin = sample('C2101')
 
 export const unpaidOrder = sample('9001003')
 /** Its time to pay runs out soon. */

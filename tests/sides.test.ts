@@ -1,6 +1,6 @@
 import { GetCartLines } from '../src/platform/QorvwebCartService.ts'
 import { GetProductDetailNew } from '../src/platform/QorvWebService.ts'
-import { curtain, handles, kehu } from '../demo/samples.ts'
+import { curtain, customerWithoutLogin, handles } from '../demo/samples.ts'
 import { expect, test } from './client.ts'
 
 test('a page of the ordering side serves the open mall: from its goods to a sent order', async ({
@@ -60,12 +60,14 @@ test('staff order for the customer whom the page names: goods and cart are their
   platform,
 }) => {
   await client.signIn('yuangong')
-  await client.openApp('Client/goodsSpec', { ids: handles, cid: kehu })
+  await client.openApp('Client/goodsSpec', { ids: handles, cid: customerWithoutLogin })
   await page.getByText(handles, { exact: true }).click()
   await page.getByRole('button', { name: '加入购物车' }).click()
   await expect(page.locator('.van-toast')).toHaveText('已加入购物车')
   expect(platform.sent(GetProductDetailNew)).toContainEqual({
-    paramJson: expect.objectContaining({ customerId: kehu, isClient: false }),
+    paramJson: expect.objectContaining({ customerId: customerWithoutLogin, isClient: false }),
   })
-  expect(platform.sent(GetCartLines).at(-1)).toMatchObject({ paramJson: { customerId: kehu } })
+  expect(platform.sent(GetCartLines).at(-1)).toMatchObject({
+    paramJson: { customerId: customerWithoutLogin },
+  })
 })

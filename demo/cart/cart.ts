@@ -22,40 +22,26 @@ export interface CartEntry {
 
 type Goods = Pick<CartEntry, 'product' | 'count'> & Partial<Omit<CartEntry, 'customer'>>
 
-/** Adds goods to the line that already holds the same, or as a new line. `isSet`: the quantity takes the old one's place. */
-export function putIntoCart(
-  state: State,
-  customer: string,
-  goods: Goods,
-  isSet = false,
-): CartEntry | undefined {
+/** Adds goods to the line that already holds the same, or as a new line. */
+export function putIntoCart(state: State, customer: string, goods: Goods): void {
   const { product, customSpecs = '', promotion = '' } = goods
   const base = basketLine({ product, count: 1, unit: goods.unit })
   if (!base) throw new Refusal('商品不存在')
-  const found = state.cart.find(
-    (one) =>
-      one.customer === customer &&
-      one.product === product &&
-      one.unit === base.unit.id &&
-      one.customSpecs === customSpecs &&
-      one.promotion === promotion,
+  const found = cartOf(state, customer, promotion).find(
+    (one) => one.product === product && one.unit === base.unit.id && one.customSpecs === customSpecs,
   )
-  const count = Big(isSet ? 0 : (found?.count ?? 0))
+  const count = Big(found?.count ?? 0)
     .plus(goods.count)
     .toNumber()
-  if (isSet && count === 0) {
-    state.cart = state.cart.filter((one) => one !== found)
-    return undefined
-  }
   if (!(count > 0)) throw new Refusal('数量不正确')
   const refusal = limitRefusal({ ...base, count })
   if (refusal) throw new Refusal(refusal)
   if (found) {
     found.count = count
     found.isChecked = true
-    return found
+    return
   }
-  const entry: CartEntry = {
+  state.cart.push({
     id: freshId(),
     customer,
     product,
@@ -67,9 +53,7 @@ export function putIntoCart(
     customSpecs,
     promotion,
     at: Date.now(),
-  }
-  state.cart.push(entry)
-  return entry
+  })
 }
 
 /** The lines of a customer's cart, or of a promotion's shopping list, newest first. */

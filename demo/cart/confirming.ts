@@ -63,7 +63,7 @@ export function goodsOf(
 }
 
 /** Chosen gifts by promotion. */
-export function readGifts(text: unknown): Map<string, string[]> {
+function readGifts(text: unknown): Map<string, string[]> {
   const gifts = new Map<string, string[]>()
   for (const { PromotionId, Id } of readList<GiftEntry>(text)) {
     gifts.set(String(PromotionId), [...(gifts.get(String(PromotionId)) ?? []), String(Id)])

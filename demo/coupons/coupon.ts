@@ -35,7 +35,7 @@ export interface HeldCoupon {
 
 const day = 24 * 3_600_000
 
-export const couponPeriod = ({ from, to }: CouponOffer, today = Date.now()) => ({
+const couponPeriod = ({ from, to }: CouponOffer, today: number) => ({
   begin: new Date(today + from * day),
   end: new Date(today + to * day),
 })

@@ -138,7 +138,21 @@ export function sampleCustomers(): Map<string, Customer> {
     newCustomer('C4001', '立新包装材料厂', '韩立新', '13800000006'),
 
     // Without a login: staff and dealers order for them.
-    newCustomer('C2101', '清河窗帘店', '孙桂芳', '13900000041', { salesman: '3003' }),
+    newCustomer('C2101', '清河窗帘店', '孙桂芳', '13900000041', {
+      salesman: '3003',
+      addresses: [
+        {
+          id: '4141',
+          name: '清河窗帘店',
+          consignee: '孙桂芳',
+          phone: '13900000041',
+          regionNames: '浙江省 杭州市 萧山区',
+          regionIds: '330000 330100 330109',
+          street: '市心中路120号',
+          isDefault: true,
+        },
+      ],
+    }),
     newCustomer('C2102', '南城裕华布行', '马国强', '13900000042', { dealer: 'C3002' }),
 
     newCustomer('C9001', '访客', '访客', '0', { isGuest: true }),

@@ -85,7 +85,7 @@ const states: Record<OrderStateCode, string> = {
 }
 
 /** Seconds left to pay; 0 without a deadline. */
-export const secondsLeft = ({ payBy }: Order): number =>
+const secondsLeft = ({ payBy }: Order): number =>
   payBy ? Math.max(1, Math.ceil((payBy - Date.now()) / 1000)) : 0
 
 export function paymentState(state: State, order: Order): [code: number, text: string] {

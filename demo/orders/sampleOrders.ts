@@ -3,6 +3,7 @@ import type { OrderStateCode } from '../../src/platform/order.ts'
 import { basketLine } from '../cart/basket.ts'
 import { billFor } from '../cart/confirming.ts'
 import { customerOf } from '../customers/customer.ts'
+import type { Payment } from '../pay/payment.ts'
 import { samplePayments } from '../pay/samplePayments.ts'
 import { freshId, type State } from '../state.ts'
 import { totalOf } from './books.ts'
@@ -171,37 +172,28 @@ export function keepSampleBooks(state: State): void {
     state.orders.push(order)
     if (!written.paid) continue
     const money = Big(totalOf(order)).times(written.paid).round(2, Big.roundHalfUp).toNumber()
-    state.payments.push({
-      id: freshId(),
-      no: paymentNo(order.id),
-      sentAs: '',
-      customer: order.customer,
-      order: order.id,
-      kind: 3,
-      type: 2,
-      deposit: customerOf(state, order.customer).deposits[0]?.id ?? '',
-      money,
-      at: order.createdAt + hour / 2,
-      state: 2,
-      remark: '',
-    })
+    const at = order.createdAt + hour / 2
+    pay(state, order.id, { customer: order.customer, order: order.id, kind: 3, type: 2, money, at })
   }
-  samplePayments.forEach((payment, index) => {
-    state.payments.push({
-      id: freshId(),
-      no: paymentNo(String(8000 + index)),
-      sentAs: '',
-      order: '',
-      deposit: customerOf(state, payment.customer).deposits[0]?.id ?? '',
-      state: 2,
-      remark: '',
-      ...payment,
-      at: state.startedAt - payment.daysAgo * 24 * hour,
-    })
-  })
+  samplePayments.forEach(({ daysAgo, ...payment }, index) =>
+    pay(state, String(8000 + index), { ...payment, at: state.startedAt - daysAgo * 24 * hour }),
+  )
 }
 
-const paymentNo = (seed: string): string => `SK${seed.slice(-10).padStart(10, '0')}`
+type Paid = Pick<Payment, 'customer' | 'kind' | 'type' | 'money' | 'at'> & Partial<Payment>
+
+function pay(state: State, seed: string, payment: Paid) {
+  state.payments.push({
+    id: freshId(),
+    no: `SK${seed.slice(-10).padStart(10, '0')}`,
+    sentAs: '',
+    order: '',
+    deposit: customerOf(state, payment.customer).deposits[0]?.id ?? '',
+    state: 2,
+    remark: '',
+    ...payment,
+  })
+}
 
 function placed(state: State, written: WrittenOrder): Order {
   const customer = customerOf(state, written.customer)

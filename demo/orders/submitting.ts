@@ -95,7 +95,7 @@ function orderedGoods(state: State, customer: string, buypid: unknown) {
   return { lines, cartIds: lines.map(({ id }) => id) }
 }
 
-export function presellRefusal(state: State, customer: string, line: BasketLine): string {
+function presellRefusal(state: State, customer: string, line: BasketLine): string {
   if (!line.presell) return ''
   const now = presellNow(line.product.family, state, customer)
   const name = `“${line.product.family.name}”`

@@ -1,15 +1,7 @@
-import type { PaymentTypeCode } from '../../src/platform/payment.ts'
 import type { Payment } from './payment.ts'
 
-export interface WrittenPayment {
-  customer: string
-  kind: Payment['kind']
-  type: PaymentTypeCode
-  money: number
-  daysAgo: number
-  state?: Payment['state']
-  remark?: string
-}
+type WrittenPayment = Pick<Payment, 'customer' | 'kind' | 'type' | 'money'> &
+  Partial<Pick<Payment, 'state' | 'remark'>> & { daysAgo: number }
 
 /** Money that moved without an order. */
 export const samplePayments: WrittenPayment[] = [
