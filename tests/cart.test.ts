@@ -26,7 +26,7 @@ const line = ({ view }: Client, name: string) => view.getByRole('listitem').filt
 const quantity = (client: Client, name: string) => line(client, name).getByRole('textbox')
 const more = (client: Client, name: string) => line(client, name).getByRole('button', { name: '增加' })
 const total = ({ view }: Client) => view.locator('.cart-sums .money')
-const settle = ({ view }: Client) => view.getByRole('button', { name: /去结算/ })
+const settle = ({ view }: Client) => view.locator('.cart-foot').getByRole('button', { name: /去结算/ })
 const answer = ({ page }: Client, name: string) =>
   page.getByRole('dialog').getByRole('button', { name }).click()
 const held = (platform: SamplePlatform, id: string) => platform.state.cart.find((one) => one.id === id)
@@ -349,7 +349,8 @@ test('hundreds of lines are settled like three', async ({ client, platform }) =>
   await client.signIn('kehu')
   await client.openApp('Client/shoppingcartSub')
   await settle(client).click()
-  await expect(client.view.getByRole('heading', { name: '确认订单' })).toBeVisible()
+  // While it waits, `expect` describes the whole page again and again, which takes longer here than the client.
+  await client.view.locator('.page-bar').getByRole('heading', { name: '确认订单' }).waitFor()
 })
 
 test('who has left the cart is not taken to an order any more', async ({ client, platform, page }) => {
