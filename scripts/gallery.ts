@@ -29,12 +29,18 @@ const list = join(folder, 'pictures.json')
 
 const all = findPages(fileURLToPath(new URL('../src', import.meta.url))).flatMap(({ page, file }) => {
   const own = shots.filter((shot) => shot.page === page)
-  return (own.length ? own : [{ page }]).map((shot: Shot) => ({
-    shot,
-    group: dirname(file),
-    picture: `${shot.page}${shot.name ? `-${shot.name}` : ''}.png`,
-    isWanted: !words.length || words.some((word) => file.includes(word)),
-  }))
+  // A page that several sides share shows there what it shows on the ordering side.
+  const [like] = file.startsWith(page.split('/')[0]!)
+    ? []
+    : shots.filter((shot) => shot.page === `Client/${page.split('/')[1]}`)
+  return (own.length ? own : [like ? { as: accounts.Client, ...like, page, name: undefined } : { page }]).map(
+    (shot: Shot) => ({
+      shot,
+      group: dirname(file),
+      picture: `${shot.page}${shot.name ? `-${shot.name}` : ''}.png`,
+      isWanted: !words.length || words.some((word) => file.includes(word)),
+    }),
+  )
 })
 const planned = all.filter(({ isWanted }) => isWanted)
 if (!planned.length) throw new Error(`No page has "${words.join('" or "')}" in its path.`)

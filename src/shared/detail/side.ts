@@ -7,17 +7,14 @@ export interface DetailSide {
   /** Where the foot of the page leads, beside the ways to buy. */
   entries: readonly BarEntry[]
   hasFavourites: boolean
-  /** Member cards are offered. */
-  hasMembers: boolean
 }
 
 const sides: Partial<Record<Side | '', DetailSide>> = {
-  Shop: { entries: ['cart'], hasFavourites: false, hasMembers: false },
+  Shop: { entries: ['cart'], hasFavourites: false },
 }
 const customers: DetailSide = {
   entries: ['category', 'service', 'shop', 'cart'],
   hasFavourites: true,
-  hasMembers: true,
 }
 
 export function detailSide(edition: Side | ''): DetailSide {
