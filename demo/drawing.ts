@@ -3,6 +3,7 @@ import { clothPicture } from './drawing/cloth.ts'
 import { icon } from './drawing/icons.ts'
 import { categoryPicture, code, head, logo } from './drawing/pictures.ts'
 import { productPicture } from './drawing/product.ts'
+import { posterGround, shopPromotion } from './drawing/posterGrounds.ts'
 import { shareCode } from './drawing/shareCode.ts'
 import { file, livingRoom } from './drawing/sheets.ts'
 
@@ -17,6 +18,8 @@ const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array
   [/^\/Upload\/icon\/(\w+)\.svg$/, icon],
   [/^\/Upload\/logo\/(\d+)\.svg$/, logo],
   [/^\/Upload\/head\/(\d+)\.svg$/, head],
+  [/^\/Content\/Images\/shopPromotionBg\.png$/, shopPromotion],
+  [/^\/Upload\/poster\/(\w+)\.svg$/, posterGround],
   [/^\/Upload\/code\/([\w-]+)\.svg$/, shareCode],
   [/^\/Upload\/qr\/([\w-]+)\.svg$/, code],
 ]

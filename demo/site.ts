@@ -44,7 +44,9 @@ export function serveStandInFiles(
   if (!path.startsWith('/web/')) return false
   const picture = drawing(decodeURIComponent(path.slice('/web'.length)))
   response.statusCode = picture ? 200 : 404
-  response.setHeader('Content-Type', types[extname(path)] ?? 'text/plain')
+  // What is drawn as text is a vector drawing, whatever the platform calls its file.
+  const ending = typeof picture === 'string' ? '.svg' : extname(path)
+  response.setHeader('Content-Type', types[ending] ?? 'text/plain')
   response.end(picture)
   return true
 }

@@ -28,6 +28,10 @@ const defaults = {
   refererUrl: '',
 
   // WeChat.
+  /** The app's own registration there. Without it the wrapped app shares nothing to WeChat. */
+  wechatOpenAppId: '',
+  /** The link by which iOS leads back from WeChat to the app. */
+  wechatUniversalLink: '',
   wechatAppId: '',
   /** The mini program's registered id. */
   wechatMiniId: '',

@@ -8,6 +8,7 @@ import { categoryName, findProduct, priceIn, specText, unitText, type Product } 
 import { shelfFor } from './productCard.ts'
 import { promotionTexts } from './samples/promotions.ts'
 import { findShop } from './samples/shops.ts'
+import { presellPrice } from './presell.ts'
 import { specGroups } from './specs.ts'
 
 /** One product with all that its page shows. `PackageId` is the package that it was opened from, or 0. */
@@ -66,7 +67,7 @@ export function detailOf(
     BasePrice: product.price,
     BaseUnitName: unit,
     ShareProductData: {
-      SharePrice: product.marketPrice,
+      SharePrice: now ? presellPrice(product, now.presell) : Math.round(product.marketPrice * 90) / 100,
       IsAllowSharePriceName: family.priceName !== '',
       SharePriceName: family.priceName,
     },

@@ -7,14 +7,17 @@ export interface DetailSide {
   /** Where the foot of the page leads, beside the ways to buy. */
   entries: readonly BarEntry[]
   hasFavourites: boolean
+  /** Products are shared with others. */
+  hasSharing: boolean
 }
 
 const sides: Partial<Record<Side | '', DetailSide>> = {
-  Shop: { entries: ['cart'], hasFavourites: false },
+  Shop: { entries: ['cart'], hasFavourites: false, hasSharing: false },
 }
 const customers: DetailSide = {
   entries: ['category', 'service', 'shop', 'cart'],
   hasFavourites: true,
+  hasSharing: true,
 }
 
 export function detailSide(edition: Side | ''): DetailSide {

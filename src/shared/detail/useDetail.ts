@@ -10,6 +10,9 @@ import type { BuyButton } from './bar.ts'
 import { detailSide } from './side.ts'
 import type { ChoiceInSight } from './useChoiceInSight.ts'
 
+/** Lists of a distributor's own goods, from which the page is opened with what they earn. */
+const distributorLists = ['disCenterList', 'disMoreProductList']
+
 interface DetailParts {
   /** Goods went into the cart. */
   toCart: () => void
@@ -86,7 +89,8 @@ export function useDetail({ toCart, choice }: DetailParts) {
   return proxyRefs({
     side: detailSide(edition),
     pid,
-    isSalePress,
+    /** A distributor looks at it, who earns on what a share of it sells. */
+    isPromoted: distributorLists.includes(isSalePress),
     isPackage: wid !== '',
     goods,
     remarked,

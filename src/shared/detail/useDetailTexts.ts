@@ -6,11 +6,8 @@ import { usePage } from '@/shared/session/usePage.ts'
 import { shownPrice } from '@/shared/goodsSpec/price.ts'
 import type { Detail } from './useDetail.ts'
 
-/** Lists of a distributor's own goods, from which the page is opened with what they earn. */
-const distributorLists = ['disCenterList', 'disMoreProductList']
-
 /** What arrives after the product: its files, its long description, and what a distributor earns on it. */
-export function useDetailTexts({ goods, isSalePress }: Detail) {
+export function useDetailTexts({ goods, isPromoted }: Detail) {
   const { session } = usePage()
   const { ParentmanufacturersId: mid, manufacturersId: ManufacturersId, dbkey, customerId } = session
   const files = shallowRef<Attachment[]>([])
@@ -50,7 +47,7 @@ export function useDetailTexts({ goods, isSalePress }: Detail) {
         income.value = undefined
         return
       }
-      if (distributorLists.includes(isSalePress)) void getProductRuleOrSale()
+      if (isPromoted) void getProductRuleOrSale()
       const found = await loadFile(product.IdStr)
       if (product !== goods.product) return
       files.value = found

@@ -1,4 +1,4 @@
-import { GetShareSettingsClient, type ShareSettings } from '@/platform/QorvWebService.ts'
+import { GetShareSettingsClient, GetShareSettingsSu, type ShareSettings } from '@/platform/QorvWebService.ts'
 import type { Session } from '@/shared/session/session.ts'
 
 /** What a customer's shares say, and what the ordering side shows. */
@@ -25,6 +25,25 @@ export async function getShareSettingsClient(session: Session): Promise<ClientSh
     SystemUserId: session.SystemUserId,
   })
   return data && readShareSettings(data)
+}
+
+export type SupplyShareSettings = ClientShareSettings &
+  Pick<ShareSettings, 'shopShareBgImg' | 'shopShareBgImgWebUrl' | 'shopShareDefaultBgImg'>
+
+/** What shares of the supply side say: those of the account, or of the member of staff that is named. */
+export async function getShareSettingsSu(
+  session: Session,
+  staffId?: string,
+): Promise<SupplyShareSettings | undefined> {
+  const { data } = await GetShareSettingsSu({
+    mid: session.ParentmanufacturersId,
+    cid: session.manufacturersId,
+    LogingType: staffId ? 3 : session.LogingType,
+    SystemUserId: staffId || session.SystemUserId,
+  })
+  if (!data) return
+  const { shopShareBgImg, shopShareBgImgWebUrl, shopShareDefaultBgImg } = data
+  return { ...readShareSettings(data), shopShareBgImg, shopShareBgImgWebUrl, shopShareDefaultBgImg }
 }
 
 export function readShareSettings(given: ShareSettings): ClientShareSettings {

@@ -1,0 +1,126 @@
+import { settings } from '../../settings.ts'
+import { runsInApp } from '../runsInApp.ts'
+import { isWrapped } from './app.ts'
+import { askOtherApp, playsOtherApps } from './otherApps.ts'
+
+export type ShareServiceId = 'weixin' | 'qq'
+
+/** Whom WeChat sends it to: a chat, or its moments. */
+export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline'
+
+export type ShareMessage =
+  | {
+      type: 'image'
+      /** As data URLs. */
+      pictures: [string]
+      extra: { scene: ShareScene }
+    }
+  | {
+      type: 'web'
+      title: string
+      content: string
+      href: string
+      thumbs: [string]
+      extra: { scene: ShareScene }
+    }
+  | {
+      /** Goes to a chat, always. */
+      type: 'miniProgram'
+      title: string
+      content: string
+      thumbs: [string]
+      miniProgram: { id: string; type: number; webUrl: string; path: string }
+    }
+
+/** Another app of the phone that takes what is shared. */
+export interface ShareService {
+  id: ShareServiceId
+  isInstalled(): Promise<boolean>
+  /** False when it wasn't sent. */
+  send(message: ShareMessage): Promise<boolean>
+}
+
+/** What can be shared to from here. A browser hands nothing to other apps. */
+export function shareServices(): readonly ShareService[] {
+  if (!runsInApp()) return []
+  if (playsOtherApps()) return [played('weixin', '微信'), played('qq', 'QQ')]
+  return isWrapped() && settings.wechatOpenAppId ? [weixin] : []
+}
+
+const kinds = { image: '图片', web: '链接', miniProgram: '小程序卡片' }
+
+function played(id: ShareServiceId, app: string): ShareService {
+  return {
+    id,
+    isInstalled: async () => true,
+    async send(message) {
+      const isToAll = message.type !== 'miniProgram' && message.extra.scene === 'WXSceneTimeline'
+      const sent = await askOtherApp({
+        app,
+        asks: `${isToAll ? '发到朋友圈' : '发给好友'}：${kinds[message.type]}`,
+        details: message.type === 'image' ? [] : [message.title, message.content].filter(Boolean),
+        outcomes: [
+          { label: '发送', outcome: true },
+          { label: '发送失败', outcome: false },
+        ],
+      })
+      return sent === true
+    },
+  }
+}
+
+let started: Promise<unknown> | undefined
+
+/** The plugin of the wrapped app. */
+async function plugin() {
+  const { CapacitorWechat } = await import('@capgo/capacitor-wechat')
+  started ??= CapacitorWechat.initialize({
+    appId: settings.wechatOpenAppId,
+    universalLink: settings.wechatUniversalLink || undefined,
+  })
+  await started
+  return { CapacitorWechat }
+}
+
+const weixin: ShareService = {
+  id: 'weixin',
+  async isInstalled() {
+    try {
+      const { CapacitorWechat } = await plugin()
+      return (await CapacitorWechat.isInstalled()).installed
+    } catch (error) {
+      console.warn('检测APP是否安装的异常：', error)
+      return false
+    }
+  },
+  async send(message) {
+    const scene = message.type !== 'miniProgram' && message.extra.scene === 'WXSceneTimeline' ? 1 : 0
+    try {
+      const { CapacitorWechat } = await plugin()
+      await CapacitorWechat.share({ scene, ...forPlugin(message) })
+      return true
+    } catch (error) {
+      console.warn('WeChat did not take it', error)
+      return false
+    }
+  },
+}
+
+function forPlugin(message: ShareMessage) {
+  if (message.type === 'image') return { type: 'image', imageUrl: message.pictures[0] } as const
+  const { title, content: description, thumbs } = message
+  if (message.type === 'web') {
+    return { type: 'link', title, description, link: message.href, thumbUrl: thumbs[0] } as const
+  }
+  const { id, type, webUrl, path } = message.miniProgram
+  return {
+    type: 'miniprogram',
+    title,
+    description,
+    imageUrl: thumbs[0],
+    miniProgramUsername: id,
+    miniProgramType: type,
+    miniProgramWebPageUrl: webUrl,
+    miniProgramPath: path,
+  } as const
+}

@@ -1,0 +1,33 @@
+import { computed, proxyRefs, shallowRef, watch } from 'vue'
+import type { ProductDetail } from '@/platform/goods.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { getShareSettingsClient, type ClientShareSettings } from '@/shared/share/shareSettings.ts'
+import type { Detail } from './useDetail.ts'
+
+/** Whether the product can be shared from its page, and what its shares say. */
+export function useDetailSharing(detail: Detail, product: () => ProductDetail | undefined) {
+  const { session } = usePage()
+  const shown = shallowRef(false)
+  const settings = shallowRef<ClientShareSettings>()
+  const isMember = detail.side.hasSharing && session.SystemUserId !== undefined
+
+  watch(
+    () => detail.pid,
+    async (pid) => {
+      if (!isMember) return
+      const found = await getShareSettingsClient(session)
+      if (pid === detail.pid) settings.value = found ?? settings.value
+    },
+    { immediate: true },
+  )
+
+  /** Goods of several promotions are bought through a list, which nobody else has. */
+  const isOpen = computed(() => {
+    const shared = product()
+    return (
+      isMember && shared !== undefined && !shared.IsMultiActivity && settings.value?.isAllowShare !== false
+    )
+  })
+
+  return proxyRefs({ shown, settings, isOpen })
+}

@@ -1,0 +1,128 @@
+/** What a poster is drawn with. Positions of texts are baselines. */
+export type Pen = CanvasRenderingContext2D
+
+export interface PosterCanvas {
+  canvas: HTMLCanvasElement
+  pen: Pen
+}
+
+/** A canvas that is never shown. `density` is how many pixels a unit has. */
+export function newPoster(width: number, height: number, density = 1): PosterCanvas {
+  const canvas = document.createElement('canvas')
+  canvas.width = width * density
+  canvas.height = height * density
+  const pen = canvas.getContext('2d')!
+  pen.scale(density, density)
+  return { canvas, pen }
+}
+
+export interface TextStyle {
+  font: string
+  color: string
+  align?: CanvasTextAlign
+}
+
+/** Each text sets all of its own style, so that no other changes it. */
+export function write(
+  pen: Pen,
+  text: string,
+  [x, y]: readonly [number, number],
+  { font, color, align = 'left' }: TextStyle,
+  maxWidth?: number,
+): void {
+  setStyle(pen, { font, color, align })
+  pen.fillText(text, x, y, maxWidth)
+}
+
+export interface Wrap {
+  width: number
+  /** How far a line stands below the one before. */
+  advance: number
+  lines: number
+}
+
+/** Lines no wider than `width`; the last one tells when there is more. Answers how many were drawn. */
+export function wrapText(
+  pen: Pen,
+  text: string,
+  [x, y]: readonly [number, number],
+  style: TextStyle,
+  { width, advance, lines }: Wrap,
+): number {
+  setStyle(pen, style)
+  const all = autoNewLine_canvas(pen, text, width)
+  const shown = all.slice(0, lines)
+  if (all.length > lines) shown[lines - 1] = limitLineWidth_canvas(pen, all.slice(lines - 1).join(''), width)
+  shown.forEach((line, index) => pen.fillText(line, x, y + index * advance))
+  return shown.length
+}
+
+function setStyle(pen: Pen, { font, color, align = 'left' }: TextStyle): void {
+  pen.font = font
+  pen.fillStyle = color
+  pen.textAlign = align
+}
+
+/** Broken between characters, in the current font. A character that is too wide by itself still gets its line. */
+export function autoNewLine_canvas(pen: Pick<Pen, 'measureText'>, text: string, width: number): string[] {
+  const lines: string[] = []
+  let line = ''
+  for (const character of text) {
+    if (line && pen.measureText(line + character).width > width) {
+      lines.push(line)
+      line = ''
+    }
+    line += character
+  }
+  return line ? [...lines, line] : lines
+}
+
+/** Cut to the width, in the current font. */
+export function limitLineWidth_canvas(pen: Pick<Pen, 'measureText'>, text: string, width: number): string {
+  if (pen.measureText(text).width <= width) return text
+  const characters = [...text]
+  while (characters.length && pen.measureText(characters.join('') + '…').width > width) characters.pop()
+  return characters.join('') + '…'
+}
+
+type Box = readonly [x: number, y: number, width: number, height: number]
+
+export function roundRect(pen: Pen, [x, y, width, height]: Box, radius: number): void {
+  pen.beginPath()
+  pen.roundRect(x, y, width, height, radius)
+}
+
+export function fillRoundRect(pen: Pen, box: Box, radius: number, color: string): void {
+  roundRect(pen, box, radius)
+  pen.fillStyle = color
+  pen.fill()
+}
+
+export function fillBox(pen: Pen, box: Box, color: string): void {
+  pen.fillStyle = color
+  pen.fillRect(...box)
+}
+
+export function circleImg(pen: Pen, picture: HTMLImageElement, x: number, y: number, radius: number): void {
+  pen.save()
+  pen.beginPath()
+  pen.arc(x + radius, y + radius, radius, 0, 2 * Math.PI)
+  pen.clip()
+  drawPicture(pen, picture, [x, y, 2 * radius, 2 * radius])
+  pen.restore()
+}
+
+/**
+ * Fills the box without bending the picture: what is too long is cut off at both ends. Vector drawings may have no
+ * size of their own, so that no part of them can be named.
+ */
+export function drawPicture(pen: Pen, picture: HTMLImageElement, [x, y, width, height]: Box): void {
+  const scale = Math.max(width / picture.naturalWidth, height / picture.naturalHeight)
+  const [wide, high] = [picture.naturalWidth * scale, picture.naturalHeight * scale]
+  pen.save()
+  pen.beginPath()
+  pen.rect(x, y, width, height)
+  pen.clip()
+  pen.drawImage(picture, x + (width - wide) / 2, y + (height - high) / 2, wide, high)
+  pen.restore()
+}

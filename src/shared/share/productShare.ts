@@ -1,0 +1,111 @@
+import type { ProductDetail } from '@/platform/goods.ts'
+import { createQRCode, createSmallQRCode } from '@/platform/shareCodes.ts'
+import { parseRecord } from '@/phone/parseRecord.ts'
+import { formatMoney } from '@/shared/format/money.ts'
+import { saleView } from '@/shared/detail/sale.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { storage } from '@/shared/session/storage.ts'
+import type { ProductPosterTexts } from './poster/productPoster.ts'
+import { shareCommHref } from './shareLink.ts'
+import type { ClientShareSettings } from './shareSettings.ts'
+
+export interface SharedProduct {
+  product: ProductDetail
+  settings: ClientShareSettings | undefined
+}
+
+/** What others see it for, with its unit: the member's own price, or the one that is made for sharing. */
+export function sharePrice(
+  { MemberPrice = 0, IsShowMemberPrice, ShareProductData: share, UnitName }: ProductDetail,
+  { IsMember }: Pick<Session, 'IsMember'>,
+): string {
+  const unit = UnitName ? `/${UnitName}` : ''
+  if (IsMember && IsShowMemberPrice) return formatMoney(MemberPrice, '¥') + unit
+  if (!share) return ''
+  return share.IsAllowSharePriceName ? share.SharePriceName : formatMoney(share.SharePrice, '¥') + unit
+}
+
+/** Visitors see no prices, and neither do their posters. */
+export const maySharePrice = (
+  { isGuest }: Pick<Session, 'isGuest'>,
+  settings?: ClientShareSettings,
+): boolean => !isGuest && settings?.isShowPrice !== false
+
+export function posterTexts(
+  session: Session,
+  { product, settings }: SharedProduct,
+  isShowPrice: boolean,
+): ProductPosterTexts {
+  const { Name, ModelNum = '', SpeValue = '', MarketPrice, IsSalesPresell } = product
+  const sale = IsSalesPresell ? saleView(product) : undefined
+  const price = sharePrice(product, session)
+  const marketPrice = MarketPrice && !product.IsShowMarkPrice ? formatMoney(MarketPrice, '¥') : ''
+  return {
+    pName: Name,
+    pModelName: ModelNum,
+    pSpecName: SpeValue,
+    pPrice: `${marketPrice},${price}`,
+    isShowPrice,
+    isShowMarkPrice: settings?.isShowMarkPrice ?? false,
+    PresellType: IsSalesPresell ? Number(product.PresellType) : undefined,
+    presellTitle: product.PressllTitle || product.PromotionName,
+    presellEndTime: sale?.PresellEndTime ? new Date(sale.PresellEndTime) : undefined,
+    isEnd: Number(product.PresellState) !== 0,
+    text: '长按识别二维码查看详情',
+  }
+}
+
+/** The picture of the product's mini-program code. */
+export async function createWechatCode(session: Session, shared: SharedProduct): Promise<string | undefined> {
+  const { data } = await createSmallQRCode({
+    mid: session.ParentmanufacturersId,
+    cid: session.manufacturersId,
+    pid: shared.product.IdStr,
+    appId: session.wechatAppId,
+    page: 'pages/share/share',
+    width: '',
+    staffId: shared.settings?.staffId ?? '',
+    accountId: session.SystemUserId,
+    isNew: 1,
+  })
+  return data?.ReturnObj3
+}
+
+/** The picture of the code that opens the product in the open mall. */
+export async function createMallCode(
+  session: Session,
+  { product, settings }: SharedProduct,
+  companyLogoUrl: string,
+): Promise<string | undefined> {
+  const { data } = await createQRCode({
+    mid: session.ParentmanufacturersId,
+    cid: session.manufacturersId,
+    staffId: settings?.staffId ?? '',
+    pid: product.IdStr,
+    linkman: settings?.contactor ?? '',
+    phone: settings?.phone ?? '',
+    salesType: product.IsSalesPresell ? 1 : 0,
+    companyLogoUrl,
+  })
+  return data?.shopQRImgWebUrl
+}
+
+/** Where the product opens for whoever gets the link. */
+export function createShareHref(
+  session: Session,
+  { product, settings }: SharedProduct,
+  isPromoted: boolean,
+): string {
+  const distributor = parseRecord<{ IdStr?: string }>(storage.get('disMemberInfo') ?? '')
+  return shareCommHref(session.shareURL, {
+    mid: session.ParentmanufacturersId,
+    cid: session.manufacturersId,
+    contactor: settings?.contactor ?? '',
+    systemUserId: session.SystemUserId,
+    phone: settings?.phone ?? '',
+    staffId: settings?.staffId ?? '',
+    pid: product.IdStr,
+    salesType: isPromoted ? 2 : product.IsSalesPresell ? 1 : 0,
+    disMemberId: (isPromoted && distributor?.IdStr) || '',
+  })
+}

@@ -1,0 +1,64 @@
+import { describe, expect, test } from 'vitest'
+import type { ProductDetail } from '@/platform/goods.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { autoNewLine_canvas, limitLineWidth_canvas } from './poster/canvas.ts'
+import { maySharePrice, posterTexts, sharePrice } from './productShare.ts'
+import { readShareSettings } from './shareSettings.ts'
+import { miniProgramPath } from './showcaseForms.ts'
+
+/** Ten units a character. */
+const pen = { measureText: (text: string) => ({ width: [...text].length * 10 }) as TextMetrics }
+
+describe('lines of a poster', () => {
+  test.each([
+    ['', []],
+    ['窗帘', ['窗帘']],
+    ['雪尼尔遮光窗帘', ['雪尼尔', '遮光窗', '帘']],
+  ])('%s', (text, lines) => expect(autoNewLine_canvas(pen, text, 30)).toEqual(lines))
+
+  test('what is too long is cut where it still fits', () => {
+    expect(limitLineWidth_canvas(pen, 'CL-280', 60)).toBe('CL-280')
+    expect(limitLineWidth_canvas(pen, 'CL-280', 50)).toBe('CL-2…')
+  })
+})
+
+const product = {
+  IdStr: '1',
+  Name: '窗帘',
+  UnitName: '片',
+  OldOrderPrice: 86,
+  MarketPrice: 134,
+  MemberPrice: 79.1,
+  IsShowMemberPrice: true,
+  ShareProductData: { SharePrice: 120.6, IsAllowSharePriceName: false, SharePriceName: '电询' },
+} as ProductDetail
+const onRequest = { ...product.ShareProductData!, IsAllowSharePriceName: true }
+
+test.each([
+  ['others pay', product, false, '¥120.60/片'],
+  ["a member's own", product, true, '¥79.10/片'],
+  ['not for members', { ...product, IsShowMemberPrice: false }, true, '¥120.60/片'],
+  ['on request', { ...product, ShareProductData: onRequest }, false, '电询'],
+])('the price of a share: %s', (_, shared, IsMember, price) => {
+  expect(sharePrice(shared, { IsMember })).toBe(price)
+})
+
+test('visitors and sellers who forbid it share no prices', () => {
+  const settings = readShareSettings({ isShowPrice: 'false' })
+  expect(maySharePrice({ isGuest: true })).toBe(false)
+  expect(maySharePrice({ isGuest: false }, settings)).toBe(false)
+  expect(maySharePrice({ isGuest: false })).toBe(true)
+})
+
+test("a market price that isn't shown on the page isn't on the poster", () => {
+  const texts = (one: ProductDetail) =>
+    posterTexts({ IsMember: false } as Session, { product: one, settings: undefined }, true)
+  expect(texts(product).pPrice).toBe('¥134.00,¥120.60/片')
+  expect(texts({ ...product, IsShowMarkPrice: true }).pPrice).toBe(',¥120.60/片')
+})
+
+test('a card opens its page in the mini program', () => {
+  expect(miniProgramPath({ manufacturersId: '1001' }, 'hallDetails', { lifedecorateid: '7' })).toBe(
+    '/pages/share/share?mid=1001&page=hallDetails&lifedecorateid=7',
+  )
+})

@@ -1,0 +1,20 @@
+import type { MiniProgramCard, SharedLink } from './shareService.ts'
+
+export type ShareWay = 'friend' | 'moments' | 'qq' | 'copy' | 'save'
+
+/** One of the forms in which something is shared: a poster, a link, a card. */
+export interface ShareForm {
+  name: string
+  /** Answers the picture as a data URL. It is drawn when somebody looks at it, and again when this is another one. */
+  poster?: () => Promise<string>
+  /** What to say when that failed. */
+  fault?: string
+  /** The poster is much higher than wide. */
+  isLong?: boolean
+  /** QQ takes this, where there is one, before the poster. */
+  link?: SharedLink
+  /** Friends get this before the poster or the link. */
+  card?: MiniProgramCard
+  /** In this order. Those that aren't possible here are left out. */
+  ways: readonly ShareWay[]
+}

@@ -1,0 +1,62 @@
+import { copyText } from '@/phone/device/clipboard.ts'
+import { canSavePictures, savePicture } from '@/phone/device/savePicture.ts'
+import { shareServices, type ShareScene, type ShareServiceId } from '@/phone/device/shareServices.ts'
+import { canShareBySystem, shareBySystem } from '@/phone/device/systemShare.ts'
+import { toast } from '@/phone/dialogs.ts'
+import { getBlob } from '@/shared/files/dataUrl.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import type { ShareForm, ShareWay } from './shareForm.ts'
+import { sendCard, sendImage, sendLink } from './shareService.ts'
+
+/** "system" is the browser's own share sheet, which stands in for the apps that it doesn't reach. */
+export type OpenWay = ShareWay | 'system'
+
+const targets: Partial<Record<OpenWay, [ShareServiceId, ShareScene]>> = {
+  friend: ['weixin', 'WXSceneSession'],
+  moments: ['weixin', 'WXSceneTimeline'],
+  qq: ['qq', 'WXSceneSession'],
+}
+
+const posterName = () => `${Date.now()}.jpg`
+
+/** What can be done from here with something shared. */
+export function useShareWays() {
+  const { view, session } = usePage()
+  const services = shareServices().map(({ id }) => id)
+
+  function waysOf({ ways, poster }: ShareForm): OpenWay[] {
+    const open = ways.filter((way) => {
+      const [service] = targets[way] ?? []
+      if (service) return services.includes(service)
+      // Stores don't admit an app that saves into the album.
+      return way !== 'save' || (canSavePictures() && !(view.inApp && session.IsPublishApp))
+    })
+    const blank = new File([], 'poster.jpg', { type: 'image/jpeg' })
+    const canAsk = !services.length && canShareBySystem(poster ? { files: [blank] } : { url: document.URL })
+    return canAsk ? ['system', ...open] : open
+  }
+
+  /** True when it left the phone. `picture` is the form's poster. */
+  async function take(way: OpenWay, { link, card }: ShareForm, picture = ''): Promise<boolean> {
+    if (way === 'save') {
+      toast((await savePicture(picture, posterName())) ? '保存成功' : '保存图片到相册失败')
+      return false
+    }
+    if (way === 'copy') {
+      toast(link && (await copyText(link.href)) ? '链接已复制' : '复制失败，请长按链接复制')
+      return false
+    }
+    if (way === 'system') {
+      const file = picture && new File([getBlob(picture)], posterName(), { type: 'image/jpeg' })
+      const sent = await shareBySystem(file ? { files: [file] } : { title: link?.title, url: link?.href })
+      if (!sent) toast('分享失败!')
+      return false
+    }
+    const [id, scene] = targets[way]!
+    if (way === 'friend' && card) return sendCard(session, card)
+    if (link && (way === 'qq' || !picture)) return sendLink(id, scene, link)
+    return sendImage(id, scene, picture)
+  }
+
+  return { waysOf, take }
+}

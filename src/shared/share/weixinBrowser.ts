@@ -1,0 +1,46 @@
+import { isWxBrower } from '@/phone/device/app.ts'
+import { GetWeixinJsConfig } from '@/platform/QorvWebService.ts'
+import type { Session } from '@/shared/session/session.ts'
+import type { SharedLink } from './shareService.ts'
+
+type Owner = Pick<Session, 'ParentmanufacturersId' | 'manufacturersId'>
+
+const jsApiList = [
+  'updateAppMessageShareData',
+  'updateTimelineShareData',
+  'hideOptionMenu',
+  'showOptionMenu',
+] as const
+
+/** WeChat's own bridge, once it trusts this page. Undefined outside WeChat, and when it refuses. */
+export async function weixinConfigPromise(owner: Owner) {
+  if (!isWxBrower()) return
+  const { ParentmanufacturersId: mid, manufacturersId: cid } = owner
+  const url = document.URL.replace(/#.*$/, '')
+  const [{ default: wx }, { data }] = await Promise.all([
+    import('weixin-js-sdk'),
+    GetWeixinJsConfig({ mid, cid, url }),
+  ])
+  if (!data) return
+  return new Promise<typeof wx | undefined>((resolve) => {
+    wx.ready(() => resolve(wx))
+    wx.error((error) => {
+      console.warn('WeChat refused the page', error)
+      resolve(undefined)
+    })
+    wx.config({ debug: false, ...data, jsApiList: [...jsApiList], openTagList: [] })
+  })
+}
+
+/** From now on the menu of WeChat's browser shares this. False where that isn't possible. */
+export async function weixinShareByBrowser(owner: Owner, link: SharedLink): Promise<boolean> {
+  const wx = await weixinConfigPromise(owner)
+  if (!wx) return false
+  const { title, content: desc, href } = link
+  const imgUrl = new URL(link.thumb, document.baseURI).href
+  const success = () => {}
+  wx.showOptionMenu()
+  wx.updateAppMessageShareData({ title, desc, link: href, imgUrl, success })
+  wx.updateTimelineShareData({ title, link: href, imgUrl, success })
+  return true
+}
