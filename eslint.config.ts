@@ -17,7 +17,7 @@ const addresses =
 const opening = [{ name: 'open', message: addresses }]
 const endless = ['setInterval', 'addEventListener'].map((name) => ({
   name,
-  message: 'It would outlive its view: use useIntervalFn or useEventListener of VueUse.',
+  message: 'It would outlive its view: use useInterval or useEventListener of shared/page/lasting.ts.',
 }))
 const locations = '[object.name="location"], [object.property.name="location"]'
 const restrictGlobals = (...globals: { name: string; message: string }[]): Linter.RulesRecord => ({

@@ -1,5 +1,6 @@
 import { pages } from 'virtual:pages'
 import type { PageAddress } from './phone/address.ts'
+import { prepareQuestions } from './phone/dialogs.ts'
 import { Host } from './phone/host/host.ts'
 import { prepareSession } from './shared/session/usePage.ts'
 
@@ -8,4 +9,5 @@ export function startInApp(first: PageAddress, seen: readonly PageAddress[]): vo
   // Whoever shows them tells of a failure.
   for (const { page } of seen) if (Object.hasOwn(pages, page)) void pages[page]!().catch(() => {})
   new Host(document.body, pages, prepareSession).start(first)
+  prepareQuestions()
 }

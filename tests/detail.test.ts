@@ -28,7 +28,7 @@ const detail = 'Client/ProductInfo_mobile'
 const tap = (client: Client, name: string) => client.view.getByRole('button', { name, exact: true }).click()
 const quantity = (client: Client) => client.view.getByRole('textbox', { name: '数量' })
 const price = (client: Client) => client.view.locator('.spec-price')
-const toast = (client: Client) => client.page.locator('.van-toast')
+const toast = (client: Client) => client.page.locator('.phone-toast')
 const handedOver = async (client: Client, key: string) =>
   JSON.parse((await client.stored(key)) || 'null') as unknown
 
@@ -416,7 +416,7 @@ test('in a browser the product lies over its list, and other pages take the wind
   await frame.getByRole('button', { name: '燕麦' }).click()
   await expect(frame.getByText('AH-C101-05')).toBeVisible()
   await frame.getByRole('button', { name: '加入购物车' }).click()
-  await expect(frame.locator('.van-toast')).toHaveText('已加入购物车')
+  await expect(frame.locator('.phone-toast')).toHaveText('已加入购物车')
   await frame.getByRole('button', { name: '返回' }).click()
   await expect(card).toContainText('已选2种规格')
 

@@ -186,7 +186,7 @@ for (const [code, text] of [
     await press(page, '定位')
     await expect(client.view.getByRole('status')).toHaveText('没有位置')
     if (text) await expect(page.getByText(text)).toBeVisible()
-    else await expect(page.locator('.van-toast')).toBeHidden()
+    else await expect(page.locator('.phone-toast')).toBeHidden()
     await expect(page.getByLabel('正在定位')).toBeHidden()
     expect(await client.stored('permissionMap')).toBe('')
   })

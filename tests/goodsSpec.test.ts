@@ -29,7 +29,7 @@ const parts = (page: Page) => ({
   buy: page.getByRole('button', { name: '立即购买' }),
   quantity: page.getByRole('textbox', { name: '数量' }),
   price: page.locator('.spec-price'),
-  toast: page.locator('.van-toast'),
+  toast: page.locator('.phone-toast'),
   lines: page.getByRole('region', { name: '购物车中已有' }),
 })
 

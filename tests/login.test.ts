@@ -109,7 +109,7 @@ test('says why there is no login, and lets the user try again', async ({ client,
   for (const [prepare, text] of troubles) {
     prepare()
     await button(client).click()
-    await expect(page.locator('.van-toast')).toHaveText(text)
+    await expect(page.locator('.phone-toast')).toHaveText(text)
     await expect(button(client)).toBeEnabled()
     expect(await client.stored('token')).toBeNull()
   }

@@ -276,7 +276,7 @@ test('WeChat Pay: nothing paid stays here, a payment is booked', async ({ client
   const wechat = client.view.getByText('微信支付')
   await wechat.click()
   await page.getByRole('button', { name: '支付失败' }).click()
-  await expect(page.locator('.van-toast')).toHaveText('支付失败')
+  await expect(page.locator('.phone-toast')).toHaveText('支付失败')
   expect(platform.sent(SetOrderOnlinePay)).toHaveLength(0)
 
   // The money has left, and the platform doesn't hear of it.

@@ -56,7 +56,7 @@ test.describe('the address book', () => {
 
     platform.fail(Customer.SetDefaultReceAddress)
     await row(client, second!).getByRole('radio').click()
-    await expect(page.locator('.van-toast')).toBeVisible()
+    await expect(page.locator('.phone-toast')).toBeVisible()
     await expect(row(client, first!).getByRole('radio')).toBeChecked()
     await row(client, second!).getByRole('radio').click()
     await expect(row(client, second!).getByRole('radio')).toBeChecked()

@@ -147,7 +147,7 @@ async function hear(page: Page): Promise<() => Promise<string[]>> {
     const told: string[] = []
     Object.assign(window, { told })
     new MutationObserver(() => {
-      const text = document.querySelector<HTMLElement>('.van-toast')?.innerText.trim()
+      const text = document.querySelector<HTMLElement>('.phone-toast')?.innerText.trim()
       if (text && told.at(-1) !== text) told.push(text)
     }).observe(document, { childList: true, subtree: true, characterData: true })
   })

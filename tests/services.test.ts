@@ -73,7 +73,7 @@ test.describe('page powers', () => {
       expect(await use(page, '任务权限')).toEqual({ reply: '错误', answered: false })
     }
     await expect(page.getByRole('button', { name: '任务列表' })).toBeVisible()
-    await expect(page.locator('.van-toast')).toHaveCount(0)
+    await expect(page.locator('.phone-toast')).toHaveCount(0)
   })
 })
 

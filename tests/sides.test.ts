@@ -63,7 +63,7 @@ test('staff order for the customer whom the page names: goods and cart are their
   await client.openApp('Client/goodsSpec', { ids: handles, cid: customerWithoutLogin })
   await page.getByText(handles, { exact: true }).click()
   await page.getByRole('button', { name: '加入购物车' }).click()
-  await expect(page.locator('.van-toast')).toHaveText('已加入购物车')
+  await expect(page.locator('.phone-toast')).toHaveText('已加入购物车')
   expect(platform.sent(GetProductDetailNew)).toContainEqual({
     paramJson: expect.objectContaining({ customerId: customerWithoutLogin, isClient: false }),
   })

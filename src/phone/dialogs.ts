@@ -1,24 +1,33 @@
-import { createApp, defineComponent, h, ref } from 'vue'
-import { ActionSheet, closeDialog, showDialog, showToast } from 'vant'
-import 'vant/es/toast/style'
-import 'vant/es/dialog/style'
-import 'vant/es/action-sheet/style'
-import { dialogBackActions } from './backActions.ts'
+import { atRest } from './atRest.ts'
+import { waiting } from './waiting.ts'
 
-let turn = 0
+const fade = 200
+
+let toastElement: HTMLElement | undefined
 
 /** Says something short. The text is shown as written, whatever it holds. */
 export function toast(text: string): void {
   if (!text) return
-  // Only what differs from the toast before starts its time anew.
-  turn = 1 - turn
-  showToast({ message: text, wordBreak: 'break-word', duration: Math.max(2000, text.length * 90) + turn })
+  toastElement?.remove()
+  const element = Object.assign(document.createElement('div'), {
+    className: 'phone-toast',
+    textContent: text,
+  })
+  element.ariaLive = 'polite'
+  const stay = Math.max(2000, text.length * 90)
+  element.style.animationDelay = `0s, ${stay}ms`
+  toastElement = document.body.appendChild(element)
+  setTimeout(() => element.remove(), stay + fade)
 }
 
 export interface Question {
   title?: string
   confirm?: string
   cancel?: string
+}
+
+export interface Asked extends Question {
+  text: string
 }
 
 /** True when the user confirms. */
@@ -31,78 +40,51 @@ export async function decide(
   text: string,
   { title, confirm = '确认', cancel = '取消' }: Question = {},
 ): Promise<boolean | undefined> {
-  return ask({
-    title,
-    message: text,
-    confirmButtonText: confirm,
-    cancelButtonText: cancel,
-    showCancelButton: true,
-  })
+  return ask({ title, text, confirm, cancel })
 }
 
 export async function alert(
   text: string,
   { title, confirm = '确认' }: Omit<Question, 'cancel'> = {},
 ): Promise<void> {
-  await ask({ title, message: text, confirmButtonText: confirm })
+  await ask({ title, text, confirm })
 }
 
 let answered: Promise<unknown> = Promise.resolve()
 
 /** One question at a time: a second one would take the place of the first, which then nobody could answer. */
-function ask(options: Parameters<typeof showDialog>[0]): Promise<boolean | undefined> {
-  const answer = answered.then(() => showQuestion(options))
+function ask(question: Asked): Promise<boolean | undefined> {
+  const answer = answered.then(async () => {
+    const code = await questions()
+    return code ? code.showQuestion(question) : askPlainly(question)
+  })
   answered = answer
   return answer
 }
 
-function showQuestion(options: Parameters<typeof showDialog>[0]): Promise<boolean | undefined> {
-  return new Promise((resolve) => {
-    const settle = (answer?: boolean) => {
-      release()
-      resolve(answer)
-    }
-    // A dialog that is closed from outside tells nobody.
-    const release = dialogBackActions.add(() => {
-      closeDialog()
-      settle()
-    })
-    showDialog({ ...options, className: 'phone-dialog', closeOnPopstate: false }).then(
-      () => settle(true),
-      () => settle(false),
-    )
-  })
+/** By the browser's own means, which need no network. */
+function askPlainly({ title, text, cancel }: Asked): true | undefined {
+  const words = [title, text].filter(Boolean).join('\n\n')
+  if (cancel) return window.confirm(words) || undefined
+  window.alert(words)
+  return true
 }
 
 /** The index of the chosen line, or undefined. */
-export function chooseAction(lines: readonly string[], title?: string): Promise<number | undefined> {
-  return new Promise((resolve) => {
-    const element = document.body.appendChild(document.createElement('div'))
-    const shown = ref(false)
-    let chosen: number | undefined
-    const release = dialogBackActions.add(() => (shown.value = false))
-    const app = createApp(
-      defineComponent(
-        () => () =>
-          h(ActionSheet, {
-            show: shown.value,
-            'onUpdate:show': (value: boolean) => (shown.value = value),
-            title,
-            cancelText: '取消',
-            closeOnClickAction: true,
-            closeOnPopstate: false,
-            actions: lines.map((name) => ({ name })),
-            onSelect: (_line: unknown, index: number) => (chosen = index),
-            onClose: release,
-            onClosed: () => {
-              app.unmount()
-              element.remove()
-              resolve(chosen)
-            },
-          }),
-      ),
-    )
-    app.mount(element)
-    shown.value = true
-  })
+export async function chooseAction(lines: readonly string[], title?: string): Promise<number | undefined> {
+  const code = await questions()
+  if (code) return code.showActions(lines, title)
+  toast('加载失败，请检查网络后重试')
+  return undefined
+}
+
+/** What draws questions; missing when it doesn't come. Pages begin without it, and fetch it when they are at rest. */
+async function questions() {
+  const late = new Promise<undefined>((resolve) => setTimeout(resolve, 5000))
+  return waiting.until(Promise.race([import('./questions.ts'), late]).catch(() => undefined))
+}
+
+/** Not before what the page shows: that needs the network more. */
+export function prepareQuestions(): void {
+  setTimeout(() => atRest(() => void import('./questions.ts').catch(() => undefined)), 2000)
 }

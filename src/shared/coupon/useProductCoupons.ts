@@ -1,4 +1,3 @@
-import { promiseTimeout } from '@vueuse/core'
 import { proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { Coupon } from '@/platform/goods.ts'
@@ -41,7 +40,7 @@ export function useProductCoupons() {
     if (session.customerId) state.value = 'waiting'
     const answered = bindProductCouList(id)
     const reply = await below
-    await Promise.race([answered, promiseTimeout(200)])
+    await Promise.race([answered, new Promise((resolve) => setTimeout(resolve, 200))])
     return reply
   }
 

@@ -1,7 +1,7 @@
-import { useEventListener } from '@vueuse/core'
 import { onScopeDispose, watch } from 'vue'
 import { confirm } from '@/phone/dialogs.ts'
 import { useView } from '@/phone/view.ts'
+import { useEventListener } from '@/shared/page/lasting.ts'
 
 /** Asks before a page with unsaved input closes. Answers how to close it without a question, after saving. */
 export function useLeaveGuard(hasInput: () => boolean, question = '放弃已填写的内容吗？'): () => void {

@@ -1,8 +1,8 @@
-import { useTimeoutFn } from '@vueuse/core'
 import { computed, shallowRef, watch, type Ref } from 'vue'
 import { viewId } from '@/phone/address.ts'
 import { phoneSystem } from '@/phone/device/app.ts'
 import type { Edges } from '@/phone/view.ts'
+import { useTimeout } from '@/shared/page/lasting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
 
@@ -55,7 +55,7 @@ export function useTabViews<Name extends string>(
     else hideOthers()
   }
   // The former tab shows through until the new one covers it.
-  const afterFade = useTimeoutFn(hideOthers, 300, { immediate: false })
+  const afterFade = useTimeout(hideOthers, 300)
 
   function hideOthers() {
     for (const { page } of tabs.value) {

@@ -1,7 +1,7 @@
-import { useEventListener, useTimeoutFn } from '@vueuse/core'
 import { nextTick, readonly, shallowRef, watch, type Ref } from 'vue'
 import { parseRecord } from '@/phone/parseRecord.ts'
 import { useView } from '@/phone/view.ts'
+import { useEventListener, useTimeout } from '@/shared/page/lasting.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
 import type { Pager } from './usePager.ts'
 
@@ -58,8 +58,8 @@ export function useKeptPlace<Row extends object>(
     if (row < 0 || scroller.value.scrollTop === 0) stored.remove(key)
     else stored.set(key, JSON.stringify({ row, under: Math.round(edge - top) } satisfies Place))
   }
-  const { start } = useTimeoutFn(keep, 300, { immediate: false })
-  useEventListener(scroller, 'scroll', () => start(), { passive: true })
+  const { start } = useTimeout(keep, 300)
+  useEventListener(scroller, 'scroll', start, { passive: true })
 
   return readonly(isReturning)
 }

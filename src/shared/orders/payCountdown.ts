@@ -1,5 +1,5 @@
-import { useDocumentVisibility, useIntervalFn } from '@vueuse/core'
 import { computed, shallowRef, toValue, watch, type MaybeRefOrGetter } from 'vue'
+import { useEventListener, useInterval } from '@/shared/page/lasting.ts'
 
 /**
  * The moment at which an order can no longer be paid. Worked out once, when the order arrives: `OrderPayEndTime` says
@@ -38,8 +38,9 @@ export function timeLeft(deadline: number, now: number): TimeLeft | undefined {
 export function useCountdown(deadline: MaybeRefOrGetter<number | undefined>) {
   const now = shallowRef(Date.now())
   const tick = () => (now.value = Date.now())
-  useIntervalFn(tick, 1000)
-  watch([useDocumentVisibility(), () => toValue(deadline)], tick, { flush: 'sync' })
+  useInterval(tick, 1000).start()
+  useEventListener(document, 'visibilitychange', tick)
+  watch(() => toValue(deadline), tick, { flush: 'sync' })
 
   const left = computed(() => {
     const end = toValue(deadline)

@@ -1,4 +1,3 @@
-import { useEventListener, useTimeoutFn } from '@vueuse/core'
 import { computed, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { Getdeposit } from '@/platform/customer.ts'
@@ -7,6 +6,7 @@ import { SetOrderOnlinePay } from '@/platform/QorvWebService.ts'
 import { GetOrder, GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
 import { orderDue, unpaid, voided } from '@/shared/orders/orderDue.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
+import { useEventListener, useTimeout } from '@/shared/page/lasting.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { fateOf, findSentPayment, forgetSentPayment, type Fate } from './sentPayments.ts'
@@ -105,7 +105,7 @@ export function usePayableOrder(orderId: string) {
   }
   let isPaying = false
 
-  const again = useTimeoutFn(async () => !(await ask()) && again.start(), 3000, { immediate: false })
+  const again = useTimeout(async () => !(await ask()) && again.start(), 3000)
   void load()
   useShownAgain(() => state.value === 'ready' && !isPaying && void ask())
   // The browser's back may show the page as it was before the payment.

@@ -1,4 +1,5 @@
 import { computed, defineComponent, h, onMounted, shallowRef, watch, type Component } from 'vue'
+import { atRest } from '@/phone/atRest.ts'
 import { toast } from '@/phone/dialogs.ts'
 import { waiting } from '@/phone/waiting.ts'
 import { useBackCloses } from './useBackCloses.ts'
@@ -56,10 +57,4 @@ export function loadPopup<Popup extends Component>(
     },
   })
   return later as Popup
-}
-
-/** Safari doesn't tell when a page is idle. */
-function atRest(work: () => void): void {
-  if ('requestIdleCallback' in window) requestIdleCallback(work)
-  else setTimeout(work, 1000)
 }

@@ -1,5 +1,5 @@
-import { useEventListener } from '@vueuse/core'
 import { isWxBrower } from '@/phone/device/app.ts'
+import { useEventListener } from '@/shared/page/lasting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 interface OwnStep {
@@ -18,7 +18,7 @@ export function useWeixBack(): void {
   const former = history.state as OwnStep | null
   const { isFirst } = former ?? { isFirst: history.length === 1 }
   if (!former) history.pushState({ isFirst } satisfies OwnStep, '')
-  useEventListener('popstate', ({ state }) => {
+  useEventListener(window, 'popstate', ({ state }) => {
     // Out of a product that was open over the cart.
     if (state) return
     if (isFirst) view.restart('Client/index')

@@ -1,8 +1,8 @@
-import { useDebounceFn } from '@vueuse/core'
 import { computed, ref, shallowRef } from 'vue'
 import type { ConfirmTotals, PointDeductionType } from '@/platform/cart.ts'
 import { GetConfirmOrderListByJson } from '@/platform/QorvwebCartService.ts'
 import { numCompare } from '@/shared/format/decimal.ts'
+import { useTimeout } from '@/shared/page/lasting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import type { ConfirmList } from './useConfirmList.ts'
 import type { OrderChoices } from './useKeptChoices.ts'
@@ -86,7 +86,7 @@ export function useDeductions(
     void recalculate()
   }
 
-  const changePointFun = useDebounceFn(() => state.value === 'stale' && recalculate(), 500)
+  const { start: changePointFun } = useTimeout(() => state.value === 'stale' && recalculate(), 500)
   /** Any reply that is on its way belongs to what stood there before. */
   function typePoints(text: string): void {
     newest++

@@ -1,17 +1,13 @@
-import { useEventListener, useTimeoutFn } from '@vueuse/core'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { useEventListener, useTimeout } from '@/shared/page/lasting.ts'
 
 /** The page of the home and the place in it, for a reload and for going back in a phone browser. */
 export function useHomePlace(scroller: () => HTMLElement | null | undefined) {
   const place = useKeptValue<{ page?: string; top: number }>('home', () => ({ top: 0 }))
   const { page: formerPage, top } = place.value
 
-  const keepTop = useTimeoutFn(
-    () => (place.value = { ...place.value, top: scroller()?.scrollTop ?? 0 }),
-    200,
-    { immediate: false },
-  )
-  useEventListener(scroller, 'scroll', () => keepTop.start(), { passive: true })
+  const keepTop = useTimeout(() => (place.value = { ...place.value, top: scroller()?.scrollTop ?? 0 }), 200)
+  useEventListener(scroller, 'scroll', keepTop.start, { passive: true })
 
   return {
     formerPage,

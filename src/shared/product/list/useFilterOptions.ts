@@ -1,7 +1,7 @@
-import { useTimeoutFn } from '@vueuse/core'
 import { shallowReactive } from 'vue'
 import type { CategoryNode } from '@/platform/goods.ts'
 import { GetSuBrandList, GetSuLabelList, type ProductSign } from '@/platform/QorvWebService.ts'
+import { useTimeout } from '@/shared/page/lasting.ts'
 import { GetCustomerTitle, ownTitles } from '@/shared/session/customerTitle.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { loadCategories } from '../categories.ts'
@@ -47,6 +47,6 @@ export function useFilterOptions() {
   const bindMissing = () => void Promise.all([Bindsign(), bindCategories()])
 
   // The goods come first.
-  useTimeoutFn(() => (bindMissing(), void bindTitles()), 300)
+  useTimeout(() => (bindMissing(), void bindTitles()), 300).start()
   return { options, bindMissing, bindTitles }
 }
