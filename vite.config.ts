@@ -15,7 +15,7 @@ const sources = folder('./src')
 export default defineConfig(({ mode }) => ({
   plugins: [
     vue(),
-    components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
+    components({ dirs: [], dts: false, resolvers: [ownParts, VantResolver()] }),
     pages(sources, mode === 'trial' ? folder('./tests/pages') : undefined),
     fontFiles(),
     sharedFiles(folder('./index.html')),
@@ -35,6 +35,10 @@ export default defineConfig(({ mode }) => ({
     outDir: process.env.CLIENT_BUILD ?? 'dist',
     emptyOutDir: true,
     chunkSizeWarningLimit: 1500,
+    // Vant defines a component even where only a constant beside it is used.
+    rolldownOptions: {
+      treeshake: { manualPureFunctions: ['defineComponent', 'withInstall', 'createNamespace'] },
+    },
   },
   test: {
     include: ['{src,demo,build}/**/*.test.ts'],
@@ -42,6 +46,16 @@ export default defineConfig(({ mode }) => ({
     server: { deps: { inline: ['vant'] } },
   },
 }))
+
+/** Some of Vant's components have a lighter form of our own, in the same clothes. */
+function ownParts(name: string) {
+  const part = /^Van(Badge|Button|Cell|CellGroup|Icon|Loading|Search|Tag)$/.exec(name)?.[1]
+  if (!part) return undefined
+  const styles = `vant/es/${part.replace(/\B[A-Z]/, '-$&').toLowerCase()}/style/index`
+  return part === 'Search'
+    ? { from: '@/shared/kit/Search.vue', sideEffects: styles }
+    : { name: part, from: '@/shared/kit/plain.ts', sideEffects: styles }
+}
 
 function vantStyles() {
   return readdirSync(folder('./node_modules/vant/es'))

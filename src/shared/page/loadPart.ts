@@ -1,17 +1,21 @@
 import { defineComponent, h, shallowRef, type Component } from 'vue'
 
 /**
- * A part of a page that the page can begin without: its code loads apart, and it appears when that is there. Vue's own
- * `defineAsyncComponent` does more, which every page would have to load.
+ * A part of a page that the page can begin without: its code loads apart, and it appears when that is there. Until then
+ * the slot "waiting" stands in its place. Vue's own `defineAsyncComponent` does more, which every page would have to
+ * load.
  */
 export function loadPart<Part extends Component>(load: () => Promise<{ default: Part }>): Part {
-  const later: Component = defineComponent(() => {
-    const part = shallowRef<Component>()
-    void load().then(
-      (code) => (part.value = code.default),
-      () => undefined,
-    )
-    return () => part.value && h(part.value)
-  })
+  const later: Component = defineComponent(
+    (_, { attrs, slots }) => {
+      const part = shallowRef<Component>()
+      void load().then(
+        (code) => (part.value = code.default),
+        () => undefined,
+      )
+      return () => (part.value ? h(part.value, attrs, slots) : slots.waiting?.())
+    },
+    { inheritAttrs: false },
+  )
   return later as Part
 }
