@@ -42,7 +42,13 @@ export function fileNames(start: string, read: (id: string) => Module): Map<stri
   const always = reach[0]!
 
   const pieces = piecesOf(starts, reach, modules)
-  join(pieces)
+  // What is loaded in vain is felt most where much is loaded anyway.
+  const sizes = reach.map((own) => [...own].reduce((sum, id) => sum + modules.get(id)!.size, 0))
+  const usual = sizes.reduce((sum, size) => sum + size, 0) / sizes.length
+  join(
+    pieces,
+    sizes.map((size) => Math.max(1, size / usual) ** 2),
+  )
   const files = new Map([...always].map((id) => [id, 'start']))
   const names = new Map<string, number>()
   for (const { modules: own } of pieces) {
@@ -111,7 +117,7 @@ function piecesOf(starts: string[], reach: Set<string>[], modules: Map<string, M
 }
 
 /** Joins the smallest with the one that suits it best, until nothing is gained. */
-function join(pieces: Piece[]): void {
+function join(pieces: Piece[], burdens: readonly number[]): void {
   const open = new Set(pieces)
   while (open.size) {
     const piece = [...open].reduce((one, other) => (other.size < one.size ? other : one))
@@ -119,7 +125,7 @@ function join(pieces: Piece[]): void {
     let best: { partner: Piece; gain: number } | undefined
     for (const partner of pieces) {
       if (partner === piece || partner.isStyle !== piece.isStyle) continue
-      const gain = gainOf(piece, partner, best?.gain ?? 0)
+      const gain = gainOf(piece, partner, burdens, best?.gain ?? 0)
       if (gain > (best?.gain ?? 0)) best = { partner, gain }
     }
     if (!best) continue
@@ -142,11 +148,13 @@ function join(pieces: Piece[]): void {
 }
 
 /** Requests saved less code loaded in vain, over all starts; 0 when the two can't stand in one file. */
-function gainOf(one: Piece, other: Piece, atLeast: number): number {
-  let shared = 0
-  for (const start of one.loads) if (other.loads.has(start)) shared++
-  const onlyOne = one.loads.size - shared
-  const onlyOther = other.loads.size - shared
+function gainOf(one: Piece, other: Piece, burdens: readonly number[], atLeast: number): number {
+  let [shared, onlyOne, onlyOther] = [0, 0, 0]
+  for (const start of one.loads) {
+    if (other.loads.has(start)) shared++
+    else onlyOne += burdens[start]!
+  }
+  for (const start of other.loads) if (!one.loads.has(start)) onlyOther += burdens[start]!
   let gain = shared * fileCost - onlyOne * other.size - onlyOther * one.size
   if (gain <= atLeast) return 0
   for (const [piece, partner, more] of [
@@ -158,7 +166,8 @@ function gainOf(one: Piece, other: Piece, atLeast: number): number {
       // What stands between them would need the file that needs it.
       if (need.needs.has(partner)) return 0
       if (!more) continue
-      for (const start of partner.loads) if (!need.loads.has(start)) gain -= need.size + fileCost
+      for (const start of partner.loads)
+        if (!need.loads.has(start)) gain -= burdens[start]! * need.size + fileCost
     }
   }
   return gain

@@ -70,5 +70,3 @@ export function useStartNotices() {
     offCoupons: () => (notice.value = undefined),
   }
 }
-
-export type StartNotices = ReturnType<typeof useStartNotices>
