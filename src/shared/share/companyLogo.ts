@@ -1,14 +1,13 @@
 import { timestamp } from '@/shared/format/timestamp.ts'
-import { standIns } from '@/shared/picture/standIns.ts'
 import { storage } from '@/shared/session/storage.ts'
 
 /** Some records say it in words when there is no logo. */
 const isUsable = (address: string | undefined): address is string => !!address && address !== 'undefined'
 
-/** The logo to show or draw: this one, or else the manufacturer's. */
+/** The logo to show or draw: this one, or else the manufacturer's, or else the app's own. */
 export function getCompanyLogo(address: string | undefined): string {
   const logo = [address, storage.get('Manulogoimgurl')].find(isUsable)
-  return logo ? timestamp(logo) : standIns.goods
+  return logo ? timestamp(logo) : '/icon-192.png'
 }
 
 /** As the code handler takes it: the path under its own host. */

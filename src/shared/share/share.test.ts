@@ -3,6 +3,7 @@ import type { ProductDetail } from '@/platform/goods.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { autoNewLine_canvas, limitLineWidth_canvas } from './poster/canvas.ts'
 import { maySharePrice, posterTexts, sharePrice } from './productShare.ts'
+import { getCompanyLogo, getCompanyLogoPath } from './companyLogo.ts'
 import { readShareSettings } from './shareSettings.ts'
 import { miniProgramPath } from './showcaseForms.ts'
 
@@ -61,4 +62,10 @@ test('a card opens its page in the mini program', () => {
   expect(miniProgramPath({ manufacturersId: '1001' }, 'hallDetails', { lifedecorateid: '7' })).toBe(
     '/pages/share/share?mid=1001&page=hallDetails&lifedecorateid=7',
   )
+})
+
+test("a company without a logo shows the app's", () => {
+  expect(getCompanyLogo('/web/a.png')).toMatch(/^\/web\/a\.png\?time=\d+$/)
+  expect(getCompanyLogo('undefined')).toBe('/icon-192.png')
+  expect(getCompanyLogoPath('https://web.example/Upload/a.png?time=1')).toBe('/Upload/a.png')
 })
