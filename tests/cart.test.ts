@@ -420,3 +420,19 @@ test.describe('in WeChat', () => {
     await expect(page).toHaveURL(/my_brisko/)
   })
 })
+
+test('a question is asked even when its own dialog cannot load', async ({ client, page }) => {
+  await page.route(/\/questions-/, (route) => route.abort())
+  await client.signIn('kehu')
+  await client.openBrowser('Client/shoppingcartSub')
+  const questions: string[] = []
+  page.on('dialog', (dialog) => {
+    questions.push(dialog.message())
+    void (questions.length > 1 ? dialog.accept() : dialog.dismiss())
+  })
+  const empty = client.view.getByRole('button', { name: '清空' })
+  await empty.click()
+  await expect.poll(() => questions).toEqual(['购物车\n\n确认清空购物车？'])
+  await empty.click()
+  await expect(client.view.getByText('购物车还是空的')).toBeVisible()
+})
