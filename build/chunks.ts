@@ -1,7 +1,7 @@
 import type { Plugin, Rollup } from 'vite'
 
-/** What one more file costs a phone, as code that it could have loaded instead: measured, in bytes of source. */
-const fileCost = 18_000
+/** What one more file costs a phone, as bytes of source that it could have loaded instead: every page stays under 25. */
+const fileCost = 30_000
 
 export interface Module {
   size: number
@@ -47,7 +47,7 @@ export function fileNames(start: string, read: (id: string) => Module): Map<stri
   const usual = sizes.reduce((sum, size) => sum + size, 0) / sizes.length
   join(
     pieces,
-    sizes.map((size) => Math.max(1, size / usual) ** 2),
+    sizes.map((size) => Math.max(1, size / usual) ** 3),
   )
   const files = new Map([...always].map((id) => [id, 'start']))
   const names = new Map<string, number>()
