@@ -15,7 +15,7 @@ const sources = folder('./src')
 export default defineConfig(({ mode }) => ({
   plugins: [
     vue(),
-    components({ dirs: [], dts: false, resolvers: [ownParts, VantResolver()] }),
+    components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     pages(sources, mode === 'trial' ? folder('./tests/pages') : undefined),
     fontFiles(),
     sharedFiles(folder('./index.html')),
@@ -46,16 +46,6 @@ export default defineConfig(({ mode }) => ({
     server: { deps: { inline: ['vant'] } },
   },
 }))
-
-/** Some of Vant's components have a lighter form of our own, in the same clothes. */
-function ownParts(name: string) {
-  const part = /^Van(Badge|Button|Cell|CellGroup|Icon|Loading|Search|Tag)$/.exec(name)?.[1]
-  if (!part) return undefined
-  const styles = `vant/es/${part.replace(/\B[A-Z]/, '-$&').toLowerCase()}/style/index`
-  return part === 'Search'
-    ? { from: '@/shared/kit/Search.vue', sideEffects: styles }
-    : { name: part, from: '@/shared/kit/plain.ts', sideEffects: styles }
-}
 
 function vantStyles() {
   return readdirSync(folder('./node_modules/vant/es'))
