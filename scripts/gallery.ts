@@ -7,7 +7,7 @@ import { findPages } from '../build/pages.ts'
 import { SamplePlatform } from '../demo/index.ts'
 import { serveBuilt, serveStandInFiles } from '../demo/site.ts'
 import { Client } from '../tests/client.ts'
-import { shots, type Shot } from '../tests/gallery.ts'
+import { findShots, type Shot } from '../tests/shots.ts'
 import { overview, type Picture } from './galleryOverview.ts'
 import { lookFaults } from './lookFaults.ts'
 import { browser as browserOptions, phone } from './phone.ts'
@@ -27,6 +27,7 @@ const width = isNarrow ? 320 : phone.viewport.width
 const folder = fileURLToPath(new URL(isNarrow ? '../gallery/narrow' : '../gallery', import.meta.url))
 const list = join(folder, 'pictures.json')
 
+const shots = await findShots()
 const all = findPages(fileURLToPath(new URL('../src', import.meta.url))).flatMap(({ page, file }) => {
   const own = shots.filter((shot) => shot.page === page)
   // A page that several sides share shows there what it shows on the ordering side.
