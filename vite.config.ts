@@ -7,6 +7,7 @@ import components from 'unplugin-vue-components/vite'
 import { VantResolver } from '@vant/auto-import-resolver'
 import { sharedFiles } from './build/chunks.ts'
 import { fontFiles } from './build/fontFiles.ts'
+import { packedFiles } from './build/packed.ts'
 import { pages } from './build/pages.ts'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -19,6 +20,7 @@ export default defineConfig(({ mode }) => ({
     pages(sources, mode === 'trial' ? folder('./tests/pages') : undefined),
     fontFiles(),
     sharedFiles(folder('./index.html')),
+    packedFiles(),
     standIn(),
   ],
   resolve: { alias: { '@': sources } },

@@ -2,7 +2,6 @@ import { existsSync, readFileSync, statSync } from 'node:fs'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { extname, join, normalize } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { gzipSync } from 'node:zlib'
 import type { Settings } from '../src/settings.ts'
 import { drawing } from './drawing.ts'
 import { guestPwd } from './login/sampleAccounts.ts'
@@ -66,21 +65,15 @@ export function serveBuilt(request: IncomingMessage, response: ServerResponse): 
     'Cache-Control',
     path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache',
   )
-  const isPacked = texts.has(extname(file)) && !!request.headers['accept-encoding']?.includes('gzip')
-  if (isPacked) response.setHeader('Content-Encoding', 'gzip')
-  response.end(isPacked ? packed(file) : readFileSync(file))
+  const accepted = request.headers['accept-encoding'] ?? ''
+  const [encoding, ending] =
+    packings.find(([name, end]) => accepted.includes(name) && existsSync(file + end)) ?? []
+  if (encoding) response.setHeader('Content-Encoding', encoding)
+  response.end(readFileSync(file + (ending ?? '')))
 }
 
-const texts = new Set(['.html', '.js', '.css', '.svg', '.json', '.webmanifest'])
-
-const packedFiles = new Map<string, { changed: number; content: Buffer }>()
-
-/** Compressed as a real server sends it, once. */
-function packed(file: string): Buffer {
-  const changed = statSync(file).mtimeMs
-  const known = packedFiles.get(file)
-  if (known?.changed === changed) return known.content
-  const content = gzipSync(readFileSync(file))
-  packedFiles.set(file, { changed, content })
-  return content
-}
+/** The build holds its texts packed, too. */
+const packings = [
+  ['br', '.br'],
+  ['gzip', '.gz'],
+] as const

@@ -1,6 +1,5 @@
-import { readdirSync, readFileSync } from 'node:fs'
+import { readdirSync, readFileSync, statSync } from 'node:fs'
 import { join } from 'node:path'
-import { gzipSync } from 'node:zlib'
 
 export interface PageSize {
   page: string
@@ -13,7 +12,7 @@ export interface PageSize {
 export function pageSizes(build: string): PageSize[] {
   const sizes = new Map<string, number>()
   const sizeOf = (script: string) => {
-    const known = sizes.get(script) ?? gzipSync(readFileSync(join(build, script))).length
+    const known = sizes.get(script) ?? statSync(join(build, `${script}.br`)).size
     sizes.set(script, known)
     return known
   }
