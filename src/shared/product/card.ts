@@ -11,6 +11,8 @@ export type CardPlace =
   | 'home'
   /** Lists and categories: the cart button opens the spec popup for all goods. */
   | 'list'
+  /** Goods that are put on a shopping list, which is done on their own page. */
+  | 'shoppingList'
 
 interface CardParts {
   cart?: 'counted' | 'popup'
@@ -23,6 +25,7 @@ export const cardParts: Record<CardPlace, CardParts> = {
   floor: { cart: 'counted', memberPrices: true, shop: true },
   home: { sales: true, shop: true },
   list: { cart: 'popup' },
+  shoppingList: {},
 }
 
 /** How many specifications there are to choose from; 0 when there is no choice. */

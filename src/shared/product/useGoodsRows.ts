@@ -1,0 +1,73 @@
+import { proxyRefs, shallowRef } from 'vue'
+import type { BareReply } from '@/platform/call.ts'
+import type { ProductListItem } from '@/platform/goods.ts'
+import { GetShopingAffiliationList } from '@/platform/QorvWebService.ts'
+import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { usePager } from '@/shared/list/usePager.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { openProduct, type ProductLaunch } from './openProduct.ts'
+
+interface GoodsRowsOptions {
+  /** What the detail of these goods is told beside the product. */
+  launch?: () => Partial<ProductLaunch>
+  /** False: nothing loads before `pager.restart()`. */
+  immediate?: boolean
+}
+
+/** Goods that arrive page by page, from whichever call, with the ways from a row into its detail and into the cart. */
+export function useGoodsRows(
+  ask: (page: number) => Promise<BareReply<ProductListItem[]>>,
+  { launch, immediate = true }: GoodsRowsOptions = {},
+) {
+  const { view, session } = usePage()
+
+  const pager = usePager<ProductListItem>(
+    async (page, before) => {
+      const reply = await ask(page)
+      if (!reply.Result) return reply
+      const rows = reply.data ?? []
+      return { rows, total: rows[0]?.RecordCount ?? before.length }
+    },
+    { key: (product) => product.IdStr, immediate },
+  )
+
+  /** The goods whose spec popup is open. */
+  const chosen = shallowRef<ProductListItem>()
+  /** The row that was tapped last. */
+  let selectIndexPids = ''
+
+  /** Marks what the cart holds of one row; the others stay as they are. */
+  async function getShopingAffiliationList(productId: string): Promise<void> {
+    const { dbkey, customerId } = session
+    const { data } = await GetShopingAffiliationList({ dbkey, customerId, pid: productId })
+    const row = pager.rows.find(({ IdStr }) => IdStr === productId)
+    if (row && data?.length) pager.change(row, { CartCount: data.length })
+  }
+
+  const markTapped = () => selectIndexPids && getShopingAffiliationList(selectIndexPids)
+  view.on('reloadProductList', markTapped)
+  // A browser's page hears of no events: the detail over it may have filled the cart.
+  if (!view.inApp) useShownAgain(markTapped)
+
+  return proxyRefs({
+    pager,
+    chosen,
+    mark: getShopingAffiliationList,
+    choose(product: ProductListItem): void {
+      selectIndexPids = product.IdStr
+      chosen.value = product
+    },
+    closeSpecs: () => void (chosen.value = undefined),
+    async open(product: ProductListItem, index: number): Promise<void> {
+      inputLoseFocus()
+      selectIndexPids = product.IdStr
+      storage.set('shopTapIndex', String(index))
+      const { IdStr: Pid, ImgWebUrl } = product
+      await openProduct(view, { Pid, ImgWebUrl, ...launch?.() }, product.IsSalesPresell)
+    },
+  })
+}
+
+export type GoodsList = ReturnType<typeof useGoodsRows>
