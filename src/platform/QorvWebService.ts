@@ -173,6 +173,12 @@ export const GetCategoryList = get<{ dbkey: string; customerId: string }, { menu
   },
 )
 
+/** One first-level category with what is below it. */
+export const GetCategoryChildList = get<
+  { dbkey: string; customerId: string; categoryId: string },
+  { menus?: CategoryNode[] }
+>('GetCategoryChildList', { reply: 'record' })
+
 export const GetProductPageUserList = get<{ paramJson: ProductListQuery }, ProductListItem[]>(
   'GetProductPageUserList',
   {
