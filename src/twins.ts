@@ -21,5 +21,6 @@ export const twins = {
     'shoppingcartMain',
     'shoppingcartSub',
     'submit_order',
+    'vrPage',
   ],
 }

@@ -133,15 +133,17 @@ test('every poster can be read by a phone', async ({ client }) => {
   }
   const targets = {
     lifeHall: 'lifedecorateid=7',
+    lifeBanner: 'lifeslideshowid=7',
     linkedPackage: 'whPackageId=7',
     memberCard: 'memberCardRuleId=7_1',
   }
   const sheet = client.view.getByRole('dialog', { name: '分享至' })
   for (const [kind, target] of Object.entries(targets)) {
     await client.view.getByRole('button', { name: kind }).click()
-    for (const tab of (await sheet.getByRole('tab').all()).slice(1)) {
-      await tab.click()
-      const poster = sheet.getByRole('img', { name: `${await tab.textContent()}海报` })
+    for (const name of ['海报分享', ...(kind === 'lifeHall' ? ['长图分享'] : [])]) {
+      // What has one form only has no tabs.
+      if (kind !== 'lifeBanner') await sheet.getByRole('tab', { name }).click()
+      const poster = sheet.getByRole('img', { name: `${name}海报` })
       expect(await readCodes(await fileOf(poster)), kind).toEqual([expect.stringContaining(target)])
     }
     await sheet.getByRole('button', { name: '关闭' }).click()

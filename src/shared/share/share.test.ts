@@ -5,7 +5,7 @@ import { autoNewLine_canvas, limitLineWidth_canvas } from './poster/canvas.ts'
 import { maySharePrice, posterTexts, sharePrice } from './productShare.ts'
 import { getCompanyLogo, getCompanyLogoPath } from './companyLogo.ts'
 import { readShareSettings } from './shareSettings.ts'
-import { miniProgramPath } from './showcaseForms.ts'
+import { showcaseForms } from './showcaseForms.ts'
 
 /** Ten units a character. */
 const pen = { measureText: (text: string) => ({ width: [...text].length * 10 }) as TextMetrics }
@@ -58,10 +58,18 @@ test("a market price that isn't shown on the page isn't on the poster", () => {
   expect(texts({ ...product, IsShowMarkPrice: true }).pPrice).toBe(',¥120.60/片')
 })
 
-test('a card opens its page in the mini program', () => {
-  expect(miniProgramPath({ manufacturersId: '1001' }, 'hallDetails', { lifedecorateid: '7' })).toBe(
-    '/pages/share/share?mid=1001&page=hallDetails&lifedecorateid=7',
-  )
+test.each([
+  ['case', 'page=hallDetails&lifedecorateid=7'],
+  ['lifeHall', 'page=hallDetails&lifedecorateid=7'],
+  ['wholeHouse', 'page=whole&pid=7'],
+  ['linkedPackage', 'page=whPackageInfo&pid=7'],
+  ['memberCard', 'page=myMemberContent&pid=7'],
+  // Friends get its poster.
+  ['lifeBanner', undefined],
+] as const)('the card of a %s opens it in the mini program', (kind, query) => {
+  const forms = showcaseForms({ manufacturersId: '1001' } as Session, kind, { id: '7', title: '春日客厅' })
+  const paths = forms.flatMap(({ card }) => card?.path ?? [])
+  expect(paths).toEqual(query ? [`/pages/share/share?mid=1001&${query}`] : [])
 })
 
 test("a company without a logo shows the app's", () => {

@@ -1,63 +1,71 @@
 import type { Session } from '@/shared/session/session.ts'
+import memberCard from './memberCard.jpg'
+import memberPoster from './memberPoster.jpg'
 import type { PosterOptions, PosterType } from './poster/codePosters.ts'
 import type { ShareForm, ShareWay } from './shareForm.ts'
 import type { MiniProgramCard } from './shareService.ts'
 
 interface Showcase {
   type: PosterType
-  /** By which the mini program's landing page knows it. */
-  page: string
-  idName: 'lifedecorateid' | 'pid'
+  /** Where its card leads in the mini program, and by which name its id goes there. Without it friends get the poster. */
+  opens?: [page: string, idName: 'lifedecorateid' | 'pid']
+  /** What can be done with its posters. */
   ways: readonly ShareWay[]
   /** Its rooms make a long picture. */
   hasRooms?: true
+  /** What its card says whichever it is. */
+  card?: Omit<MiniProgramCard, 'path'>
+  /** On the poster, where the thing itself brings no picture. */
+  cover?: string
 }
 
 /** What differs between the pages that share cases, packages and member cards. */
 const showcases = {
-  case: {
-    type: 'lifeDetail',
-    page: 'hallDetails',
-    idName: 'lifedecorateid',
-    ways: ['friend', 'moments', 'save'],
-  },
+  case: { type: 'lifeDetail', opens: ['hallDetails', 'lifedecorateid'], ways: ['friend', 'moments', 'save'] },
   lifeHall: {
     type: 'lifeDetail',
-    page: 'hallDetails',
-    idName: 'lifedecorateid',
+    opens: ['hallDetails', 'lifedecorateid'],
     ways: ['friend', 'moments', 'qq', 'save'],
     hasRooms: true,
   },
-  wholeHouse: { type: 'wholeHouse', page: 'whole', idName: 'pid', ways: ['friend', 'moments', 'save'] },
-  linkedPackage: { type: 'whPackageInfo', page: 'whPackageInfo', idName: 'pid', ways: ['friend', 'save'] },
+  lifeBanner: { type: 'lifeBanner', ways: ['friend', 'moments', 'qq', 'save'] },
+  wholeHouse: { type: 'wholeHouse', opens: ['whole', 'pid'], ways: ['friend', 'moments', 'save'] },
+  linkedPackage: { type: 'whPackageInfo', opens: ['whPackageInfo', 'pid'], ways: ['friend', 'save'] },
   /** Its id is the card's and the rule's, joined by "_". */
-  memberCard: { type: 'myMemberContent', page: 'myMemberContent', idName: 'pid', ways: ['friend', 'save'] },
+  memberCard: {
+    type: 'myMemberContent',
+    opens: ['myMemberContent', 'pid'],
+    ways: ['friend', 'save'],
+    card: { title: '加入会员，享受更多特权', content: '', thumb: memberCard },
+    cover: memberPoster,
+  },
 } satisfies Record<string, Showcase>
 
 export type ShowcaseKind = keyof typeof showcases
 
-type ShowcaseOptions = Omit<PosterOptions, 'type'> & {
-  /** What the card says, where it isn't the poster's title and picture. */
-  card?: Partial<Omit<MiniProgramCard, 'path'>>
+type ShowcaseOptions = Omit<PosterOptions, 'type' | 'coverImgURL'> & {
+  /** Member cards have one of their own. */
+  coverImgURL?: string
+  /** The second line of the card. */
+  subtitle?: string
 }
 
-/** A card for friends, and the posters. Make them once for each thing that is shared. */
-export function showcaseForms(session: Session, kind: ShowcaseKind, options: ShowcaseOptions): ShareForm[] {
-  const { type, page, idName, ways, hasRooms }: Showcase = showcases[kind]
-  const { card, ...poster } = { ...options, type }
+/**
+ * A card for friends, and the posters, for `ShareSheet`. Compute them from what is shared, so that a poster is drawn
+ * once for it:
+ *
+ *     const forms = computed(() => showcaseForms(session, 'wholeHouse', { id, title, coverImgURL }))
+ */
+export function showcaseForms(
+  session: Session,
+  kind: ShowcaseKind,
+  { subtitle: content = '', ...options }: ShowcaseOptions,
+): ShareForm[] {
+  const { type, opens, ways, hasRooms, card, cover = '' }: Showcase = showcases[kind]
+  const coverImgURL = options.coverImgURL ?? cover
+  const poster = { ...options, coverImgURL, type }
   const posters = () => import('./poster/codePosters.ts')
   const forms: ShareForm[] = [
-    {
-      name: '小程序卡片',
-      card: {
-        title: options.title,
-        content: '',
-        thumb: options.coverImgURL,
-        ...card,
-        path: miniProgramPath(session, page, { [idName]: options.id }),
-      },
-      ways: ['friend'],
-    },
     {
       name: '海报分享',
       poster: async () => {
@@ -67,9 +75,15 @@ export function showcaseForms(session: Session, kind: ShowcaseKind, options: Sho
       ways,
     },
   ]
-  if (!hasRooms) return forms
-  const long = async () => (await posters()).getCanvasLongImage(session, poster)
-  return [...forms, { name: '长图分享', poster: long, isLong: true, ways }]
+  if (hasRooms) {
+    const long = async () => (await posters()).getCanvasLongImage(session, poster)
+    forms.push({ name: '长图分享', poster: long, isLong: true, ways })
+  }
+  if (!opens) return forms
+  const [page, idName] = opens
+  const path = miniProgramPath(session, page, { [idName]: options.id })
+  const said = card ?? { title: options.title, content, thumb: coverImgURL || '/icon-192.png' }
+  return [{ name: '小程序卡片', card: { ...said, path }, ways: ['friend'] }, ...forms]
 }
 
 /** Where a shared card leads in the mini program. */

@@ -1,4 +1,5 @@
 import { createSmallQRCode, type CodeTarget } from '@/platform/shareCodes.ts'
+import { standIns } from '@/shared/picture/standIns.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { drawPicture, fillBox, newPoster, wrapText, write, type Pen, type TextStyle } from './canvas.ts'
 import { loadPicture } from './loadPicture.ts'
@@ -45,7 +46,7 @@ export async function getCanvasImage(owner: Owner, options: PosterOptions): Prom
   const { title, coverImgURL, type, price } = options
   return draw(303, 444, [
     async (pen) => {
-      const cover = await loadPicture(coverImgURL)
+      const cover = await loadPicture(coverImgURL, standIns.goods)
       drawPicture(pen, cover, [10, 10, 283, 196])
       const wrap = { width: 283, advance: 22, lines: 2 }
       const lines = wrapText(pen, title, [151, 242], style(12, ink, 'center'), wrap)
@@ -72,7 +73,7 @@ export async function getCanvasLongImage(owner: Owner, options: PosterOptions): 
       write(pen, '空间图片', [115, 365], style(12, ink))
     },
     async (pen) => {
-      const cover = await loadPicture(coverImgURL)
+      const cover = await loadPicture(coverImgURL, standIns.goods)
       drawPicture(pen, cover, [10, 10, 283, 150])
       wrapText(pen, title, [10, 200], style(12, ink), { width: 125, advance: 22, lines: 2 })
       write(pen, `商品清单：${productCount}个`, [10, 260], style(12, ink), 125)
@@ -84,7 +85,7 @@ export async function getCanvasLongImage(owner: Owner, options: PosterOptions): 
       wrapText(pen, hint, [230, 280], style(10, faint, 'center'), { width: 95, advance: 18, lines: 2 })
     },
     ...spaces.map(({ SpaceImageURL }, index) => async (pen: Pen) => {
-      drawPicture(pen, await loadPicture(SpaceImageURL), [10, 390 + 210 * index, 283, 190])
+      drawPicture(pen, await loadPicture(SpaceImageURL, standIns.goods), [10, 390 + 210 * index, 283, 190])
     }),
   ])
 }
@@ -97,7 +98,7 @@ export async function getVipCanvasImage(owner: Owner, options: PosterOptions): P
   const { title, tip = '', price = '', coverImgURL } = options
   return draw(270, 480, [
     async (pen) => {
-      drawPicture(pen, await loadPicture(coverImgURL), [0, 0, 270, 313])
+      drawPicture(pen, await loadPicture(coverImgURL, standIns.goods), [0, 0, 270, 313])
       const line = { width: cardColumn, advance: 0, lines: 1 }
       wrapText(pen, title, [16, 353], style(12, '#6D2B2B'), line)
       wrapText(pen, tip, [16, 380], style(12, '#6D2B2B'), line)
