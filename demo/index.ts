@@ -17,6 +17,7 @@ import { serveDelivery } from './orders/deliveryCalls.ts'
 import type { Order } from './orders/order.ts'
 import { serveOrders } from './orders/orderCalls.ts'
 import { keepSampleBooks } from './orders/sampleOrders.ts'
+import { serveDeposits } from './pay/depositCalls.ts'
 import { servePayments } from './pay/paymentCalls.ts'
 import { Platform } from './platform.ts'
 import { servePlaces } from './region/regionCalls.ts'
@@ -38,6 +39,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveCoupons,
   serveOrders,
   servePayments,
+  serveDeposits,
   serveAddresses,
   serveDelivery,
   serveInvoices,

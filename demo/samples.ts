@@ -35,6 +35,8 @@ export const finishedOrder = sample('9001009')
 export const voidOrder = sample('9001011')
 /** Of "huiyuan", whose deposit has categories: unpaid, and partly bound to one of them. */
 export const orderInCategories = sample('9003001')
+/** Of "huiyuan" as well: unpaid, and to be paid in any way. */
+export const orderWithoutCategories = sample('9003002')
 
 /** In four colours and four sizes, one of them made to measure, by the piece and by the box; with gifts. */
 export const curtain = sample('1000101')

@@ -267,7 +267,10 @@ test('a payment is spread over the categories, and its sum shown while typing', 
   await curtains.fill((bound + 10.25).toFixed(2))
   await payButton(client).click()
   await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
-  const balances = platform.customer('C2003').deposits.map((deposit) => deposit.balance)
+  const balances = platform
+    .customer('C2003')
+    .deposits.slice(0, 2)
+    .map((deposit) => deposit.balance)
   expect(balances).toEqual([expect.closeTo(8000 - most + 10.25, 6), expect.closeTo(3000 - bound - 10.25, 6)])
 })
 

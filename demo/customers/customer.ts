@@ -45,6 +45,8 @@ export interface Deposit {
   name: string
   balance: number
   isDefault: boolean
+  /** Takes no top-ups: only the manufacturer pays in. */
+  isClosed?: boolean
 }
 
 export const deposits = (general: number, curtains: number): Deposit[] => [

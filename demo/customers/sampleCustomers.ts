@@ -115,7 +115,11 @@ export function sampleCustomers(): Map<string, Customer> {
           isDefault: true,
         },
       ],
-      deposits: deposits(8000, 3000),
+      deposits: [
+        ...deposits(8000, 3000),
+        { id: '6103', name: '返点专户', balance: 386.5, isDefault: false, isClosed: true },
+        { id: '6104', name: '展厅装修基金', balance: 0, isDefault: false },
+      ],
       hasDepositCategories: true,
       points: 50,
       coupons: [held('4321', '7501')],

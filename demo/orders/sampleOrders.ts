@@ -147,6 +147,16 @@ export const sampleOrders: WrittenOrder[] = [
       ['1000501', 6],
     ],
   },
+  {
+    id: '9003002',
+    customer: 'C2003',
+    state: 1,
+    hoursAgo: 26,
+    goods: [
+      ['1002901', 4],
+      ['1005701', 6],
+    ],
+  },
   { id: '9004001', customer: 'C2004', state: 1, hoursAgo: 2, payWithin: 22 * 60, goods: [['2000101', 2]] },
   {
     id: '9004002',

@@ -41,9 +41,16 @@ export function payOrder(state: State, order: Order, { PayList }: CombPayRequest
   const Remark = PayList[0]?.Remark ?? ''
   if (types.size !== 1 || !(types.has(1) || types.has(2))) throw new Refusal('不支持的支付方式')
   if (types.has(1)) {
+    const { BankAccountId: account = '', PayDate: paidOn = '' } = PayList[0] ?? {}
     const remark = Remark || '对公转账，待财务确认'
     return answer(
-      book(state, order, 1, [{ deposit: '', money: money.toNumber() }], { sentAs, remark, state: 1 }),
+      book(state, order, 1, [{ deposit: '', money: money.toNumber() }], {
+        sentAs,
+        remark,
+        state: 1,
+        account,
+        paidOn,
+      }),
     )
   }
   const taken = takeDeposit(state, order, PayList)

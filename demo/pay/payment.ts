@@ -1,6 +1,7 @@
 import type { PaymentRecord, PaymentTypeCode } from '../../src/platform/payment.ts'
 import { customerOf } from '../customers/customer.ts'
 import { moment } from '../reading.ts'
+import { receivingAccount } from './receivingAccounts.ts'
 import type { State } from '../state.ts'
 
 /** Money of a customer that moved. */
@@ -21,6 +22,10 @@ export interface Payment {
   /** 1 to be confirmed, 2 received, 3 cancelled, 4 void. */
   state: 1 | 2 | 3 | 4
   remark: string
+  /** The account that a transfer went to. */
+  account?: string
+  /** The day that its customer named. */
+  paidOn?: string
 }
 
 const typeNames: Record<PaymentTypeCode, string> = {
@@ -39,30 +44,22 @@ const kinds = ['', '现金充值', '其他充值', '订单付款', '其他付款
 export function paymentRecord(state: State, payment: Payment): PaymentRecord {
   const order = state.orders.find(({ id }) => id === payment.order)
   const time = moment(payment.at)
+  const customer = customerOf(state, payment.customer)
+  const account = payment.type === 1 && receivingAccount(customer.CompanyId, payment.account)
   return {
     IdStr: payment.id,
     PaymentNo: payment.no,
     ProceeState: states[payment.state] ?? '',
     Money: payment.money,
-    CreateTime: time,
+    CreateTime: payment.paidOn || time,
     CreateTimeStr: time.slice(0, 16),
     YeahMonth: `${time.slice(0, 4)}年${time.slice(5, 7)}月`,
     ProceedsInfoStr: order ? `${kinds[payment.kind]}：${order.no}` : (kinds[payment.kind] ?? ''),
     PaymentType: payment.type,
     PaymentTypeName: typeNames[payment.type],
     PropaymentType: typeNames[payment.type],
-    DepositCategoryName:
-      customerOf(state, payment.customer).deposits.find(({ id }) => id === payment.deposit)?.name ?? '',
-    BankAccountData:
-      payment.type === 1
-        ? [
-            {
-              Name: '安禾家居制造有限公司',
-              BankName: '萧山农商银行布艺园支行',
-              BankAccount: '2010003300000001',
-            },
-          ]
-        : [],
+    DepositCategoryName: customer.deposits.find(({ id }) => id === payment.deposit)?.name ?? '',
+    BankAccountData: account ? [account] : [],
     CheckTime: payment.state === 1 ? '' : time,
     FileCount: 0,
     Remark: payment.remark,

@@ -12,7 +12,7 @@ import {
   GetProcessDetail,
   checkOrderRepeat,
 } from '../../src/platform/QorvwebCustomrOrderService.ts'
-import { customerOf, depositSum } from '../customers/customer.ts'
+import { customerOf } from '../customers/customer.ts'
 import { dueOf, findOrder, needOrder } from '../orders/books.ts'
 import { Refusal, type Asked, type Platform, type Sent } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
@@ -20,6 +20,7 @@ import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
 import { depositShares } from './deposits.ts'
 import { bookOnline, earnedPoints, payOrder, payRefusal } from './paying.ts'
+import { bookTopUp, declareTopUp, topUpPoints, toppedUpBy } from './topUps.ts'
 import { paymentRecord, type Payment } from './payment.ts'
 
 /** Paying orders, and what customers read about their money. */
@@ -57,11 +58,6 @@ export function servePayments(platform: Platform, state: State): void {
     ['orderId', 'dbkey'],
   )
 
-  platform.serve(Customer.Getdeposit, (_, asked) => {
-    const { deposits } = customerOf(state, account(asked).customer?.Id ?? '')
-    return { Result: true, BizData: { Deposit: depositSum(deposits), AllowRecharge: true } }
-  })
-
   platform.serve(
     checkOrderRepeat,
     ({ orderId, dbkey }) => {
@@ -77,12 +73,11 @@ export function servePayments(platform: Platform, state: State): void {
     ({ paramJson }) => {
       try {
         const owner = customer(paramJson.CustomerId, manufacturer(paramJson.ManufacturersId))
-        const order = needOrder(state, paramJson.OrderId, owner.Id)
-        return JSON.stringify({
-          Result: true,
-          Message: '支付成功',
-          ReturnObj: payOrder(state, order, paramJson),
-        })
+        const isTopUp = toppedUpBy(state, paramJson.OrderId)?.owner === owner
+        const ReturnObj = isTopUp
+          ? declareTopUp(state, paramJson)
+          : payOrder(state, needOrder(state, paramJson.OrderId, owner.Id), paramJson)
+        return JSON.stringify({ Result: true, Message: '支付成功', ReturnObj })
       } catch (error) {
         if (!(error instanceof Refusal)) throw error
         return JSON.stringify({ Result: false, Message: error.message })
@@ -94,13 +89,16 @@ export function servePayments(platform: Platform, state: State): void {
   /** Payments that other apps were asked for. What the client says of them isn't believed. */
   const prepared = new Map<string, { orderId: string; amount: number; type: 3 | 4 }>()
   function prepare(owner: string, orderId: string, money: string, type: 3 | 4) {
-    const order = needOrder(state, orderId, owner)
-    const refusal = payRefusal(state, order)
-    if (refusal) throw new Refusal(refusal)
     const amount = Number(money) / 100
-    const due = dueOf(state, order)
-    if (!(amount > 0) || amount > due) throw new Refusal('付款金额不正确')
-    if (amount < due && !customerOf(state, order.customer).isPartPay) throw new Refusal('付款金额不足')
+    if (!(amount > 0)) throw new Refusal('付款金额不正确')
+    if (toppedUpBy(state, orderId)?.owner.Id !== owner) {
+      const order = needOrder(state, orderId, owner)
+      const refusal = payRefusal(state, order)
+      if (refusal) throw new Refusal(refusal)
+      const due = dueOf(state, order)
+      if (amount > due) throw new Refusal('付款金额不正确')
+      if (amount < due && !customerOf(state, order.customer).isPartPay) throw new Refusal('付款金额不足')
+    }
     const payId = crypto.randomUUID()
     prepared.set(payId, { orderId, amount, type })
     return { orderinfo: { payId, orderId, amount }, para: { payId } }
@@ -128,8 +126,13 @@ export function servePayments(platform: Platform, state: State): void {
       const { payId } = JSON.parse(orderinfo) as { payId: string }
       const payment = prepared.get(payId)
       if (!payment) throw new Refusal('没有这笔支付')
-      const order = needOrder(state, payment.orderId, customer(customerId, tenant(dbkey)).Id)
-      return { Result: true, ReturnObj: bookOnline(state, order, payment.type, payment.amount, payId) }
+      const { orderId, type, amount } = payment
+      const { Id } = customer(customerId, tenant(dbkey))
+      const ReturnObj =
+        toppedUpBy(state, orderId)?.owner.Id === Id
+          ? bookTopUp(state, orderId, type, amount, payId)
+          : bookOnline(state, needOrder(state, orderId, Id), type, amount, payId)
+      return { Result: true, ReturnObj }
     },
     ['dbkey', 'customerId', 'orderinfo'],
   )
@@ -189,7 +192,11 @@ export function servePayments(platform: Platform, state: State): void {
   platform.serve(
     Customer.GetOrderIntegral,
     ({ OrderId }, asked) => {
-      const order = needOrder(state, OrderId, account(asked).customer?.Id)
+      const own = account(asked).customer?.Id
+      const topUp = state.payments.find(({ no, customer }) => no === OrderId && customer === own)
+      if (topUp)
+        return { Result: true, BizData: { Integral: topUp.state === 2 ? topUpPoints(topUp.money) : 0 } }
+      const order = needOrder(state, OrderId, own)
       return { Result: true, BizData: { Integral: earnedPoints(state, order) } }
     },
     ['OrderId'],

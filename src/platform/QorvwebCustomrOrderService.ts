@@ -3,7 +3,7 @@ import { unlessNo, webService } from './call.ts'
 import type { CouponOrderHeader, CouponOrderLine, DeliveryMethod, OrderSubmission } from './cart.ts'
 import type { Coupon, OrderCoupon } from './goods.ts'
 import type { OrderDetail, OrderListQuery, OrderSummary, OrderUpdateRequest } from './order.ts'
-import type { CustomerDeposit, PaymentRecord } from './payment.ts'
+import type { CustomerDeposit, PaymentRecord, ReceivingAccount } from './payment.ts'
 import type { CustomerIsMember, CustomerProfile } from './records.ts'
 
 const { get, post } = webService('QorvwebCustomrOrderService')
@@ -41,6 +41,18 @@ export const checkOrderRepeat = get<{ orderId: string; dbkey: string }>('checkOr
   reply: 'text',
   done: unlessNo,
 })
+
+/** Where the customer's transfers go. */
+export const GetBankAccountDataList = get<{ customerId: string; dbkey: string }, ReceivingAccount[]>(
+  'GetBankAccountDataList',
+  { reply: 'record' },
+)
+
+/** `firstThreshold` is what a first top-up has to come to, in yuan; 0 is any amount. */
+export const CheckDepositRecharge = get<
+  { manufacturersId: string | undefined; customerId: string; depositCategoryId: string; money: number },
+  { firstThreshold: number }
+>('CheckDepositRecharge')
 
 export const GetAddressList = get<{ customerId: string; dbkey: string }, ReceiveAddressData[]>(
   'GetAddressList',

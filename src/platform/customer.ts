@@ -1,4 +1,4 @@
-import { ajax } from './call.ts'
+import { ajax, ajaxtimeout, defineCall, type BareReply } from './call.ts'
 import type { PaymentRecord, PaymentTypeCode } from './payment.ts'
 
 const { get, post } = ajax('customer')
@@ -22,6 +22,43 @@ export const Getdeposit = get<Record<string, never>, { Deposit: number; AllowRec
   'Getdeposit',
 )
 
+/** The customer's balance in one category of the deposit. */
+export interface DepositCategoryBalance {
+  DepositCategoryIdStr: string
+  DepositCategoryName: string
+  SurplusAmount: number
+  IsDefault: boolean
+}
+
+/** The categories that can be topped up. */
+export const GetDepositCustomerDetailByPageFlag = get<{ PageFlag: 'charge' }, DepositCategoryBalance[]>(
+  'GetDepositCustomerDetailByPageFlag',
+)
+
+/** `BalanceState`: 1 with a balance, 2 without. `ChargeState`: 1 can be topped up, 2 can't. 0 asks for all. */
+export interface DepositFilter {
+  BalanceState: 0 | 1 | 2
+  ChargeState: 0 | 1 | 2
+}
+
+export const GetCustomerDepositList = post<DepositFilter, DepositCategoryBalance[]>(
+  'GetCustomerDepositList',
+  { encoding: 'form' },
+)
+
+/** The category that payments and top-ups begin with. */
+export const SetCustomerDefaultDepositCategory = defineCall<{ DepositCategoryId: string }, BareReply<string>>(
+  {
+    name: 'SetCustomerDefaultDepositCategory',
+    server: 'rest',
+    path: '/customer/SetCustomerDefaultDepositCategory',
+    verb: 'POST',
+    encoding: 'query',
+    timeout: ajaxtimeout,
+    reply: 'text',
+  },
+)
+
 /** What narrows a list of payments. */
 export interface PaymentFilter {
   PaymentType: PaymentTypeCode | 0
@@ -36,6 +73,15 @@ export const GetCustomerPaymentList = post<
   PaymentRecord[]
 >('GetCustomerPaymentList', { encoding: 'form' })
 
+/**
+ * The movements of the deposit. `TabIndex` counts other than in the journal: 0 all, 1 cash top-ups, 2 rebates, 3 orders,
+ * 4 refunds, 5 other top-ups, 6 other payments.
+ */
+export const GetDepositRecordList = post<
+  Omit<PaymentFilter, 'PaymentType'> & { TabIndex: number; PageIndex: number; PageCount: 20 },
+  PaymentRecord[]
+>('GetDepositRecordList', { encoding: 'form' })
+
 /** The name is this project's choice. Payments by their state: 0 all, 1 to be confirmed, 2 received, 3 cancelled, 4 void. */
 export const GetCustomerProceedsList = post<
   PaymentFilter & {
@@ -48,5 +94,8 @@ export const GetCustomerProceedsList = post<
   PaymentRecord[]
 >('GetCustomerProceedsList')
 
-/** The name is this project's choice. The points that an order has earned; 0 where it earns none. */
+/**
+ * The name is this project's choice. The points that an order has earned, or a top-up by its payment number; 0 where it
+ * earns none.
+ */
 export const GetOrderIntegral = post<{ OrderId: string }, { Integral: number }>('GetOrderIntegral')

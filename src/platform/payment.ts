@@ -22,6 +22,13 @@ export interface CustomerDeposit {
 /** 1 offline transfer, 2 deposit, 3 WeChat Pay, 4 Alipay, 7 transfer between deposit categories. */
 export type PaymentTypeCode = 1 | 2 | 3 | 4 | 7
 
+/** One of the seller's bank accounts. */
+export interface ReceivingAccount extends BankAccount {
+  IdStr: string
+  /** It takes no money any more. */
+  IsBan: boolean
+}
+
 export interface PayListEntry {
   PaymentType: PaymentTypeCode | `${PaymentTypeCode}`
   PayId: string | number
@@ -29,6 +36,8 @@ export interface PayListEntry {
   DepositCategoryId: string
   Money: string
   Remark: string
+  /** The field is this project's choice. The day of a bank transfer, "YYYY-MM-DD" or "". */
+  PayDate?: string
 }
 
 export interface CombPayRequest {
@@ -52,13 +61,14 @@ export interface BankAccount {
 
 /** A movement of a customer's money. */
 export interface PaymentRecord {
-  IdStr: string
+  /** Movements of the deposit have none. */
+  IdStr?: string
   PaymentNo: string
   ProceeState: string
   Money: number
   CreateTime: string
   CreateTimeStr: string
-  YeahMonth: string
+  YeahMonth?: string
   ProceedsInfoStr: string
   PaymentType: PaymentTypeCode
   PaymentTypeName: string

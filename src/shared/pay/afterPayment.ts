@@ -2,7 +2,12 @@ import { viewId, type ViewId } from '@/phone/address.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 
-const paying = [viewId('submit_order'), viewId('order_pay'), viewId('pay_way_deposit')]
+const paying = [
+  viewId('submit_order'),
+  viewId('order_pay'),
+  viewId('pay_way_deposit'),
+  viewId('pay_way_transfer'),
+]
 
 export interface PaidOrder {
   orderId: string
@@ -13,6 +18,9 @@ export interface PaidOrder {
   paytype?: 'offline'
   deposit?: 'deposit'
 }
+
+/** A top-up of the deposit; one by bank is "offline" too. */
+export type ToppedUp = Pick<PaidOrder, 'orderPayno' | 'ordermony' | 'paytype'>
 
 /** What became of the money can be seen even when the network goes while it is paid. */
 export function prepareResults(view: View): void {
@@ -42,4 +50,9 @@ async function openInstead(view: View, left: ViewId[], page: string, launch?: La
   if (!view.inApp) view.close()
   await view.open(page, launch)
   if (view.inApp) left.forEach((id) => view.close(id))
+}
+
+/** Shows what came of a top-up in place of the page that sent it. */
+export async function showToppedUp(view: View, toppedUp: ToppedUp): Promise<void> {
+  await openInstead(view, [view.id], 'user_topup_result', { ...toppedUp })
 }

@@ -21,13 +21,20 @@ export function wholeFenText(typed: string): string {
   return /^\d+(\.\d\d?)?$/.test(typed) ? typed : fenAsYuan(fenOf(typed))
 }
 
-/** Why an amount can't be paid, or "". Where nobody knows what is due, the platform alone decides. */
-export function checkPrice(typed: string, due: Decimal | undefined): string {
+/** What is paid of the amount that was asked for: less where a part has been paid in the meantime. */
+export const withinDue = (asked: Decimal, due: Decimal | undefined): string =>
+  numFixed(due !== undefined && numCompare(asked, due) > 0 ? due : asked)
+
+/**
+ * Why an amount can't be paid, or "". Where nobody knows what is due, the platform alone decides. `name` is what the
+ * page calls the amount.
+ */
+export function checkPrice(typed: string, due?: Decimal, name = '支付金额'): string {
   const amount = typed.trim()
-  if (!amount) return '请输入支付金额'
-  if (!/^-?\d*\.?\d*$/.test(amount) || !/\d/.test(amount)) return '请输入正确的支付金额'
-  if (numCompare(amount, 0) <= 0) return '支付金额必须大于0'
-  if (/\.\d{3}/.test(amount)) return '支付金额最多两位小数'
-  if (due !== undefined && numCompare(amount, due) > 0) return `支付金额不能大于待付金额￥${numFixed(due)}`
+  if (!amount) return `请输入${name}`
+  if (!/^-?\d*\.?\d*$/.test(amount) || !/\d/.test(amount)) return `请输入正确的${name}`
+  if (numCompare(amount, 0) <= 0) return `${name}必须大于0`
+  if (/\.\d{3}/.test(amount)) return `${name}最多两位小数`
+  if (due !== undefined && numCompare(amount, due) > 0) return `${name}不能大于待付金额￥${numFixed(due)}`
   return ''
 }

@@ -10,6 +10,11 @@ export function surroundings(inApp: boolean): Surroundings {
   return isWxBrower() ? 'wechat' : 'browser'
 }
 
+/** Browsers keep the two apps apart: WeChat's knows only its own, all others only Alipay. */
+export function worksIn(way: PayWay, where: Surroundings): boolean {
+  return way === 'alipay' ? where !== 'wechat' : way !== 'wechat' || where !== 'browser'
+}
+
 /** The ways of paying that the seller offers here, as they stand below each other. */
 export function offeredWays(offers: PayMethodSwitches, where: Surroundings): PayWay[] {
   const ways: Record<PayWay, boolean> = {

@@ -1,6 +1,7 @@
 import { numCompare, numSub } from '@/shared/format/decimal.ts'
 import { lastingNote } from '@/shared/sending/lastingNote.ts'
-import type { SentPayment } from '@/shared/session/storage.ts'
+import { storage, type SentPayment } from '@/shared/session/storage.ts'
+import { topUpId } from './topUp.ts'
 
 /**
  * A payment is written down before it is sent and crossed out when its answer is there. What still stands here when
@@ -21,6 +22,14 @@ export function keepSentPayment(
 
 export function findSentPayment(customerId: string, orderId: string): SentPayment | undefined {
   return noteOf(customerId, orderId).read()
+}
+
+/** Top-ups that another app was asked for, by their ids. */
+export function findSentTopUps(customerId: string): [topUp: string, sent: SentPayment][] {
+  const own = `${customerId}/`
+  return Object.entries(storage.get('sentPayments') ?? {})
+    .filter(([whose]) => whose.startsWith(own + topUpId(customerId, '')))
+    .map(([whose, sent]) => [whose.slice(own.length), sent])
 }
 
 export function forgetSentPayment(customerId: string, orderId: string): void {

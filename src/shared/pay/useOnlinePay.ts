@@ -25,8 +25,9 @@ export interface OnlinePayment {
   money: string
 }
 
-/** Pays an order with WeChat Pay or Alipay. */
-export function useOnlinePay() {
+/** Pays an order with WeChat Pay or Alipay, or tops up the deposit. */
+export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
+  const failure = pays === '订单' ? '支付失败' : '充值支付失败'
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
   const where = surroundings(view.inApp)
@@ -38,7 +39,7 @@ export function useOnlinePay() {
     const { customerId, dbkey } = session
     const { data, Message } = await waitFor(prepare(way, orderId, fenOf(money)))
     if (!data?.para) {
-      toast(Message || '支付失败')
+      toast(Message || failure)
       return { is: 'left' }
     }
 
@@ -55,7 +56,7 @@ export function useOnlinePay() {
     })
     if (paid === undefined || paid === 'elsewhere') return { is: 'left' }
     if (!paid) {
-      toast('支付失败')
+      toast(failure)
       return { is: 'failed' }
     }
 
@@ -66,7 +67,9 @@ export function useOnlinePay() {
     if (booked.Result) forgetSentPayment(customerId, orderId)
     if (booked.Result || booked.failed) return { is: 'paid', orderPayno: booked.ReturnObj?.PaymentNo ?? '' }
     const reason = booked.Message && `：${booked.Message}`
-    await alert(`${app}已付款${formatMoney(money)}，但订单没有入账${reason}。请联系商家处理，不要重复付款。`)
+    await alert(
+      `${app}已付款${formatMoney(money)}，但${pays}没有入账${reason}。请联系商家处理，不要重复付款。`,
+    )
     return { is: 'left' }
   }
 
@@ -89,7 +92,7 @@ export function useOnlinePay() {
         isShop: false,
       })
       if (para) return { data: { para }, Message: '' }
-      return { Message: `发起微信支付授权失败${failed ? '' : '，请检查是否开通微信支付并已配置'}` }
+      return { Message: `发起微信支付授权失败${failed ? '' : ',请检查是否开通微信支付并已配置'}` }
     }
     const { ReturnObj: data, Message } = await GetOrderAliPay({
       dbkey,

@@ -5,6 +5,7 @@ import type { Note } from './SentOnce.ts'
 interface Noted {
   sentOrders: string
   sentPayments: SentPayment
+  sentTransfers: string
 }
 
 /** A note that outlives the page, the app and the login. `about` names whose it is, or what it is for. */

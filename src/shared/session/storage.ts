@@ -109,6 +109,9 @@ const keys = {
   /** The order that a customer sent and that has no answer, by customer. No login empties it. */
   sentOrders: record<Record<string, string>>(),
 
+  /** The id of a bank transfer that was declared and has no answer, by customer and by what it pays. No login empties it. */
+  sentTransfers: record<Record<string, string>>(),
+
   // What one login leaves behind for the next; every login empties them.
   AttachmentData: text,
   confirmorderid: text,
@@ -172,6 +175,8 @@ export interface SentPayment {
   at: number
   /** Another app was asked for the money. By this text the platform learns what became of it; "" when by itself. */
   orderinfo?: string
+  /** Its id at the provider of business pay, who knows whether it was made. */
+  paymentId?: string
 }
 
 /** A region of the address pickers. Areas have no `childs`. */
@@ -226,6 +231,8 @@ export type RunKey =
   /** What was filled in for a payment from the deposit, and for which order. */
   | 'fromDeposData'
   | 'fromDeposOrder'
+  /** The same for a top-up by bank. */
+  | 'fromToupData'
 
 export const runStorage = {
   get: (key: RunKey) => sessionStore.get('run.' + key) ?? undefined,

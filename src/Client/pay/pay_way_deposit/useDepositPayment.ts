@@ -4,15 +4,15 @@ import { checkOrderRepeat } from '@/platform/QorvwebCustomrOrderService.ts'
 import { prepareResults, returnToOrders, showPaid } from '@/shared/pay/afterPayment.ts'
 import { sendCombPay, type CombPayOutcome } from '@/shared/pay/combPay.ts'
 import { forgetSentPayment, keepSentPayment } from '@/shared/pay/sentPayments.ts'
+import { usePayId } from '@/shared/pay/usePayId.ts'
 import type { usePayableOrder } from '@/shared/pay/usePayableOrder.ts'
 import { runStorage, storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { usePayId } from './usePayId.ts'
 
 /** Sends a payment from the deposit, once, and leads on by its outcome. */
 export function useDepositPayment({ order, load, isAsShown }: ReturnType<typeof usePayableOrder>) {
   const { view, session } = usePage()
-  const payId = usePayId()
+  const { payId } = usePayId('confirmPayid')
   prepareResults(view)
 
   return async function pay(orderid: string, money: string, entries: PayListEntry[]): Promise<void> {

@@ -1,0 +1,22 @@
+import { shallowRef } from 'vue'
+import { SetOrderOnlinePay } from '@/platform/QorvWebService.ts'
+import { findSentTopUps, forgetSentPayment, type Fate } from '@/shared/pay/sentPayments.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** What became of a top-up that was paid elsewhere and not yet booked: the platform is told again. */
+export function useFormerTopUp() {
+  const { session } = usePage()
+  const { customerId, dbkey } = session
+  const former = shallowRef<{ money: string; fate: Fate }>()
+
+  async function tellAgain() {
+    for (const [topUp, { orderinfo, money }] of findSentTopUps(customerId)) {
+      const told = orderinfo ? await SetOrderOnlinePay({ dbkey, customerId, orderinfo }) : undefined
+      if (told?.failed) continue
+      former.value = { money, fate: told?.Result ? 'paid' : 'unbooked' }
+      forgetSentPayment(customerId, topUp)
+    }
+  }
+  void tellAgain()
+  return former
+}

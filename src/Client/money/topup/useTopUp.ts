@@ -1,0 +1,49 @@
+import { alert, toast } from '@/phone/dialogs.ts'
+import { CheckDepositRecharge } from '@/platform/QorvwebCustomrOrderService.ts'
+import { numCompare, numFixed } from '@/shared/format/decimal.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { showToppedUp } from '@/shared/pay/afterPayment.ts'
+import { checkPrice } from '@/shared/pay/amounts.ts'
+import type { PayWay } from '@/shared/pay/payWays.ts'
+import { topUpId } from '@/shared/pay/topUp.ts'
+import { useOnlinePay } from '@/shared/pay/useOnlinePay.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+export type TopUpWay = Extract<PayWay, 'transfer' | 'alipay' | 'wechat'>
+
+/** Hands a top-up over to the chosen way of paying. */
+export function useTopUp() {
+  const { view, session } = usePage()
+  const { customerId, ParentmanufacturersId: manufacturersId } = session
+  const { waitFor } = useWaiting()
+  const payOnline = useOnlinePay('预存款')
+
+  /** A first top-up may have to come to a certain sum. */
+  async function isEnough(depositCategoryId: string, money: number): Promise<boolean> {
+    const { Result, Message, ReturnObj } = await waitFor(
+      CheckDepositRecharge({ manufacturersId, customerId, depositCategoryId, money }),
+    )
+    if (!Result) {
+      toast(Message || '暂时不能充值，请稍后重试')
+      return false
+    }
+    const least = ReturnObj?.firstThreshold ?? 0
+    if (numCompare(least, money) <= 0) return true
+    await alert(`第一次充值金额要大于等于￥${least}`)
+    return false
+  }
+
+  return async function topUp(way: TopUpWay, typed: string, category: string): Promise<void> {
+    const refusal = checkPrice(typed, undefined, '充值金额')
+    if (refusal) return toast(refusal)
+    const money = numFixed(typed)
+    if (!(await isEnough(category, Number(money)))) return
+    if (way === 'transfer') {
+      return view.load('user_money_topup', { paymoney: money, payTypeId: category })
+    }
+    const outcome = await payOnline(way, { orderId: topUpId(customerId, category), due: undefined, money })
+    if (outcome.is === 'paid') {
+      await showToppedUp(view, { orderPayno: outcome.orderPayno, ordermony: money })
+    }
+  }
+}

@@ -1,0 +1,16 @@
+import { ajax } from './call.ts'
+
+const { post } = ajax('WxBusinessPay')
+
+interface OrderPayment {
+  OrderId: string
+  /** In whole fen. */
+  Money: number
+}
+
+/** Their data go on to the pay API as they come. */
+export const GetCreateAppPayData = post<OrderPayment, unknown>('GetCreateAppPayData')
+export const GetCreateH5PayData = post<OrderPayment, unknown>('GetCreateH5PayData')
+
+/** `Result` is true when the payment has been made. */
+export const CheckPay = post<{ OrderId: string; PaymentId: string }>('CheckPay')

@@ -1,0 +1,268 @@
+import {
+  GetDepositRecordList,
+  GetCustomerDepositList,
+  Getdeposit,
+  SetCustomerDefaultDepositCategory,
+} from '../src/platform/customer.ts'
+import { GetCombPay, GetWxAppPay, SetOrderOnlinePay } from '../src/platform/QorvWebService.ts'
+import {
+  CheckDepositRecharge,
+  GetBankAccountDataList,
+  GetProcessDetail,
+} from '../src/platform/QorvwebCustomrOrderService.ts'
+import { orderWithoutCategories } from '../demo/samples.ts'
+import { expect, test, type Client } from './client.ts'
+
+const huiyuan = 'C2003'
+const general = '6101'
+
+const button = (client: Client, name: string) => client.view.getByRole('button', { name, exact: true })
+const account = (client: Client) => client.view.getByRole('radio', { name: /萧山农商银行布艺园支行/ })
+
+test.beforeEach(({ client }) => client.signIn('huiyuan'))
+
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`a category is topped up by bank, and stands in the ledger (${way})`, async ({
+    client,
+    page,
+    platform,
+  }) => {
+    await client[way]('Client/user_my_savings')
+    await expect(client.view.getByText('¥11386.50')).toBeVisible()
+    await button(client, '充值').click()
+    await client.view.getByText('预存款类目', { exact: true }).click()
+    await expect(page.getByText('窗饰专款余额：￥3000')).toBeVisible()
+    await page.getByText('窗饰专款', { exact: true }).click()
+    await page.getByRole('button', { name: '确认', exact: true }).click()
+    await client.view.getByLabel('充值金额').fill('250.5')
+    await client.view.getByText('线下转账充值').click()
+
+    await expect(client.view.getByText('¥250.50')).toBeVisible()
+    await expect(client.view.getByText('请上传转账凭证')).toBeVisible()
+    await expect(client.view.getByText('已停用')).toBeHidden()
+    await button(client, '确认充值').click()
+    await expect(page.getByText('请选择收款账户！')).toBeVisible()
+    await account(client).click()
+    await client.view.getByText('备注').click()
+    await page.getByLabel('备注内容').fill('十二月货款,请查收')
+    await page.getByRole('button', { name: '保 存' }).click()
+    platform.delay(GetCombPay, 300)
+    await button(client, '确认充值').dblclick()
+
+    await expect(client.view.getByText('提交成功，请等待确认')).toBeVisible()
+    await expect(client.view.getByText('￥250.50')).toBeVisible()
+    expect(platform.sent(GetCombPay)).toHaveLength(1)
+    expect(platform.sent(GetCombPay)[0]?.paramJson).toMatchObject({
+      OrderId: `DRP_${huiyuan}_6102`,
+      PayList: [
+        {
+          PaymentType: 1,
+          BankAccountId: '6201',
+          DepositCategoryId: '6102',
+          Money: '250.50',
+          Remark: '十二月货款,请查收',
+        },
+      ],
+    })
+    expect(await client.stored('confirmCrPayid')).toBe('')
+
+    await button(client, '查看预存款').click()
+    await client.view.getByText('流水记录').click()
+    const first = client.view.getByRole('tabpanel').locator('.movement').first()
+    await expect(first).toContainText('预存款类目：窗饰专款')
+    await expect(first).toContainText('￥250.5')
+    await expect(first).toContainText('待确认')
+    await client.view.getByRole('button', { name: '返回' }).click()
+    await expect(client.view.getByText('预存款总额')).toBeVisible()
+  })
+}
+
+test('a top-up by WeChat is in the deposit at once; what is too little goes nowhere', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.openApp('Client/RechargeDeposit')
+  const amount = client.view.getByLabel('充值金额')
+  const wechat = client.view.getByText('微信充值')
+  for (const [typed, refusal] of [
+    ['', '请输入充值金额'],
+    ['0', '充值金额必须大于0'],
+    ['1.005', '充值金额最多两位小数'],
+  ] as const) {
+    await amount.fill(typed)
+    await wechat.click()
+    await expect(page.getByText(refusal, { exact: true })).toBeVisible()
+  }
+  expect(platform.sent(CheckDepositRecharge)).toHaveLength(0)
+
+  platform.answer(CheckDepositRecharge, { Result: true, ReturnObj: { firstThreshold: 1.16 } })
+  await amount.fill('1.15')
+  await wechat.click()
+  await expect(page.getByText('第一次充值金额要大于等于￥1.16')).toBeVisible()
+  await page.getByRole('button', { name: '确认' }).click()
+  expect(platform.sent(GetWxAppPay)).toHaveLength(0)
+
+  // As much as is asked for is enough.
+  platform.answer(CheckDepositRecharge, { Result: true, ReturnObj: { firstThreshold: 1.15 } })
+  await wechat.click()
+  await page.getByRole('button', { name: '支付成功' }).click()
+  await expect(client.view.getByText('已存入预存款')).toBeVisible()
+  expect(platform.sent(GetWxAppPay)[0]).toMatchObject({ orderId: `DRP_${huiyuan}_${general}`, money: '115' })
+  expect(platform.customer(huiyuan).deposits[0]?.balance).toBe(8001.15)
+})
+
+test('a top-up that was paid and not booked is told again', async ({ client, page, platform }) => {
+  await client.openApp('Client/RechargeDeposit')
+  platform.fail(SetOrderOnlinePay)
+  await client.view.getByLabel('充值金额').fill('200')
+  await client.view.getByText('支付宝充值').click()
+  await page.getByRole('button', { name: '支付成功' }).click()
+  await expect(client.view.getByRole('heading', { name: '充值成功' }).first()).toBeVisible()
+  expect(platform.customer(huiyuan).deposits[0]?.balance).toBe(8000)
+
+  await page.goto('about:blank')
+  await client.openApp('Client/RechargeDeposit')
+  await expect(client.view.getByText('上次支付的￥200.00已经成功，无需重复支付')).toBeVisible()
+  expect(platform.customer(huiyuan).deposits[0]?.balance).toBe(8200)
+})
+
+test.describe('a transfer without an answer', () => {
+  const launch = { paymoney: '300', payTypeId: general }
+  const declared = (platform: { state: { payments: { sentAs: string }[] } }) =>
+    platform.state.payments.filter(({ sentAs }) => sentAs).length
+
+  test('is found, not sent twice', async ({ client, page, platform }) => {
+    await client.openApp('Client/user_money_topup', launch)
+    await account(client).click()
+    platform.loseAnswer(GetCombPay)
+    platform.fail(GetProcessDetail)
+    await button(client, '确认充值').click()
+    await expect(page.getByText(/不确定是否成功/)).toBeVisible()
+
+    // The app was closed meanwhile; account and remark are still there.
+    await page.reload()
+    await expect(account(client)).toBeChecked()
+    await button(client, '确认充值').click()
+    await expect(client.view.getByText('提交成功，请等待确认')).toBeVisible()
+    expect(platform.sent(GetCombPay)).toHaveLength(1)
+    expect(declared(platform)).toBe(1)
+  })
+
+  test('is another one when the sum is another', async ({ client, page, platform }) => {
+    await client.openApp('Client/user_money_topup', launch)
+    await account(client).click()
+    platform.loseAnswer(GetCombPay)
+    platform.fail(GetProcessDetail)
+    await button(client, '确认充值').click()
+    await expect(page.getByText(/不确定是否成功/)).toBeVisible()
+
+    await page.goto('about:blank')
+    await client.openApp('Client/user_money_topup', { ...launch, paymoney: '80' })
+    await account(client).click()
+    await button(client, '确认充值').click()
+    await expect(page.getByText('上次提交的￥300.00已经收到，这次的还没有提交')).toBeVisible()
+    await button(client, '确认充值').click()
+    await expect(client.view.getByText('￥80.00')).toBeVisible()
+    expect(declared(platform)).toBe(2)
+  })
+})
+
+test('an order is paid by bank, and waits for the seller', async ({ client, page, platform }) => {
+  await client.openApp('Client/order_pay', { orderid: orderWithoutCategories })
+  await client.view.getByText('线下转账').click()
+  await expect(client.view.getByRole('heading', { name: '线下转账' })).toBeVisible()
+  await account(client).click()
+  platform.answer(GetCombPay, '{"Result":false,"Message":"收款账号已停用"}')
+  await button(client, '确认支付').click()
+  await expect(page.getByText('收款账号已停用')).toBeVisible()
+  await expect(account(client)).toBeChecked()
+  await button(client, '确认支付').click()
+
+  await expect(client.view.getByText('提交成功，请等待确认')).toBeVisible()
+  expect(platform.state.payments.at(-1)).toMatchObject({
+    order: orderWithoutCategories,
+    type: 1,
+    state: 1,
+    account: '6201',
+  })
+  expect(await client.stored('confirmTranPayid')).toBe('')
+})
+
+test('accounts that can not be loaded can be asked for again', async ({ client, platform }) => {
+  platform.fail(GetBankAccountDataList)
+  await client.openApp('Client/user_money_topup', { paymoney: '5' })
+  await button(client, '重试').click()
+  await expect(account(client)).toBeVisible()
+})
+
+test('the default category is what the platform says', async ({ client, page, platform }) => {
+  await client.openApp('Client/depositSettings')
+  const settings = client.view.getByRole('radio')
+  await expect(settings.nth(0)).toBeChecked()
+
+  platform.answer(SetCustomerDefaultDepositCategory, '{"Result":false,"Message":"该类目已停用"}')
+  await client.view.getByText('设为默认').first().click()
+  await expect(page.getByText('该类目已停用')).toBeVisible()
+  await expect(settings.nth(0)).toBeChecked()
+
+  await client.view.getByText('设为默认').first().click()
+  await expect(page.getByText('设置默认成功')).toBeVisible()
+  await expect(settings.nth(1)).toBeChecked()
+  expect(platform.customer(huiyuan).deposits.map(({ isDefault }) => isDefault)).toEqual([
+    false,
+    true,
+    false,
+    false,
+  ])
+})
+
+test('categories are filtered, and the filter holds however the panel closes', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.openApp('Client/user_my_savings')
+  const rows = client.view.locator('.savings-list .van-cell')
+  await expect(rows).toHaveCount(4)
+  await button(client, '筛选').click()
+  await page.getByRole('button', { name: '无余额' }).click()
+  await page.goBack()
+  await expect(rows).toHaveText(['展厅装修基金￥0'])
+  await button(client, '筛选').click()
+  await page.getByRole('button', { name: '不可充值' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(client.view.getByText('暂无数据')).toBeVisible()
+  await button(client, '筛选').click()
+  await page.getByRole('button', { name: '重置' }).click()
+  await expect(rows).toHaveCount(4)
+  expect(platform.sent(GetCustomerDepositList).at(-1)).toEqual({ BalanceState: '0', ChargeState: '0' })
+})
+
+test('who may not top up is told so', async ({ client, platform }) => {
+  platform.answer(Getdeposit, { Result: true, BizData: { Deposit: 5, AllowRecharge: false } })
+  await client.openApp('Client/user_my_savings')
+  await expect(button(client, '暂不允许充值')).toBeDisabled()
+})
+
+test('the ledger has its own tabs, and a period', async ({ client, page, platform }) => {
+  await client.openApp('Client/rechargeRecord')
+  const rows = client.view.getByRole('tabpanel').locator('.movement')
+  await expect(rows.first()).toBeVisible()
+  expect(platform.sent(GetDepositRecordList)).toContainEqual({
+    TabIndex: '0',
+    PageIndex: '1',
+    PageCount: '20',
+    StartTime: '',
+    EndTime: '',
+  })
+  await client.view.getByRole('tab', { name: '返点' }).click()
+  await expect(rows).toHaveCount(1)
+  await expect(rows).toContainText('￥386.5')
+  await client.view.getByRole('tab', { name: '现金充值' }).click()
+  await expect(rows.filter({ hasText: '微信支付' })).toContainText('交易成功')
+
+  await client.view.getByRole('button', { name: '筛选' }).click()
+  await expect(page.getByText('选择日期')).toBeVisible()
+  await expect(page.getByText('支付方式')).toBeHidden()
+})
