@@ -32,7 +32,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await button(client, '充值').click()
     await client.view.getByText('预存款类目', { exact: true }).click()
     await expect(page.getByText('窗饰专款余额：￥3000')).toBeVisible()
-    await page.getByText('窗饰专款', { exact: true }).click()
+    await page.getByRole('radio', { name: '窗饰专款' }).click()
     await page.getByRole('button', { name: '确认', exact: true }).click()
     await client.view.getByLabel('充值金额').fill('250.5')
     await client.view.getByText('线下转账充值').click()

@@ -1,4 +1,4 @@
-import { orderInCategories, orderWithoutCategories } from '../../demo/samples.ts'
+import { orderWithoutCategories } from '../../demo/samples.ts'
 import type { Shot } from '../shots.ts'
 
 const as = 'huiyuan'
