@@ -5,6 +5,7 @@ import {
   GetCategoryList,
   GetProductPageUserList,
   GetProductSpecDataAjax,
+  GetSalesPresellPageUserList,
 } from '../../src/platform/QorvWebService.ts'
 import { categoryPoster } from '../floors/sampleFloors.ts'
 import { Refusal, type Platform } from '../platform.ts'
@@ -41,6 +42,29 @@ export function serveProducts(platform: Platform, state: State): void {
         findGoods(owner.Id, shelf, paramJson),
         Number(paramJson.pageIndex),
         Number(paramJson.pageSize),
+      )
+    },
+    ['paramJson'],
+  )
+
+  platform.serve(
+    GetSalesPresellPageUserList,
+    ({ paramJson }) => {
+      const owner = tenant(paramJson.dbkey)
+      const shelf = shelfFor(state, owner, customer(paramJson.customerId, owner))
+      const { shopState, shopType, pageIndex, pageSize } = paramJson
+      const rows = findGoods(owner.Id, shelf, paramJson)
+        .map((card) => card())
+        .filter(
+          ({ IsSalesPresell, PresellState, PresellType }) =>
+            IsSalesPresell &&
+            (shopState === '-1' || shopState === String(PresellState)) &&
+            (shopType === '-1' || shopType === String(PresellType)),
+        )
+      return pageOf(
+        rows.map((row) => () => row),
+        Number(pageIndex),
+        Number(pageSize),
       )
     },
     ['paramJson'],

@@ -1,7 +1,7 @@
 import type { ProductListItem } from '../../src/platform/goods.ts'
 import type { Manufacturer } from '../company/manufacturers.ts'
 import type { Customer } from '../customers/customer.ts'
-import { dayAndTime } from '../reading.ts'
+import { dayAndTime, moment } from '../reading.ts'
 import type { State } from '../state.ts'
 import { findProduct, isOffered, specText, type Family, type Product } from './catalogue.ts'
 import { presellNow, presellPrice, type PresellNow } from './presell.ts'
@@ -60,6 +60,8 @@ export function shelfFor(state: State, { flags }: Manufacturer, customer?: Custo
         PresellState: now.isRunning ? (1 as const) : (0 as const),
         PresellStartTimeStr: dayAndTime(now.start),
         SoldPercent: now.soldPercent,
+        PresellVirtualQty: now.sold + now.presell.virtuallySold,
+        PresellEndTime: moment(now.end),
       }),
     }
   }

@@ -98,10 +98,8 @@ export function detailOf(
       SalesPresellIdStr: now.presell.id,
       PressllTitle: now.presell.title,
       PresellStartTime: moment(now.start),
-      PresellEndTime: moment(now.end),
       ShipmentsStartTimeTxt: moment(now.ships).slice(0, 10),
       PresellSoldQty: now.sold,
-      PresellVirtualQty: now.sold + now.presell.virtuallySold,
       SaleCuCount: now.joined,
       SaleCustomerList: now.presell.customers.map((one, index) => ({
         ...one,

@@ -6,6 +6,7 @@ import type {
   ProductDetail,
   ProductListItem,
   ProductListQuery,
+  SaleListQuery,
   SpecGroups,
 } from './goods.ts'
 import type { CombPayRequest, PayMethodSwitches } from './payment.ts'
@@ -184,6 +185,12 @@ export const GetProductPageUserList = get<{ paramJson: ProductListQuery }, Produ
   {
     reply: 'record',
   },
+)
+
+/** The name and the fields are this project's choice. Goods of presales and flash sales. */
+export const GetSalesPresellPageUserList = get<{ paramJson: SaleListQuery }, ProductListItem[]>(
+  'GetSalesPresellPageUserList',
+  { reply: 'record' },
 )
 
 /** A brand or label by which goods are filtered. */

@@ -26,6 +26,9 @@ export interface ProductListItem {
   PresellUnitName?: string
   /** 0 to 100; 100 is sold out. */
   SoldPercent?: number
+  /** In lists of presales and flash sales, as the product's own page has them. The fields are this project's choice there. */
+  PresellVirtualQty?: number
+  PresellEndTime?: string
   PromotionName?: string
   /** 0 and 1 mean that there is nothing to choose. */
   SpecCount?: number | string
@@ -210,6 +213,12 @@ export interface ProductListQuery {
   imgHash: string
   isSeachCount: 'false'
   IsSeachNoStartSalesPresell: true
+}
+
+/** What a list of presales and flash sales is narrowed by, beside the goods themselves; "-1" is all. */
+export interface SaleListQuery extends ProductListQuery {
+  shopState: '-1' | `${PresellStateCode}`
+  shopType: '-1' | `${PresellTypeCode}`
 }
 
 /** A coupon that a customer can claim for a product. */

@@ -13,9 +13,12 @@ export type CardPlace =
   | 'list'
   /** Goods that are put on a shopping list, which is done on their own page. */
   | 'shoppingList'
+  /** Presales and flash sales: what is left of them and until when. They are reserved on their own page. */
+  | 'sale'
 
 interface CardParts {
   cart?: 'counted' | 'popup'
+  sale?: boolean
   memberPrices?: boolean
   sales?: boolean
   shop?: boolean
@@ -26,6 +29,7 @@ export const cardParts: Record<CardPlace, CardParts> = {
   home: { sales: true, shop: true },
   list: { cart: 'popup' },
   shoppingList: {},
+  sale: { sale: true },
 }
 
 /** How many specifications there are to choose from; 0 when there is no choice. */
@@ -93,3 +97,9 @@ export function cardBadge(product: ProductListItem, showsSpecs: boolean): CardBa
 /** Whole percent. Only what is sold out says 100. */
 export const soldShare = ({ SoldPercent = 0 }: Pick<ProductListItem, 'SoldPercent'>): number =>
   Math.min(100, Math.max(0, Math.floor(SoldPercent)))
+
+/** "12月29日 20:00结束", from "2026-12-29 20:00:00"; "" when nobody knows. */
+export function saleEndText({ PresellEndTime }: Pick<ProductListItem, 'PresellEndTime'>): string {
+  const [, month, day, time] = /^\d+[-/](\d+)[-/](\d+)[ T](\d+:\d+)/.exec(PresellEndTime ?? '') ?? []
+  return month ? `${Number(month)}月${Number(day)}日 ${time}结束` : ''
+}
