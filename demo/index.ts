@@ -20,6 +20,7 @@ import { keepSampleBooks } from './orders/sampleOrders.ts'
 import { serveDeposits } from './pay/depositCalls.ts'
 import { servePayments } from './pay/paymentCalls.ts'
 import { Platform } from './platform.ts'
+import { servePresellAdding } from './presale/addingCalls.ts'
 import { servePlaces } from './region/regionCalls.ts'
 import { serveSharing } from './sharing/shareCalls.ts'
 import { sampleState, type State } from './state.ts'
@@ -32,6 +33,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveProducts,
   serveFilters,
   serveDetail,
+  servePresellAdding,
   serveCustomers,
   serveCompany,
   serveSharing,

@@ -9,6 +9,7 @@ import type { Account } from './login/account.ts'
 import { sampleAccounts } from './login/sampleAccounts.ts'
 import type { Order } from './orders/order.ts'
 import type { Payment } from './pay/payment.ts'
+import type { PresellLine } from './presale/presellCart.ts'
 
 /** All that the stand-in platform knows. Fresh at each start. */
 export function sampleState() {
@@ -33,6 +34,7 @@ export function sampleState() {
     /** Transferred orders name a store and its salesman. */
     isVarlen: false,
     reservations: [] as Reservation[],
+    presellCart: [] as PresellLine[],
     favourites: sampleFavourites(),
     /** The accounts that WeChat's authorisation codes were used for. */
     weChatUsers: new Map<string, string>([['sample', '2001']]),

@@ -46,6 +46,12 @@ export interface ViewEvents {
   /** The address chosen for an order that was placed. */
   attNameorderInfo: { orderid: string; addssId: string }
   refCartNumber: void
+  /** The list of a presale order changed: the goods for it count it anew … */
+  changeCartNumber: void
+  /** … or load anew as well. */
+  pulldownRefreshGoods: void
+  /** The goods for a presale order have counted its list: it loads its lines anew. */
+  preSaleCart: void
   /** The cart was emptied or changed as a whole: the product detail recounts its badge. */
   onShowFun: void
   /** A promotion's page shows its goods anew. */

@@ -9,4 +9,5 @@ export const shots: Shot[] = [
     after: ({ view }) => view.getByRole('button', { name: '类型' }).click(),
   },
   { page: 'Client/ProductInfo_mobile_match', launch: { Pid: curtain } },
+  { page: 'Client/preSaleGoodsDetails', launch: { Pid: curtain } },
 ]

@@ -20,6 +20,13 @@ const addToList: BuyButton = { does: 'add', text: '加入购物清单' }
 /** Goods off the shelf: the button says so. */
 export const goneBar: BuyBar = { buttons: [add] }
 
+/** For a presale order any goods can be asked for that are not gone. */
+export function presellBar(product: ProductDetail | undefined): BuyBar {
+  const { closed } = offerOf(product ?? {})
+  if (closed === '已售罄') return { buttons: [], closed }
+  return { buttons: [{ does: 'add', text: '加入预售单' }] }
+}
+
 /** A product that is still on its way gets the usual buttons, which hold their place. */
 export function buyBar(
   product: ProductDetail | undefined,

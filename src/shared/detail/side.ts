@@ -1,25 +1,42 @@
 import type { Side } from '@/phone/address.ts'
 
-export type BarEntry = 'category' | 'service' | 'shop' | 'cart'
+export type BarEntry = 'category' | 'service' | 'shop' | 'cart' | 'presellList'
+
+/** Pages that show a product for something else than the usual purchase. */
+export type DetailKind = 'usual' | 'match' | 'presellOrder'
 
 /** What differs between those who look at a product. */
 export interface DetailSide {
   /** Where the foot of the page leads, beside the ways to buy. */
   entries: readonly BarEntry[]
-  hasFavourites: boolean
+  hasFavourites?: boolean
   /** Products are shared with others. */
-  hasSharing: boolean
+  hasSharing?: boolean
+  /** Promotions, and what members save. */
+  hasPromotions?: boolean
+  /** Coupons, how a sale stands and who takes part in it. */
+  hasOffers?: boolean
+  /** The bar leads to the parts of the page. */
+  hasSections?: boolean
+  /** Goods go on the list of a presale order, which is reviewed and not paid. */
+  isForPresellOrder?: boolean
 }
 
-const sides: Partial<Record<Side | '', DetailSide>> = {
-  Shop: { entries: ['cart'], hasFavourites: false, hasSharing: false },
-}
 const customers: DetailSide = {
   entries: ['category', 'service', 'shop', 'cart'],
   hasFavourites: true,
   hasSharing: true,
+  hasPromotions: true,
+  hasOffers: true,
+}
+const sides: Partial<Record<Side | '', DetailSide>> = {
+  Shop: { entries: ['cart'], hasPromotions: true, hasOffers: true },
+}
+const kinds: Record<Exclude<DetailKind, 'usual'>, DetailSide> = {
+  match: { entries: ['category', 'service', 'cart'], hasSharing: true, hasOffers: true, hasSections: true },
+  presellOrder: { entries: ['presellList'], hasFavourites: true, isForPresellOrder: true },
 }
 
-export function detailSide(edition: Side | ''): DetailSide {
-  return sides[edition] ?? customers
+export function detailSide(edition: Side | '', kind: DetailKind): DetailSide {
+  return kind === 'usual' ? (sides[edition] ?? customers) : kinds[kind]
 }

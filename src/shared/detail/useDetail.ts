@@ -5,9 +5,10 @@ import type { LaunchReader } from '@/phone/launch.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { useBuying } from '@/shared/goodsSpec/buy.ts'
+import { usePresellAdding } from '@/shared/presell/usePresellAdding.ts'
 import { useSpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
 import type { BuyButton } from './bar.ts'
-import { detailSide } from './side.ts'
+import { detailSide, type DetailKind } from './side.ts'
 import type { ChoiceInSight } from './useChoiceInSight.ts'
 
 /** Lists of a distributor's own goods, from which the page is opened with what they earn. */
@@ -24,8 +25,9 @@ interface DetailParts {
 export const askedProduct = (launch: LaunchReader) => launch.text('Pid') || launch.text('pids')
 
 /** The product of a detail page, by the page's launch values, and the ways to buy it there. */
-export function useDetail({ toCart, choice }: DetailParts) {
+export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
   const { view, launch, edition, checkLogin } = usePage()
+  const side = detailSide(edition, kind)
   /** "0", as orders have it, is no package. */
   const wid = launch.text('wid').replace(/^0$/, '')
   const activeId = launch.text('activeId') || undefined
@@ -45,6 +47,8 @@ export function useDetail({ toCart, choice }: DetailParts) {
       promotionMainId: activeId,
     }),
   })
+
+  const addToPresellList = usePresellAdding(goods, buying, toCart)
 
   view.on('kefu', ({ Pid }) => {
     if (!Pid) return
@@ -70,7 +74,7 @@ export function useDetail({ toCart, choice }: DetailParts) {
   }
 
   const actions: Record<BuyButton['does'], () => Promise<unknown>> = {
-    add: buying.manySpecAddCart,
+    add: side.isForPresellOrder ? addToPresellList : buying.manySpecAddCart,
     buyNow: buying.buyNow,
     reserve: buying.reserve,
     buyPackage,
@@ -87,7 +91,7 @@ export function useDetail({ toCart, choice }: DetailParts) {
   }
 
   return proxyRefs({
-    side: detailSide(edition),
+    side,
     pid,
     /** A distributor looks at it, who earns on what a share of it sells. */
     isPromoted: distributorLists.includes(isSalePress),

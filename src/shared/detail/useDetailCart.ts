@@ -1,10 +1,19 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, shallowRef, toRef, watch, type Ref } from 'vue'
 import type { ProductDetail } from '@/platform/goods.ts'
 import { Getcartcount } from '@/shared/cart/cartChanges.ts'
 import { openCart } from '@/shared/cart/openCart.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { usePresellList } from '@/shared/presell/usePresellList.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { shoppingListOf } from '@/shared/goodsSpec/offer.ts'
+
+/** The list of a presale order, in the cart's place. */
+export function useDetailPresellList(): ReturnType<typeof useDetailCart> {
+  const list = usePresellList()
+  const recount = async () => void (await list.getCartNumber())
+  void recount()
+  return { count: toRef(() => list.count), listId: computed(() => ''), recount, openCart: list.open }
+}
 
 /** The cart that the product goes into, which is a promotion's shopping list for some, and how much is in it. */
 export function useDetailCart(product: () => ProductDetail | undefined) {
@@ -30,5 +39,10 @@ export function useDetailCart(product: () => ProductDetail | undefined) {
   // A browser's page hears of no events.
   if (!view.inApp) useShownAgain(recount)
 
-  return { count, listId, recount, openCart: () => openCart(view, listId.value) }
+  return {
+    count: count as Readonly<Ref<number>>,
+    listId,
+    recount,
+    openCart: () => openCart(view, listId.value),
+  }
 }

@@ -9,7 +9,7 @@ export function useDetailSharing(detail: Detail, product: () => ProductDetail | 
   const { session } = usePage()
   const shown = shallowRef(false)
   const settings = shallowRef<ClientShareSettings>()
-  const isMember = detail.side.hasSharing && session.SystemUserId !== undefined
+  const isMember = !!detail.side.hasSharing && session.SystemUserId !== undefined
 
   watch(
     () => detail.pid,

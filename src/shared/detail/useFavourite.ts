@@ -40,7 +40,7 @@ export function useFavourite(detail: Detail) {
     }
     IsFacorites.value = adds
     FacoritesId.value = reply.ReturnObj ?? '0'
-    if (adds) AddCustomerGoodsLog('', 3, itemId)
+    if (adds && !detail.side.isForPresellOrder) AddCustomerGoodsLog('', 3, itemId)
     return true
   }
 

@@ -1,0 +1,55 @@
+import { AddCart, GetCartCount, GetShopingAffiliationList } from '../../src/platform/PresellOrder.ts'
+import { findProduct } from '../goods/catalogue.ts'
+import { Refusal, type Asked, type Platform } from '../platform.ts'
+import { rights } from '../rights.ts'
+import { freshId, type State } from '../state.ts'
+
+/** How goods come onto the list of a presale order. */
+export function servePresellAdding(platform: Platform, state: State): void {
+  const { account } = rights(state)
+  const buyer = (asked: Asked): string => account(asked).customer?.Id ?? ''
+
+  platform.serve(
+    AddCart,
+    ({ ProductId, UnitId, UnitCount, OpType }, asked) => {
+      const customer = buyer(asked)
+      const product = findProduct(ProductId)
+      if (!product?.isPutaway) throw new Refusal('商品已下架')
+      const unit = UnitId || (product.family.units[0]?.id ?? '')
+      const line = state.presellCart.find((one) => one.customer === customer && one.product === ProductId)
+      const count = Number(UnitCount) + (Number(OpType) === 0 && line?.unit === unit ? line.count : 0)
+      if (!(count >= 0)) throw new Refusal('数量有误')
+      if (!count) state.presellCart = state.presellCart.filter((one) => one !== line)
+      else if (line) Object.assign(line, { unit, count })
+      else
+        state.presellCart.push({
+          id: freshId(),
+          customer,
+          product: ProductId,
+          unit,
+          count,
+          remark: '',
+          ticked: true,
+        })
+      return { Result: true }
+    },
+    ['ProductId'],
+  )
+
+  platform.serve(GetCartCount, (_, asked) => ({
+    Result: true,
+    BizData: state.presellCart.filter(({ customer }) => customer === buyer(asked)).length,
+  }))
+
+  platform.serve(
+    GetShopingAffiliationList,
+    ({ ProductId }, asked) => {
+      const family = findProduct(ProductId)?.family
+      const held = state.presellCart.filter(
+        ({ customer, product }) => customer === buyer(asked) && findProduct(product)?.family === family,
+      )
+      return { Result: true, BizData: { Count: held.length } }
+    },
+    ['ProductId'],
+  )
+}

@@ -1,0 +1,41 @@
+import { proxyRefs, shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { AddCart, GetCartCount } from '@/platform/PresellOrder.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** The list of goods for a presale order: how much is in it, and the way to it. */
+export function usePresellList() {
+  const { view } = usePage()
+  const count = shallowRef(0)
+  let newest = 0
+
+  /** True when it was counted. */
+  async function getCartNumber(): Promise<boolean> {
+    const turn = ++newest
+    const reply = await GetCartCount({})
+    if (turn !== newest) return false
+    if (reply.Result) count.value = reply.BizData ?? 0
+    else if (!reply.failed) toast(reply.Message)
+    return reply.Result
+  }
+  // A browser's page hears of no events.
+  if (!view.inApp) useShownAgain(getCartNumber)
+
+  return proxyRefs({ count, getCartNumber, open: () => view.open('preSaleCart') })
+}
+
+/** Puts goods on that list, one request at a time: what is asked for meanwhile is dropped. */
+export function useAddAjaxCart() {
+  const { checkOwnAccount } = usePage()
+  let isAdding = false
+
+  return async (line: Parameters<typeof AddCart>[0]): Promise<boolean> => {
+    if (isAdding || !checkOwnAccount()) return false
+    isAdding = true
+    const reply = await AddCart(line)
+    isAdding = false
+    toast(reply.Result ? '成功加入预售单！' : reply.Message)
+    return reply.Result
+  }
+}
