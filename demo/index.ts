@@ -17,6 +17,7 @@ import { serveDelivery } from './orders/deliveryCalls.ts'
 import type { Order } from './orders/order.ts'
 import { serveOrders } from './orders/orderCalls.ts'
 import { keepSampleBooks } from './orders/sampleOrders.ts'
+import { serveBusinessPay } from './pay/businessPayCalls.ts'
 import { serveDeposits } from './pay/depositCalls.ts'
 import { servePayments } from './pay/paymentCalls.ts'
 import { Platform } from './platform.ts'
@@ -42,6 +43,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveOrders,
   servePayments,
   serveDeposits,
+  serveBusinessPay,
   serveAddresses,
   serveDelivery,
   serveInvoices,

@@ -5,6 +5,7 @@ import { fileURLToPath } from 'node:url'
 import type { Settings } from '../src/settings.ts'
 import { drawing } from './drawing.ts'
 import { guestPwd } from './login/sampleAccounts.ts'
+import { providerPage, providerPath } from './pay/providerPage.ts'
 
 const built = process.env.CLIENT_BUILD ?? fileURLToPath(new URL('../dist', import.meta.url))
 
@@ -38,6 +39,11 @@ export function serveStandInFiles(
   if (path === '/settings.js') {
     response.setHeader('Content-Type', types['.js']!)
     response.end(`window.settings = ${JSON.stringify(settings, null, 2)}`)
+    return true
+  }
+  if (path === providerPath) {
+    response.setHeader('Content-Type', types['.html']!)
+    response.end(providerPage)
     return true
   }
   if (!path.startsWith('/web/')) return false

@@ -10,6 +10,8 @@ import {
   GetBankAccountDataList,
   GetProcessDetail,
 } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { CheckPay, GetCreateAppPayData } from '../src/platform/WxBusinessPay.ts'
+import type { SamplePlatform } from '../demo/index.ts'
 import { orderWithoutCategories } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
@@ -265,4 +267,100 @@ test('the ledger has its own tabs, and a period', async ({ client, page, platfor
   await client.view.getByRole('button', { name: '筛选' }).click()
   await expect(page.getByText('选择日期')).toBeVisible()
   await expect(page.getByText('支付方式')).toBeHidden()
+})
+
+test.describe('business pay', () => {
+  const payToken = 'pay.test'
+  const paidBy = (platform: SamplePlatform) =>
+    platform.state.payments.filter(({ order }) => order === orderWithoutCategories)
+
+  test.beforeEach(async ({ client, platform }) => {
+    platform.state.payTokens.add(payToken)
+    await client.page.addInitScript((token) => localStorage.setItem('payToken', token), payToken)
+  })
+
+  test('its page pays, and the client shows the result', async ({ client, page, platform }) => {
+    await client.openApp('Client/order_pay', { orderid: orderWithoutCategories })
+    const opening = page.waitForEvent('popup')
+    await client.view.getByText('腾讯微企付').click()
+    const provider = await opening
+    const sum = await provider.locator('#money').innerText()
+    const fen = Math.round(Number(sum.slice(1)) * 100)
+    expect(platform.sent(GetCreateAppPayData)).toEqual([
+      { OrderId: orderWithoutCategories, Money: String(fen) },
+    ])
+
+    // It asks the app for other services; what the app doesn't know gets no answer.
+    const answers = await provider.evaluate(async () => {
+      const answers: unknown[] = []
+      addEventListener('message', ({ data }) => answers.push(data))
+      const ask = (method: string, data = {}) => opener.postMessage({ method, data, callback: method }, '*')
+      ask('MicroPay.format')
+      ask('MicroPay.openWebview', { url: 'javascript:alert(1)' })
+      ask('MicroPay.getSystemInfo')
+      await new Promise((resolve) => setTimeout(resolve, 300))
+      return answers
+    })
+    expect(answers).toEqual([
+      { callback: 'MicroPay.openWebview', answer: expect.objectContaining({ code: 1 }) },
+      {
+        callback: 'MicroPay.getSystemInfo',
+        answer: { code: 0, message: 'success', data: expect.objectContaining({ SDKVersion: '0.0.2' }) },
+      },
+    ])
+
+    await provider.getByRole('button', { name: '用微信小程序付款' }).click()
+    await page.getByRole('button', { name: '已打开' }).click()
+    await expect(client.view.getByText('我们将尽快为您安排发货')).toBeVisible()
+    await expect(client.view.getByText(sum.replace('¥', '￥'))).toBeVisible()
+    expect(provider.isClosed()).toBe(true)
+    await expect.poll(() => platform.sent(CheckPay).length).toBe(1)
+    expect(paidBy(platform)).toHaveLength(1)
+  })
+
+  test('a payment that the provider does not know has failed, and can be made again', async ({
+    client,
+    page,
+    platform,
+  }) => {
+    await client.openApp('Client/order_pay', { orderid: orderWithoutCategories })
+    platform.answer(CheckPay, { Result: false })
+    let opening = page.waitForEvent('popup')
+    await client.view.getByText('腾讯微企付').click()
+    const provider = await opening
+    await expect(provider.getByRole('button', { name: '确认付款' })).toBeVisible()
+    await provider.evaluate(() =>
+      opener.postMessage({ method: 'MicroPay.onPayComplete', data: {}, callback: 'done' }, '*'),
+    )
+    const again = client.view.getByRole('button', { name: '再次使用微企付付款' })
+    await expect(again).toBeVisible()
+    expect(paidBy(platform)).toHaveLength(0)
+
+    opening = page.waitForEvent('popup')
+    await again.click()
+    await (await opening).getByRole('button', { name: '确认付款' }).click()
+    await expect(client.view.getByText('我们将尽快为您安排发货')).toBeVisible()
+    expect(paidBy(platform)).toHaveLength(1)
+  })
+
+  test('a page that is closed leaves the order to be paid', async ({ client, page, platform }) => {
+    await client.openApp('Client/order_pay', { orderid: orderWithoutCategories })
+    const opening = page.waitForEvent('popup')
+    await client.view.getByText('腾讯微企付').click()
+    await (await opening).getByRole('button', { name: '取消' }).click()
+    await expect(client.view.getByText(/没有到账。如果已经扣款/)).toBeVisible()
+    await expect(client.view.getByText('腾讯微企付')).toBeVisible()
+
+    platform.state.payTokens.clear()
+    await client.view.getByText('腾讯微企付').click()
+    await expect(page.getByText('微企付获取失败将重新获取')).toBeVisible()
+    await expect.poll(() => page.context().pages().length).toBe(1)
+  })
+
+  test('in a browser its page takes the place of ours, and leads back', async ({ client, page }) => {
+    await client.openBrowser('Client/order_pay', { orderid: orderWithoutCategories })
+    await client.view.getByText('腾讯微企付').click()
+    await page.getByRole('button', { name: '确认付款' }).click()
+    await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
+  })
 })

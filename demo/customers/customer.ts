@@ -34,6 +34,8 @@ export interface Customer {
   coupons: HeldCoupon[]
   /** May pay an order in parts. */
   isPartPay: boolean
+  /** Is offered business pay. */
+  paysAsBusiness: boolean
   /** Its default logistics company. */
   logistics: string
   position: string
@@ -79,6 +81,7 @@ export const newCustomer = (
   points: 0,
   coupons: [],
   isPartPay: false,
+  paysAsBusiness: false,
   logistics: '',
   position: '',
   birthday: '',

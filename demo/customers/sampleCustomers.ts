@@ -121,6 +121,7 @@ export function sampleCustomers(): Map<string, Customer> {
         { id: '6104', name: '展厅装修基金', balance: 0, isDefault: false },
       ],
       hasDepositCategories: true,
+      paysAsBusiness: true,
       points: 50,
       coupons: [held('4321', '7501')],
     }),

@@ -36,7 +36,7 @@ export function servePayments(platform: Platform, state: State): void {
       isWebAlPay: true,
       isOffPayment: true,
       isBalancePayment: true,
-      isWxBusinessPay: false,
+      isWxBusinessPay: customer(customerId, tenant(dbkey)).paysAsBusiness,
       isPartPay: customer(customerId, tenant(dbkey)).isPartPay,
     }),
     ['dbkey', 'customerId'],

@@ -1,5 +1,13 @@
 import type { ViewId } from './address.ts'
 
+/** What the payment page of another company asks of the app. */
+export interface PayBridgeMessage {
+  method: string
+  data: Record<string, unknown>
+  /** That page's function for the answer. */
+  callback: string
+}
+
 /** Events that views fire at each other, with what they carry. */
 export interface ViewEvents {
   /** The cart changed: recount its badge. */
@@ -72,6 +80,7 @@ export interface ViewEvents {
     storeId: string
     salesmanId: string
   }
+  injectJavaScript: PayBridgeMessage
   /** Gives the deposit payment, which was loaded out of sight, the order to pay. */
   moneydeposit: { orderid: string; payAmount: string; isPartPay: boolean; deposit: string }
 }

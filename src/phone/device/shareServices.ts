@@ -38,13 +38,35 @@ export interface ShareService {
   isInstalled(): Promise<boolean>
   /** False when it wasn't sent. */
   send(message: ShareMessage): Promise<boolean>
+  /** Only WeChat has them. `type`: 0 release, 1 test, 2 trial. False when it didn't open. */
+  launchMiniProgram?(program: MiniProgram): Promise<boolean>
+}
+
+interface MiniProgram {
+  id: string
+  path: string
+  type: number
 }
 
 /** What can be shared to from here. A browser hands nothing to other apps. */
 export function shareServices(): readonly ShareService[] {
   if (!runsInApp()) return []
-  if (playsOtherApps()) return [played('weixin', '微信'), played('qq', 'QQ')]
+  if (playsOtherApps())
+    return [{ ...played('weixin', '微信'), launchMiniProgram: playMiniProgram }, played('qq', 'QQ')]
   return isWrapped() && settings.wechatOpenAppId ? [weixin] : []
+}
+
+async function playMiniProgram({ id, path }: MiniProgram): Promise<boolean> {
+  const opened = await askOtherApp({
+    app: '微信',
+    asks: '打开小程序',
+    details: [id, path].filter(Boolean),
+    outcomes: [
+      { label: '已打开', outcome: true },
+      { label: '打开失败', outcome: false },
+    ],
+  })
+  return opened === true
 }
 
 const kinds = { image: '图片', web: '链接', miniProgram: '小程序卡片' }
@@ -101,6 +123,16 @@ const weixin: ShareService = {
       return true
     } catch (error) {
       console.warn('WeChat did not take it', error)
+      return false
+    }
+  },
+  async launchMiniProgram({ id: username, path, type }) {
+    try {
+      const { CapacitorWechat } = await plugin()
+      await CapacitorWechat.openMiniProgram({ username, path, type })
+      return true
+    } catch (error) {
+      console.warn('The mini program did not open', error)
       return false
     }
   },

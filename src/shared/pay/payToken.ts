@@ -1,4 +1,6 @@
+import { secrets } from '@/phone/device/secrets.ts'
 import { GetToken } from '@/platform/payApi.ts'
+import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 
 /** Signs in to the pay API. A refusal empties its token; a request that failed leaves the former one. */
@@ -8,4 +10,10 @@ export async function ajaxGetToken(account: string, password: string, databaseNa
   // Another account may have logged in meanwhile.
   if (reply.failed || storage.get('token') !== session) return
   storage.set('payToken', reply.data?.result === true ? reply.data.message : '')
+}
+
+/** For the account that is logged in. In a browser the login has fetched the token: no password is kept there. */
+export async function renewPayToken({ accountInfo, dbkey }: Session): Promise<void> {
+  const password = await secrets.get('accountPassword')
+  if (accountInfo?.Account && password) await ajaxGetToken(accountInfo.Account, password, dbkey)
 }

@@ -4,6 +4,8 @@ import { Getdeposit } from '@/platform/customer.ts'
 import type { CustomerDeposit } from '@/platform/payment.ts'
 import { SetOrderOnlinePay } from '@/platform/QorvWebService.ts'
 import { GetOrder, GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
+import { CheckPay } from '@/platform/WxBusinessPay.ts'
+import { numSub } from '@/shared/format/decimal.ts'
 import { orderDue, unpaid, voided } from '@/shared/orders/orderDue.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useEventListener, useTimeout } from '@/shared/page/lasting.ts'
@@ -50,6 +52,10 @@ export function usePayableOrder(orderId: string) {
       const told = await SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo })
       if (told.failed) return false
     }
+    const atProvider = sent?.paymentId
+      ? await CheckPay({ OrderId: orderId, PaymentId: sent.paymentId })
+      : undefined
+    if (atProvider?.failed) return false
     const [spread, balance, detail] = await Promise.all([
       GetOrder({ orderId, dbkey }),
       Getdeposit({}),
@@ -57,7 +63,11 @@ export function usePayableOrder(orderId: string) {
     ])
     const found = detail.data?.[0]
     if (!spread.data || !found || balance.failed) return false
-    const due = await orderDue(session, orderId, found)
+    let due = await orderDue(session, orderId, found)
+    // The provider may know of the money before the platform has booked it.
+    if (atProvider?.Result && sent?.due !== undefined) {
+      due = Math.min(due ?? sent.due, Math.max(0, numSub(sent.due, sent.money)))
+    }
     if (sent) {
       let fate = fateOf(sent, due)
       // Nothing is left to pay of a void order either.

@@ -3,6 +3,7 @@ import { viewId } from '@/phone/address.ts'
 import { numCompare, numFixed } from '@/shared/format/decimal.ts'
 import { prepareResults, showPaid } from '@/shared/pay/afterPayment.ts'
 import { checkPrice } from '@/shared/pay/amounts.ts'
+import { useBusinessPay } from '@/shared/pay/business/useBusinessPay.ts'
 import { isAllowedSubmitOrders } from '@/shared/pay/categories.ts'
 import type { PayWay } from '@/shared/pay/payWays.ts'
 import { useOnlinePay } from '@/shared/pay/useOnlinePay.ts'
@@ -30,11 +31,15 @@ export function refusalOf(way: PayWay, { order, amount, isPartPay }: Payment): s
 }
 
 /** Hands an order over to the chosen way of paying. */
-export function usePayment({ isAsShown }: ReturnType<typeof usePayableOrder>) {
+export function usePayment({ isAsShown, load }: ReturnType<typeof usePayableOrder>) {
   const { view, session } = usePage()
   const payOnline = useOnlinePay()
   prepareResults(view)
   const { waitFor } = useWaiting()
+  const GetCreateMpPayData = useBusinessPay(async ({ orderId, money }) => {
+    await showPaid(view, { orderId, orderPayno: '', ordermony: money })
+    view.close(viewId('my_order'))
+  }, load)
 
   async function payByDeposit({ orderid, order, amount, isPartPay }: Payment) {
     view.close(viewId('pay_way_deposit'))
@@ -62,7 +67,9 @@ export function usePayment({ isAsShown }: ReturnType<typeof usePayableOrder>) {
     const { orderid, amount } = payment
     if (way === 'deposit') await payByDeposit(payment)
     else if (way === 'transfer') await view.open('pay_way_transfer', { orderid, money: numFixed(amount) })
-    else if (way === 'business') await view.open('business_pay', { orderid, money: numFixed(amount) })
-    else await payByApp(way, payment)
+    else if (way === 'business') {
+      const { due } = payment.order
+      await GetCreateMpPayData({ orderId: orderid, due, money: numFixed(amount) }, isAsShown)
+    } else await payByApp(way, payment)
   }
 }
