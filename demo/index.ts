@@ -22,6 +22,7 @@ import { serveDeposits } from './pay/depositCalls.ts'
 import { servePayments } from './pay/paymentCalls.ts'
 import { Platform } from './platform.ts'
 import { servePresellAdding } from './presale/addingCalls.ts'
+import { servePromotions } from './promotions/promotionCalls.ts'
 import { servePlaces } from './region/regionCalls.ts'
 import { serveSharing } from './sharing/shareCalls.ts'
 import { sampleState, type State } from './state.ts'
@@ -40,6 +41,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveSharing,
   serveCart,
   serveCoupons,
+  servePromotions,
   serveOrders,
   servePayments,
   serveDeposits,

@@ -107,6 +107,51 @@ const banners: Record<string, Banner> = {
   house: { title: '全屋', wall: '#efe1d8', things: one('chair', '陶土') },
   goods: { title: '全部商品', text: '21款，四家店', wall: '#f1e6d9', things: one('basket', '藤编') },
   shops: { title: '逛好店', text: '四家工厂直营', wall: '#dfe8e6', things: one('nightstand', '原木') },
+  'stock-up': {
+    title: '年终备货节',
+    text: '三场优惠，一次备齐',
+    wall: '#f4e0d4',
+    things: [
+      ['curtain', '酒红', 0.02, 1],
+      ['vase', '陶土', 0.74, 0.5],
+    ],
+  },
+  'full-cut': {
+    title: '满额立减',
+    text: '满3000减300',
+    wall: '#e6e3ee',
+    things: [
+      ['bed', '豆沙', 0, 1],
+      ['globes', '黄铜', 0.78, 0.5],
+    ],
+  },
+  'by-quantity': {
+    title: '满件打折',
+    text: '30件起9折',
+    wall: '#dfe8e2',
+    things: [
+      ['basket', '藤编', 0, 0.8],
+      ['mug', '焦糖', 0.66, 0.52],
+    ],
+  },
+  'with-gifts': {
+    title: '买窗帘送好礼',
+    text: '挂钩、磁吸扣、抱枕套',
+    wall: '#dde5e9',
+    things: [
+      ['curtain-band', '雾霾蓝', 0.02, 1],
+      ['cushion-stripes', '燕麦', 0.72, 0.44],
+    ],
+  },
+  seats: {
+    title: '坐垫成套买',
+    text: '满500减70',
+    wall: '#efe4d2',
+    things: [
+      ['chair', '陶土', 0.04, 0.94],
+      ['seat', '石墨', 0.62, 0.6],
+    ],
+  },
   coupons: {
     title: '领券中心',
     text: '冬季焕新券，满1000减50',

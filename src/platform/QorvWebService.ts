@@ -10,6 +10,12 @@ import type {
   SpecGroups,
 } from './goods.ts'
 import type { CombPayRequest, PayMethodSwitches } from './payment.ts'
+import type {
+  ActivityInfo,
+  ActivityProductList,
+  ActivitySummary,
+  PromotionProductQuery,
+} from './promotion.ts'
 
 const { get, post } = webService('QorvWebService')
 
@@ -435,3 +441,53 @@ export const GetProductRuleOrSale = get<
   { mid: string | undefined; customerId: string; pid: string; isSalesPresell: boolean; price: string },
   { IncomeText?: string; SaleQtyText?: string }
 >('GetProductRuleOrSale')
+
+export const GetActivityInfo = get<
+  {
+    customerId: string
+    dbkey: string
+    /** The owner. */
+    ManufacturersId: string | undefined
+    ActivityId: string
+  },
+  ActivityInfo
+>('GetActivityInfo', { reply: 'record' })
+
+export const GetActivityProductListPage = get<
+  {
+    dbkey: string
+    customerId: string
+    /** Spelled so by the platform. */
+    pageSeize: 10
+    pageIndex: number
+    ActivityId: string
+    /** The owner. */
+    ManufacturersId: string | undefined
+  },
+  ProductListItem[]
+>('GetActivityProductListPage', { reply: 'record' })
+
+/** A promotion with all its goods. */
+export const GetActivityProductList = get<
+  { dbkey: string; /** The owner. */ mid: string | undefined; customerId: string; activityId: string },
+  ActivityProductList
+>('GetActivityProductList', { reply: 'record', timeout: 10_000 })
+
+export const GetPromotionProductByJson = get<{ paraJson: PromotionProductQuery }, ProductListItem[]>(
+  'GetPromotionProductByJson',
+  { reply: 'record', timeout: 40_000 },
+)
+
+/** The name is this project's choice. All promotions of the owner. */
+export const GetActivityList = get<
+  {
+    orderBy: ''
+    pageSize: 1000
+    pageIndex: 1
+    dbkey: string
+    customerId: string
+    /** The owner. */
+    ManufacturersId: string | undefined
+  },
+  ActivitySummary[]
+>('GetActivityList', { reply: 'record' })

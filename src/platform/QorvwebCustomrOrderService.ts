@@ -141,6 +141,19 @@ export const GetOrderCouponList = post<
   OrderCoupon[]
 >('GetOrderCouponList')
 
+/** The name and the fields are this project's choice. What a customer holds: 0 unused, 1 used, 2 expired. */
+export const GetCustomerCouponList = get<
+  {
+    mid: string | undefined
+    affiDataId: string | undefined
+    customerId: string
+    state: 0 | 1 | 2
+    pageIndex: number
+    pageSize: 20
+  },
+  Coupon[]
+>('GetCustomerCouponList')
+
 /** The name is this project's choice. Claims a coupon. */
 export const LeadCoupon = post<{
   mid: string | undefined

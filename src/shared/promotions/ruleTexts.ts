@@ -1,0 +1,32 @@
+import type { ActivityProductList, ActivityRule } from '@/platform/promotion.ts'
+
+const gifts = '满赠'
+const mark = '赠品：'
+
+/** The rule's texts as lines, each step of a ladder by itself. Gifts stand below what they are given for. */
+export function activityRuleSteps({ RuleName, RuleContent, IsMultiselect }: ActivityRule): string[][] {
+  if (RuleName !== gifts) return [RuleContent]
+  return RuleContent.map((text) => giftLines(text, IsMultiselect === false))
+}
+
+export function promotionRuleSteps({
+  SalesTypeStr,
+  Category,
+  ActivityContent = [],
+}: Pick<ActivityProductList, 'SalesTypeStr' | 'Category' | 'ActivityContent'>): string[][] {
+  if (SalesTypeStr !== gifts || Number(Category) === 4) return [ActivityContent]
+  return ActivityContent.map((text) => giftLines(text, false))
+}
+
+/** Where all gifts are given they share a number; where one is chosen, each has its own. */
+function giftLines(text: string, givesAll: boolean): string[] {
+  const isMarked = text.indexOf(mark) > 0
+  const [title = '', ...parts] = text.split(isMarked ? mark : '，')
+  const lines = parts.flatMap((part, index) => {
+    const items = part.split('，')
+    const isChoice = !givesAll && items.length > 1
+    // Each brings a mark of two characters, such as "1、", in whose place the number stands.
+    return items.map((item, place) => `${(isChoice ? place : index) + 1}.${item.slice(2)}`)
+  })
+  return [title + (isMarked ? '赠品，' : '，') + (givesAll ? '送赠品：' : ''), ...lines]
+}
