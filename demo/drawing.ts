@@ -1,3 +1,4 @@
+import { roomPicture } from './cases/rooms.ts'
 import { banner } from './drawing/banners.ts'
 import { clothPicture } from './drawing/cloth.ts'
 import { icon } from './drawing/icons.ts'
@@ -13,6 +14,7 @@ const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array
   [/^\/Upload\/material\/(\d+)\.svg$/, (colour = '') => productPicture('roll', colour, '3')],
   [/^\/Upload\/banner\/([a-z\d-]+?)(?:_(\d+)x(\d+))?\.svg$/, banner],
   [/^\/Upload\/cloth\/(\w+)-(\w+)\/(\d+)\.png$/, clothPicture],
+  [/^\/Upload\/room\/([\w-]+)\.svg$/, roomPicture],
   [/^\/Upload\/vr\/([\w-]+)\.svg$/, livingRoom],
   [/^\/Upload\/file\/(\w+)\.svg$/, file],
   [/^\/Upload\/icon\/(\w+)\.svg$/, icon],

@@ -1,4 +1,5 @@
 import { serveCart } from './cart/cartCalls.ts'
+import { serveCases } from './cases/caseCalls.ts'
 import { serveCompany } from './company/companyCalls.ts'
 import { serveSettings } from './company/settingCalls.ts'
 import { serveCoupons } from './coupons/couponCalls.ts'
@@ -36,6 +37,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveFilters,
   serveDetail,
   servePresellAdding,
+  serveCases,
   serveCustomers,
   serveCompany,
   serveSharing,

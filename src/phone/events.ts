@@ -22,6 +22,8 @@ export interface ViewEvents {
   showTab: { id: ViewId }
   /** The home covers the tab bar. */
   indexNav: void
+  /** A decoration case became a favourite, or is none any more. */
+  facoritesChange: { IdStr: string; IsFacorites: boolean }
   getCountData: void
   Nameproduct:
     | {

@@ -97,6 +97,13 @@ export const InsertCartContainsLiveProduct = post<
   }
 >('InsertCartContainsLiveProduct')
 
+/** Adds the goods of a decoration case; the platform chooses which of them can be ordered. */
+export const BatchAddCartLife = post<{
+  manufacturersId: string | undefined
+  customerId: string
+  itemId: string
+}>('BatchAddCartLife')
+
 /** The name is this project's choice. Adds to a promotion's shopping list. */
 export const InsertPromotionCart = post<NewCartLine & { promotionMainId: string }>('InsertPromotionCart')
 

@@ -26,6 +26,8 @@ export interface RestReply<Data = unknown> extends Settled {
   BizData?: Data
   /** Stands beside the data in some lists. */
   TotalCount?: number
+  /** What became of a change, where an action tells it. */
+  State?: number
 }
 
 export interface PagedList<Row> {

@@ -1,10 +1,11 @@
-import { alert, toast } from '@/phone/dialogs.ts'
+import { toast } from '@/phone/dialogs.ts'
 import { CheckRobProductMaxOrMinCount } from '@/platform/QorvwebCartService.ts'
 import { checkSalePressQty } from '@/platform/QorvWebService.ts'
 import { addToCart } from '@/shared/cart/cartCalls.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
+import { tellUnsureCart } from '@/shared/cart/unsureCart.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { useHasLeft } from '@/shared/page/useHasLeft.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -112,10 +113,7 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
     cartChanged(view)
     // A request without an answer may have been carried out: the cart itself knows.
     if (reply.failed && !grown.length) {
-      void alert('没有收到回复，商品可能已经加入。请先核对购物车中的数量，再决定是否重新加入。', {
-        title: '不确定是否已加入购物车',
-        confirm: '知道了',
-      })
+      void tellUnsureCart()
       return false
     }
     toast(promotionMainId ? '已加入购物清单' : '已加入购物车')
