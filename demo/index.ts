@@ -20,6 +20,7 @@ import { serveOrders } from './orders/orderCalls.ts'
 import { keepSampleBooks } from './orders/sampleOrders.ts'
 import { serveBusinessPay } from './pay/businessPayCalls.ts'
 import { serveDeposits } from './pay/depositCalls.ts'
+import { serveMoneyPapers } from './pay/moneyPaperCalls.ts'
 import { servePayments } from './pay/paymentCalls.ts'
 import { Platform } from './platform.ts'
 import { servePresellAdding } from './presale/addingCalls.ts'
@@ -48,6 +49,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   servePayments,
   serveDeposits,
   serveBusinessPay,
+  serveMoneyPapers,
   serveAddresses,
   serveDelivery,
   serveInvoices,

@@ -9,6 +9,7 @@ import {
   CheckDepositRecharge,
   GetBankAccountDataList,
   GetProcessDetail,
+  SaveCustomerBankAccount,
 } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { CheckPay, GetCreateAppPayData } from '../src/platform/WxBusinessPay.ts'
 import type { SamplePlatform } from '../demo/index.ts'
@@ -362,5 +363,52 @@ test.describe('business pay', () => {
     await client.view.getByText('腾讯微企付').click()
     await page.getByRole('button', { name: '确认付款' }).click()
     await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
+  })
+})
+
+test('the own bank account is changed, and a refusal keeps what was typed', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.openApp('Client/user_gathering_account')
+  const bank = client.view.getByLabel('开户银行:')
+  await expect(bank).toHaveValue('上海银行黄浦支行')
+  await bank.fill('')
+  await button(client, '保存').click()
+  await expect(page.getByText('请输入开户银行')).toBeVisible()
+  await bank.fill('招商银行外滩支行')
+  platform.answer(SaveCustomerBankAccount, { Result: false, Message: '银行账号不正确' })
+  await button(client, '保存').click()
+  await expect(page.getByText('银行账号不正确')).toBeVisible()
+  await button(client, '保存').click()
+  await expect.poll(() => platform.customer(huiyuan).bankAccount?.BankName).toBe('招商银行外滩支行')
+})
+
+test('a statement ends with what is left to pay', async ({ client, platform }) => {
+  await client.openApp('Client/accountStatement')
+  const owed = platform.state.orders
+    .filter(({ customer }) => customer === huiyuan)
+    .reduce((sum, { sums }) => sum + sums.total, 0)
+  await expect(client.view.locator('.van-cell', { hasText: '期末欠款' })).toContainText(owed.toFixed(2))
+})
+
+test.describe('a member card in WeChat', () => {
+  test.use({ userAgent: 'Chrome/126.0 Mobile MicroMessenger/8.0' })
+  const launch = { jsApiParameters: '{"package":"prepay_id=1"}', total_fee: '1990', out_trade_no: 'M1' }
+
+  test('WeChat is asked for the money of the payment that was prepared', async ({ client, page }) => {
+    await page.addInitScript(() => {
+      const asked: unknown[] = []
+      Object.assign(window, {
+        asked,
+        WeixinJSBridge: { invoke: (name: string, data: unknown) => asked.push([name, data]) },
+      })
+    })
+    await client.openBrowser('Client/weixMenber', launch)
+    await expect(client.view.getByText('¥19.90')).toBeVisible()
+    expect(await page.evaluate(() => (window as unknown as { asked: unknown }).asked)).toEqual([
+      ['getBrandWCPayRequest', { package: 'prepay_id=1' }],
+    ])
   })
 })

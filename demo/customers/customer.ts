@@ -1,4 +1,5 @@
 import Big from 'big.js'
+import type { CustomerBankAccount } from '../../src/platform/payment.ts'
 import type { AccountInfo, CustomerInfo, CustomerProfile } from '../../src/platform/records.ts'
 import type { Buyer } from '../cart/totals.ts'
 import type { HeldCoupon } from '../coupons/coupon.ts'
@@ -38,6 +39,7 @@ export interface Customer {
   paysAsBusiness: boolean
   /** Its default logistics company. */
   logistics: string
+  bankAccount?: CustomerBankAccount
   position: string
   birthday: string
 }

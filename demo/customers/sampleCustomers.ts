@@ -122,6 +122,13 @@ export function sampleCustomers(): Map<string, Customer> {
       ],
       hasDepositCategories: true,
       paysAsBusiness: true,
+      bankAccount: {
+        AccountName: '上海若溪布艺工作室',
+        BankName: '上海银行黄浦支行',
+        BankAccount: '31001520000000000066',
+        InvoiceTitle: '上海若溪布艺工作室',
+        TaxpayerCode: '92310101MA1SAMPLE6',
+      },
       points: 50,
       coupons: [held('4321', '7501')],
     }),

@@ -3,7 +3,13 @@ import { unlessNo, webService } from './call.ts'
 import type { CouponOrderHeader, CouponOrderLine, DeliveryMethod, OrderSubmission } from './cart.ts'
 import type { Coupon, OrderCoupon } from './goods.ts'
 import type { OrderDetail, OrderListQuery, OrderSummary, OrderUpdateRequest } from './order.ts'
-import type { CustomerDeposit, PaymentRecord, ReceivingAccount } from './payment.ts'
+import type {
+  AccountStatement,
+  CustomerBankAccount,
+  CustomerDeposit,
+  PaymentRecord,
+  ReceivingAccount,
+} from './payment.ts'
 import type { CustomerIsMember, CustomerProfile } from './records.ts'
 
 const { get, post } = webService('QorvwebCustomrOrderService')
@@ -47,6 +53,23 @@ export const GetBankAccountDataList = get<{ customerId: string; dbkey: string },
   'GetBankAccountDataList',
   { reply: 'record' },
 )
+
+/** The name is this project's choice. */
+export const GetCustomerBankAccount = get<{ customerId: string; dbkey: string }, CustomerBankAccount>(
+  'GetCustomerBankAccount',
+  { reply: 'record' },
+)
+
+/** The name is this project's choice. */
+export const SaveCustomerBankAccount = post<CustomerBankAccount & { customerId: string; dbkey: string }>(
+  'SaveCustomerBankAccount',
+)
+
+/** The name is this project's choice. `month` is "YYYY-MM". */
+export const GetAccountStatement = get<
+  { customerId: string; dbkey: string; month: string },
+  AccountStatement
+>('GetAccountStatement', { reply: 'record' })
 
 /** `firstThreshold` is what a first top-up has to come to, in yuan; 0 is any amount. */
 export const CheckDepositRecharge = get<

@@ -22,6 +22,33 @@ export interface CustomerDeposit {
 /** 1 offline transfer, 2 deposit, 3 WeChat Pay, 4 Alipay, 7 transfer between deposit categories. */
 export type PaymentTypeCode = 1 | 2 | 3 | 4 | 7
 
+/** Where a customer's money is paid out, and to whom its invoices go. */
+export interface CustomerBankAccount {
+  AccountName: string
+  BankName: string
+  BankAccount: string
+  InvoiceTitle: string
+  TaxpayerCode: string
+}
+
+/** What a customer ordered and paid in one month. */
+export interface AccountStatement {
+  /** Owed from before. */
+  OpeningMoney: number
+  OrderMoney: number
+  PaidMoney: number
+  ClosingMoney: number
+  Items: {
+    /** The number of the order or the payment. */
+    BillNo: string
+    Title: string
+    /** "YYYY-MM-DD hh:mm:ss" */
+    CreateTime: string
+    /** Below 0: it was paid. */
+    Money: number
+  }[]
+}
+
 /** One of the seller's bank accounts. */
 export interface ReceivingAccount extends BankAccount {
   IdStr: string
