@@ -45,6 +45,7 @@ export function shelfFor(state: State, { flags }: Manufacturer, customer?: Custo
       IsAllowPriceName: family.priceName !== '',
       PriceName: family.priceName,
       UnitName: family.units[0]?.name ?? '',
+      UnitIdStr: family.units[0]?.id ?? '',
       IsSalesPresell: now !== undefined,
       PromotionName: now?.presell.name ?? family.promotion?.name ?? '',
       IsOrder: family.isOrder,

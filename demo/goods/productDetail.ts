@@ -73,7 +73,6 @@ export function detailOf(
     },
     LoadingFee: family.loadingFee,
 
-    UnitIdStr: base?.id ?? '',
     ProductUnitDataList: family.units.map((one) => ({
       IdStr: one.id,
       Name: one.name,

@@ -1,4 +1,8 @@
 import { AddCart, GetCartCount, GetShopingAffiliationList } from '../../src/platform/PresellOrder.ts'
+import { GetProductList_C } from '../../src/platform/Product.ts'
+import { shelfFor } from '../goods/productCard.ts'
+import { findGoods } from '../goods/search.ts'
+import { onePage } from '../reading.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
@@ -34,6 +38,37 @@ export function servePresellAdding(platform: Platform, state: State): void {
       return { Result: true }
     },
     ['ProductId'],
+  )
+
+  platform.serve(
+    GetProductList_C,
+    (
+      { Search, CategoryIds, BrandIds, LabelIds, IsPCProductShowSKU, IsStock, PageIndex, PageCount },
+      asked,
+    ) => {
+      const owner = account(asked)
+      const manufacturer = state.manufacturers.find(({ Id }) => Id === owner.ManufacturersId)
+      if (!manufacturer) throw new Refusal('登录已失效')
+      const rows = findGoods(manufacturer.Id, shelfFor(state, manufacturer, owner.customer), {
+        content: Search,
+        categoryId: CategoryIds,
+        brandId: BrandIds,
+        labelId: LabelIds,
+        isPack: String(IsPCProductShowSKU) === 'true' ? 'false' : 'true',
+        isStock: String(IsStock) as '0' | '1' | '2',
+      })
+      const own = state.presellCart.filter(({ customer }) => customer === owner.customer?.Id)
+      const Items = onePage(rows, PageIndex, PageCount).map((card) => {
+        const row = card()
+        const held = own.filter(({ product }) =>
+          Number(row.SpecCount) > 1
+            ? findProduct(product)?.family.id === row.AffiliationId
+            : product === row.IdStr,
+        )
+        return { ...row, CartCount: Number(row.SpecCount) > 1 ? held.length : (held[0]?.count ?? 0) }
+      })
+      return { Result: true, BizData: { Items }, RecordCount: rows.length }
+    },
   )
 
   platform.serve(GetCartCount, (_, asked) => ({

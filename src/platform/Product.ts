@@ -1,14 +1,22 @@
 import { ajax } from './call.ts'
+import type { ProductListItem } from './goods.ts'
 
-const { get } = ajax('Product')
+const { post } = ajax('Product')
 
-/** What a first-level category shows beside its goods. */
-export interface CategoryOtherInfo {
-  /** The link of its poster, as floors have them. */
-  Type: number
-  ItemIdStr?: string
-  Value1?: string
-  BrandList?: { IdStr: string; BrandImgUrl?: string; Name: string }[]
+export interface GoodsForPresellQuery {
+  Search: string
+  CategoryIds: string
+  BrandIds: string
+  LabelIds: string
+  /** True: each specification is a row of its own. */
+  IsPCProductShowSKU: boolean
+  /** 0 all, 1 in stock, 2 out of stock. */
+  IsStock: 0 | 1 | 2
+  /** 0 all, 1 on the shelf, 2 off the shelf. */
+  IsPutaway: 0 | 1 | 2
+  PageCount: string
+  PageIndex: number
 }
 
-export const GetCategoryOtherInfo = get<{ id: string }, CategoryOtherInfo>('GetCategoryOtherInfo')
+/** What a presale order can be made of. `CartCount` is what its list holds. */
+export const GetProductList_C = post<GoodsForPresellQuery, { Items: ProductListItem[] }>('GetProductList_C')

@@ -28,6 +28,7 @@ export interface RestReply<Data = unknown> extends Settled {
   TotalCount?: number
   /** What became of a change, where an action tells it. */
   State?: number
+  RecordCount?: number
 }
 
 export interface PagedList<Row> {

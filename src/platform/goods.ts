@@ -17,6 +17,8 @@ export interface ProductListItem {
   IsAllowPriceName?: boolean
   PriceName?: string
   UnitName?: string
+  /** The unit that a presale order's list counts in. */
+  UnitIdStr?: string
   IsSalesPresell?: boolean
   PresellPrice?: number
   PresellType?: PresellTypeCode

@@ -1,4 +1,5 @@
 import { proxyRefs, shallowRef, type Ref } from 'vue'
+import { viewId } from '@/phone/address.ts'
 import { toast } from '@/phone/dialogs.ts'
 import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
@@ -48,7 +49,12 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
     }),
   })
 
-  const addToPresellList = usePresellAdding(goods, buying, toCart)
+  const addToPresellList = usePresellAdding(goods, buying, () => {
+    for (const event of ['changeCartNumber', 'reloadProductList'] as const) {
+      view.fire(viewId('preSaleGoodsList'), event)
+    }
+    toCart()
+  })
 
   view.on('kefu', ({ Pid }) => {
     if (!Pid) return

@@ -1,13 +1,10 @@
-import { viewId } from '@/phone/address.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { Buying } from '@/shared/goodsSpec/buy.ts'
 import type { SpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
-import { usePage } from '@/shared/session/usePage.ts'
 import { useAddAjaxCart } from './usePresellList.ts'
 
 /** Puts what is chosen in `goods` on the list of a presale order. */
 export function usePresellAdding(goods: SpecProduct, buying: Buying, onAdded: () => void) {
-  const { view } = usePage()
   const AddAjaxCart = useAddAjaxCart()
 
   return async (): Promise<boolean> => {
@@ -19,9 +16,6 @@ export function usePresellAdding(goods: SpecProduct, buying: Buying, onAdded: ()
     }
     const { hiddproductIdstr: ProductId, hiddunitId: UnitId, buyNum: UnitCount } = goods.fields
     if (!(await AddAjaxCart({ ProductId, UnitId, UnitCount, OpType: 0 }))) return false
-    for (const event of ['changeCartNumber', 'reloadProductList'] as const) {
-      view.fire(viewId('preSaleGoodsList'), event)
-    }
     onAdded()
     return true
   }

@@ -15,9 +15,11 @@ export type CardPlace =
   | 'shoppingList'
   /** Presales and flash sales: what is left of them and until when. They are reserved on their own page. */
   | 'sale'
+  /** Goods for a presale order: they go on its list. */
+  | 'presellOrder'
 
 interface CardParts {
-  cart?: 'counted' | 'popup'
+  cart?: 'counted' | 'popup' | 'presellList'
   sale?: boolean
   memberPrices?: boolean
   sales?: boolean
@@ -30,6 +32,7 @@ export const cardParts: Record<CardPlace, CardParts> = {
   list: { cart: 'popup' },
   shoppingList: {},
   sale: { sale: true },
+  presellOrder: { cart: 'presellList' },
 }
 
 /** How many specifications there are to choose from; 0 when there is no choice. */
@@ -83,7 +86,11 @@ export interface CardBadge {
 }
 
 /** What stands over the picture: how a sale stands, or that the goods are in the cart. */
-export function cardBadge(product: ProductListItem, showsSpecs: boolean): CardBadge | undefined {
+export function cardBadge(
+  product: ProductListItem,
+  showsSpecs: boolean,
+  basket = '购物车',
+): CardBadge | undefined {
   if (product.IsSalesPresell) {
     if (product.PresellState === 1) return { text: '抢购中', kind: 'running' }
     const start = Number(product.PresellType) === 3 ? '开抢' : '开售'
@@ -91,7 +98,7 @@ export function cardBadge(product: ProductListItem, showsSpecs: boolean): CardBa
   }
   if (!product.CartCount || product.CartCount <= 0) return undefined
   const isCounted = showsSpecs && specCount(product) > 0
-  return { text: isCounted ? `已选${product.CartCount}种规格` : '已加入购物车', kind: 'cart' }
+  return { text: isCounted ? `已选${product.CartCount}种规格` : `已加入${basket}`, kind: 'cart' }
 }
 
 /** Whole percent. Only what is sold out says 100. */

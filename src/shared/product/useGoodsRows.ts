@@ -1,9 +1,9 @@
 import { proxyRefs, shallowRef } from 'vue'
-import type { BareReply } from '@/platform/call.ts'
 import type { ProductListItem } from '@/platform/goods.ts'
 import { GetShopingAffiliationList } from '@/platform/QorvWebService.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { usePager } from '@/shared/list/usePager.ts'
+import type { PageReply } from '@/shared/list/pager.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -14,20 +14,24 @@ interface GoodsRowsOptions {
   launch?: () => Partial<ProductLaunch>
   /** False: nothing loads before `pager.restart()`. */
   immediate?: boolean
+  /** What goods are put into, if not the cart: marks what it holds of a row. */
+  mark?: (productId: string) => Promise<void>
+  /** The goods' own page, if not the usual one. */
+  page?: string
 }
 
 /** Goods that arrive page by page, from whichever call, with the ways from a row into its detail and into the cart. */
 export function useGoodsRows(
-  ask: (page: number) => Promise<BareReply<ProductListItem[]>>,
-  { launch, immediate = true }: GoodsRowsOptions = {},
+  ask: (page: number) => Promise<PageReply<ProductListItem>>,
+  { launch, immediate = true, mark: markElsewhere, page }: GoodsRowsOptions = {},
 ) {
   const { view, session } = usePage()
 
   const pager = usePager<ProductListItem>(
     async (page, before) => {
       const reply = await ask(page)
-      if (!reply.Result) return reply
-      const rows = reply.data ?? []
+      if ('rows' in reply || !reply.Result) return reply
+      const rows = ('data' in reply && reply.data) || []
       return { rows, total: rows[0]?.RecordCount ?? before.length }
     },
     { key: (product) => product.IdStr, immediate },
@@ -39,14 +43,15 @@ export function useGoodsRows(
   let selectIndexPids = ''
 
   /** Marks what the cart holds of one row; the others stay as they are. */
-  async function getShopingAffiliationList(productId: string): Promise<void> {
+  async function markInCart(productId: string): Promise<void> {
     const { dbkey, customerId } = session
     const { data } = await GetShopingAffiliationList({ dbkey, customerId, pid: productId })
     const row = pager.rows.find(({ IdStr }) => IdStr === productId)
     if (row && data?.length) pager.change(row, { CartCount: data.length })
   }
 
-  const markTapped = () => selectIndexPids && getShopingAffiliationList(selectIndexPids)
+  const mark = markElsewhere ?? markInCart
+  const markTapped = () => selectIndexPids && mark(selectIndexPids)
   view.on('reloadProductList', markTapped)
   // A browser's page hears of no events: the detail over it may have filled the cart.
   if (!view.inApp) useShownAgain(markTapped)
@@ -54,7 +59,7 @@ export function useGoodsRows(
   return proxyRefs({
     pager,
     chosen,
-    mark: getShopingAffiliationList,
+    mark,
     choose(product: ProductListItem): void {
       selectIndexPids = product.IdStr
       chosen.value = product
@@ -65,6 +70,7 @@ export function useGoodsRows(
       selectIndexPids = product.IdStr
       storage.set('shopTapIndex', String(index))
       const { IdStr: Pid, ImgWebUrl } = product
+      if (page) return view.open(page, { Pid, ...launch?.() })
       await openProduct(view, { Pid, ImgWebUrl, ...launch?.() }, product.IsSalesPresell)
     },
   })

@@ -1,0 +1,73 @@
+import { viewId } from '@/phone/address.ts'
+import { toast } from '@/phone/dialogs.ts'
+import type { ProductListItem } from '@/platform/goods.ts'
+import { GetShopingAffiliationList } from '@/platform/PresellOrder.ts'
+import { GetProductList_C } from '@/platform/Product.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { useAddAjaxCart, usePresellList } from '@/shared/presell/usePresellList.ts'
+import { specCount } from '@/shared/product/card.ts'
+import type { GoodsFilter } from '@/shared/product/goodsQuery.ts'
+import { useGoodsRows } from '@/shared/product/useGoodsRows.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** The goods for a presale order, and what its list holds of them. */
+export function usePresellGoods(filter: () => GoodsFilter) {
+  const { view } = usePage()
+  const basket = usePresellList()
+  const AddAjaxCart = useAddAjaxCart()
+
+  const list = useGoodsRows(
+    async (PageIndex) => {
+      const { searchName, categoryId, BrandId, LabelId, specshow } = filter()
+      const reply = await GetProductList_C({
+        Search: searchName,
+        CategoryIds: categoryId,
+        BrandIds: BrandId,
+        LabelIds: LabelId,
+        IsPCProductShowSKU: !specshow,
+        IsStock: 0,
+        IsPutaway: 1,
+        PageCount: '20',
+        PageIndex,
+      })
+      return reply.Result ? { rows: reply.BizData?.Items ?? [], total: reply.RecordCount } : reply
+    },
+    {
+      launch: () => ({ categoryId: filter().categoryId || undefined }),
+      mark: (productId) => updateAddedQuantity(productId),
+      page: 'preSaleGoodsDetails',
+    },
+  )
+
+  async function getCartNumber(): Promise<void> {
+    if (await basket.getCartNumber()) view.fire(viewId('preSaleCart'), 'preSaleCart')
+  }
+
+  /** `isCounted`: the card itself knows how much of it was asked for. */
+  async function updateAddedQuantity(ProductId: string, isCounted = false): Promise<void> {
+    const reply = await GetShopingAffiliationList({ ProductId })
+    if (!reply.Result) return reply.failed ? undefined : toast(reply.Message)
+    const row = list.pager.rows.find(({ IdStr }) => IdStr === ProductId)
+    if (!row) return
+    const CartCount = reply.BizData?.Count ?? 0
+    if (specCount(row) || !CartCount) list.pager.change(row, { CartCount })
+    // How much of it was added elsewhere only the list of goods tells.
+    else if (!isCounted) await list.pager.renew()
+  }
+
+  /** The quantity box of a card: what it says is what the order is to have. */
+  async function publicinputboxSaleCart(product: ProductListItem, quantity: number): Promise<void> {
+    const { IdStr: ProductId, UnitIdStr: UnitId = '' } = product
+    list.pager.change(product, { CartCount: quantity })
+    if (!(await AddAjaxCart({ ProductId, UnitId, UnitCount: String(quantity), OpType: 1 }))) return
+    await Promise.all([updateAddedQuantity(ProductId, true), getCartNumber()])
+  }
+
+  view.on('changeCartNumber', getCartNumber)
+  view.on('pulldownRefreshGoods', () => void Promise.all([getCartNumber(), list.pager.refresh()]))
+  // A browser's page hears of no events.
+  if (!view.inApp) useShownAgain(() => void list.pager.renew())
+  void getCartNumber()
+
+  return { list, basket, getCartNumber, publicinputboxSaleCart }
+}

@@ -1,0 +1,75 @@
+import { computed, proxyRefs, shallowRef } from 'vue'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { findCategory } from '../categories.ts'
+import { changesList, type GoodsFilter } from '../goodsQuery.ts'
+import { launchFilter, namedFilter } from './listFilter.ts'
+import { useFilterOptions } from './useFilterOptions.ts'
+
+interface Shown {
+  filter: GoodsFilter
+  layout: 'grid' | 'row'
+}
+
+/** What a page with a list of goods shows of them, and how: its search, filters, side menu and layout. */
+export function useListFilter(restart: () => void) {
+  const { view, session, launch } = usePage()
+  const shown = useKeptValue<Shown>('shown', () => ({
+    filter: launchFilter(session, launch, view.inApp),
+    layout: session.accountInfo?.IsUseProductListStyleGrid ? 'grid' : 'row',
+  }))
+  const filter = computed(() => shown.value.filter)
+  const layout = computed({
+    get: () => shown.value.layout,
+    set: (layout) => (shown.value = { ...shown.value, layout }),
+  })
+  const { options, bindMissing, bindTitles } = useFilterOptions()
+
+  function refilter(next: GoodsFilter) {
+    shown.value = { ...shown.value, filter: next }
+    restart()
+  }
+  view.on('Nameproduct', (named) => {
+    void bindTitles()
+    refilter(namedFilter(session, named))
+  })
+
+  const showsMenu = shallowRef(false)
+  const category = computed(() => findCategory(options.categories, filter.value.categoryId))
+  const categories = computed(() => {
+    const first = options.categories.map(({ id, name }) => ({ value: id, text: name }))
+    const isDeeper = category.value && !first.some(({ value }) => value === category.value?.id)
+    return isDeeper && category.value
+      ? [...first, { value: category.value.id, text: category.value.name }]
+      : first
+  })
+  /** What the filters offer, as `FilterBar` and `SideMenu` take it. */
+  const choices = computed(() => ({
+    brands: options.brands,
+    labels: options.labels,
+    brandName: options.titles.set_brandName || '品牌',
+    labelName: options.titles.set_labelName || '标签',
+  }))
+
+  return proxyRefs({
+    filter,
+    layout,
+    category,
+    categories,
+    choices,
+    showsMenu,
+    bindMissing,
+    openMenu() {
+      showsMenu.value = true
+      bindMissing()
+    },
+    change(changes: Partial<GoodsFilter>) {
+      if (changesList(filter.value, changes)) refilter({ ...filter.value, ...changes })
+    },
+    /** `flag` names the list to the search page. */
+    search(flag?: string) {
+      const { searchName, specshow } = filter.value
+      void view.open('search_page', { specshow, hasearchName: searchName || undefined, flag })
+    },
+  })
+}
