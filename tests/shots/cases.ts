@@ -34,6 +34,7 @@ export const shots: Shot[] = [
   },
   { page: 'Client/caseCenterDetails', name: 'withdrawn', launch: { lefeId: '7113' } },
   { page: 'Client/lifeHallMoreImg', launch },
+  { page: 'Client/lifeHallDetail', launch },
   {
     page: 'Client/caseCenterDetails',
     name: 'vr',
