@@ -21,6 +21,7 @@ const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array
   [/^\/Upload\/logo\/(\d+)\.svg$/, logo],
   [/^\/Upload\/head\/(\d+)\.svg$/, head],
   [/^\/Content\/Images\/shopPromotionBg\.png$/, shopPromotion],
+  [/^\/Content\/Images\/fixPackageMatch\.png$/, () => banner('package-match')],
   [/^\/Upload\/poster\/(\w+)\.svg$/, posterGround],
   [/^\/Upload\/code\/([\w-]+)\.svg$/, shareCode],
   [/^\/Upload\/qr\/([\w-]+)\.svg$/, code],

@@ -21,6 +21,7 @@ import { keepSampleBooks } from './orders/sampleOrders.ts'
 import { serveBusinessPay } from './pay/businessPayCalls.ts'
 import { serveDeposits } from './pay/depositCalls.ts'
 import { serveMoneyPapers } from './pay/moneyPaperCalls.ts'
+import { servePackages } from './packages/packageCalls.ts'
 import { servePayments } from './pay/paymentCalls.ts'
 import { Platform } from './platform.ts'
 import { servePresellAdding } from './presale/addingCalls.ts'
@@ -54,6 +55,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveDelivery,
   serveInvoices,
   serveSettings,
+  servePackages,
 ]
 
 /** The stand-in platform with its sample data. */

@@ -23,6 +23,8 @@ export interface BasketLine {
   presell?: Presell
   /** Part of a package with this id; otherwise "". */
   package: string
+  /** What the package asks for one base unit. */
+  packagePrice?: number
   /** The promotion whose shopping list holds it; otherwise "". */
   promotion: string
 }
@@ -69,11 +71,14 @@ export const baseUnits = ({ count, unit }: Pick<BasketLine, 'count' | 'unit'>): 
   Math.round(count * unit.conversion * 100) / 100
 
 /** Why a line can't be ordered; "" when it can. */
-export function limitRefusal({ product, unit, count }: BasketLine): string {
+export function limitRefusal(line: BasketLine): string {
+  const { product, unit, count } = line
   const { family } = product
   const name = `“${family.name}”`
   if (!isOffered(product)) return `${name}已下架`
   if (!family.isOrder) return `${name}暂不接受订购`
+  // A package has quantities of its own.
+  if (line.package) return ''
   if (family.min && count < family.min) return `${name}最少订${family.min}${unit.name}`
   if (family.max && count > family.max) return `${name}最多订${family.max}${unit.name}`
   return ''

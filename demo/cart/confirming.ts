@@ -1,6 +1,7 @@
 import type { CartListType, GiftEntry, PointDeductionType } from '../../src/platform/cart.ts'
 import { findCoupon } from '../coupons/sampleCoupons.ts'
 import { buyerOf, type Customer } from '../customers/customer.ts'
+import { pricePackages } from '../packages/packagePrices.ts'
 import { Refusal } from '../platform.ts'
 import { readList } from '../reading.ts'
 import type { State } from '../state.ts'
@@ -21,12 +22,15 @@ export interface HandedOver {
   salePressId?: string | number
   salesPresid?: string | number
   wid?: string | number
+  /** Of a fixed-price package: false for goods that are bought as a whole. */
+  IsFixed?: boolean | string
   remark?: string
   inlocationValue?: string
 }
 
 export function handedOver(text: unknown): BasketLine[] {
-  return readList<HandedOver>(text).map((entry) => {
+  const entries = readList<HandedOver>(text)
+  const lines = entries.map((entry) => {
     const line = basketLine({
       product: String(entry.pid ?? entry.salePid ?? ''),
       count: entry.buycount ?? entry.saleCount ?? entry.count ?? 0,
@@ -40,6 +44,7 @@ export function handedOver(text: unknown): BasketLine[] {
     if (!line) throw new Refusal('商品信息不完整，请重新选择')
     return line
   })
+  return pricePackages(lines, (index) => String(entries[index]?.IsFixed) === 'false')
 }
 
 /** The goods of a list: from the cart what is ticked, from other pages what they hand over. */

@@ -100,11 +100,13 @@ export function settle(basket: BasketLine[], buyer: Buyer, wishes: Wishes = {}):
 
   const coupon = wishes.coupon ? couponOff(wishes.coupon, lines.map(couponLine)) : { off: 0, refusal: '' }
   const afterCoupon = net.minus(coupon.off)
+  // Packages take no other discount, and are delivered as they are sold.
+  const hasPackage = lines.some((line) => line.package)
   const distribution =
-    buyer.isDistributor && afterCoupon.gt(0) ? cents(afterCoupon.times(distributorRelief)) : 0
+    buyer.isDistributor && !hasPackage && afterCoupon.gt(0) ? cents(afterCoupon.times(distributorRelief)) : 0
   const beforePoints = Big(cents(afterCoupon)).minus(distribution)
   const points =
-    buyer.points === undefined || !lines.length || lines.some((line) => line.package)
+    buyer.points === undefined || !lines.length || hasPackage
       ? null
       : deductPoints(
           beforePoints,
@@ -112,9 +114,10 @@ export function settle(basket: BasketLine[], buyer: Buyer, wishes: Wishes = {}):
           wishes.points ?? { type: 0, value: 0 },
           lines.every(({ presell }) => presell) ? '预售商品不可使用积分' : '',
         )
-  const loadingFee = buyer.paysLoading
-    ? cents(sum(lines, (line) => Big(line.product.family.loadingFee).times(baseUnits(line))))
-    : 0
+  const loadingFee =
+    buyer.paysLoading && !hasPackage
+      ? cents(sum(lines, (line) => Big(line.product.family.loadingFee).times(baseUnits(line))))
+      : 0
   const total = beforePoints.minus(points?.DeductionPrice ?? 0).plus(loadingFee)
 
   return {
@@ -135,12 +138,12 @@ export function settle(basket: BasketLine[], buyer: Buyer, wishes: Wishes = {}):
 
 function priced(line: BasketLine, { isMember }: Buyer): PricedLine {
   const { product, unit, presell } = line
-  const isMemberPrice = isMember && product.family.hasMemberPrice && !presell
-  const oldPrice = priceIn(unit, isMemberPrice ? product.memberPrice : product.price)
+  const isMemberPrice = isMember && product.family.hasMemberPrice && !presell && !line.package
+  const base = isMemberPrice ? product.memberPrice : product.price
   return {
     ...line,
-    oldPrice,
-    price: presell ? priceIn(unit, presellPrice(product, presell)) : oldPrice,
+    oldPrice: priceIn(unit, base),
+    price: priceIn(unit, line.packagePrice ?? (presell ? presellPrice(product, presell) : base)),
     isGift: false,
     isMemberPrice,
     joins: presell || line.package ? undefined : product.family.promotion,

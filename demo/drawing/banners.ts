@@ -152,6 +152,60 @@ const banners: Record<string, Banner> = {
       ['seat', '石墨', 0.62, 0.6],
     ],
   },
+  'package-match': {
+    title: '整套搭配更省',
+    text: '每件一个，颜色尺寸自己选',
+    wall: '#f1e2d2',
+    things: [
+      ['armchair', '墨绿', 0, 0.84],
+      ['standing', '原木', 0.7, 0.8],
+    ],
+  },
+  'package-living': {
+    title: '客厅套餐',
+    text: '四件搭好，一个价',
+    wall: '#dde5d9',
+    things: [
+      ['armchair', '米白', 0, 0.84],
+      ['sidetable', '原木', 0.7, 0.54],
+    ],
+  },
+  'package-bedroom': {
+    title: '卧室套餐',
+    text: '窗帘配床品，睡个整觉',
+    wall: '#dbe5ec',
+    things: [
+      ['bed-stripes', '雾霾蓝', 0, 1],
+      ['mushroom', '陶土', 0.78, 0.44],
+    ],
+  },
+  'package-dining': {
+    title: '餐厅套餐',
+    text: '灯、锅、碗，一次备好',
+    wall: '#f0e7d7',
+    things: [
+      ['pot', '墨绿', 0, 0.86],
+      ['bowl', '鼠尾草', 0.72, 0.5],
+    ],
+  },
+  'linked-bedroom': {
+    title: '卧室组合',
+    text: '每组任选一款',
+    wall: '#e5dfe6',
+    things: [
+      ['curtain', '雾霾蓝', 0.02, 1],
+      ['nightstand', '原木', 0.74, 0.5],
+    ],
+  },
+  'linked-living': {
+    title: '客厅组合',
+    text: '边几、灯、靠垫随心换',
+    wall: '#e6e2d6',
+    things: [
+      ['standing', '原木', 0, 0.96],
+      ['cushion-stripes', '燕麦', 0.66, 0.5],
+    ],
+  },
   coupons: {
     title: '领券中心',
     text: '冬季焕新券，满1000减50',

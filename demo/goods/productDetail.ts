@@ -1,6 +1,7 @@
 import type { ProductDetail } from '../../src/platform/goods.ts'
 import type { Manufacturer } from '../company/manufacturers.ts'
 import type { Customer } from '../customers/customer.ts'
+import { priceInPackage } from '../packages/packagePrices.ts'
 import { depositNameOf } from '../pay/deposits.ts'
 import { moment } from '../reading.ts'
 import type { State } from '../state.ts'
@@ -23,6 +24,7 @@ export function detailOf(
   const shelf = shelfFor(state, owner, buyer)
   const now = shelf.presellOf(family)
   const base = family.units[0]
+  const packagePrice = PackageId ? priceInPackage(String(PackageId), product) : undefined
   const favourite = state.favourites.find(
     (one) => one.customer === buyer?.Id && one.kind === 2 && findProduct(one.item)?.family === family,
   )
@@ -115,6 +117,24 @@ export function detailOf(
           DepositCategoryName: buyer ? depositNameOf(state, buyer.Id, product) : '',
         }
       : null,
+    // A package has prices of its own, for single units.
+    ...(packagePrice !== undefined && {
+      OldOrderPrice: packagePrice,
+      CusOrderPrice: packagePrice,
+      BasePrice: packagePrice,
+      IsShowMemberPrice: false,
+      PromotionName: '',
+      PromotionContent: null,
+      ProductUnitDataList: [
+        {
+          IdStr: base?.id ?? '',
+          Name: unit,
+          ConversionUnitName: unit,
+          Price: packagePrice,
+          Markprice: product.marketPrice,
+        },
+      ],
+    }),
     ProductImgList: product.pictures.map((ImgWebUrl) => ({ ImgWebUrl })),
     AttachmentList: [],
   }

@@ -223,6 +223,15 @@ export interface FixPackageEntry {
   IsFixed: boolean
 }
 
+/** What was chosen in one group of a linked package. */
+export interface LinkagePackageEntry {
+  wid: string
+  flag: 'WHPackageConfimorder'
+  saleCount: number
+  salePid: string
+  GroupId: string
+}
+
 /** A gift chosen for one promotion of an order. */
 export interface GiftEntry {
   Id: string

@@ -1,5 +1,5 @@
 import type { View } from '@/phone/view.ts'
-import type { FixPackageEntry, SaleEntry } from '@/platform/cart.ts'
+import type { FixPackageEntry, LinkagePackageEntry, SaleEntry } from '@/platform/cart.ts'
 import { beginPurchase } from '@/shared/confirm/purchase.ts'
 import { openStep, stepPage } from '@/shared/orders/steps.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -10,7 +10,7 @@ export type Purchase =
   | { from: 'cart'; promotionMainId?: string }
   | { from: 'sale'; saleData: SaleEntry[]; isSalePress?: string; promotionMainId?: string }
   | { from: 'fixPackage'; fixPackageList: FixPackageEntry[] }
-  | { from: 'linkagePackage'; linkagePackageList: string }
+  | { from: 'linkagePackage'; linkagePackageList: LinkagePackageEntry[] }
 
 /**
  * The only way to order confirmation. The page orders whatever stands in storage, so what an abandoned purchase left

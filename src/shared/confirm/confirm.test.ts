@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest'
-import type { CartLine, GiftRule, SaleEntry } from '@/platform/cart.ts'
+import type { CartLine, GiftRule, LinkagePackageEntry, SaleEntry } from '@/platform/cart.ts'
 import type { OrderCoupon } from '@/platform/goods.ts'
 import { buyCartOf, keepRemarks } from './buyCart.ts'
 import { couponOrderOf, couponRule } from './couponOrder.ts'
@@ -35,6 +35,9 @@ const buyNow: SaleEntry = {
 }
 const reserve: SaleEntry = { flag: 'productlist', salePid: 'P2', saleCount: '1', salePressId: '88' }
 const fixPackageList = [{ wid: 'W1', pid: 'P3', count: 2, IsFixed: true }]
+const linkagePackageList: LinkagePackageEntry[] = [
+  { wid: 'W1', flag: 'WHPackageConfimorder', saleCount: 2, salePid: 'P1', GroupId: 'G1' },
+]
 const buyNowLine = {
   pid: 'P1',
   promotionId: 'A1',
@@ -58,9 +61,9 @@ describe('what is to be ordered', () => {
     ],
     [
       'a linked package over all',
-      { promotionMainId: '7', fixPackageList, linkagePackageList: '[{"a":1}]' },
+      { promotionMainId: '7', fixPackageList, linkagePackageList },
       'WHPackageConfimorder',
-      [{ a: 1 }],
+      linkagePackageList,
     ],
   ])('%s', ([, left, type, goods]) => {
     const { getDataType, bugNowJsonData, isSaleOrder } = chooseHandOver(left)
@@ -80,7 +83,7 @@ describe('what is to be ordered', () => {
       { promotionId: 'A1', pid: 'P1', buycount: 2, customSpecs: 'M1', flag: 'buynow', unitId: 'U1' },
     ],
     [{ fixPackageList }, { wid: 'W1', pid: 'P1', buycount: '2', IsFixed: 'true' }],
-    [{ linkagePackageList: '[]' }, { pid: 'P1', buycount: 2, flag: 'whPackage', wid: 'W1', unitId: 'U1' }],
+    [{ linkagePackageList }, { pid: 'P1', buycount: 2, flag: 'whPackage', wid: 'W1', unitId: 'U1' }],
   ])('orders the goods and leaves gifts to the platform: %j', ([left, entry]) => {
     expect(buyCartOf([goods, gift], chooseHandOver(left), left.promotionMainId ?? '')).toEqual([entry])
   })

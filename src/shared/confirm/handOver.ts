@@ -1,11 +1,11 @@
-import type { ConfirmType, FixPackageEntry, SaleEntry } from '@/platform/cart.ts'
+import type { ConfirmType, FixPackageEntry, LinkagePackageEntry, SaleEntry } from '@/platform/cart.ts'
 
 /** What other pages left to be ordered. */
 export interface LeftGoods {
   promotionMainId?: string
   saleData?: SaleEntry[]
   fixPackageList?: FixPackageEntry[]
-  linkagePackageList?: string
+  linkagePackageList?: LinkagePackageEntry[]
 }
 
 /** What an order is made of, and how the cart service is asked for it. */
@@ -29,7 +29,7 @@ export interface HandOver {
 
 /** Later kinds outweigh earlier ones: linked package, fixed package, product page, shopping list, cart. */
 export function chooseHandOver(left: LeftGoods): HandOver {
-  const { promotionMainId = '', saleData = [], fixPackageList = [], linkagePackageList = '' } = left
+  const { promotionMainId = '', saleData = [], fixPackageList = [], linkagePackageList = [] } = left
   const handOver: HandOver = {
     getDataType: promotionMainId ? 'PromConfimorder' : 'Confimorder',
     bugNowJsonData: '',
@@ -39,7 +39,7 @@ export function chooseHandOver(left: LeftGoods): HandOver {
     salePid: '',
     salePressId: '',
     isFixPackage: fixPackageList.length > 0,
-    islinkagePackage: linkagePackageList !== '',
+    islinkagePackage: linkagePackageList.length > 0,
     IsFixed: String(fixPackageList[0]?.IsFixed ?? ''),
   }
   for (const entry of saleData) {
@@ -67,7 +67,7 @@ export function chooseHandOver(left: LeftGoods): HandOver {
   }
   if (handOver.islinkagePackage) {
     handOver.getDataType = 'WHPackageConfimorder'
-    handOver.bugNowJsonData = linkagePackageList
+    handOver.bugNowJsonData = JSON.stringify(linkagePackageList)
   }
   return handOver
 }

@@ -3,7 +3,7 @@ import type { ViewEvents } from '@/phone/events.ts'
 import { parseRecord } from '@/phone/parseRecord.ts'
 import type { PushMessage } from '@/phone/push.ts'
 import { localStore, sessionStore } from '@/phone/store.ts'
-import type { FixPackageEntry, GiftEntry, SaleEntry } from '@/platform/cart.ts'
+import type { FixPackageEntry, GiftEntry, LinkagePackageEntry, SaleEntry } from '@/platform/cart.ts'
 import type {
   AccountInfo,
   CustomerInfo,
@@ -131,7 +131,7 @@ const keys = {
   // What one page hands to the next on the way to an order.
   saleData: record<SaleEntry[]>(),
   fixPackageList: record<FixPackageEntry[]>(),
-  linkagePackageList: text,
+  linkagePackageList: record<LinkagePackageEntry[]>(),
   dataJson: record<GiftEntry[]>(),
   DeliveryDate: text,
   DeliveryRemarks: text,
