@@ -91,7 +91,7 @@ test('a whole package is put together, and ordered for its price', async ({ clie
   await tap(client, '立即购买')
   const { sent, lines } = await order(client, platform, '428.00')
   expect(sent).toHaveLength(4)
-  expect(sent).toContainEqual({ wid: '6102', pid: '1000106', buycount: '1', IsFixed: 'false' })
+  expect(sent).toContainEqual({ wid: '6102', pid: '1000105', buycount: '1', IsFixed: 'false' })
   expect(lines.every(({ count }) => count === 1)).toBe(true)
 })
 

@@ -6,6 +6,7 @@ import { customerOf } from '../customers/customer.ts'
 import { invoiceData } from '../customers/invoice.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import { findShop } from '../goods/samples/shops.ts'
+import { isLinked } from '../packages/samplePackages.ts'
 import { depositNameOf } from '../pay/deposits.ts'
 import { moment } from '../reading.ts'
 import type { State } from '../state.ts'
@@ -107,7 +108,7 @@ function orderBasics(state: State, order: Order) {
     OrderPayEndTime: secondsLeft(order),
     IsSpecial: order.specialPrice !== undefined,
     IsChangeOrder: order.isChanged,
-    WType: 0 as const,
+    WType: order.lines.some((line) => isLinked(line.package)) ? 3 : 0,
     ShopAffidataId: (shops.length === 1 && shops[0]?.id) || '',
     ShopName: shops.flatMap((shop) => shop?.name ?? []).join('、'),
   }

@@ -137,3 +137,5 @@ export const linkedPackages: LinkedPackage[] = [
     ],
   },
 ]
+
+export const isLinked = (id: string): boolean => linkedPackages.some((one) => one.id === id)

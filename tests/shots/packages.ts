@@ -10,7 +10,7 @@ export const shots: Shot[] = [
     name: 'styles',
     launch: { categoryId: '6001' },
     after: async ({ view }) => {
-      await view.getByRole('button', { name: '客厅' }).click()
+      await view.getByRole('button', { name: '客厅', exact: true }).click()
       await view.getByRole('option', { name: '餐厅' }).waitFor()
     },
   },
