@@ -62,6 +62,16 @@ for (const way of ['openApp', 'openBrowser'] as const) {
   })
 }
 
+test("a product's own page sells it at the package's price", async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/fixPricePackage', { wid: '6101' })
+  await tap(client, /^原木三脚落地灯$/)
+  await expect(client.view.getByText('165').first()).toBeVisible()
+  await tap(client, '立即购买')
+  const { sent } = await order(client, platform, '165.44')
+  expect(sent).toEqual([{ wid: '6101', pid: '1004701', buycount: '1', IsFixed: 'true' }])
+})
+
 test('a whole package is put together, and ordered for its price', async ({ client, platform }) => {
   await client.signIn('kehu')
   await client.openApp('Client/fixPricePackage', { wid: '6102' })

@@ -29,7 +29,7 @@ import {
 } from './samplePackages.ts'
 
 const room = (name: string | undefined) => `/web/Upload/room/${name}.svg`
-const banner = (name: string) => `/web/Upload/banner/${name}_750x360.svg`
+const banner = (name: string, height = 360) => `/web/Upload/banner/${name}_750x${height}.svg`
 const posterOf = ({ id, name, poster }: PackageKind) => ({ IdStr: id, Name: name, ImgUrl: banner(poster) })
 
 /** Packages sell no goods that are made to measure. */
@@ -171,7 +171,9 @@ export function servePackages(platform: Platform, state: State): void {
   }))
   platform.serve(Linked.GetSlideShowList, (_, asked) => ({
     Result: true,
-    BizData: linkedOf(asked).length ? categories.map(({ poster }) => ({ SlideImgUrl: banner(poster) })) : [],
+    BizData: linkedOf(asked).length
+      ? categories.map(({ poster }) => ({ SlideImgUrl: banner(poster, 240) }))
+      : [],
   }))
 
   const linkedProduct = ({ rate }: LinkedPackage, { least }: LinkedGroup, product: Product) => ({
