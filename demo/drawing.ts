@@ -1,3 +1,4 @@
+import { certificate } from './drawing/certificate.ts'
 import { roomPicture } from './cases/rooms.ts'
 import { banner } from './drawing/banners.ts'
 import { clothPicture } from './drawing/cloth.ts'
@@ -19,6 +20,7 @@ const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array
   [/^\/Upload\/file\/(\w+)\.svg$/, file],
   [/^\/Upload\/icon\/(\w+)\.svg$/, icon],
   [/^\/Upload\/logo\/(\d+)\.svg$/, logo],
+  [/^\/Upload\/certificate\/(\d+)-(\w+)\.svg$/, certificate],
   [/^\/Upload\/head\/(\d+)\.svg$/, head],
   [/^\/Content\/Images\/shopPromotionBg\.png$/, shopPromotion],
   [/^\/Content\/Images\/fixPackageMatch\.png$/, () => banner('package-match')],

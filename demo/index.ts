@@ -28,6 +28,7 @@ import { servePresellAdding } from './presale/addingCalls.ts'
 import { servePromotions } from './promotions/promotionCalls.ts'
 import { servePlaces } from './region/regionCalls.ts'
 import { serveSharing } from './sharing/shareCalls.ts'
+import { serveShops } from './shops/shopCalls.ts'
 import { sampleState, type State } from './state.ts'
 
 const topics: ((platform: Platform, state: State) => void)[] = [
@@ -38,6 +39,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveProducts,
   serveFilters,
   serveDetail,
+  serveShops,
   servePresellAdding,
   serveCases,
   serveCustomers,

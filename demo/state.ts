@@ -38,6 +38,8 @@ export function sampleState() {
     favourites: sampleFavourites(),
     /** The accounts that WeChat's authorisation codes were used for. */
     weChatUsers: new Map<string, string>([['sample', '2001']]),
+    /** The shops that each customer follows. */
+    followedShops: new Map([['C2004', new Set(['3101', '3102'])]]),
     goodsLog: [] as GoodsLogEntry[],
   }
 }

@@ -30,6 +30,6 @@ export const manufacturers: Manufacturer[] = [
     Id: '1002',
     Name: '联采优选',
     DBName: 'liancai',
-    flags: { IsDeliver: true, IsSupportPointInput: true, IsNewCrm: true },
+    flags: { IsDeliver: true, IsShowShopInformation: true, IsSupportPointInput: true, IsNewCrm: true },
   },
 ]

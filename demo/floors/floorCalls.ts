@@ -34,17 +34,9 @@ export function serveHome(platform: Platform, state: State): void {
       const { owner } = visitor(asked)
       return {
         Result: true,
-        BizData: pageNamed(pageId, owner.Id).floors.map((floor, index): Floor => ({
-          IdStr: floorId(pageId, index),
-          ManufacturersId: owner.Id,
-          TemplateId: floor.template,
-          FloorName: floor.title ?? '',
-          Alignment: floor.isCentred ? 'M' : 'L',
-          IsShowFloor: true,
-          IsShowFloorName: floor.title !== undefined,
-          IsShowMemberPoint: floor.showsPoints ?? false,
-          PlayMode: floor.isManual ? 'manual' : 'auto',
-        })),
+        BizData: pageNamed(pageId, owner.Id).floors.map((floor, index) =>
+          floorRecord(floor, floorId(pageId, index), owner.Id),
+        ),
       }
     },
     ['pageId'],
@@ -72,9 +64,25 @@ export function serveHome(platform: Platform, state: State): void {
   )
 }
 
-const floorId = (page: string, index: number) => `${page}${String(index + 1).padStart(2, '0')}`
+export const floorRecord = (floor: WrittenFloor, IdStr: string, ManufacturersId: string): Floor => ({
+  IdStr,
+  ManufacturersId,
+  TemplateId: floor.template,
+  FloorName: floor.title ?? '',
+  Alignment: floor.isCentred ? 'M' : 'L',
+  IsShowFloor: true,
+  IsShowFloorName: floor.title !== undefined,
+  IsShowMemberPoint: floor.showsPoints ?? false,
+  PlayMode: floor.isManual ? 'manual' : 'auto',
+})
 
-function itemsOf({ tiles = [], products = [], categories = [] }: WrittenFloor, shelf: Shelf, owner: string) {
+export const floorId = (page: string, index: number) => `${page}${String(index + 1).padStart(2, '0')}`
+
+export function itemsOf(
+  { tiles = [], products = [], categories = [] }: WrittenFloor,
+  shelf: Shelf,
+  owner: string,
+) {
   return [
     ...tiles.map(floorItem),
     ...products.flatMap((id): FloorItem[] => {

@@ -88,8 +88,8 @@ export function categoriesOf(manufacturer: string, shop?: string): Category[] {
 }
 
 /** Shows one of the category's goods. */
-export function categoryPicture(id: string, manufacturer: string): string {
-  const family = familiesOf(manufacturer).find((one) => isIn(one, id))
+export function categoryPicture(id: string, manufacturer: string, shop?: string): string {
+  const family = familiesOf(manufacturer, shop).find((one) => isIn(one, id))
   return family?.products[0]?.pictures[0]?.replace('/product/', '/category/').replace('-1.svg', '.svg') ?? ''
 }
 

@@ -149,6 +149,14 @@ export interface Shop {
   phone: string
   address: string
   followers: number
+  linkman: string
+  /** "家纺布艺" */
+  kind: string
+  labels: string[]
+  /** What else a buyer may want to know. */
+  terms: string
+  certificates: string[]
+  isBanned?: boolean
   logo: string
   banner: string
   /** Its customer service. */

@@ -112,13 +112,13 @@ export function serveProducts(platform: Platform, state: State): void {
   )
 }
 
-function categoryNode(category: Category, manufacturer: string): CategoryNode {
+export function categoryNode(category: Category, manufacturer: string, shop?: string): CategoryNode {
   const { id, name, children } = category
-  const picture = categoryPicture(id, manufacturer)
+  const picture = categoryPicture(id, manufacturer, shop)
   return {
     id,
     name,
-    menus: children.length ? children.map((child) => categoryNode(child, manufacturer)) : '',
+    menus: children.length ? children.map((child) => categoryNode(child, manufacturer, shop)) : '',
     isChild: children.some((child) => child.children.length) ? 'True' : 'False',
     categoryImgUrl: picture,
     originalCategoryImg: 'Null',

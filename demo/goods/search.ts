@@ -6,7 +6,15 @@ import { warehouse, warehouseName } from './samples/warehouse.ts'
 
 type Filters = Pick<
   ProductListQuery,
-  'content' | 'categoryId' | 'brandId' | 'labelId' | 'isStock' | 'isPack' | 'orderBy' | 'productIdStr'
+  | 'content'
+  | 'categoryId'
+  | 'brandId'
+  | 'labelId'
+  | 'isStock'
+  | 'isPack'
+  | 'orderBy'
+  | 'productIdStr'
+  | 'shopAffiDataId'
 >
 
 /** The goods of a list, in its order, each ready to be drawn as a card. */
@@ -22,13 +30,14 @@ export function findGoods(
     isPack = 'true',
     orderBy = 'default',
     productIdStr = '',
+    shopAffiDataId,
   }: Partial<Filters>,
 ): (() => ProductListItem)[] {
   const isWarehouse = content.trim() === warehouseName && manufacturer === '1001'
   const texts = isWarehouse ? [] : content.toLowerCase().split(/\s+/).filter(Boolean)
   const asked = new Set(productIdStr.split(',').filter(Boolean))
 
-  const rows = (isWarehouse ? warehouse() : familiesOf(manufacturer))
+  const rows = (isWarehouse ? warehouse() : familiesOf(manufacturer, shopAffiDataId))
     .filter(
       (family) =>
         isIn(family, categoryId) &&

@@ -33,6 +33,8 @@ export interface ViewEvents {
         LabelId?: string
         specshow?: string
         orderId?: string
+        /** The shop whose goods are meant. */
+        acId?: string
       }
     | undefined
   reloadProductList: void

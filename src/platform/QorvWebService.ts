@@ -110,6 +110,8 @@ export interface NonStandardFlags {
   IsNewCrm?: boolean
   /** The field is this project's choice. The decorated home is drawn edge to edge. */
   IsAllowHomeFullDisplay?: boolean
+  /** The field is this project's choice. Shops show their logo, telephone and address. */
+  IsShowShopInformation?: boolean
   IsDeliver?: boolean
 }
 
@@ -179,6 +181,12 @@ export const GetCategoryList = get<{ dbkey: string; customerId: string }, { menu
     reply: 'record',
   },
 )
+
+/** What one shop sells, by category. */
+export const GetShopCategoryList = get<
+  { manufacturersId: string; customerId: string; shopAffiDataId: string },
+  CategoryNode[]
+>('GetShopCategoryList')
 
 /** One first-level category with what is below it. */
 export const GetCategoryChildList = get<

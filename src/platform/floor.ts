@@ -24,8 +24,6 @@ export interface FloorItem {
   /** Link type. */
   Type: number
   ItemIdStr: string
-  /** Some floors of shops name the target here. */
-  ItemId?: string
   LinkUrl: string
   ImgWebUrl: string
   ImgText: string
@@ -55,6 +53,8 @@ export interface Floor {
   IsShowFloor?: boolean
   IsShowFloorName?: boolean
   IsShowMemberPoint?: boolean
+  /** The first floor's colour stands behind all floors of a shop. */
+  FloorColor?: string
   /** The field is this project's choice. "manual": the banner doesn't turn by itself. */
   PlayMode?: string
 }

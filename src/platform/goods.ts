@@ -215,6 +215,8 @@ export interface ProductListQuery {
   imgHash: string
   isSeachCount: 'false'
   IsSeachNoStartSalesPresell: true
+  /** Only the goods of this shop. */
+  shopAffiDataId?: string
 }
 
 /** What a list of presales and flash sales is narrowed by, beside the goods themselves; "-1" is all. */

@@ -1,11 +1,15 @@
+import { inject, type InjectionKey } from 'vue'
 import type { FloorItem } from '@/platform/floor.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { decareVar, linkPlaceOf, openLink } from './link.ts'
 
+/** The shop whose own decoration the floors are; its page provides it. */
+export const storeFloodId: InjectionKey<string> = Symbol('storeFloodId')
+
 /** Where a floor's items lead, and the way there. */
 export function useFloorLink() {
   const { view, session } = usePage()
-  const place = linkPlaceOf(session)
+  const place = { ...linkPlaceOf(session), storeFloodId: inject(storeFloodId, undefined) }
   return {
     leads: (item: FloorItem) => decareVar(item, place).kind !== 'none',
     follow: (item: FloorItem) => void openLink(view, decareVar(item, place)),

@@ -1,5 +1,6 @@
 import {
   ClipboardList,
+  Headset,
   House,
   LayoutGrid,
   Package,
@@ -28,6 +29,7 @@ export const glyphs = {
   'icon-group': UsersRound,
   'icon-tasklist': Package,
   'icon-mine': UserRound,
+  'icon-kefu': Headset,
 } satisfies Record<string, Component>
 
 export type GlyphName = keyof typeof glyphs

@@ -33,6 +33,7 @@ function storeSwitches(flags: NonStandardFlags, inApp: boolean): void {
     'IsEmptyAccount',
     'IsCanSelectNoActiveProductSpec',
     'IsAllowHomeFullDisplay',
+    'IsShowShopInformation',
   ] as const
   for (const name of sameName) storage.set(name, flags[name] === true)
   storage.set('IsOrderCertification', String(flags.IsOrderCertification === true))

@@ -7,6 +7,8 @@ export type CardLayout = 'grid' | 'row' | 'large'
 export type CardPlace =
   /** Chosen in a page's decoration: member prices, and goods without specifications are counted on the card. */
   | 'floor'
+  /** The same in a shop's own decoration: nobody needs the way into the shop. */
+  | 'shopFloor'
   /** Below the floors of a home: sales, and no way into the cart. */
   | 'home'
   /** Lists and categories: the cart button opens the spec popup for all goods. */
@@ -28,6 +30,7 @@ interface CardParts {
 
 export const cardParts: Record<CardPlace, CardParts> = {
   floor: { cart: 'counted', memberPrices: true, shop: true },
+  shopFloor: { cart: 'counted', memberPrices: true },
   home: { sales: true, shop: true },
   list: { cart: 'popup' },
   shoppingList: {},

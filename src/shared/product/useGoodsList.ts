@@ -5,11 +5,17 @@ import { productListQuery, type GoodsFilter } from './goodsQuery.ts'
 import { useGoodsRows } from './useGoodsRows.ts'
 
 /** The goods that a filter finds. */
-export function useGoodsList(filter: () => GoodsFilter, { immediate = true } = {}) {
+export function useGoodsList(
+  filter: () => GoodsFilter,
+  /** `shop`: only what this shop sells. */
+  { immediate = true, shop }: { immediate?: boolean; shop?: () => string } = {},
+) {
   const { view, session } = usePage()
   return useGoodsRows(
     (page) =>
-      askFirst(view, GetProductPageUserList, { paramJson: productListQuery(session, filter(), page) }),
+      askFirst(view, GetProductPageUserList, {
+        paramJson: { ...productListQuery(session, filter(), page), ...(shop && { shopAffiDataId: shop() }) },
+      }),
     { launch: () => ({ categoryId: filter().categoryId || undefined }), immediate },
   )
 }

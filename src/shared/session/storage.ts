@@ -67,6 +67,7 @@ const keys = {
   IsEmptyAccount: flag,
   IsCanSelectNoActiveProductSpec: flag,
   IsAllowHomeFullDisplay: flag,
+  IsShowShopInformation: flag,
   isNewCrm: flag,
   IsCustomerVisit: flag,
   IsUseOldCategoryListStyle: flag,

@@ -19,9 +19,10 @@ export function namedFilter(session: Mode, named: ViewEvents['Nameproduct'] = {}
   }
 }
 
-/** In the app the launch values count only when the opener says that it filters. */
+/** In the app the launch values count only when the opener says that it filters, or names a shop. */
 export function launchFilter(session: Mode, launch: LaunchReader, inApp: boolean): GoodsFilter {
-  if (inApp && launch.text('isinitproductlistpage') !== 'false') return noFilter(session)
+  const isFiltered = !inApp || launch.text('isinitproductlistpage') === 'false' || launch.text('acId')
+  if (!isFiltered) return noFilter(session)
   const [proname, CategoryId, BrandId, LabelId, specshow] = [
     'proname',
     'CategoryId',

@@ -66,10 +66,10 @@ export function useListFilter(restart: () => void) {
     change(changes: Partial<GoodsFilter>) {
       if (changesList(filter.value, changes)) refilter({ ...filter.value, ...changes })
     },
-    /** `flag` names the list to the search page. */
-    search(flag?: string) {
+    /** `flag` names the list to the search page, `acId` the shop that it belongs to. */
+    search(flag?: string, acId?: string) {
       const { searchName, specshow } = filter.value
-      void view.open('search_page', { specshow, hasearchName: searchName || undefined, flag })
+      void view.open('search_page', { specshow, hasearchName: searchName || undefined, flag, acId })
     },
   })
 }

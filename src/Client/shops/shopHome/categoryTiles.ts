@@ -1,0 +1,25 @@
+import type { CategoryNode } from '@/platform/goods.ts'
+import { childrenOf } from '@/shared/product/categories.ts'
+
+interface TileGroup {
+  /** Stands above its tiles and leads to all of them. */
+  head?: CategoryNode
+  tiles: CategoryNode[]
+}
+
+/** What lies below a first-level category. A category with nothing below it is a tile itself. */
+export function tileGroups(first: CategoryNode | undefined): TileGroup[] {
+  if (!first) return []
+  const children = childrenOf(first)
+  if (first.isChild !== 'True') return [{ tiles: children.length ? children : [first] }]
+  return children.map((second) => {
+    const tiles = childrenOf(second)
+    return tiles.length ? { head: second, tiles } : { tiles: [second] }
+  })
+}
+
+/** Its own picture, or else the one of its goods. */
+export function getCateImg({ originalCategoryImg, originalCategoryImgUrl, categoryImgUrl }: CategoryNode) {
+  const hasOwn = originalCategoryImg && originalCategoryImg !== 'Null'
+  return hasOwn ? originalCategoryImgUrl : categoryImgUrl
+}

@@ -1,0 +1,82 @@
+import { computed, proxyRefs, shallowRef, watch } from 'vue'
+import { GetShopInfo, type ShopInfo } from '@/platform/DeliverShop.ts'
+import { GetSupplierFloorDetail, GetSupplierFloorList } from '@/platform/SupplierFloor.ts'
+import { floorLooks } from '@/shared/floors/looks.ts'
+import { useFloors, type FloorSource } from '@/shared/floors/useFloors.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+export type ShopTab = 'home' | 'products' | 'categories'
+
+/** Only homes show this one. */
+const categoryButtons = 21
+
+/** A shop with its decoration, and which of its tabs is shown. A shop that has decorated nothing shows its goods. */
+export function useShopHome(shopId: string) {
+  const { session } = usePage()
+  const { AddCustomerGoodsLog } = useGoodsLog()
+  const floors = useFloors()
+  const tab = shallowRef<ShopTab>('home')
+  /** How often somebody came to the goods. */
+  const visits = shallowRef(0)
+
+  const mid = session.ParentmanufacturersId ?? ''
+  const source: FloorSource = {
+    async floors() {
+      const reply = await GetSupplierFloorList({ mid, affidataId: shopId, source: 1 })
+      const shown = reply.BizData?.filter(
+        ({ TemplateId }) => floorLooks.has(TemplateId) && TemplateId !== categoryButtons,
+      )
+      return { ...reply, BizData: shown }
+    },
+    async items({ IdStr, ManufacturersId }) {
+      const reply = await GetSupplierFloorDetail({
+        mid,
+        affidataId: ManufacturersId,
+        customerId: session.customerId,
+        floorId: IdStr,
+        flag: false,
+        ApplyTo: 1,
+      })
+      return { ...reply, BizData: reply.BizData?.map((item) => ({ ...item, ItemIdStr: item.ItemId })) }
+    },
+  }
+
+  const shop = useRecord(
+    () => GetShopInfo({ shopAffiDataId: shopId }),
+    ({ BizData }) => BizData,
+  )
+  watch(
+    () => shop.value !== undefined && !shop.value.IsBan,
+    (isOpen) => isOpen && void floors.show(source),
+  )
+  AddCustomerGoodsLog(shopId, 5)
+
+  function choose(next: ShopTab): void {
+    tab.value = next
+    if (next === 'products') visits.value++
+    if (next === 'home') void floors.refresh()
+  }
+
+  const isBare = computed(() => floors.state === 'ready' && !floors.floors.length)
+  watch(isBare, (isNow) => isNow && tab.value === 'home' && choose('products'))
+
+  // It may have been followed on its own page, and goods be in the cart.
+  useShownAgain(() => {
+    void shop.renew()
+    void floors.refreshProducts()
+  })
+
+  return proxyRefs({
+    shop,
+    name: computed(() => shop.value?.ShopName ?? ''),
+    tab,
+    isDecorated: computed(() => !isBare.value),
+    visits,
+    floors,
+    choose,
+    change: (changes: Partial<ShopInfo>) => shop.value && shop.set({ ...shop.value, ...changes }),
+  })
+}

@@ -1,0 +1,33 @@
+import { proxyRefs, shallowRef } from 'vue'
+import { GetKefuNotReadMsgCount } from '@/platform/QorvWebService.ts'
+import { GetAPPInfo } from '@/shared/login/storeReview.ts'
+import { useKefuPopup } from '@/shared/service/useKefuPopup.ts'
+import { useOnlineService } from '@/shared/service/useOnlineService.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** The way to a shop's service. It is offered until the platform says otherwise. */
+export function useShopService() {
+  const { view, session } = usePage()
+  const popup = useKefuPopup()
+  const goKf = useOnlineService()
+  const isOffered = shallowRef(true)
+
+  async function bindOffer(): Promise<void> {
+    // The stores' reviewers don't see the service.
+    if (await GetAPPInfo(session.ParentmanufacturersId)) return void (isOffered.value = false)
+    const { Result, ReturnObj2 } = await GetKefuNotReadMsgCount({
+      dbkey: session.dbkey,
+      affidataId: session.manufacturersId,
+      systemUserId: session.SystemUserId,
+      isSupply: false,
+    })
+    if (Result) isOffered.value = ReturnObj2 === true
+  }
+  if (view.inApp) void bindOffer()
+
+  async function contact(shopId: string, name: string): Promise<void> {
+    await (session.TarnelDeliver ? popup.GetCompanyQRCode('store', shopId) : goKf(name))
+  }
+
+  return proxyRefs({ popup, isOffered, contact })
+}

@@ -1,0 +1,25 @@
+import { dial } from '@/phone/device/dial.ts'
+import { chooseAction, toast } from '@/phone/dialogs.ts'
+import { waiting } from '@/phone/waiting.ts'
+import { GetCommPanyInfo } from '@/platform/QorvwebCustomrOrderService.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** The way to a talk with the manufacturer's service, or to its hotline where it has one. */
+export function useOnlineService() {
+  const { view, session } = usePage()
+
+  /** `shopName`: whom the talk is about. */
+  return async function goKf(shopName = ''): Promise<void> {
+    if (storage.get('IsQuenbyKefu')) {
+      storage.set('serviceKf', shopName)
+      const way = await chooseAction(['在线客服', '电话客服'])
+      if (way === undefined) return
+      if (way === 1) {
+        const reply = await waiting.until(GetCommPanyInfo({ mid: session.manufacturersId }))
+        return reply.failed ? toast(reply.Message) : dial(reply.data?.Hotline ?? '')
+      }
+    }
+    await view.open('onlineService')
+  }
+}

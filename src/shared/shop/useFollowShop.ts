@@ -1,0 +1,24 @@
+import { toast } from '@/phone/dialogs.ts'
+import { CancelConcernShop, ConcernShop, type ShopListItem } from '@/platform/DeliverShop.ts'
+import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+type Followed = Pick<ShopListItem, 'IsConcern' | 'ConcernQty'>
+
+/** Follows a shop, or no longer. Tells what has changed of it, or nothing when the platform refused. */
+export function useFollowShop() {
+  const { checkOwnAccount } = usePage()
+  const { AddCustomerGoodsLog } = useGoodsLog()
+
+  return async function followShop({
+    ShopAffiDataId: shopAffiDataId,
+    IsConcern,
+    ConcernQty,
+  }: ShopListItem): Promise<Followed | undefined> {
+    if (!checkOwnAccount()) return
+    const reply = await (IsConcern ? CancelConcernShop : ConcernShop)({ shopAffiDataId })
+    if (!reply.Result) return void toast(reply.Message)
+    if (!IsConcern) AddCustomerGoodsLog(shopAffiDataId, 6)
+    return { IsConcern: !IsConcern, ConcernQty: Math.max(0, (ConcernQty ?? 0) + (IsConcern ? -1 : 1)) }
+  }
+}

@@ -1,0 +1,77 @@
+import { watchDebounced } from '@vueuse/core'
+import { computed, proxyRefs, shallowRef } from 'vue'
+import * as DeliverShop from '@/platform/DeliverShop.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { usePager } from '@/shared/list/usePager.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+
+export interface ShopFilter {
+  Search: string
+  labels: string[]
+  categories: string[]
+  IsConcern: DeliverShop.FollowFilter
+}
+
+const asOptions = (options: DeliverShop.ShopFilterOption[] | undefined) =>
+  (options ?? []).map(({ IdStr, Name }) => ({ value: IdStr, text: Name }))
+
+/** Shops that a customer searches and filters. Each choice shows its shops at once. */
+export function useShopList(
+  ask: typeof DeliverShop.GetShopList,
+  start: () => ShopFilter,
+  /** How long the search waits for the next letter. */
+  { wait }: { wait: number },
+) {
+  const filter = useKeptValue('filter', start)
+  const pager = usePager(
+    (PageIndex) => {
+      const { Search, labels, categories, IsConcern } = filter.value
+      return ask({
+        Search,
+        LabelId: labels.join(),
+        CategoryId: categories.join(),
+        IsConcern,
+        PageIndex,
+        PageCount: 20,
+      })
+    },
+    { key: ({ ShopAffiDataId }) => ShopAffiDataId, pageSize: 20 },
+  )
+  // A shop may have been followed on its own page.
+  useShownAgain(() => void pager.renew())
+
+  function change(changes: Partial<ShopFilter>): void {
+    filter.value = { ...filter.value, ...changes }
+    void pager.restart()
+  }
+
+  const typed = shallowRef(filter.value.Search)
+  watchDebounced(typed, (Search) => change({ Search }), { debounce: wait })
+
+  const options = shallowRef({ labels: asOptions([]), categories: asOptions([]) })
+  async function bindOptions(): Promise<void> {
+    const [labels, categories] = await Promise.all([
+      DeliverShop.GetShopLabelList({}),
+      DeliverShop.GetShopCategoryList({}),
+    ])
+    options.value = { labels: asOptions(labels.BizData), categories: asOptions(categories.BizData) }
+  }
+  void bindOptions()
+
+  return proxyRefs({
+    pager,
+    typed,
+    options,
+    filter,
+    change,
+    isFiltered: computed(
+      () =>
+        !!filter.value.labels.length ||
+        !!filter.value.categories.length ||
+        filter.value.IsConcern !== start().IsConcern,
+    ),
+    reset: () => change({ labels: [], categories: [], IsConcern: start().IsConcern }),
+  })
+}
+
+export type ShopList = ReturnType<typeof useShopList>

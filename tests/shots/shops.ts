@@ -1,0 +1,21 @@
+import type { Client } from '../client.ts'
+import type { Shot } from '../shots.ts'
+
+const tap =
+  (name: string) =>
+  ({ view }: Client) =>
+    view.getByRole('button', { name, exact: true }).click()
+
+const shop = { as: 'liancai', launch: { storeId: '3101' } }
+
+export const shots: Shot[] = [
+  { page: 'Client/shopHome', ...shop },
+  { page: 'Client/shopHome', name: 'products', ...shop, after: tap('商品') },
+  { page: 'Client/shopHome', name: 'categories', ...shop, after: tap('分类') },
+  { page: 'Client/shopHome', name: 'bare', as: 'liancai', launch: { storeId: '3104' } },
+  { page: 'Client/shopInfo', ...shop },
+  { page: 'Client/shopHomeProductList', as: 'liancai', launch: { acId: '3102' } },
+  { page: 'Client/shopHomeList', as: 'liancai' },
+  { page: 'Client/shopHomeList', name: 'filter', as: 'liancai', after: tap('筛选') },
+  { page: 'Client/shopHomeFollow', as: 'liancai' },
+]
