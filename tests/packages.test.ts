@@ -114,7 +114,9 @@ test('a package with goods off sale is not sold as a whole', async ({ client }) 
 
 test('groups of a linked package are changed, left out and ordered', async ({ client, platform }) => {
   await client.signIn('kehu')
-  await client.openApp('Client/linkagePackage', { categoryId: '6051' })
+  await client.openApp('Client/ProductCategoryGoodsList')
+  await tap(client, '组合套餐')
+  await tap(client, '卧室组合')
   await tap(client, '立即购买')
   const { view, page } = client
   // 2 × 73.10, 185.30, 67.15 and 8.42.
@@ -168,8 +170,18 @@ test('groups of a linked package are changed, left out and ordered', async ({ cl
 })
 
 test('a package that changed meanwhile is loaded anew', async ({ client, platform }) => {
-  await client.signIn('kehu')
+  await client.signIn('kehu', { IsSupportPointInput: 'true' })
   await client.openApp('Client/linkagePackageDetails', { wid: '6201' })
+  const count = client.view.getByRole('textbox', { name: '床品数量' })
+  for (const [typed, whole] of [
+    ['2.6', '3'],
+    ['2.4', '2'],
+    ['', '1'],
+  ] as const) {
+    await count.fill(typed)
+    await count.blur()
+    await expect(count).toHaveValue(whole)
+  }
   await client.view.getByRole('checkbox', { name: '床头灯' }).click()
   platform.answer(Linked.CheckSubmitPackageProduct, { Result: true, State: 4, Message: '套餐内容已更新' })
   await tap(client, '立即购买')
