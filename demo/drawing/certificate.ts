@@ -10,6 +10,7 @@ const titles: Record<string, string> = {
 export function certificate(shop: string, kind: string): string | undefined {
   const [title, mark] = [titles[kind], logo(shop)]
   if (!title || !mark) return undefined
+  const small = mark.replace(/<svg[^>]*>/, '<svg x="160" y="52" width="80" height="80" viewBox="0 0 96 96">')
   const lines = [0, 1, 2, 3, 4]
     .map(
       (line) =>
@@ -19,6 +20,6 @@ export function certificate(shop: string, kind: string): string | undefined {
   return svg(
     400,
     520,
-    `<path d="M0 0h400v520H0z" fill="#fbf7ec"/><path d="M18 18h364v484H18z" fill="none" stroke="#b99a5b" stroke-width="5"/><path d="M28 28h344v464H28z" fill="none" stroke="#d9c79c" stroke-width="2"/><g transform="translate(164 52) scale(.75)">${mark}</g><text x="200" y="190" text-anchor="middle" font-size="42" font-weight="700" fill="#3a3322">${title}</text>${lines}<circle cx="300" cy="430" r="38" fill="none" stroke="#cc3a15" stroke-width="5"/><path d="m300 408 6 15 16 1-12 10 4 16-14-9-14 9 4-16-12-10 16-1z" fill="#cc3a15"/>`,
+    `<path d="M0 0h400v520H0z" fill="#fbf7ec"/><path d="M18 18h364v484H18z" fill="none" stroke="#b99a5b" stroke-width="5"/><path d="M28 28h344v464H28z" fill="none" stroke="#d9c79c" stroke-width="2"/>${small}<text x="200" y="190" text-anchor="middle" font-size="42" font-weight="700" fill="#3a3322">${title}</text>${lines}<circle cx="300" cy="430" r="38" fill="none" stroke="#cc3a15" stroke-width="5"/><path d="m300 408 6 15 16 1-12 10 4 16-14-9-14 9 4-16-12-10 16-1z" fill="#cc3a15"/>`,
   )
 }

@@ -13,6 +13,8 @@ export type CardPlace =
   | 'home'
   /** Lists and categories: the cart button opens the spec popup for all goods. */
   | 'list'
+  /** All goods of one shop: like a list, with what has been sold. */
+  | 'shop'
   /** Goods that are put on a shopping list, which is done on their own page. */
   | 'shoppingList'
   /** Presales and flash sales: what is left of them and until when. They are reserved on their own page. */
@@ -33,6 +35,7 @@ export const cardParts: Record<CardPlace, CardParts> = {
   shopFloor: { cart: 'counted', memberPrices: true },
   home: { sales: true, shop: true },
   list: { cart: 'popup' },
+  shop: { cart: 'popup', sales: true },
   shoppingList: {},
   sale: { sale: true },
   presellOrder: { cart: 'presellList' },
