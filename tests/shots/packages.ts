@@ -59,4 +59,22 @@ export const shots: Shot[] = [
       await page.getByText('已选择').waitFor()
     },
   },
+  {
+    page: 'Client/linkagePackageDetails',
+    name: 'order',
+    launch: linked,
+    after: async ({ view, page }) => {
+      await view.getByRole('button', { name: '立即购买' }).click()
+      await page.getByRole('button', { name: '提交订单' }).waitFor()
+    },
+  },
+  {
+    page: 'Client/fixPricePackage',
+    name: 'product',
+    launch: fixed,
+    after: async ({ view, page }) => {
+      await view.getByRole('button', { name: '原木三脚落地灯', exact: true }).click()
+      await page.getByRole('button', { name: '立即购买' }).waitFor()
+    },
+  },
 ]

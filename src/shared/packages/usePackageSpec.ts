@@ -1,4 +1,4 @@
-import { computed, proxyRefs, shallowRef } from 'vue'
+import { computed, onScopeDispose, proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { RestReply } from '@/platform/call.ts'
 import type { SpecGroups, SpecValue } from '@/platform/goods.ts'
@@ -43,6 +43,7 @@ export function usePackageSpec<Product extends PackageSpecProduct>(
     ),
   )
   let newest = 0
+  onScopeDispose(() => newest++)
 
   async function load(SpecData: string): Promise<void> {
     const turn = ++newest
