@@ -193,3 +193,19 @@ test('a package that changed meanwhile is loaded anew', async ({ client, platfor
   await expect(client.view.getByRole('checkbox', { name: '床头灯' })).toBeChecked()
   expect(platform.sent(Linked.GetPackageInfo)).toHaveLength(2)
 })
+
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`the home leads to packages (${way})`, async ({ client }) => {
+    const { page } = client
+    await client.signIn('kehu')
+    await client[way]('Client/index')
+    await page.getByText('工程补货').first().click()
+    await page.getByText('百变套餐').first().click()
+    await expect(page.getByRole('button', { name: '客厅', exact: true })).toBeVisible()
+    await page.goBack()
+    await page.getByText('组合', { exact: true }).first().click()
+    await expect(page.getByText('卧室软装组合：窗帘、床品、灯，一次配齐')).toBeVisible()
+    // A browser reaches no app to share to.
+    await expect(page.getByRole('button', { name: '立即分享' })).toHaveCount(way === 'openApp' ? 2 : 0)
+  })
+}
