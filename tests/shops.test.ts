@@ -66,6 +66,16 @@ test('a shop without floors shows its goods, sorted as one likes', async ({ clie
     await client.view.getByRole('button', { name: /^价格/ }).click()
     await expect.poll(() => lastQuery(platform)).toMatchObject({ orderBy, shopAffiDataId: '3104' })
   }
+  // The bar stays in reach, and another order starts with its first goods below it.
+  await cards(client).last().scrollIntoViewIfNeeded()
+  await client.view.getByRole('button', { name: /^价格/ }).click()
+  await expect(async () => {
+    const bar = await client.view.getByRole('navigation', { name: '排序' }).boundingBox()
+    const first = await cards(client).first().boundingBox()
+    expect(first!.y).toBeGreaterThanOrEqual(bar!.y + bar!.height)
+    expect(first!.y).toBeLessThan(bar!.y + bar!.height + 40)
+  }).toPass({ timeout: 5000 })
+
   const asked = platform.sent(GetProductPageUserList).length
   await tap(client, '销量')
   expect(platform.sent(GetProductPageUserList)).toHaveLength(asked)
