@@ -19,7 +19,10 @@ test.beforeEach(({ client }) => client.signIn('liancai'))
 
 for (const way of ['openApp', 'openBrowser'] as const) {
   test(`finds a shop, follows it and buys there (${way})`, async ({ client, platform }) => {
-    await client[way]('Client/shopHomeList')
+    if (way === 'openApp') {
+      await client.openApp('Client/indexAppmain')
+      await client.page.locator('.tab-bar').getByRole('button', { name: '店铺' }).click()
+    } else await client.openBrowser('Client/shopHomeList')
     await client.view.getByPlaceholder('搜索店铺名称').fill('木序')
     await expect(cards(client)).toHaveCount(1)
     await card(client, '木序间家具').getByRole('button', { name: '+关注' }).click()

@@ -4,6 +4,8 @@ import * as DeliverShop from '@/platform/DeliverShop.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { usePager } from '@/shared/list/usePager.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { askFirst } from '@/shared/session/firstCalls.ts'
+import { usePage } from '@/shared/session/usePage.ts'
 
 export interface ShopFilter {
   Search: string
@@ -22,11 +24,12 @@ export function useShopList(
   /** How long the search waits for the next letter. */
   { wait }: { wait: number },
 ) {
+  const { view } = usePage()
   const filter = useKeptValue('filter', start)
   const pager = usePager(
     (PageIndex) => {
       const { Search, labels, categories, IsConcern } = filter.value
-      return ask({
+      return askFirst(view, ask, {
         Search,
         LabelId: labels.join(),
         CategoryId: categories.join(),

@@ -6,6 +6,7 @@ import { useFloors, type FloorSource } from '@/shared/floors/useFloors.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
+import { askFirst } from '@/shared/session/firstCalls.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 export type ShopTab = 'home' | 'products' | 'categories'
@@ -15,7 +16,7 @@ const categoryButtons = 21
 
 /** A shop with its decoration, and which of its tabs is shown. A shop that has decorated nothing shows its goods. */
 export function useShopHome(shopId: string) {
-  const { session } = usePage()
+  const { view, session } = usePage()
   const { AddCustomerGoodsLog } = useGoodsLog()
   const floors = useFloors()
   const tab = shallowRef<ShopTab>('home')
@@ -25,14 +26,14 @@ export function useShopHome(shopId: string) {
   const mid = session.ParentmanufacturersId ?? ''
   const source: FloorSource = {
     async floors() {
-      const reply = await GetSupplierFloorList({ mid, affidataId: shopId, source: 1 })
+      const reply = await askFirst(view, GetSupplierFloorList, { mid, affidataId: shopId, source: 1 })
       const shown = reply.BizData?.filter(
         ({ TemplateId }) => floorLooks.has(TemplateId) && TemplateId !== categoryButtons,
       )
       return { ...reply, BizData: shown }
     },
     async items({ IdStr, ManufacturersId }) {
-      const reply = await GetSupplierFloorDetail({
+      const reply = await askFirst(view, GetSupplierFloorDetail, {
         mid,
         affidataId: ManufacturersId,
         customerId: session.customerId,
@@ -45,14 +46,14 @@ export function useShopHome(shopId: string) {
   }
 
   const shop = useRecord(
-    () => GetShopInfo({ shopAffiDataId: shopId }),
+    () => askFirst(view, GetShopInfo, { shopAffiDataId: shopId }),
     ({ BizData }) => BizData,
   )
   watch(
     () => shop.value !== undefined && !shop.value.IsBan,
     (isOpen) => isOpen && void floors.show(source),
   )
-  AddCustomerGoodsLog(shopId, 5)
+  if (session.customerId) AddCustomerGoodsLog(shopId, 5)
 
   function choose(next: ShopTab): void {
     tab.value = next
