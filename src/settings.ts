@@ -58,6 +58,8 @@ const defaults = {
   // Addresses from outside.
   /** Design-tool sites that read the cookie "isjumpmobilePara", separated by commas. */
   openlink: '',
+  /** The parent domain that these sites share with ours; without it the cookie is our host's alone. */
+  cookieDomain: '',
   /** Schemes of other apps that may be opened, separated by commas. */
   appSchemes: 'weixin,alipays,mqq,iosamap,androidamap,baidumap,tel',
 }

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { decareVar, type LinkPlace, type LinkTarget } from './link.ts'
+import { decareVar, originCookie, type LinkPlace, type LinkTarget } from './link.ts'
 
 vi.mock('@/phone/dialogs.ts', () => ({ toast: vi.fn() }))
 
@@ -88,4 +88,12 @@ test.each([
   ['javascript:alert(1)', 'http://javascript:alert(1)'],
 ])('the outside address "%s" becomes "%s"', (LinkUrl, address) => {
   expect(link(4, '0', home, { LinkUrl })).toBe(address)
+})
+
+test.each([
+  ['https://design.example.com/room?id=1', 'isjumpmobilePara=Client;path=/;domain=example.com'],
+  ['https://www.example.org/', undefined],
+])('A visit to %s leaves the cookie %s', (address, cookie) => {
+  const sites = { openlink: 'design.example.com, tools.example.com,', cookieDomain: 'example.com' }
+  expect(originCookie('Client', address, sites)).toBe(cookie)
 })

@@ -5,6 +5,7 @@ import { toast } from '@/phone/dialogs.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import type { FloorItem } from '@/platform/floor.ts'
+import { settings, type Settings } from '@/settings.ts'
 import { openTab, tabOf } from '@/shared/home/openTab.ts'
 import { categoryPage } from '@/shared/home/tabs.ts'
 import { openProductList } from '@/shared/product/openProductList.ts'
@@ -146,5 +147,19 @@ async function openSite(view: View, address: string): Promise<void> {
   if (destination.kind === 'page') await view.open(destination.address)
   else if (destination.kind !== 'site') toast('不能打开这个地址')
   else if (view.inApp) await view.open('adouter_frame', { url: destination.address })
-  else leaveTo(destination.address)
+  else {
+    const cookie = originCookie(sideOf(view.page), destination.address, settings)
+    if (cookie) document.cookie = cookie
+    leaveTo(destination.address)
+  }
+}
+
+/** Design tools lead back to the mall that their visitor came from. */
+export function originCookie(
+  side: string,
+  address: string,
+  { openlink, cookieDomain }: Pick<Settings, 'openlink' | 'cookieDomain'>,
+): string | undefined {
+  if (!openlink.split(',').some((site) => site.trim() && address.includes(site.trim()))) return
+  return `isjumpmobilePara=${side};path=/${cookieDomain && `;domain=${cookieDomain}`}`
 }
