@@ -25,6 +25,7 @@ import { servePackages } from './packages/packageCalls.ts'
 import { servePayments } from './pay/paymentCalls.ts'
 import { Platform } from './platform.ts'
 import { servePresellAdding } from './presale/addingCalls.ts'
+import { servePresellOrders } from './presale/orderCalls.ts'
 import { servePromotions } from './promotions/promotionCalls.ts'
 import { servePlaces } from './region/regionCalls.ts'
 import { serveSharing } from './sharing/shareCalls.ts'
@@ -41,6 +42,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveDetail,
   serveShops,
   servePresellAdding,
+  servePresellOrders,
   serveCases,
   serveCustomers,
   serveCompany,

@@ -10,6 +10,7 @@ import { sampleAccounts } from './login/sampleAccounts.ts'
 import type { Order } from './orders/order.ts'
 import type { Payment } from './pay/payment.ts'
 import type { PresellLine } from './presale/presellCart.ts'
+import { samplePresellOrders } from './presale/samplePresellOrders.ts'
 
 /** All that the stand-in platform knows. Fresh at each start. */
 export function sampleState() {
@@ -35,6 +36,8 @@ export function sampleState() {
     isVarlen: false,
     reservations: [] as Reservation[],
     presellCart: [] as PresellLine[],
+    /** Newest first. */
+    presellOrders: samplePresellOrders(),
     favourites: sampleFavourites(),
     /** The accounts that WeChat's authorisation codes were used for. */
     weChatUsers: new Map<string, string>([['sample', '2001']]),
