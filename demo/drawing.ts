@@ -3,7 +3,7 @@ import { roomPicture } from './cases/rooms.ts'
 import { banner } from './drawing/banners.ts'
 import { clothPicture } from './drawing/cloth.ts'
 import { icon } from './drawing/icons.ts'
-import { categoryPicture, code, head, logo } from './drawing/pictures.ts'
+import { brandSign, categoryPicture, code, head, logo } from './drawing/pictures.ts'
 import { productPicture } from './drawing/product.ts'
 import { posterGround, shopPromotion } from './drawing/posterGrounds.ts'
 import { shareCode } from './drawing/shareCode.ts'
@@ -21,6 +21,7 @@ const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array
   [/^\/Upload\/icon\/(\w+)\.svg$/, icon],
   [/^\/Upload\/logo\/(\d+)\.svg$/, logo],
   [/^\/Upload\/certificate\/(\d+)-(\w+)\.svg$/, certificate],
+  [/^\/Upload\/brand\/(\d+)\.svg$/, brandSign],
   [/^\/Upload\/head\/(\d+)\.svg$/, head],
   [/^\/Content\/Images\/shopPromotionBg\.png$/, shopPromotion],
   [/^\/Content\/Images\/fixPackageMatch\.png$/, () => banner('package-match')],

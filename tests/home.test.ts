@@ -48,11 +48,8 @@ test('tabs are made when they are first chosen, and keep their state', async ({ 
   await expect(home(client)).toHaveCount(0)
   await expect(tab(client, '购物车').getByText('3')).toBeVisible()
 
-  // A page that is still to come says so, and leaves no empty screen.
   await tab(client, '案例').click()
-  await expect(page.getByText('即将开放')).toBeVisible()
-  await expect(shown(client, 'shoppingcartMain')).toBeVisible()
-  await expect(tab(client, '购物车')).toHaveAttribute('aria-current', 'page')
+  await expect(shown(client, 'caseCenter')).toBeVisible()
 
   const asked = platform.sent(FloorPageApi.GetFloorPageList).length
   await tab(client, '首页').click()

@@ -4,7 +4,13 @@ import type { SamplePlatform } from '../demo/index.ts'
 import type { View } from '../src/phone/view.ts'
 import { GetFloorDetailDataFillList } from '../src/platform/FloorPage.ts'
 import { InsertCartContainsLiveProduct, UpdateCartByJson } from '../src/platform/QorvwebCartService.ts'
-import { GetCategoryList, GetSuBrandList, GetProductPageUserList } from '../src/platform/QorvWebService.ts'
+import {
+  GetCategoryChildList,
+  GetCategoryList,
+  GetProductPageUserList,
+  GetSuBrandList,
+  IsUseOldCategoryListStyle,
+} from '../src/platform/QorvWebService.ts'
 import { expect, test, type Client } from './client.ts'
 
 const list = 'Client/ProductList_mobile'
@@ -49,6 +55,26 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     expect(platform.sent(GetCategoryList)).toHaveLength(1)
   })
 }
+
+test('the older category page shows what a category holds, and leads to its goods', async ({
+  client,
+  platform,
+}) => {
+  platform.answer(IsUseOldCategoryListStyle, { Result: true })
+  await client.signIn('kehu')
+  await client.openApp('Client/ProductCategoryList')
+  await tap(client, '窗饰')
+  await expect.poll(() => platform.sent(GetCategoryChildList)).toHaveLength(1)
+  await expect(client.view.getByRole('heading', { name: '推荐品牌' })).toBeVisible()
+  await tap(client, '儿童房帘')
+  await expect(card(client, '小熊星球儿童房窗帘')).toBeVisible()
+  await expect(card(client, '麦浪提花窗帘')).toHaveCount(0)
+
+  await client.page.goBack()
+  platform.fail(GetCategoryChildList)
+  await tap(client, '床品')
+  await expect(client.view.getByRole('button', { name: '重试' })).toBeVisible()
+})
 
 test('filters and sorts, and shows both layouts of the same goods', async ({ client, platform }) => {
   await client.signIn('kehu')

@@ -332,7 +332,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 }
 
 test.describe('in a phone browser', () => {
-  test('the older category style leads to the newer page, and the open mall says that it comes', async ({
+  test('the older category style leads to its page, and the open mall says that it comes', async ({
     client,
     platform,
     page,
@@ -343,7 +343,7 @@ test.describe('in a phone browser', () => {
     await expect(page.getByText('即将开放')).toBeVisible()
     await logIn(client, 'kehu')
     await page.locator('.tab-bar').getByText('分类').click()
-    await expect(page).toHaveURL(/ProductCategoryGoodsList/)
+    await expect(page).toHaveURL(/ProductCategoryList/)
   })
 
   test('logs in, with the pay token fetched at once', async ({ client, platform, page }) => {

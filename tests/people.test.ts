@@ -285,8 +285,6 @@ test.describe('the "mine" tab', () => {
     await expect(client.view.getByRole('button', { name: '待收货', exact: true })).toBeVisible()
     await expect(client.view.getByRole('img', { name: '有新消息' })).toBeHidden()
     expect(await client.stored('MsCount')).toBe('0')
-    await client.view.getByText('我的足迹').click()
-    await expect(page.getByText('即将开放')).toBeVisible()
   })
 
   test('switches accounts after a cold start, and logs out', async ({ client }) => {

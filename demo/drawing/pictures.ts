@@ -1,3 +1,4 @@
+import { brands } from '../goods/samples/names.ts'
 import { colours } from './colours.ts'
 import { Paint, tone } from './paint.ts'
 import { thingNamed } from './product.ts'
@@ -44,6 +45,15 @@ const marks: Record<string, [colour: string, drawing: string]> = {
 export function logo(id: string): string | undefined {
   const mark = marks[id]
   return mark && svg(96, 96, `<rect width="96" height="96" rx="20" fill="${mark[0]}"/>${mark[1]}`)
+}
+
+/** A brand's sign: the first letter of its name on its own colour. */
+export function brandSign(id: string): string | undefined {
+  const brand = brands.find((one) => one.id === id)
+  if (!brand) return undefined
+  const colour = ['#2f5d50', '#b0654b', '#c79a3a', '#4b6584', '#7a5c8e'][Number(id) % 5]
+  const letter = `<text x="48" y="64" font-size="46" text-anchor="middle" fill="${colour}">${brand.name[0]}</text>`
+  return svg(96, 96, `<path d="M0 0h96v96H0z" fill="#f6f4ef"/>${letter}`)
 }
 
 const skins = ['#f3cfb3', '#eabf9f', '#f6d9c3', '#d9a886']

@@ -1,7 +1,9 @@
 import { AddCustomerGoodsLog, type GoodsLogOperateName } from '../../src/platform/customer.ts'
 import { GetCompanyQRCode, GetShopCustomerService } from '../../src/platform/DeliverShop.ts'
 import type { CategoryNode } from '../../src/platform/goods.ts'
+import { GetCategoryOtherInfo } from '../../src/platform/Product.ts'
 import {
+  GetCategoryChildList,
   GetCategoryList,
   GetProductPageUserList,
   GetProductSpecDataAjax,
@@ -11,7 +13,16 @@ import { categoryPoster } from '../floors/sampleFloors.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { categoriesOf, categoryPicture, findProduct, readChoice, type Category } from './catalogue.ts'
+import {
+  brands,
+  categoriesOf,
+  categoryPicture,
+  familiesOf,
+  findProduct,
+  isIn,
+  readChoice,
+  type Category,
+} from './catalogue.ts'
 import { shelfFor } from './productCard.ts'
 import { findShop } from './samples/shops.ts'
 import { findGoods, pageOf } from './search.ts'
@@ -27,6 +38,42 @@ export function serveProducts(platform: Platform, state: State): void {
       return { menus: categoriesOf(Id).map((category) => categoryNode(category, Id)) }
     },
     ['dbkey'],
+  )
+
+  platform.serve(
+    GetCategoryChildList,
+    ({ dbkey, categoryId }) => {
+      const { Id } = tenant(dbkey)
+      return {
+        menus: categoriesOf(Id)
+          .filter(({ id }) => id === categoryId)
+          .map((category) => categoryNode(category, Id)),
+      }
+    },
+    ['dbkey', 'categoryId'],
+  )
+
+  platform.serve(
+    GetCategoryOtherInfo,
+    ({ id }, asked) => {
+      const sold = familiesOf(account(asked).ManufacturersId).filter((family) => isIn(family, id))
+      return {
+        Result: true,
+        BizData: {
+          // Its own goods.
+          Type: 2,
+          ItemIdStr: id,
+          BrandList: brands
+            .filter((brand) => sold.some((family) => family.brand.id === brand.id))
+            .map((brand) => ({
+              IdStr: brand.id,
+              Name: brand.name,
+              BrandImgUrl: `/web/Upload/brand/${brand.id}.svg`,
+            })),
+        },
+      }
+    },
+    ['id'],
   )
 
   platform.serve(

@@ -1,7 +1,8 @@
 import { ajax } from './call.ts'
+import type { FloorItem } from './floor.ts'
 import type { ProductListItem } from './goods.ts'
 
-const { post } = ajax('Product')
+const { get, post } = ajax('Product')
 
 export interface GoodsForPresellQuery {
   Search: string
@@ -20,3 +21,10 @@ export interface GoodsForPresellQuery {
 
 /** What a presale order can be made of. `CartCount` is what its list holds. */
 export const GetProductList_C = post<GoodsForPresellQuery, { Items: ProductListItem[] }>('GetProductList_C')
+
+/** What a first-level category shows beside its goods: the link of its poster, and brands. */
+export interface CategoryOtherInfo extends Pick<FloorItem, 'Type' | 'ItemIdStr' | 'Value1'> {
+  BrandList?: { IdStr: string; BrandImgUrl?: string; Name: string }[]
+}
+
+export const GetCategoryOtherInfo = get<{ id: string }, CategoryOtherInfo>('GetCategoryOtherInfo')

@@ -20,6 +20,10 @@ export const shots: Shot[] = [
     },
   },
   {
+    page: 'Client/ProductCategoryList',
+    after: ({ view }) => view.getByRole('button', { name: '窗饰', exact: true }).click(),
+  },
+  {
     page: 'Client/search_page',
     after: ({ view }) => view.getByPlaceholder('搜索商品').fill('窗帘'),
   },

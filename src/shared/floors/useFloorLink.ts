@@ -1,7 +1,6 @@
 import { inject, type InjectionKey } from 'vue'
-import type { FloorItem } from '@/platform/floor.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { decareVar, linkPlaceOf, openLink } from './link.ts'
+import { decareVar, linkPlaceOf, openLink, type LinkTarget } from './link.ts'
 
 /** The shop whose own decoration the floors are; its page provides it. */
 export const storeFloodId: InjectionKey<string> = Symbol('storeFloodId')
@@ -11,7 +10,7 @@ export function useFloorLink() {
   const { view, session } = usePage()
   const place = { ...linkPlaceOf(session), storeFloodId: inject(storeFloodId, undefined) }
   return {
-    leads: (item: FloorItem) => decareVar(item, place).kind !== 'none',
-    follow: (item: FloorItem) => void openLink(view, decareVar(item, place)),
+    leads: (item: LinkTarget) => decareVar(item, place).kind !== 'none',
+    follow: (item: LinkTarget) => void openLink(view, decareVar(item, place)),
   }
 }

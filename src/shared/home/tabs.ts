@@ -6,12 +6,9 @@ export type TabName =
   'defaultTab' | 'Product' | 'shopHomeList' | 'caseCenter' | 'Cart' | 'attention_shop' | 'Mine'
 type Style = Pick<Session, 'IsUseOldCategoryListStyle'>
 
-/** The older category page is still being written. Manufacturers that keep it have the newer one until then. */
-const isOlderPageBuilt: boolean = false
-
 /** The category page that the manufacturer keeps. */
 export function categoryPage({ IsUseOldCategoryListStyle }: Style): string {
-  return isOlderPageBuilt && IsUseOldCategoryListStyle ? 'ProductCategoryList' : 'ProductCategoryGoodsList'
+  return IsUseOldCategoryListStyle ? 'ProductCategoryList' : 'ProductCategoryGoodsList'
 }
 
 interface Tab {

@@ -29,6 +29,17 @@ function readCategories(text: string): Settled & { menus?: CategoryNode[] } {
   return { Result: false, Message: noData }
 }
 
+/** Writes one first-level category, as it is now, into the tree that the phone keeps. */
+export function updateStorageCategoryData(branch: CategoryNode): void {
+  const menus = parseRecord<{ menus?: CategoryNode[] }>(storage.get('productCategory') ?? '')?.menus
+  if (!Array.isArray(menus)) return
+  const renewed = menus.map((node) => (node?.id === branch.id ? branch : node))
+  storage.set('productCategory', JSON.stringify({ menus: renewed }))
+}
+
+export const categoryPicture = (node: CategoryNode): string | undefined =>
+  node.originalCategoryImg === 'Null' ? node.categoryImgUrl : node.originalCategoryImgUrl
+
 export const childrenOf = (node: CategoryNode): CategoryNode[] => (node.menus || []).filter(Boolean)
 
 export function findCategory(nodes: CategoryNode[], id: string): CategoryNode | undefined {

@@ -47,5 +47,3 @@ export function useCategoryChoice(nodes: () => CategoryNode[], categoryIdPage: s
     chooseChip: (id: string) => choose({ chip: id }),
   }
 }
-
-export type CategoryChoice = ReturnType<typeof useCategoryChoice>

@@ -6,15 +6,18 @@ export interface PackageEntry {
   page: string
 }
 
-/** The kinds of packages that this manufacturer offers. */
-export function packageEntries(owner: string | undefined): PackageEntry[] {
+/** The kinds of packages that this manufacturer offers; `names` has theirs where it gave none. */
+export function packageEntries(
+  owner: string | undefined,
+  names = { wholeHouse: '全屋套餐', fixPrice: '一口价套餐' },
+): PackageEntry[] {
   const setting = storage.get('PackageSetting')
   const isHidden = settings.fixPackageHiddenMid.toLowerCase() === owner?.toLowerCase()
   const entries: (PackageEntry | false | undefined)[] = [
-    storage.get('IsWholeHouse') && { name: '全屋套餐', page: 'wholeHousePackage' },
+    storage.get('IsWholeHouse') && { name: names.wholeHouse, page: 'wholeHousePackage' },
     storage.get('IsFixPricePackage') &&
       !isHidden && {
-        name: setting?.FixPricePackage || '一口价套餐',
+        name: setting?.FixPricePackage || names.fixPrice,
         page: setting?.IsShowPackageStyleList ? 'fixPricePackageCategory' : 'fixPricePackageList',
       },
     storage.get('IsWHPackage') && { name: '组合套餐', page: 'linkagePackageCategory' },
