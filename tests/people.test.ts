@@ -273,7 +273,7 @@ for (const open of ['openApp', 'openBrowser'] as const) {
 }
 
 test.describe('the "mine" tab', () => {
-  test('tells counts and unread messages', async ({ client, platform, page }) => {
+  test('tells counts and unread messages', async ({ client, platform }) => {
     platform.answer(GetCountWithMine, {
       Result: true,
       BizData: { NotPaymentCount: 3, ReceiveCheckCount: 0, other: 9 },
