@@ -34,7 +34,7 @@ test.each<[type: number, target: string, leadsTo: string, place?: LinkPlace, mor
   [7, '7', 'shopHomeProductList?LabelId=7&acId=3101', ofShop],
   [8, '0', 'couponCenterList'],
   [9, '7', 'ProductCategoryGoodsList?Pid=7'],
-  [9, '7', 'ProductCategoryGoodsList?Pid=7', { ...home, IsUseOldCategoryListStyle: true }],
+  [9, '7', 'ProductCategoryList?Pid=7', { ...home, IsUseOldCategoryListStyle: true }],
   [10, '7', 'ProductList_mobile?Pid='],
   [10, '', 'shopHomeProductList?Pid=&acId=3101', ofShop],
   [11, '7', ''],
