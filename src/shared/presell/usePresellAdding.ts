@@ -1,7 +1,11 @@
-import { toast } from '@/phone/dialogs.ts'
+import { confirm, toast } from '@/phone/dialogs.ts'
 import type { Buying } from '@/shared/goodsSpec/buy.ts'
 import type { SpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
 import { useAddAjaxCart } from './usePresellList.ts'
+
+/** Goods that were sent without an answer: the list may hold them already. They outlive the popup. */
+const unsure = new Set<string>()
+const mayBeDoubled = '上次加入没有收到回复，商品可能已经在预售单中。再次加入会增加数量，仍要加入吗？'
 
 /** Puts what is chosen in `goods` on the list of a presale order. */
 export function usePresellAdding(goods: SpecProduct, buying: Buying, onAdded: () => void) {
@@ -15,7 +19,11 @@ export function usePresellAdding(goods: SpecProduct, buying: Buying, onAdded: ()
       return false
     }
     const { hiddproductIdstr: ProductId, hiddunitId: UnitId, buyNum: UnitCount } = goods.fields
-    if (!(await AddAjaxCart({ ProductId, UnitId, UnitCount, OpType: 0 }))) return false
+    if (unsure.has(ProductId) && !(await confirm(mayBeDoubled, { confirm: '再次加入' }))) return false
+    const reply = await AddAjaxCart({ ProductId, UnitId, UnitCount, OpType: 0 })
+    if (reply?.failed) unsure.add(ProductId)
+    else if (reply) unsure.delete(ProductId)
+    if (!reply?.Result) return false
     onAdded()
     return true
   }

@@ -25,17 +25,17 @@ export function usePresellList() {
   return proxyRefs({ count, getCartNumber, open: () => view.open('preSaleCart') })
 }
 
-/** Puts goods on that list, one request at a time: what is asked for meanwhile is dropped. */
+/** Puts goods on that list, one request at a time: what is asked for meanwhile is dropped, and has no reply. */
 export function useAddAjaxCart() {
   const { checkOwnAccount } = usePage()
   let isAdding = false
 
-  return async (line: Parameters<typeof AddCart>[0]): Promise<boolean> => {
-    if (isAdding || !checkOwnAccount()) return false
+  return async (line: Parameters<typeof AddCart>[0]) => {
+    if (isAdding || !checkOwnAccount()) return undefined
     isAdding = true
     const reply = await AddCart(line)
     isAdding = false
     toast(reply.Result ? '成功加入预售单！' : reply.Message)
-    return reply.Result
+    return reply
   }
 }

@@ -55,12 +55,25 @@ export function usePresellGoods(filter: () => GoodsFilter) {
     else if (!isCounted) await list.pager.renew()
   }
 
+  /** Quantities that wait for the request before them; of each product the newest. */
+  const unsent = new Map<string, Parameters<typeof AddAjaxCart>[0]>()
+  let isSending = false
+
   /** The quantity box of a card: what it says is what the order is to have. */
   async function publicinputboxSaleCart(product: ProductListItem, quantity: number): Promise<void> {
     const { IdStr: ProductId, UnitIdStr: UnitId = '' } = product
     list.pager.change(product, { CartCount: quantity })
-    if (!(await AddAjaxCart({ ProductId, UnitId, UnitCount: String(quantity), OpType: 1 }))) return
-    await Promise.all([updateAddedQuantity(ProductId, true), getCartNumber()])
+    unsent.set(ProductId, { ProductId, UnitId, UnitCount: String(quantity), OpType: 1 })
+    if (isSending) return
+    isSending = true
+    for (const [id, line] of unsent) {
+      unsent.delete(id)
+      const reply = await AddAjaxCart(line)
+      // After a refusal the card shows again what the list holds.
+      if (!unsent.has(id)) void updateAddedQuantity(id, reply?.Result)
+    }
+    isSending = false
+    await getCartNumber()
   }
 
   view.on('changeCartNumber', getCartNumber)

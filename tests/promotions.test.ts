@@ -1,0 +1,73 @@
+import { kehu, listedGoods } from '../demo/samples.ts'
+import { expect, test, type Client } from './client.ts'
+
+const press = ({ view }: Client, name: string | RegExp) => view.getByRole('button', { name }).click()
+const cards = ({ view }: Client) => view.getByRole('article')
+const title = ({ view }: Client, name: string) => view.getByRole('heading', { name, exact: true })
+
+test('from a product to its promotion, onto its shopping list, and to an order', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const orders = platform.state.orders.length
+  await client.signIn('kehu')
+  await client.openApp('Client/ProductInfo_mobile', { Pid: listedGoods })
+  await press(client, '更多促销')
+  await expect(title(client, '活动详情')).toBeVisible()
+  await expect(client.view.getByText(/满500元减70元/)).toBeVisible()
+
+  // Goods that are bought together are chosen on their own page.
+  await cards(client).first().getByText('圆形记忆棉坐垫').click()
+  await press(client, '石墨')
+  await client.view.getByRole('textbox', { name: '数量' }).fill('20')
+  await press(client, '加入购物清单')
+  await expect(page.locator('.phone-toast')).toHaveText('已加入购物清单')
+  await press(client, '返回')
+
+  await press(client, /1\s*购物清单/)
+  const line = client.view.getByRole('listitem').filter({ hasText: '石墨' })
+  await expect(line.getByRole('textbox')).toHaveValue('20')
+  await press(client, /去结算/)
+  await expect(title(client, '确认订单')).toBeVisible()
+  await press(client, '提交订单')
+  // There are coupons for it.
+  await page.getByRole('button', { name: '继续提交' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => platform.state.orders.length).toBe(orders + 1)
+  expect(platform.state.cart.filter((one) => one.customer === kehu && one.promotion === '7004')).toEqual([])
+})
+
+test('a promotion of several leads to each of them, and back', async ({ client }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/order_promotion')
+  await press(client, /年终备货节/)
+  await press(client, /满件打折/)
+  await expect(client.view.getByText(/满30件9折/)).toBeVisible()
+  await expect(cards(client).first()).toBeVisible()
+  await press(client, '返回')
+  await expect(client.view.getByRole('heading', { name: '关联子活动' })).toBeVisible()
+  await press(client, '返回')
+  await expect(title(client, '促销活动')).toBeVisible()
+})
+
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`promoted goods are searched and filtered (${way})`, async ({ client }) => {
+    await client.signIn('kehu')
+    await client[way]('Client/proPromotionMain')
+    await expect(cards(client).first()).toBeVisible()
+    await press(client, '搜索商品')
+    await client.view.getByPlaceholder('搜索促销商品').fill('窗帘布')
+    await client.view.getByPlaceholder('搜索促销商品').press('Enter')
+    await expect(client.view.getByRole('button', { name: '清除搜索' })).toBeVisible()
+    await expect(cards(client).filter({ hasNotText: '窗帘布' })).toHaveCount(0)
+    await expect(cards(client).filter({ hasText: '高精密遮光窗帘布' }).first()).toBeVisible()
+
+    await press(client, /^品牌$/)
+    await press(client, '绒栖')
+    await press(client, '确定')
+    await expect(cards(client).filter({ hasText: '高精密遮光窗帘布' })).toHaveCount(0)
+    await press(client, '清除搜索')
+    await expect(client.view.getByRole('button', { name: '清除搜索' })).toHaveCount(0)
+  })
+}
