@@ -16,6 +16,7 @@ import type {
   ActivitySummary,
   PromotionProductQuery,
 } from './promotion.ts'
+import type { AttachmentCategory } from './uploads.ts'
 
 const { get, post } = webService('QorvWebService')
 
@@ -425,18 +426,24 @@ export const WeixAuthorizeAfterLogin = post<{
   source: 0 | 1
 }>('WeixAuthorizeAfterLogin', { reply: 'text' })
 
-/** Files of a record: category 2 of a product, 5 of an order, 8 of a payment. */
+/** The files of a record. */
 export const GetAttachList = get<
   {
     dbkey: string
     itemId: string
-    category: '2' | '5' | '8'
+    category: AttachmentCategory
     flag: string
     ManufacturersId: string | undefined
     isAffId: boolean
   },
   Attachment[]
 >('GetAttachList', { reply: 'record' })
+
+/** Deletes a file of a record. */
+export const Deletefile = get<{ dbkey: string; Id: string; ManufacturersId: string | undefined }>(
+  'Deletefile',
+  { reply: 'text', done: /^True$/ },
+)
 
 /** The name and the fields are this project's choice. The long description of a product, as rich text. */
 export const GetProductDescription = get<{ mid: string | undefined; pid: string }>('GetProductDescription', {

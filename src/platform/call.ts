@@ -169,6 +169,7 @@ export function handler<Fields, Data = string>(
     timeout = 60_000,
     reply = 'text',
     encoding = 'form',
+    done,
   }: Partial<HowBare> & { encoding?: 'form' | 'multipart' } = {},
 ): Call<Fields, BareReply<Data>> {
   return defineCall({
@@ -179,5 +180,6 @@ export function handler<Fields, Data = string>(
     encoding,
     timeout,
     reply,
+    done,
   })
 }

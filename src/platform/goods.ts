@@ -256,6 +256,9 @@ export interface OrderCoupon extends Coupon {
 /** A file that belongs to a record. */
 export interface Attachment {
   IdStr: string
+  /** Stand in for the texts where those are missing. */
+  Id?: number
+  ItemId?: number
   ItemIdStr?: string
   SaveName: string
   /** The name that it had when it was uploaded. */

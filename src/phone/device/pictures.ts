@@ -1,4 +1,5 @@
 import { isWrapped } from './app.ts'
+import { chooseFiles } from './files.ts'
 
 export interface Picture {
   /** The file's own bytes. */
@@ -33,23 +34,8 @@ export async function pickPicture(): Promise<Picture | undefined> {
  * In a browser the file chooser is the better camera: it opens the phone's own camera app, asks for no permission
  * and gives the picture in full.
  */
-function chooseFile(camera?: 'environment'): Promise<File | undefined> {
-  return new Promise((resolve) => {
-    const input = Object.assign(document.createElement('input'), {
-      type: 'file',
-      accept: 'image/*',
-      hidden: true,
-    })
-    if (camera) input.capture = camera
-    const finish = () => {
-      input.remove()
-      resolve(input.files?.[0])
-    }
-    input.addEventListener('change', finish)
-    input.addEventListener('cancel', finish)
-    document.body.append(input)
-    input.click()
-  })
+async function chooseFile(camera?: 'environment'): Promise<File | undefined> {
+  return (await chooseFiles({ accept: 'image/*', camera }))[0]
 }
 
 async function fromFile(file: File | undefined): Promise<Picture | undefined> {

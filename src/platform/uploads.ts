@@ -1,0 +1,55 @@
+import { defineCall, handler, type AsmxReply } from './call.ts'
+
+/** What a file belongs to, as the platform numbers it. */
+export type AttachmentCategory =
+  | '2' // a product
+  | '5' // an order
+  | '8' // a payment by bank transfer: its vouchers
+  | '12' // a notice
+  | '47' // a search by picture, a share
+  | '48' // a customer or user: their head picture
+  | '84' // a visit: its check-in photo
+  | '104' // a shipment: its voucher
+  | '117' // feedback
+  | '133' // a supplier's shop
+  | '137' // an application: the front of an ID card
+  | '138' // and its back
+  | '148' // a task
+  | '155' // a delivery: photos of its receipt
+  | '175' // a customer's shop
+
+/** What every upload says of its file. */
+export interface UploadForm {
+  category: AttachmentCategory
+  /** A picture as Base64 text, without the head of its data URL; "" where the file itself travels. */
+  imgdata: string
+  dbkey: string
+  /** "add" while the record is being made, "edit" for one that exists. */
+  flag: string
+  /** The owner's id, for attachments the record's, and the top manufacturer's, joined by commas. */
+  manufacturersId: string
+  /** The record's id. */
+  bussessId: string
+  fileName: string
+}
+
+/** Photos take their time on a phone's network. */
+const timeout = 180_000
+
+/** Attaches a file to a record. */
+export const uploadFile = handler<UploadForm & { 'file[0]': File }>('uploadFile', {
+  encoding: 'multipart',
+  done: /^成功$/,
+  timeout,
+})
+
+/** Puts a picture into object storage, as an attachment of its record. */
+export const OssUploadFile = defineCall<UploadForm, AsmxReply<{ attIdList?: string[] }>>({
+  name: 'OssUploadFile',
+  server: 'web',
+  path: '/Deduvazo/OssUploadFile.ashx',
+  verb: 'POST',
+  encoding: 'multipart',
+  timeout,
+  reply: 'envelope',
+})
