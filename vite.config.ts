@@ -34,7 +34,7 @@ export default defineConfig(({ mode }) => ({
   optimizeDeps: { entries: ['index.html', 'src/**/*.vue'], include: ['vant/es', ...vantStyles()] },
   build: {
     target: 'es2022',
-    outDir: process.env.CLIENT_BUILD ?? 'dist',
+    outDir: process.env.CLIENT_BUILD || 'dist',
     emptyOutDir: true,
     chunkSizeWarningLimit: 1500,
     // Vant defines a component even where only a constant beside it is used.

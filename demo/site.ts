@@ -7,7 +7,7 @@ import { drawing } from './drawing.ts'
 import { guestPwd } from './login/sampleAccounts.ts'
 import { providerPage, providerPath } from './pay/providerPage.ts'
 
-const built = process.env.CLIENT_BUILD ?? fileURLToPath(new URL('../dist', import.meta.url))
+const built = process.env.CLIENT_BUILD || fileURLToPath(new URL('../dist', import.meta.url))
 
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',

@@ -9,14 +9,17 @@ type Followed = Pick<ShopListItem, 'IsConcern' | 'ConcernQty'>
 export function useFollowShop() {
   const { checkOwnAccount } = usePage()
   const { AddCustomerGoodsLog } = useGoodsLog()
+  const underWay = new Set<string>()
 
   return async function followShop({
     ShopAffiDataId: shopAffiDataId,
     IsConcern,
     ConcernQty,
   }: ShopListItem): Promise<Followed | undefined> {
-    if (!checkOwnAccount()) return
+    if (underWay.has(shopAffiDataId) || !checkOwnAccount()) return
+    underWay.add(shopAffiDataId)
     const reply = await (IsConcern ? CancelConcernShop : ConcernShop)({ shopAffiDataId })
+    underWay.delete(shopAffiDataId)
     if (!reply.Result) return void toast(reply.Message)
     if (!IsConcern) AddCustomerGoodsLog(shopAffiDataId, 6)
     return { IsConcern: !IsConcern, ConcernQty: Math.max(0, (ConcernQty ?? 0) + (IsConcern ? -1 : 1)) }
