@@ -42,6 +42,7 @@ test('a promotion of several leads to each of them, and back', async ({ client }
   await client.signIn('kehu')
   await client.openApp('Client/order_promotion')
   await press(client, /年终备货节/)
+  await expect(client.view.getByRole('heading', { name: '关联子活动' })).toBeVisible()
   await press(client, /满件打折/)
   await expect(client.view.getByText(/满30件9折/)).toBeVisible()
   await expect(cards(client).first()).toBeVisible()
