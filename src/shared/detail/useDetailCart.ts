@@ -3,7 +3,7 @@ import type { ProductDetail } from '@/platform/goods.ts'
 import { Getcartcount } from '@/shared/cart/cartChanges.ts'
 import { openCart } from '@/shared/cart/openCart.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { usePresellList } from '@/shared/presell/usePresellList.ts'
+import { usePresellList } from '@/shared/presale/usePresellList.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { shoppingListOf } from '@/shared/goodsSpec/offer.ts'
 

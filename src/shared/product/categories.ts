@@ -37,9 +37,6 @@ export function updateStorageCategoryData(branch: CategoryNode): void {
   storage.set('productCategory', JSON.stringify({ menus: renewed }))
 }
 
-export const categoryPicture = (node: CategoryNode): string | undefined =>
-  node.originalCategoryImg === 'Null' ? node.categoryImgUrl : node.originalCategoryImgUrl
-
 export const childrenOf = (node: CategoryNode): CategoryNode[] => (node.menus || []).filter(Boolean)
 
 export function findCategory(nodes: CategoryNode[], id: string): CategoryNode | undefined {

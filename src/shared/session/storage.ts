@@ -234,6 +234,8 @@ export type RunKey =
   | 'fromDeposOrder'
   /** The same for a top-up by bank. */
   | 'fromToupData'
+  /** Goods that were sent to the presale list without an answer: it may hold them already. Ids, joined by commas. */
+  | 'unsurePresellGoods'
 
 export const runStorage = {
   get: (key: RunKey) => sessionStore.get('run.' + key) ?? undefined,

@@ -1,5 +1,5 @@
 import type { CategoryNode } from '@/platform/goods.ts'
-import { childrenOf } from '@/shared/product/categories.ts'
+import { childrenOf } from './categories.ts'
 
 interface TileGroup {
   /** Stands above its tiles and leads to all of them. */
@@ -23,3 +23,7 @@ export function getCateImg({ originalCategoryImg, originalCategoryImgUrl, catego
   const hasOwn = originalCategoryImg && originalCategoryImg !== 'Null'
   return hasOwn ? originalCategoryImgUrl : categoryImgUrl
 }
+
+/** The same in the manufacturer's own tree, where only "Null" says that it has none. */
+export const categoryPicture = (node: CategoryNode): string | undefined =>
+  node.originalCategoryImg === 'Null' ? node.categoryImgUrl : node.originalCategoryImgUrl

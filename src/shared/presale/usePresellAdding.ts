@@ -1,11 +1,17 @@
 import { confirm, toast } from '@/phone/dialogs.ts'
 import type { Buying } from '@/shared/goodsSpec/buy.ts'
 import type { SpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
+import { runStorage } from '@/shared/session/storage.ts'
 import { useAddAjaxCart } from './usePresellList.ts'
 
-/** Goods that were sent without an answer: the list may hold them already. They outlive the popup. */
-const unsure = new Set<string>()
 const mayBeDoubled = '上次加入没有收到回复，商品可能已经在预售单中。再次加入会增加数量，仍要加入吗？'
+
+const unsureGoods = () => (runStorage.get('unsurePresellGoods') ?? '').split(',').filter(Boolean)
+
+function keepUnsure(ProductId: string, isUnsure: boolean): void {
+  const others = unsureGoods().filter((id) => id !== ProductId)
+  runStorage.set('unsurePresellGoods', [...others, ...(isUnsure ? [ProductId] : [])].join())
+}
 
 /** Puts what is chosen in `goods` on the list of a presale order. */
 export function usePresellAdding(goods: SpecProduct, buying: Buying, onAdded: () => void) {
@@ -19,10 +25,10 @@ export function usePresellAdding(goods: SpecProduct, buying: Buying, onAdded: ()
       return false
     }
     const { hiddproductIdstr: ProductId, hiddunitId: UnitId, buyNum: UnitCount } = goods.fields
-    if (unsure.has(ProductId) && !(await confirm(mayBeDoubled, { confirm: '再次加入' }))) return false
+    if (unsureGoods().includes(ProductId) && !(await confirm(mayBeDoubled, { confirm: '再次加入' })))
+      return false
     const reply = await AddAjaxCart({ ProductId, UnitId, UnitCount, OpType: 0 })
-    if (reply?.failed) unsure.add(ProductId)
-    else if (reply) unsure.delete(ProductId)
+    if (reply) keepUnsure(ProductId, !!reply.failed)
     if (!reply?.Result) return false
     onAdded()
     return true
