@@ -23,6 +23,7 @@ const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array
   [/^\/Upload\/certificate\/(\d+)-(\w+)\.svg$/, certificate],
   [/^\/Upload\/brand\/(\d+)\.svg$/, brandSign],
   [/^\/Upload\/head\/(\d+)\.svg$/, head],
+  [/^\/Upload\/\d+\/\d+\/HeadImg\/\w+\/S?(\d+)\.svg$/, head],
   [/^\/Content\/Images\/shopPromotionBg\.png$/, shopPromotion],
   [/^\/Content\/Images\/fixPackageMatch\.png$/, () => banner('package-match')],
   [/^\/Upload\/poster\/(\w+)\.svg$/, posterGround],

@@ -42,6 +42,9 @@ export interface Customer {
   bankAccount?: CustomerBankAccount
   position: string
   birthday: string
+  /** The file of an uploaded head picture; "" for none. */
+  headPicture: string
+  qq: string
 }
 
 export interface Deposit {
@@ -87,6 +90,8 @@ export const newCustomer = (
   logistics: '',
   position: '',
   birthday: '',
+  headPicture: '',
+  qq: '',
   ...more,
 })
 
@@ -107,6 +112,10 @@ export const customerInfo = (customer: Customer, { Account }: AccountInfo): Cust
   CompanyLogoImgWebUrl: `/web/Upload/logo/${customer.CompanyId}.svg`,
 })
 
+/** Where the head pictures of an owner's customers lie, each in a folder of its own. */
+const headFolder = (login: AccountInfo | undefined, { Id, CompanyId }: Customer) =>
+  `/web/Upload/${CompanyId}/${login?.ParentId ?? CompanyId}/HeadImg/${Id}`
+
 /** A customer with all that its own page and staff see. */
 export function customerData(state: State, own: Customer): CustomerProfile {
   const login = state.accounts.find((one) => one.customer === own)
@@ -114,12 +123,12 @@ export function customerData(state: State, own: Customer): CustomerProfile {
   return {
     Id: own.Id,
     Account: login?.Account ?? '',
-    HeadImg: '',
-    HeadImgUrl: '',
+    HeadImg: own.headPicture,
+    HeadImgUrl: own.headPicture && `${headFolder(login, own)}/${own.headPicture}`,
     LinkmanName: own.LinkmanName,
     LinkmanPhone: own.LinkmanPhone,
     Position: own.position,
-    Qq: '',
+    Qq: own.qq,
     Email: login?.Email ?? '',
     BirthDayStr: own.birthday,
     IsNoAllowUpdatePwd: false,

@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { GetAddressList, GetCustomer } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetAddressList } from '@/platform/QorvwebCustomrOrderService.ts'
+import { askProfile } from '@/shared/mine/profile.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -36,7 +37,7 @@ export function useOrderAddress(context: AddressContext = { attName: '确认订�
 
   async function GetDefaultadss(): Promise<void> {
     const turn = ++newest
-    const { data } = await GetCustomer({ customerId: session.customerId, dbkey: session.dbkey })
+    const { data } = await askProfile(session)
     if (turn !== newest) return
     const given = data?.ReceiveDefaultAddressData?.[0]
     address.value = given && orderAddressOf(given)

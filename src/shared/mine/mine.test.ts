@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { memberWords } from './member.ts'
 import { functionEntries, type MineSwitches } from './menu.ts'
+import { headPicture, smallHeadPicture } from './profile.ts'
 
 const member = {
   IsShow: true,
@@ -45,4 +46,12 @@ it('shows the functions of the edition', () => {
   expect(texts({ IsShowReconciliation: true, IsPresellOrder: true })).toEqual(
     expect.arrayContaining(['对账单', '预售单']),
   )
+})
+
+it('shows a head only where a picture was uploaded', () => {
+  const none = { Id: 'C1', HeadImg: '', HeadImgUrl: 'https://web.example/default.png' }
+  const own = { Id: 'C1', HeadImg: 'a.png', HeadImgUrl: 'https://web.example/a.png' }
+  const folder = { headimgUrl: '/HeadImg' }
+  expect([headPicture(none), smallHeadPicture(none, folder)]).toEqual(['', ''])
+  expect([headPicture(own), smallHeadPicture(own, folder)]).toEqual([own.HeadImgUrl, '/HeadImg/C1/Sa.png'])
 })

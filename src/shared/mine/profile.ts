@@ -2,11 +2,8 @@ import type { CustomerProfile } from '@/platform/records.ts'
 import { GetCustomer } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { Session } from '@/shared/session/session.ts'
 
-/** The customer's own record; undefined when none arrived, and pages then keep what they show. */
-export async function getProfile({ customerId, dbkey }: Session): Promise<CustomerProfile | undefined> {
-  const { data } = await GetCustomer({ customerId, dbkey })
-  return data
-}
+export const askProfile = ({ customerId, dbkey }: Pick<Session, 'customerId' | 'dbkey'>) =>
+  GetCustomer({ customerId, dbkey })
 
 /** The head office has no account name. */
 export function accountName({ Account }: Pick<CustomerProfile, 'Account'>): string {
@@ -19,4 +16,12 @@ export function headPicture({
   HeadImgUrl,
 }: Pick<CustomerProfile, 'HeadImg' | 'HeadImgUrl'>): string {
   return HeadImg ? HeadImgUrl : ''
+}
+
+/** The same picture in the size of a card, by its place among the owner's files. */
+export function smallHeadPicture(
+  { Id, HeadImg }: Pick<CustomerProfile, 'Id' | 'HeadImg'>,
+  { headimgUrl }: Pick<Session, 'headimgUrl'>,
+): string {
+  return HeadImg ? `${headimgUrl}/${Id}/S${HeadImg}` : ''
 }

@@ -3,19 +3,18 @@ import { toast } from '@/phone/dialogs.ts'
 import { GetMineInfo, type MemberMineInfo } from '@/platform/MemberCard.ts'
 import { GetCountWithMine } from '@/platform/MyWorkplace.ts'
 import { GetCommPanyInfo } from '@/platform/QorvwebCustomrOrderService.ts'
-import type { CustomerProfile } from '@/platform/records.ts'
 import { useKefuCount } from '@/shared/service/useKefuCount.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { GetAPPInfo } from '@/shared/login/storeReview.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { memberWords } from './member.ts'
 import { functionEntries } from './menu.ts'
-import { getProfile } from './profile.ts'
+import { useProfile } from './useProfile.ts'
 
 /** What the customer's own page shows. Each part arrives by itself, and one that fails stays as it was. */
 export function useMine() {
   const { view, session } = usePage()
-  const profile = shallowRef<CustomerProfile>()
+  const profile = useProfile()
   const memberInfo = shallowRef<MemberMineInfo>()
   /** Its place is kept, so that nothing moves under a finger when it arrives. */
   const isMemberAwaited = shallowRef(session.IsMemberCard)
@@ -24,9 +23,6 @@ export function useMine() {
   const hotline = shallowRef('')
   const canJoinAsMerchant = shallowRef(false)
 
-  async function loadProfile() {
-    profile.value = (await getProfile(session)) ?? profile.value
-  }
   async function loadMember() {
     const { Result, BizData, Message, failed } = await GetMineInfo({})
     if (Result) memberInfo.value = BizData
@@ -58,13 +54,12 @@ export function useMine() {
     }),
   )
 
-  function reload(): void {
-    void loadProfile()
+  function load(): void {
     void loadMember()
     void loadCounts()
     void loadHotline()
   }
-  reload()
+  load()
   void offerMerchants()
 
   return {
@@ -74,6 +69,9 @@ export function useMine() {
     counts: computed(() => ({ ...counts.value, kefuMsgSum: kefuMsgSum.value })),
     entries,
     hotline,
-    reload,
+    renew(): void {
+      void profile.renew()
+      load()
+    },
   }
 }

@@ -1,8 +1,9 @@
 import { useIntervalFn } from '@vueuse/core'
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { BindCustomerPhone, GetCustomer, SendBindPhoneCode } from '@/platform/QorvwebCustomrOrderService.ts'
+import { BindCustomerPhone, SendBindPhoneCode } from '@/platform/QorvwebCustomrOrderService.ts'
 import { checkMobile } from '@/shared/form/checks.ts'
+import { askProfile } from '@/shared/mine/profile.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -12,7 +13,7 @@ const pause = 120
 /** Proves by a code that a phone number is the customer's, and makes it theirs. */
 export function usePhoneBinding() {
   const { session } = usePage()
-  const { ParentmanufacturersId: mid, customerId, dbkey } = session
+  const { ParentmanufacturersId: mid, customerId } = session
   /** Until another code may be asked for. */
   const secondsLeft = shallowRef(0)
   let mayAskAt = 0
@@ -46,7 +47,7 @@ export function usePhoneBinding() {
     const { Result, Message } = await orLook(
       BindCustomerPhone({ mid, customerId, phone, phoneCode }),
       async () => {
-        const { data } = await GetCustomer({ customerId, dbkey })
+        const { data } = await askProfile(session)
         return data && data.LinkmanPhone === phone
       },
     )

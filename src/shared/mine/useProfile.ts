@@ -1,0 +1,12 @@
+import { useRecord } from '@/shared/page/useRecord.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { askProfile } from './profile.ts'
+
+/** The customer's own record, as the platform keeps it. Pages without one keep what they show. */
+export function useProfile() {
+  const { session } = usePage()
+  return useRecord(
+    () => askProfile(session),
+    ({ data }) => data,
+  )
+}
