@@ -6,12 +6,12 @@ const host = vi.hoisted(() => {
   return host
 })
 const { SamplePlatform } = await import('../../../demo/index.ts')
+const { curtain, sheer } = await import('../../../demo/samples.ts')
 const Presell = await import('@/platform/PresellOrder.ts')
 const { changedEntry } = await import('./entries.ts')
 const { presellSubmission } = await import('./submission.ts')
 
 const platform = new SamplePlatform()
-const curtain = '1000101'
 
 beforeAll(async () => {
   const address = await platform.listen(0, (_, response) => response.end())
@@ -84,11 +84,30 @@ it('an order whose answer got lost is found, not made again', async () => {
   await add(curtain)
   const again = await cart()
   platform.loseAnswer(Presell.AddPresellOrder)
-  // The look before the order goes through, the one after it doesn't.
-  platform.delay(Presell.GetOrderList, 0)
-  platform.fail(Presell.GetOrderList)
+  platform.fail(Presell.GetCartList)
   expect(await submit(again, '')).toMatchObject({ Result: false, Message: /不确定/ })
   expect(await submit(again, '')).toMatchObject({ Result: true })
+  expect(platform.state.presellOrders).toHaveLength(orders + 2)
+})
+
+it('other goods are never taken for an order whose answer got lost', async () => {
+  const submit = presellSubmission()
+  await add(curtain)
+  const lost = await cart()
+  const orders = platform.state.presellOrders.length
+  platform.loseAnswer(Presell.AddPresellOrder)
+  platform.fail(Presell.GetCartList)
+  await submit(lost, '')
+
+  await add(sheer)
+  const others = await cart()
+  // On a screen that is older than the lost order, its lines still stand among the others.
+  expect(await submit([...lost, ...others], '')).toMatchObject({ Result: false, Message: /已提交成功/ })
+  expect(await submit(others, '')).toMatchObject({ Result: true })
+  expect(platform.state.presellOrders.map(({ lines }) => lines[0]!.product).slice(0, 2)).toEqual([
+    sheer,
+    curtain,
+  ])
   expect(platform.state.presellOrders).toHaveLength(orders + 2)
 })
 

@@ -1,6 +1,7 @@
 import type { RestReply, Settled } from '@/platform/call.ts'
 import {
   AddPresellOrder,
+  GetCartList,
   GetOrderList,
   type ListedPresellOrder,
   type PresellCartLine,
@@ -14,13 +15,63 @@ export const mostPresellLines = 50
 export const tooManyPresellLines = `预售单最多可选${mostPresellLines}个商品`
 
 interface Sent {
-  /** The orders that were there before. */
-  known: string[]
-  goods: number
+  lines: PresellCartLine[]
+  Remark: string
 }
 
-const latestOrders = () =>
-  GetOrderList({
+/** An order whose answer got lost, and what was sent for it. */
+interface Found {
+  sent: Sent
+  placed: PlacedPresell
+}
+
+/** Submits the ticked lines of the presale list. One order comes of them, even if its answer gets lost. */
+export function presellSubmission() {
+  let found: Found | undefined
+  const sending = new SentOnce<Sent, Found>(async (sent) => {
+    const placed = await findPlaced(sent.lines)
+    return typeof placed === 'string' ? placed : (found = { sent, placed })
+  })
+
+  return async (all: PresellCartLine[], Remark: string): Promise<RestReply<PlacedPresell>> => {
+    const lines = all.filter(({ Release }) => Release)
+    if (!lines.length) return refusal('请选中你要提交的商品')
+    if (lines.length > mostPresellLines) return refusal(tooManyPresellLines)
+
+    const sent = { lines, Remark }
+    const reply: RestReply<PlacedPresell> = await sending.send(
+      sent,
+      async (former): Promise<RestReply<PlacedPresell>> => {
+        found = undefined
+        if (former && isSame(former.sent, sent)) return { Result: true, Message: '', BizData: former.placed }
+        // These lines are gone: the screen is older than that order.
+        if (former && sharesLines(former.sent, sent)) {
+          return refusal(`预售单${former.placed.OrderNo}已提交成功，请核对剩下的商品`)
+        }
+        return AddPresellOrder({ OrderId: '0', Remark, ProductList: lines.map(newEntry) })
+      },
+    )
+    const BizData = reply.BizData ?? found?.placed
+    return { ...reply, Result: reply.Result && BizData !== undefined, BizData }
+  }
+}
+
+const refusal = (Message: string): Settled => ({ Result: false, Message })
+
+const isSame = (one: Sent, other: Sent) => JSON.stringify(one) === JSON.stringify(other)
+
+function sharesLines(one: Sent, other: Sent): boolean {
+  const ids = new Set(one.lines.map(({ IdStr }) => IdStr))
+  return other.lines.some(({ IdStr }) => ids.has(IdStr))
+}
+
+/** The order that took these lines from the list. Only its answer would have named it: it is the newest of its size. */
+async function findPlaced(lines: PresellCartLine[]): Promise<PlacedPresell | 'missing' | 'unknown'> {
+  const list = await GetCartList({})
+  if (!list.Result) return 'unknown'
+  const left = new Set(list.BizData?.CartList?.map(({ IdStr }) => IdStr))
+  if (lines.some(({ IdStr }) => left.has(IdStr))) return 'missing'
+  const orders = await GetOrderList({
     Search: '',
     OrderState: '0',
     BeginDate: '',
@@ -29,40 +80,6 @@ const latestOrders = () =>
     PageIndex: 1,
     PageCount: 20,
   })
-
-/** Submits the ticked lines of the presale list. One order comes of them, even if its answer gets lost. */
-export function presellSubmission() {
-  let found: PlacedPresell | undefined
-
-  // The platform names an order only in its answer, so a lost one is known by being new.
-  const sending = new SentOnce<Sent, PlacedPresell>(async ({ known, goods }) => {
-    const orders = await latestOrders()
-    if (!orders.Result) return 'unknown'
-    found = orders.BizData?.find(
-      ({ IdStr, ProImgList }) => !known.includes(IdStr) && ProImgList?.length === goods,
-    )
-    return found ?? 'missing'
-  })
-
-  return async (lines: PresellCartLine[], Remark: string): Promise<RestReply<PlacedPresell>> => {
-    const ProductList = lines.filter(({ Release }) => Release).map(newEntry)
-    if (!ProductList.length) return refusal('请选中你要提交的商品')
-    if (ProductList.length > mostPresellLines) return refusal(tooManyPresellLines)
-
-    const before = await latestOrders()
-    if (!before.Result) return { ...before, BizData: undefined }
-    const known = (before.BizData ?? []).map(({ IdStr }) => IdStr)
-    const reply: RestReply<PlacedPresell> = await sending.send(
-      { known, goods: ProductList.length },
-      async (made): Promise<RestReply<PlacedPresell>> =>
-        made
-          ? { Result: true, Message: '', BizData: made }
-          : AddPresellOrder({ OrderId: '0', Remark, ProductList }),
-    )
-    const BizData = reply.BizData ?? found
-    found = undefined
-    return { ...reply, Result: reply.Result && BizData !== undefined, BizData }
-  }
+  if (!orders.Result) return 'unknown'
+  return orders.BizData?.find(({ ProImgList }) => ProImgList?.length === lines.length) ?? 'missing'
 }
-
-const refusal = (Message: string): Settled => ({ Result: false, Message })

@@ -10,7 +10,7 @@ import { cartQuery, saveCount, type CartOwner } from '../cartCalls.ts'
 import { cartChanged } from '../cartChanges.ts'
 import { NewestOnly } from '@/shared/sending/NewestOnly.ts'
 import { isSelectable, tickedIds, type CartRow } from './rows.ts'
-import { UnderWay } from './underWay.ts'
+import { UnderWay } from '@/shared/sending/UnderWay.ts'
 import { useCartDiscounts } from './useCartDiscounts.ts'
 
 /**
