@@ -7,6 +7,7 @@ import { serveAddresses } from './customers/addressCalls.ts'
 import { customerOf, type Customer } from './customers/customer.ts'
 import { serveCustomers } from './customers/customerCalls.ts'
 import { serveInvoices } from './customers/invoiceCalls.ts'
+import { serveAttachments } from './files/attachmentCalls.ts'
 import { serveHome } from './floors/floorCalls.ts'
 import { serveDetail } from './goods/detailCalls.ts'
 import { serveFilters } from './goods/filterCalls.ts'
@@ -40,6 +41,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveProducts,
   serveFilters,
   serveDetail,
+  serveAttachments,
   serveShops,
   servePresellAdding,
   servePresellOrders,

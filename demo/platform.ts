@@ -55,6 +55,8 @@ const roots: Record<CallDefinition['server'], string> = {
 export class Platform {
   readonly requests: LoggedRequest[] = []
   readonly tokens = new Set<string>()
+  /** What was uploaded, by its path under the web host. */
+  readonly files = new Map<string, Blob>()
   private readonly served = new Map<string, Served>()
   private readonly disturbances = new Map<string, Disturbance[]>()
   private readonly servers: Server[] = []
@@ -141,6 +143,14 @@ export class Platform {
     if (!server) return false
 
     const path = url.pathname.slice(roots[server].length)
+    const file = server === 'web' && this.files.get(path)
+    if (file) {
+      response.setHeader('Content-Type', file.type || 'application/octet-stream')
+      // Whatever it is, it doesn't run beside the client.
+      response.setHeader('Content-Security-Policy', 'sandbox')
+      response.end(Buffer.from(await file.arrayBuffer()))
+      return true
+    }
     // Some methods are asked by both verbs.
     const verbs = [request.method, 'GET', 'POST', 'PUT', 'DELETE']
     const served = verbs.map((verb) => this.served.get(`${verb} ${server} ${path}`)).find(Boolean)

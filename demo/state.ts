@@ -2,6 +2,7 @@ import type { GoodsLogOperateName } from '../src/platform/customer.ts'
 import { sampleCart } from './cart/sampleCart.ts'
 import { manufacturers } from './company/manufacturers.ts'
 import { sampleCustomers } from './customers/sampleCustomers.ts'
+import { sampleAttachments } from './files/attachments.ts'
 import { startingStock } from './goods/catalogue.ts'
 import type { Reservation } from './goods/presell.ts'
 import { sampleFavourites } from './goods/sampleFavourites.ts'
@@ -43,6 +44,7 @@ export function sampleState() {
     weChatUsers: new Map<string, string>([['sample', '2001']]),
     /** The shops that each customer follows. */
     followedShops: new Map([['C2004', new Set(['3101', '3102'])]]),
+    attachments: sampleAttachments(),
     goodsLog: [] as GoodsLogEntry[],
   }
 }

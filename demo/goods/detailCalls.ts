@@ -4,8 +4,7 @@ import type { Manufacturer } from '../company/manufacturers.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import { freshId, type State } from '../state.ts'
-import { chosenProduct, findProduct, readChoice, type Family, type Product } from './catalogue.ts'
-import { filesOf } from './files.ts'
+import { chosenProduct, findProduct, readChoice, type Product } from './catalogue.ts'
 import { detailOf } from './productDetail.ts'
 
 /** One product with all that its page shows and does. */
@@ -48,16 +47,6 @@ export function serveDetail(platform: Platform, state: State): void {
       }
     },
     ['dbkey', 'pid', 'specNameId'],
-  )
-
-  platform.serve(
-    Goods.GetAttachList,
-    ({ dbkey, itemId, category }) => {
-      const owner = tenant(dbkey)
-      const family: Family | undefined = category === '2' ? productOf(itemId, owner)?.family : undefined
-      return family ? filesOf(family) : []
-    },
-    ['dbkey', 'itemId', 'category'],
   )
 
   platform.serve(

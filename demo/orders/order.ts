@@ -4,6 +4,7 @@ import { baseText, goodsData } from '../cart/basket.ts'
 import { addressData, type Address } from '../customers/address.ts'
 import { customerOf } from '../customers/customer.ts'
 import { invoiceData } from '../customers/invoice.ts'
+import { attachmentsOf } from '../files/attachments.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import { findShop } from '../goods/samples/shops.ts'
 import { isLinked } from '../packages/samplePackages.ts'
@@ -153,7 +154,7 @@ export function orderDetail(state: State, order: Order): OrderDetail {
     DeliveryMethodName: method?.name ?? '',
     IsCanUpdateDeliveryMethod: order.state <= 3,
     ReceiveAddressDataList: [addressData(order.address)],
-    FileCount: 0,
+    FileCount: attachmentsOf(state, '5', order.id).length,
     OldSumPrice: sums.oldSum,
     // Pages take coupon, relief and points off this sum, but add no loading fee.
     NewSumPrice: order.specialPrice ?? Big(sums.oldSum).minus(sums.discount).plus(sums.loadingFee).toNumber(),

@@ -1,5 +1,6 @@
 import type { PaymentRecord, PaymentTypeCode } from '../../src/platform/payment.ts'
 import { customerOf } from '../customers/customer.ts'
+import { attachmentsOf } from '../files/attachments.ts'
 import { moment } from '../reading.ts'
 import { receivingAccount } from './receivingAccounts.ts'
 import type { State } from '../state.ts'
@@ -61,7 +62,7 @@ export function paymentRecord(state: State, payment: Payment): PaymentRecord {
     DepositCategoryName: customer.deposits.find(({ id }) => id === payment.deposit)?.name ?? '',
     BankAccountData: account ? [account] : [],
     CheckTime: payment.state === 1 ? '' : time,
-    FileCount: 0,
+    FileCount: attachmentsOf(state, '8', payment.sentAs).length,
     Remark: payment.remark,
   }
 }

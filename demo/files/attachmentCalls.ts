@@ -1,0 +1,88 @@
+import { Deletefile, GetAttachList } from '../../src/platform/QorvWebService.ts'
+import { OssUploadFile, uploadFile, type UploadForm } from '../../src/platform/uploads.ts'
+import { findProduct } from '../goods/catalogue.ts'
+import { filesOf } from '../goods/files.ts'
+import { Refusal, type Platform, type Sent } from '../platform.ts'
+import { rights } from '../rights.ts'
+import { freshId, type State } from '../state.ts'
+import { attachmentData, attachmentsOf, type StoredFile } from './attachments.ts'
+
+/** The files of records: listed, sent and deleted. */
+export function serveAttachments(platform: Platform, state: State): void {
+  const { tenant } = rights(state)
+
+  platform.serve(
+    GetAttachList,
+    ({ dbkey, itemId, category }) => {
+      const owner = tenant(dbkey).Id
+      if (category !== '2') {
+        return attachmentsOf(state, category, itemId)
+          .filter(({ manufacturer }) => manufacturer === owner)
+          .map(attachmentData)
+      }
+      const family = findProduct(itemId)?.family
+      return family?.manufacturer === owner ? filesOf(family) : []
+    },
+    ['dbkey', 'itemId', 'category'],
+  )
+
+  platform.serve(
+    Deletefile,
+    ({ dbkey, Id }) => {
+      const owner = tenant(dbkey).Id
+      const index = state.attachments.findIndex((one) => one.id === Id && one.manufacturer === owner)
+      if (index < 0) throw new Refusal('文件不存在或已删除')
+      state.attachments.splice(index, 1)
+      return 'True'
+    },
+    ['dbkey', 'Id'],
+  )
+
+  function keep(form: Sent<UploadForm>, content: Blob): StoredFile {
+    const top = tenant(form.dbkey).Id
+    // The owner, for attachments the record, and the top manufacturer.
+    const ids = form.manufacturersId.split(',')
+    if (ids.length < 2 || ids.at(-1) !== top) throw new Refusal('上传参数不正确')
+    const id = freshId()
+    const ending = /\.\w+$/.exec(form.fileName)?.[0] ?? ''
+    const path = `/Upload/attachment/${id}${ending}`
+    platform.files.set(path, content)
+    const file: StoredFile = {
+      id,
+      category: form.category,
+      item: (ids.length === 3 && ids[1]) || form.bussessId,
+      manufacturer: top,
+      name: form.fileName,
+      size: content.size,
+      address: `/web${path}`,
+    }
+    state.attachments.push(file)
+    return file
+  }
+
+  function pictureOf({ imgdata }: { imgdata: string }): Blob {
+    const bytes = Buffer.from(imgdata, 'base64')
+    if (!bytes.length) throw new Refusal('没有收到图片')
+    // The first letters tell the kinds of pictures apart.
+    const type = { i: 'png', R: 'gif', U: 'webp', P: 'svg+xml' }[imgdata[0]!] ?? 'jpeg'
+    return new Blob([bytes], { type: `image/${type}` })
+  }
+
+  platform.serve(
+    uploadFile,
+    (form) => {
+      keep(form, form['file[0]'] ?? pictureOf(form))
+      return '成功'
+    },
+    ['category', 'dbkey', 'flag', 'manufacturersId', 'fileName'],
+  )
+
+  platform.serve(
+    OssUploadFile,
+    (form) => {
+      const file = keep(form, pictureOf(form))
+      return { Result: true, ReturnObj: { attIdList: [file.id] } }
+    },
+    ['category', 'dbkey', 'flag', 'manufacturersId', 'fileName', 'imgdata'],
+  )
+}

@@ -1,0 +1,52 @@
+import type { Attachment } from '../../src/platform/goods.ts'
+import type { State } from '../state.ts'
+
+/** A file that belongs to a record: an order, a payment, a delivery. */
+export interface StoredFile {
+  id: string
+  /** As `AttachmentCategory` numbers what it belongs to. */
+  category: string
+  item: string
+  manufacturer: string
+  name: string
+  /** In bytes. */
+  size: number
+  address: string
+}
+
+export function attachmentsOf(state: State, category: string, item: string): StoredFile[] {
+  return item ? state.attachments.filter((one) => one.category === category && one.item === item) : []
+}
+
+export const attachmentData = (file: StoredFile): Attachment => ({
+  IdStr: file.id,
+  ItemIdStr: file.item,
+  SaveName: file.name,
+  OldName: file.name,
+  Size: file.size,
+  ImgWebUrl: file.address,
+  ManufacturersId: file.manufacturer,
+  Category: Number(file.category),
+})
+
+const written: [category: string, item: string, name: string, size: number, picture: string][] = [
+  ['5', '9001006', '客厅量窗尺寸图.svg', 412_000, 'file/measure'],
+  [
+    '5',
+    '9001006',
+    '三楼会议室现场照片，施工队2026年3月测量（含插座与空调位置）.svg',
+    2_936_000,
+    'vr/curtain',
+  ],
+]
+
+export const sampleAttachments = (): StoredFile[] =>
+  written.map(([category, item, name, size, picture], index) => ({
+    id: String(7900001 + index),
+    category,
+    item,
+    manufacturer: '1001',
+    name,
+    size,
+    address: `/web/Upload/${picture}.svg`,
+  }))
