@@ -18,6 +18,7 @@ const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array
   [/^\/Upload\/room\/([\w-]+)\.svg$/, roomPicture],
   [/^\/Upload\/vr\/([\w-]+)\.svg$/, livingRoom],
   [/^\/Upload\/file\/(\w+)\.svg$/, file],
+  [/^\/Upload\/Notice_Sys_Description\/\d+\/\d+\/(\w+)\.svg$/, file],
   [/^\/Upload\/icon\/(\w+)\.svg$/, icon],
   [/^\/Upload\/logo\/(\d+)\.svg$/, logo],
   [/^\/Upload\/certificate\/(\d+)-(\w+)\.svg$/, certificate],

@@ -46,6 +46,8 @@ export function sampleState() {
     followedShops: new Map([['C2004', new Set(['3101', '3102'])]]),
     attachments: sampleAttachments(),
     goodsLog: [] as GoodsLogEntry[],
+    /** The customer and the message. */
+    readMessages: new Set<string>(),
   }
 }
 

@@ -45,3 +45,66 @@ export const GetAppVersion = get<
   { mid: string; systemUserId: string | undefined; system: 'ios' | 'android' },
   { Version?: string; DownloadUrl?: string }
 >('GetAppVersion', { reply: 'record' })
+
+/** "sys" is a notice of the platform, whose files lie on its own host; "notice" one of the seller; "bill" is about an order. */
+export type NoticeKind = 'sys' | 'notice' | 'bill'
+
+export interface NoticeFile {
+  IdStr: string
+  SaveName: string
+  /** In bytes. */
+  Size: number
+  ImgWebUrl: string
+  ManufacturersId: string
+}
+
+export interface Notice {
+  /** Element 0 is the notice. */
+  DataTable?: { Title: string; CreateTime: string; /** Rich text. */ DescriptionWebUrl: string }[]
+  /** The name of its type. */
+  Content?: string
+  /** Element 0 are its files. */
+  DataList?: NoticeFile[][]
+}
+
+export const GetNoticeData = get<{ dbkey: string; NoticeId: string }, Notice>('GetNoticeData', {
+  reply: 'record',
+})
+
+export interface MessageGroup {
+  Type: NoticeKind
+  Name: string
+  NotReadCount: number
+  /** Of the newest message; "" where there is none. */
+  Title: string
+  CreateTime: string
+}
+
+interface Reader {
+  manufacturersId: string | undefined
+  customerId: string
+  dbkey: string
+}
+
+/** The name and the fields are this project's choice. What a customer's messages are about, and how many are unread. */
+export const GetMessageGroupList = get<Reader, MessageGroup[]>('GetMessageGroupList', { reply: 'record' })
+
+export interface Message {
+  IdStr: string
+  Title: string
+  /** A sentence in plain text. */
+  Content: string
+  CreateTime: string
+  IsRead: boolean
+  /** The order that a message of the kind "bill" is about. */
+  OrderId?: string
+}
+
+/** The name and the fields are this project's choice. The messages of one kind, newest first. */
+export const GetMessageList = get<Reader & { type: NoticeKind; pageIndex: number; pageSize: 20 }, Message[]>(
+  'GetMessageList',
+  { reply: 'record' },
+)
+
+/** The name and the fields are this project's choice. Without a `messageId` all of that kind are read. */
+export const SetMessageRead = post<Reader & { type: NoticeKind; messageId: string }>('SetMessageRead')

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import type { ProductDetail } from '@/platform/goods.ts'
 import { buyBar } from './bar.ts'
-import { detailFacts, detailLimits, fileSize, parametersOf } from './facts.ts'
+import { detailFacts, detailLimits, parametersOf } from './facts.ts'
 import { saleView } from './sale.ts'
 
 const product: ProductDetail = {
@@ -115,8 +115,4 @@ describe('the panel of a sale', () => {
     })
     expect(saleView({ ...product, ...presale, PresellEndTime: null }).PresellEndTime).toBeUndefined()
   })
-})
-
-it('writes sizes in megabytes', () => {
-  expect([0, 524_288, 1_572_864].map(fileSize)).toEqual(['0.00M', '0.50M', '1.50M'])
 })

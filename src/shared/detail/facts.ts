@@ -63,6 +63,3 @@ export function parametersOf(
   ]
   return all.filter((one): one is Parameter => Boolean(one.value))
 }
-
-/** "0.50M" */
-export const fileSize = (bytes: number): string => `${numFixed(bytes / 1024 / 1024)}M`
