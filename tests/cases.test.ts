@@ -1,5 +1,9 @@
 import * as Cases from '../src/platform/LifeDecorate.ts'
-import { AddFacorites, CancelFacorites } from '../src/platform/QorvLifehouseWebService.ts'
+import {
+  AddFacorites,
+  CancelFacorites,
+  GetLifeDecorateList,
+} from '../src/platform/QorvLifehouseWebService.ts'
 import { BatchAddCartLife, InsertCartContainsLiveProduct } from '../src/platform/QorvwebCartService.ts'
 import { expect, test } from './client.ts'
 
@@ -97,4 +101,31 @@ test('a design cancels the favourite that it has just added', async ({ client, p
   await expect(client.view.getByRole('button', { name: '收藏', exact: true })).toBeVisible()
   expect(platform.sent(AddFacorites)).toMatchObject([{ itemId: '7101', type: '1' }])
   expect(platform.sent(CancelFacorites)).toMatchObject([{ facId: expect.stringMatching(/^\d{10,}$/) }])
+})
+
+test('the life hall filters its designs, marks them, and tells of its banners', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/lifeHallList')
+  const { view } = client
+  await view.getByRole('button', { name: '新季窗帘到仓' }).click()
+  await expect(client.view.getByText('到店可以借走色卡本')).toBeVisible()
+  await client.view.getByRole('button', { name: '返回' }).click()
+
+  await view.getByRole('button', { name: '风格' }).click()
+  await view.getByRole('option', { name: '奶油风' }).click()
+  const design = view.getByRole('article').filter({ hasText: '小熊星球儿童房' })
+  await design.getByRole('button', { name: '收藏', exact: true }).click()
+  await design.getByRole('button', { name: '已收藏' }).click()
+  await expect(design.getByRole('button', { name: '收藏', exact: true })).toBeVisible()
+  expect(platform.sent(GetLifeDecorateList).at(-1)).toMatchObject({ spaceId: '0', styleId: '2' })
+
+  await design.getByRole('heading').click()
+  await expect(client.view.getByRole('heading', { name: '设计详情' })).toBeVisible()
+  await client.view.getByRole('button', { name: '收藏', exact: true }).click()
+  await expect(client.view.getByRole('button', { name: '已收藏' })).toBeVisible()
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(design.getByRole('button', { name: '已收藏' })).toBeVisible()
 })
