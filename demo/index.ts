@@ -25,6 +25,8 @@ import { serveMoneyPapers } from './pay/moneyPaperCalls.ts'
 import { servePackages } from './packages/packageCalls.ts'
 import { servePayments } from './pay/paymentCalls.ts'
 import { Platform } from './platform.ts'
+import { servePoints } from './points/pointCalls.ts'
+import { servePullnew } from './points/pullnewCalls.ts'
 import { servePresellAdding } from './presale/addingCalls.ts'
 import { servePresellOrders } from './presale/orderCalls.ts'
 import { servePromotions } from './promotions/promotionCalls.ts'
@@ -62,6 +64,8 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveInvoices,
   serveSettings,
   servePackages,
+  servePoints,
+  servePullnew,
 ]
 
 /** The stand-in platform with its sample data. */

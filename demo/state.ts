@@ -11,6 +11,7 @@ import { sampleAccounts } from './login/sampleAccounts.ts'
 import type { Order } from './orders/order.ts'
 import type { Payment } from './pay/payment.ts'
 import type { PresellLine } from './presale/presellCart.ts'
+import { samplePointLog, samplePointOrders } from './points/samplePoints.ts'
 import { samplePresellOrders } from './presale/samplePresellOrders.ts'
 
 /** All that the stand-in platform knows. Fresh at each start. */
@@ -48,6 +49,11 @@ export function sampleState() {
     goodsLog: [] as GoodsLogEntry[],
     /** The customer and the message. */
     readMessages: new Set<string>(),
+    pointLog: samplePointLog(),
+    /** Newest first. */
+    pointOrders: samplePointOrders(),
+    /** New customers who haven't been told of the points for registering. */
+    registerGifts: new Set(['C2003']),
   }
 }
 

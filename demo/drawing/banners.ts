@@ -91,6 +91,25 @@ const banners: Record<string, Banner> = {
       ['mug', '焦糖', 0.66, 0.52],
     ],
   },
+  'points-table': {
+    title: '积分换一桌好碗',
+    text: '一套只要1280积分',
+    wall: '#e9e4d6',
+    things: [
+      ['plates', '陶土', -0.02, 0.86],
+      ['mug', '米白', 0.66, 0.52],
+    ],
+  },
+  'points-sleep': {
+    title: '攒积分，换好睡',
+    text: '蚕丝被、乳胶枕到仓',
+    wall: '#dde6ea',
+    things: [
+      ['bed', '雾霾蓝', 0, 1.02],
+      ['globes', '黄铜', 0.78, 0.5],
+    ],
+  },
+  'points-gain': { title: '订货越多，积分越多', wall: '#efe2d2', things: one('basket', '藤编') },
   presale: {
     title: '新品预售',
     text: '提前订，省一成五',

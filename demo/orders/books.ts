@@ -3,6 +3,7 @@ import { customerOf } from '../customers/customer.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import type { Payment } from '../pay/payment.ts'
 import { Refusal } from '../platform.ts'
+import { movePoints } from '../points/ledger.ts'
 import type { State } from '../state.ts'
 import type { Order, OrderedLine } from './order.ts'
 
@@ -46,7 +47,7 @@ export function voidOrder(state: State, order: Order, text: string, who: string)
   order.log.push({ at: Date.now(), title: '订单作废', text, who })
   takeGoods(state, order, -1)
   const customer = customerOf(state, order.customer)
-  customer.points += order.pointsSpent
+  movePoints(state, customer, order.pointsSpent, '订单作废退回', order.no)
   const coupon = customer.coupons.find((one) => one.id === order.coupon)
   if (coupon) coupon.usedBy = ''
 }

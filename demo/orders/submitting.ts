@@ -8,6 +8,7 @@ import type { Customer } from '../customers/customer.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import { presellNow } from '../goods/presell.ts'
 import { Refusal } from '../platform.ts'
+import { movePoints } from '../points/ledger.ts'
 import { moment, need, readList } from '../reading.ts'
 import type { State } from '../state.ts'
 import { findOrder, isFromStock, takeGoods, unitsOf } from './books.ts'
@@ -70,7 +71,7 @@ export function submitOrder(
   checkStock(state, order)
   state.orders.push(order)
   takeGoods(state, order)
-  customer.points -= order.pointsSpent
+  movePoints(state, customer, -order.pointsSpent, '订单抵扣', order.no)
   const coupon = customer.coupons.find(({ id }) => id === order.coupon)
   if (coupon) coupon.usedBy = order.id
   state.cart = state.cart.filter(({ id }) => !cartIds.includes(id))

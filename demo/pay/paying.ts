@@ -4,6 +4,7 @@ import { customerOf } from '../customers/customer.ts'
 import { dueOf, totalOf } from '../orders/books.ts'
 import type { Order } from '../orders/order.ts'
 import { Refusal } from '../platform.ts'
+import { movePoints } from '../points/ledger.ts'
 import { freshId, type State } from '../state.ts'
 import { takeDeposit } from './deposits.ts'
 import type { Payment } from './payment.ts'
@@ -106,7 +107,7 @@ function moveOn(state: State, order: Order) {
   })
   if (!isWhole) return
   if (order.state === 1) order.state = 2
-  customerOf(state, order.customer).points += earnedPoints(state, order)
+  movePoints(state, customerOf(state, order.customer), earnedPoints(state, order), '订单付款', order.no)
 }
 
 /** One for each ten yuan, where the manufacturer takes points. */

@@ -2,6 +2,7 @@ import Big from 'big.js'
 import type { CombPayRequest, PaymentTypeCode } from '../../src/platform/payment.ts'
 import { customerOf, type Customer, type Deposit } from '../customers/customer.ts'
 import { Refusal } from '../platform.ts'
+import { movePoints } from '../points/ledger.ts'
 import { freshId, type State } from '../state.ts'
 import type { Paid } from './paying.ts'
 import type { Payment } from './payment.ts'
@@ -50,7 +51,7 @@ export function bookTopUp(state: State, id: string, type: 3 | 4, money: number, 
   const target = toppedUpBy(state, id)
   if (!target) throw new Refusal('没有这笔充值')
   target.deposit.balance = Big(target.deposit.balance).plus(money).toNumber()
-  target.owner.points += topUpPoints(money)
+  movePoints(state, target.owner, topUpPoints(money), '预存款充值', '在线充值')
   return book(state, target, type, money, { sentAs, state: 2 })
 }
 

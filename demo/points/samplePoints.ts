@@ -1,0 +1,139 @@
+import type { PointOrderState } from '../../src/platform/MemberPoint.ts'
+import { colours } from '../drawing/colours.ts'
+import type { PointChange } from './ledger.ts'
+
+export interface PointGoods {
+  id: string
+  name: string
+  points: number
+  labels: string[]
+  pictures: string[]
+  text: string
+}
+
+export const pointLabels = ['餐厨', '床品', '灯具', '收纳', '门店物料', '小件'].map((Name, index) => ({
+  IdStr: String(8701 + index),
+  Name,
+}))
+
+/** Name, points, labels, drawing and colour. */
+const written: [string, number, string, string, string, string][] = [
+  ['粗陶餐盘六件套', 1280, '餐厨', 'plates', '陶土', '六只装，四人用两只备着。可进微波炉和洗碗机。'],
+  ['釉下彩面碗（2只）', 360, '餐厨 小件', 'bowl', '鼠尾草', '8英寸大口面碗，端着不烫手。'],
+  ['手捏马克杯', 180, '餐厨 小件', 'mug', '米白', '380毫升，杯壁有手捏的痕迹，每只都不一样。'],
+  ['双层隔热玻璃杯', 220, '餐厨 小件', 'glass', '透明', '装热茶不烫手，装冰水不挂水珠。'],
+  ['麦饭石不粘炒锅', 2180, '餐厨', 'pan', '曜石黑', '30厘米，电磁炉、燃气灶都能用。'],
+  ['珐琅铸铁炖锅', 4680, '餐厨', 'pot', '酒红', '24厘米，从灶台直接端上桌。'],
+  ['桑蚕丝被 冬被', 6800, '床品', 'duvet', '珍珠白', '100%桑蚕长丝，200×230厘米，四斤。'],
+  ['天然乳胶枕', 1680, '床品', 'pillow', '珍珠白', '高低两面，配可拆洗枕套。'],
+  ['针织盖毯', 980, '床品', 'blanket', '燕麦', '130×170厘米，沙发和办公室都用得上。'],
+  ['60支长绒棉四件套', 3980, '床品', 'bed', '雾霾蓝', '1.8米床用，被套200×230厘米。'],
+  ['绒面抱枕', 280, '床品 小件', 'cushion', '焦糖', '45×45厘米，含枕芯。'],
+  ['蘑菇床头灯', 880, '灯具', 'mushroom', '陶土', '三档调光，触摸开关。'],
+  ['护眼学习台灯', 1580, '灯具', 'desk', '珍珠白', '国AA级照度，带定时。'],
+  ['钓鱼落地灯', 5280, '灯具', 'arc', '黄铜', '灯臂可转，照得到沙发正中。'],
+  ['棉麻收纳箱（3只）', 420, '收纳', 'fabricbox', '燕麦', '折叠后只有两指厚。'],
+  ['藤编收纳篮', 560, '收纳', 'basket', '藤编', '手编藤条，放毯子、玩具都好看。'],
+  ['透明抽屉收纳盒', 260, '收纳 小件', 'clearbox', '透明', '可叠放，不用翻找。'],
+  ['全系列面料样册', 120, '门店物料', 'swatches', '陶土', '2026年全部在售面料，共148块小样。'],
+  ['门店展示挂架', 3200, '门店物料', 'shelf', '原木', '四层实木架，摆样布和小件。'],
+  ['窗帘挂钩样品盒', 100, '门店物料 小件', 'hooks', '拉丝镍', '十二种挂钩各两只，给客人看着选。'],
+  ['长绒棉毛巾三条', 160, '小件', 'towels', '浅蓝', '吸水快，越洗越软。'],
+  ['手工玻璃花瓶', 460, '小件', 'vase', '鼠尾草', '高26厘米，放三五枝就好看。'],
+  ['圆形挂镜', 1180, '小件', 'mirror', '黄铜', '直径50厘米，配安装件。'],
+  ['会客单人沙发', 12800, '门店物料', 'armchair', '墨绿', '给门店的会客区添一把舒服的椅子。'],
+]
+
+export const pointGoods: PointGoods[] = written.map(
+  ([name, points, labels, drawing, colour, text], index) => ({
+    id: String(88001 + index),
+    name,
+    points,
+    labels: pointLabels.filter(({ Name }) => labels.split(' ').includes(Name)).map(({ IdStr }) => IdStr),
+    pictures: [1, 2, 3].map(
+      (shot) => `/web/Upload/product/${drawing}/${Object.keys(colours).indexOf(colour)}-${shot}.svg`,
+    ),
+    text,
+  }),
+)
+
+const day = 24 * 60 * 60 * 1000
+const daysAgo = (days: number) => Date.now() - days * day
+
+/** What "kehu" has come by since it registered: 3680 points are left. */
+const ownChanges: [days: number, kind: string, points: number, remark: string][] = [
+  [3, '订单付款', 186, '付款单号 SK20261220018'],
+  [9, '预存款充值', 300, '付款单号 CZ20261214006'],
+  [15, '积分兑换', -680, '粗陶咖啡杯四只'],
+  [35, '订单付款', 264, '付款单号 SK20261118022'],
+  [41, '订单抵扣', -500, '订单付款时抵扣5.00元'],
+  [48, '拓客奖励', 150, '客户“南山软装”完成首单'],
+  [70, '订单付款', 820, '付款单号 SK20261014009'],
+  [83, '预存款充值', 500, '付款单号 CZ20261001003'],
+  [100, '订单付款', 1340, '付款单号 SK20260914031'],
+  [112, '拓客奖励', 200, '客户“木言家居”完成首单'],
+  [130, '生日礼', 600, '生日当天下单，双倍积分'],
+  [160, '注册有礼', 500, '欢迎加入'],
+]
+
+export function samplePointLog(): PointChange[] {
+  const own = ownChanges.map(([days, kind, points, remark]) => ({
+    customer: 'C2001',
+    at: daysAgo(days),
+    kind,
+    points,
+    remark,
+  }))
+  const gifts = { C2002: 120, C2003: 50 }
+  return [
+    ...own,
+    ...Object.entries(gifts).map(([customer, points]) => ({
+      customer,
+      at: daysAgo(20),
+      kind: '注册有礼',
+      points,
+      remark: '欢迎加入',
+    })),
+  ]
+}
+
+/** Goods that somebody has exchanged for points. */
+export interface ExchangeOrder {
+  id: string
+  no: string
+  customer: string
+  state: PointOrderState
+  at: number
+  goods: string
+  /** What one cost then. */
+  points: number
+  count: number
+  consignee: string
+  phone: string
+  address: string
+  remark: string
+}
+
+export function samplePointOrders(): ExchangeOrder[] {
+  const placed: [days: number, state: PointOrderState, goods: string, remark: string][] = [
+    [0.2, 1, '88003', ''],
+    [2, 2, '88018', '随下一批窗帘一起发'],
+    [15, 3, '88002', ''],
+    [34, 3, '88021', ''],
+    [60, 4, '88012', '暂时缺货，积分已退回'],
+  ]
+  return placed.map(([days, state, id, remark], index) => ({
+    id: `89${String(100 - index)}`,
+    no: `JF2026${String(120045 - index * 7)}`,
+    customer: 'C2001',
+    state,
+    at: daysAgo(days),
+    goods: id,
+    points: pointGoods.find((one) => one.id === id)?.points ?? 0,
+    count: 1,
+    consignee: '陈晓芸',
+    phone: '13800000001',
+    address: '浙江省杭州市上城区富春路298号晓芸家居生活馆',
+    remark,
+  }))
+}

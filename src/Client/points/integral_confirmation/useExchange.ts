@@ -1,0 +1,53 @@
+import type { Settled } from '@/platform/call.ts'
+import { AddPointOrder, GetPointOrderInfo, type PointOrder } from '@/platform/MemberPoint.ts'
+import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
+import { lastingNote } from '@/shared/sending/lastingNote.ts'
+import { SentOnce } from '@/shared/sending/SentOnce.ts'
+import { viewStorage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** Pays goods with points, once. An exchange whose answer got lost is looked up by its id before another one goes. */
+export function useExchange(ProductId: string) {
+  const { view, session } = usePage()
+  const kept = viewStorage(view.id)
+  const idKey = `exchange.${ProductId}`
+
+  let order: PointOrder | undefined
+  const sending = new SentOnce<string, PointOrder>(
+    async (orderId) => {
+      const { BizData, failed } = await GetPointOrderInfo({ orderId })
+      if (failed) return 'unknown'
+      return (order = BizData) ?? 'missing'
+    },
+    lastingNote('sentOrders', `points/${session.customerId}`),
+  )
+
+  /** The same one for another try, also after a reload. */
+  async function orderId(): Promise<string> {
+    const known = kept.get(idKey)
+    if (known) return known
+    const { data = '' } = await GetOrderId({})
+    if (data) kept.set(idKey, data)
+    return data
+  }
+
+  async function exchange(ReceiveAddressId: string): Promise<Settled & { order?: PointOrder }> {
+    const OrderId = await orderId()
+    if (!OrderId) return { Result: false, Message: '网络加载失败，请稍后重试' }
+    const reply = await sending.send(OrderId, async (made): Promise<Settled> => {
+      if (made) return { Result: true, Message: '' }
+      const answer = await AddPointOrder({ OrderId, ProductId, Count: 1, ReceiveAddressId })
+      order = answer.BizData
+      return answer
+    })
+    if (!reply.Result) return reply
+    if (order && order.IdStr !== OrderId) {
+      const Message = `上次兑换的“${order.ProductName}”已经成功。这次的还没有提交，请核对后再兑换`
+      return { Result: false, Message }
+    }
+    kept.remove(idKey)
+    return { ...reply, order }
+  }
+
+  return { exchange }
+}
