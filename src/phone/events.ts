@@ -64,6 +64,8 @@ export interface ViewEvents {
   pulldownRefreshGoods: void
   /** The goods for a presale order have counted its list: it loads its lines anew. */
   preSaleCart: void
+  /** Presale orders were submitted or changed: their list loads anew. */
+  updateOrderList: void
   /** The cart was emptied or changed as a whole: the product detail recounts its badge. */
   onShowFun: void
   /** A promotion's page shows its goods anew. */

@@ -9,6 +9,16 @@ export interface ListedOrder extends OrderSummary {
   deadline: number | undefined
 }
 
+type Marks = Pick<OrderSummary, 'IsSpecial' | 'WType' | 'DistributionCommissionGrantId' | 'IsChangeOrder'>
+type OfPurchase = 'deadline' | 'PaymentStateStr' | 'PaidMoney' | 'OrderState' | 'ShopAffidataId' | 'ShopName'
+
+/** What the card of an order shows. An order that nobody pays has neither payment nor shop. */
+export type CardOrder = Pick<
+  ListedOrder,
+  'OrderNo' | 'OrderStateStr' | 'NewSumPrice' | 'TotalPieces' | 'CreateTime' | 'ProductDetailList'
+> &
+  Partial<Marks & Pick<ListedOrder, OfPurchase>>
+
 export const listedOrder = (order: OrderSummary): ListedOrder => ({
   ...order,
   deadline: payDeadline(order.OrderPayEndTime),
@@ -40,13 +50,11 @@ export function orderActions(order: OrderSummary, edition: OrderEdition): OrderA
   return (Object.keys(shown) as OrderAction[]).filter((action) => shown[action])
 }
 
-type Marks = Pick<OrderSummary, 'IsSpecial' | 'WType' | 'DistributionCommissionGrantId' | 'IsChangeOrder'>
-
-export function orderBadges(order: Marks): string[] {
-  const badges: [text: string, isOn: boolean][] = [
+export function orderBadges(order: Partial<Marks>): string[] {
+  const badges: [text: string, isOn: boolean | undefined][] = [
     ['特批价', order.IsSpecial],
     ['组合套餐', order.WType === linkedPackages],
-    ['分销', order.DistributionCommissionGrantId > 0],
+    ['分销', Number(order.DistributionCommissionGrantId) > 0],
     ['转单', Number(order.IsChangeOrder) > 0],
   ]
   return badges.filter(([, isOn]) => isOn).map(([text]) => text)

@@ -6,24 +6,46 @@ import type {
 } from '@/platform/PresellOrder.ts'
 import { numDiv, numRound } from '@/shared/format/decimal.ts'
 
+/** Goods of a presale order that is being put together or changed. `IdStr` tells them apart, within the order alone. */
+export type PresellGoods = Omit<PresellCartLine, 'Release'>
+
 /** "箱(1箱=12件)"; the smallest unit says only its name. */
 export const unitLabel = ({ Name, Conversion, MinUnitName }: PresellUnitEntry): string =>
   MinUnitName === Name ? Name : `${Name}(1${Name}=${Conversion}${MinUnitName})`
 
-const entryOf = (line: PresellCartLine | PresellOrderLine, Price: number): PresellOrderEntry => ({
-  ProductId: line.ProductIdStr,
+/** What another unit changes about goods; their quantity stays. */
+export const inUnit = ({ IdStr, Name, Conversion, Price }: PresellUnitEntry) => ({
+  UnitIdStr: IdStr,
+  UnitName: Name,
+  Conversion,
+  OrderPrice: numRound(Price),
+})
+
+/** The goods of a placed order, to be changed. */
+export const placedGoods = (
+  { SpeName, UnitPrice, ...line }: PresellOrderLine,
+  index: number,
+): PresellGoods => ({
+  ...line,
+  IdStr: String(index),
+  SpeValue: SpeName,
+  OrderPrice: UnitPrice,
+})
+
+const entryOf = (goods: PresellGoods, Price: number): PresellOrderEntry => ({
+  ProductId: goods.ProductIdStr,
   Price,
-  UnitId: line.UnitIdStr,
-  UnitCount: String(line.UnitCount),
-  Conversion: String(line.Conversion),
-  Remark: line.Remark ?? '',
+  UnitId: goods.UnitIdStr,
+  UnitCount: String(goods.UnitCount),
+  Conversion: String(goods.Conversion),
+  Remark: goods.Remark ?? '',
 })
 
 /** A new order names the price that the customer saw. */
-export const newEntry = (line: PresellCartLine): PresellOrderEntry => entryOf(line, numRound(line.OrderPrice))
+export const newEntry = (goods: PresellGoods): PresellOrderEntry => entryOf(goods, numRound(goods.OrderPrice))
 
 /** A changed order names the price of one smallest unit, whatever unit the line is in. */
-export function changedEntry(line: PresellOrderLine): PresellOrderEntry {
-  const usual = line.UnitList?.[0]
-  return entryOf(line, usual ? numDiv(usual.Price, usual.Conversion) : numRound(line.UnitPrice))
+export function changedEntry(goods: PresellGoods): PresellOrderEntry {
+  const usual = goods.UnitList?.[0]
+  return entryOf(goods, usual ? numDiv(usual.Price, usual.Conversion) : numRound(goods.OrderPrice))
 }

@@ -8,7 +8,7 @@ const host = vi.hoisted(() => {
 const { SamplePlatform } = await import('../../../demo/index.ts')
 const { curtain, sheer } = await import('../../../demo/samples.ts')
 const Presell = await import('@/platform/PresellOrder.ts')
-const { changedEntry } = await import('./entries.ts')
+const { changedEntry, placedGoods } = await import('./entries.ts')
 const { presellSubmission } = await import('./submission.ts')
 
 const platform = new SamplePlatform()
@@ -61,7 +61,9 @@ it('a line in boxes is submitted at the price of a box, and changed at the price
   const orderId = placed.BizData!.IdStr
   const order = (await Presell.GetOrderData({ orderId })).BizData!
   expect(order).toMatchObject({ Remark: '年前到货', NewSumPrice: box!.Price * 3 })
-  const ProductList = order.ProductList!.map((one) => changedEntry({ ...one, UnitCount: 5 }))
+  const ProductList = order.ProductList!.map((line, index) =>
+    changedEntry({ ...placedGoods(line, index), UnitCount: 5 }),
+  )
   expect(ProductList).toMatchObject([{ Price: piece!.Price, UnitId: box!.IdStr }])
   expect(await Presell.EditPresellOrder({ OrderId: orderId, Remark: '', ProductList })).toMatchObject({
     Result: true,

@@ -1,0 +1,103 @@
+import { computed, proxyRefs } from 'vue'
+import { viewId } from '@/phone/address.ts'
+import { confirm, toast } from '@/phone/dialogs.ts'
+import {
+  GetCartList,
+  PresellCartOpType,
+  UpdateCart,
+  type PresellCartChange,
+  type PresellCartLine,
+} from '@/platform/PresellOrder.ts'
+import { numSum } from '@/shared/format/decimal.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { InTurn } from '@/shared/sending/InTurn.ts'
+import { NewestOnly } from '@/shared/sending/NewestOnly.ts'
+import { UnderWay } from '@/shared/sending/UnderWay.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+type Operation = keyof typeof PresellCartOpType
+
+/** The goods for the next presale order. The screen follows the customer at once; the platform is told in order. */
+export function usePresellCart() {
+  const { view } = usePage()
+  const record = useRecord(
+    () => GetCartList({}),
+    ({ BizData }) => BizData?.CartList,
+  )
+  const lines = computed(() => record.value ?? [])
+  const ticked = computed(() => lines.value.filter(({ Release }) => Release))
+
+  const changes = new UnderWay()
+  const sending = new InTurn<PresellCartChange>(async (change) => {
+    const reply = await UpdateCart(change)
+    if (!reply.Result || !reply.BizData) {
+      toast(reply.Message || '没有保存，请稍后重试')
+      // Without an answer only the list tells what became of it.
+      if (reply.failed) void reload()
+      return
+    }
+    view.fire(viewId('preSaleGoodsList'), 'pulldownRefreshGoods')
+    if (change.OpType === PresellCartOpType.clear) void reload()
+  })
+
+  /** It answers changes of this page too: what was asked for before the last of them is out of date. */
+  const loading = new NewestOnly<void>(async () => {
+    let before: number
+    do {
+      await changes.done()
+      before = changes.count
+      await record.renew()
+    } while (before !== changes.count)
+    if (record.failure && record.state !== 'failed') toast(record.failure)
+  })
+  const reload = () => loading.put()
+  view.on('preSaleCart', reload)
+  useShownAgain(reload)
+
+  function send(operation: Operation, line?: PresellCartLine, UnitCount = line?.UnitCount ?? ''): void {
+    const change: PresellCartChange = {
+      CartId: line?.IdStr ?? '',
+      UnitId: line?.UnitIdStr ?? '',
+      UnitCount: String(UnitCount),
+      Conversion: String(line?.Conversion ?? ''),
+      Remark: line?.Remark ?? '',
+      OpType: PresellCartOpType[operation],
+    }
+    const kind = operation === 'untick' ? 'tick' : operation
+    void changes.add(sending.put(`${kind} ${change.CartId}`, change))
+  }
+
+  function update(operation: Operation, line: PresellCartLine, now: Partial<PresellCartLine>): void {
+    const changed = { ...line, ...now }
+    record.set(lines.value.map((one) => (one.IdStr === line.IdStr ? changed : one)))
+    send(operation, changed)
+  }
+
+  return proxyRefs({
+    record,
+    lines,
+    ticked,
+    quantity: computed(() => numSum(ticked.value.map(({ UnitCount }) => UnitCount))),
+    isAllTicked: computed(() => lines.value.length > 0 && ticked.value.length === lines.value.length),
+    reload,
+    update,
+    /** A quantity that was deleted: the platform says what is wrong with that. */
+    sendEmpty: (line: PresellCartLine) => send('count', line, ''),
+    tickAll(Release: boolean): void {
+      record.set(lines.value.map((line) => ({ ...line, Release })))
+      send(Release ? 'tickAll' : 'untickAll')
+    },
+    remove(line: PresellCartLine): void {
+      record.set(lines.value.filter(({ IdStr }) => IdStr !== line.IdStr))
+      send('remove', line)
+    },
+    async clear(): Promise<void> {
+      if (!(await confirm('确认清空预售单？', { title: '预售清单' }))) return
+      record.set([])
+      send('clear')
+    },
+    /** Settles when the platform has answered all changes. */
+    settled: () => changes.done(),
+  })
+}

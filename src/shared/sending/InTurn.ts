@@ -1,0 +1,29 @@
+/**
+ * Sends changes one after the other, in the order in which they were made. Of those that wait, the newest under a key
+ * takes the place of the others.
+ */
+export class InTurn<Change> {
+  private readonly waiting = new Map<string, Change>()
+  private running: Promise<void> | undefined
+
+  constructor(private readonly send: (change: Change) => Promise<void>) {}
+
+  /** Settles when nothing is left to send. */
+  put(key: string, change: Change): Promise<void> {
+    this.waiting.delete(key)
+    this.waiting.set(key, change)
+    return (this.running ??= this.run())
+  }
+
+  private async run() {
+    try {
+      // What is put in meanwhile comes up as well.
+      for (const [key, change] of this.waiting) {
+        this.waiting.delete(key)
+        await this.send(change)
+      }
+    } finally {
+      this.running = undefined
+    }
+  }
+}

@@ -1,0 +1,146 @@
+import type { SamplePlatform } from '../demo/index.ts'
+import { curtain, kehu, sampleBook, sheer } from '../demo/samples.ts'
+import {
+  AddPresellOrder,
+  CanAddOrder,
+  GetCartList,
+  GetOrderList,
+  ReOrder,
+  UpdateCart,
+} from '../src/platform/PresellOrder.ts'
+import { expect, test, type Client } from './client.ts'
+
+const cart = 'Client/preSaleCart'
+const orders = 'Client/preSaleOrderList'
+
+function fill({ state }: SamplePlatform, ...products: string[]) {
+  state.presellCart = products.map((product, index) => ({
+    id: `L${index + 1}`,
+    customer: kehu,
+    product,
+    unit: '',
+    count: 2,
+    remark: '',
+    ticked: true,
+  }))
+}
+const line = ({ view }: Client, name: string) => view.getByRole('listitem').filter({ hasText: name })
+const button = ({ view }: Client, name: string | RegExp) => view.getByRole('button', { name, exact: true })
+const ownOrders = ({ state }: SamplePlatform) =>
+  state.presellOrders.filter(({ customer }) => customer === kehu)
+
+test('goods are changed on the presale list, and ordered as they stand there', async ({
+  client,
+  platform,
+}) => {
+  fill(platform, curtain, sheer, sampleBook)
+  await client.signIn('kehu')
+  await client.openApp(cart)
+  const curtains = line(client, '云绒全遮光窗帘')
+  const write = async (title: string, text: string) => {
+    const sheet = client.view.getByRole('dialog', { name: title })
+    await sheet.getByRole('textbox').fill(text)
+    await sheet.getByRole('button', { name: '保 存' }).click()
+    await expect(sheet).toBeHidden()
+  }
+  const total = (text: string) => expect(client.view.getByText(text, { exact: true })).toBeVisible()
+  await total('共3件商品，数量：6')
+
+  // Quick fingers on a slow network: the newest quantity holds.
+  platform.delay(UpdateCart, 300, 2)
+  for (let taps = 0; taps < 4; taps++) await curtains.getByRole('button', { name: '增加' }).click()
+  await curtains.getByRole('button', { name: '更换单位' }).click()
+  await client.view.getByRole('radio', { name: /^箱\(1箱=\d+片\)$/ }).click()
+  await expect(curtains).toContainText('进货价¥860.00')
+  await curtains.getByRole('button', { name: /^备注/ }).click()
+  await write('商品备注', '同一批次')
+
+  await line(client, '晨雾亚麻纱帘').getByRole('checkbox').click()
+  await total('共2件商品，数量：8')
+  await expect(client.view.getByRole('checkbox', { name: '全选' })).not.toBeChecked()
+  await line(client, '面料色卡本').getByRole('button', { name: /^删除/ }).click()
+  await total('共1件商品，数量：6')
+  await expect.poll(() => platform.state.presellCart.map(({ ticked }) => ticked)).toEqual([true, false])
+  expect(platform.state.presellCart[0]).toMatchObject({ count: 6, remark: '同一批次' })
+
+  await client.view.getByText('单据备注', { exact: true }).click()
+  await write('单据备注', '年前到货')
+  await button(client, '提交').click()
+  await expect(client.view.getByText('预售单提交成功')).toBeVisible()
+  const placed = ownOrders(platform)[0]!
+  await expect(client.view.getByText(`单据编号：${placed.no}`)).toBeVisible()
+  expect(placed).toMatchObject({ remark: '年前到货', lines: [{ product: curtain, count: 6 }] })
+
+  // What wasn't ordered is still there.
+  await button(client, '返回').click()
+  await expect(client.view.getByRole('listitem')).toHaveCount(1)
+})
+
+test('the presale list and the goods beside it answer each other once', async ({ client, platform }) => {
+  fill(platform, curtain)
+  await client.signIn('kehu')
+  await client.openApp('Client/preSaleGoodsList')
+  await button(client, '预售单').click()
+  const more = client.view.getByRole('button', { name: '增加' })
+  await expect(more).toBeVisible()
+  await expect.poll(() => platform.sent(GetCartList).length).toBeGreaterThan(0)
+  const before = platform.sent(GetCartList).length
+  await more.click()
+  await expect.poll(() => platform.sent(GetCartList).length).toBe(before + 1)
+  await client.page.waitForTimeout(500)
+  expect(platform.sent(GetCartList)).toHaveLength(before + 1)
+  await expect(client.view.getByRole('textbox')).toHaveValue('3')
+})
+
+test('an empty presale list leads to goods, and is no order', async ({ client, page, platform }) => {
+  fill(platform, curtain)
+  await client.signIn('kehu')
+  await client.openApp(cart)
+  await client.view.getByRole('checkbox', { name: '全选' }).click()
+  await button(client, '提交').click()
+  await expect(page.getByText('请选中你要提交的商品')).toBeVisible()
+  expect(platform.sent(AddPresellOrder)).toEqual([])
+
+  await button(client, '清空').click()
+  await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
+  await expect(client.view.getByText('预售单还是空的，')).toBeVisible()
+  await expect(button(client, '提交')).toHaveCount(0)
+  expect(platform.state.presellCart).toEqual([])
+  await button(client, '去看看 >>').click()
+  await expect(client.view.getByRole('heading', { name: '选择商品' })).toBeVisible()
+})
+
+test('presale orders are found by state, number and time, made void and ordered again', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  await client.openApp(orders)
+  const cards = client.view.getByRole('article')
+  const first = cards.filter({ hasText: 'YS2026120004' })
+  await expect(cards).toHaveCount(4)
+
+  await first.getByRole('button', { name: '作废' }).click()
+  await expect(first).toContainText('已作废')
+  await expect(first.getByRole('button', { name: '继续编辑' })).toHaveCount(0)
+  await client.view.getByRole('tab', { name: '已作废' }).click()
+  await expect(client.view.getByRole('tabpanel').getByRole('article')).toHaveCount(2)
+
+  await button(client, '筛选').click()
+  await client.view.getByPlaceholder('请输入预售单号').fill('0003')
+  await button(client, '确定').click()
+  await expect(client.view.getByText('暂无相关订单')).toBeVisible()
+  await client.view.getByRole('tab', { name: '全部' }).click()
+  await expect(client.view.getByRole('tabpanel').getByRole('article')).toHaveCount(1)
+  expect(platform.sent(GetOrderList).at(-1)).toMatchObject({ Search: '0003', OrderState: '0', BeginDate: '' })
+
+  platform.answer(CanAddOrder, { Result: false, Message: '今天的预售已截止' })
+  await button(client, '再次下单').click()
+  const refusal = page.getByRole('dialog').filter({ hasText: '今天的预售已截止' })
+  await refusal.getByRole('button', { name: '我知道了' }).click()
+  expect(platform.sent(ReOrder)).toEqual([])
+  await button(client, '再次下单').click()
+  await expect(client.view.getByRole('heading', { name: '预售单明细' })).toBeVisible()
+  await expect(line(client, '灯芯绒抱枕套').getByRole('textbox')).toHaveValue('40')
+})
