@@ -11,6 +11,7 @@ import { serveAttachments } from './files/attachmentCalls.ts'
 import { serveHome } from './floors/floorCalls.ts'
 import { serveDetail } from './goods/detailCalls.ts'
 import { serveFilters } from './goods/filterCalls.ts'
+import { serveKeptGoods } from './goods/keptCalls.ts'
 import { serveProducts } from './goods/productCalls.ts'
 import { serveLogin } from './login/loginCalls.ts'
 import { serveMessages } from './messages/messageCalls.ts'
@@ -44,6 +45,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveFilters,
   serveDetail,
   serveAttachments,
+  serveKeptGoods,
   serveShops,
   servePresellAdding,
   servePresellOrders,

@@ -1,4 +1,3 @@
-import type { GoodsLogOperateName } from '../src/platform/customer.ts'
 import { sampleCart } from './cart/sampleCart.ts'
 import { manufacturers } from './company/manufacturers.ts'
 import { sampleCustomers } from './customers/sampleCustomers.ts'
@@ -6,6 +5,7 @@ import { sampleAttachments } from './files/attachments.ts'
 import { startingStock } from './goods/catalogue.ts'
 import type { Reservation } from './goods/presell.ts'
 import { sampleFavourites } from './goods/sampleFavourites.ts'
+import { sampleVisits } from './goods/sampleVisits.ts'
 import type { Account } from './login/account.ts'
 import { sampleAccounts } from './login/sampleAccounts.ts'
 import type { Order } from './orders/order.ts'
@@ -46,7 +46,6 @@ export function sampleState() {
     /** The shops that each customer follows. */
     followedShops: new Map([['C2004', new Set(['3101', '3102'])]]),
     attachments: sampleAttachments(),
-    goodsLog: [] as GoodsLogEntry[],
     /** The customer and the message. */
     readMessages: new Set<string>(),
     pointLog: samplePointLog(),
@@ -54,15 +53,8 @@ export function sampleState() {
     pointOrders: samplePointOrders(),
     /** New customers who haven't been told of the points for registering. */
     registerGifts: new Set(['C2003']),
+    goodsLog: sampleVisits(Date.now()),
   }
-}
-
-/** What a customer did: looked at goods, followed a shop … */
-export interface GoodsLogEntry {
-  customer: string
-  did: GoodsLogOperateName
-  product: string
-  bill: string
 }
 
 export type State = ReturnType<typeof sampleState>

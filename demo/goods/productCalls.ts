@@ -12,7 +12,7 @@ import {
 import { categoryPoster } from '../floors/sampleFloors.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
-import type { State } from '../state.ts'
+import { freshId, type State } from '../state.ts'
 import {
   brands,
   categoriesOf,
@@ -148,6 +148,8 @@ export function serveProducts(platform: Platform, state: State): void {
     ({ CustomerId, ProductId, Billid, OperateName }, asked) => {
       customer(CustomerId, account(asked))
       state.goodsLog.push({
+        id: freshId(),
+        at: Date.now(),
         customer: CustomerId,
         did: Number(OperateName) as GoodsLogOperateName,
         product: ProductId,

@@ -1,4 +1,5 @@
 import { webService } from './call.ts'
+import type { KeptProduct } from './goods.ts'
 import type { CaseOption, CaseProduct, CaseSpaceImage, DecorateCase } from './LifeDecorate.ts'
 
 const { get, post } = webService('QorvLifehouseWebService')
@@ -19,6 +20,18 @@ export const AddFacorites = get<
 >('AddFacorites')
 
 export const CancelFacorites = get<{ manufacturersId: string | undefined; facId: string }>('CancelFacorites')
+
+export interface FavouriteProduct extends KeptProduct {
+  /** By which the favourite is cancelled. */
+  FacoritesIdStr: string
+  PresellPrice?: number
+  PresellUnitName?: string
+}
+
+export const GetFacoritesProductList = get<
+  { manufacturersId: string | undefined; customerId: string; pageIndex: number; pageSize: 10 },
+  FavouriteProduct[]
+>('GetFacoritesProductList', { reply: 'record' })
 
 /** A case as the life hall shows it. Its pictures lie under the manufacturer's web host. */
 export interface LifeHallCase {

@@ -3,6 +3,7 @@ import { webService } from './call.ts'
 import type {
   Attachment,
   CategoryNode,
+  KeptProduct,
   ProductDetail,
   ProductListItem,
   ProductListQuery,
@@ -249,6 +250,25 @@ export const GetProductDetailNew = post<{ paramJson: ProductDetailQuery }, Produ
     timeout: 30_000,
   },
 )
+
+/** One visit of the customer to a product's page. */
+export interface ProductFootmark extends KeptProduct {
+  ProductVisitRecordIdStr: string
+  /** The day, as it is shown. */
+  VisitDate: string
+}
+
+export const GetProductFootmarks = get<
+  { manufacturersId: string | undefined; customerId: string; pageIndex: number; pageSize: 10 },
+  ProductFootmark[]
+>('GetProductFootmarks', { reply: 'record' })
+
+/** The name is this project's choice. Forgets one visit. */
+export const DeleteProductFootmark = post<{
+  manufacturersId: string | undefined
+  customerId: string
+  productVisitRecordId: string
+}>('DeleteProductFootmark')
 
 /** The product's lines in the cart. */
 export const GetShopingAffiliationList = get<{ dbkey: string; customerId: string; pid: string }, object[]>(

@@ -53,6 +53,27 @@ export interface ProductListItem {
   RecordCount?: number
 }
 
+/** One product as the customer's own lists have it: favourites, and what was looked at. */
+export interface KeptProduct {
+  IdStr: string
+  Name: string
+  ModelNum?: string
+  SpecsName?: string
+  PromotionName?: string
+  ImgWebUrl?: string
+  /** False: it is off the shelf. */
+  IsPutaway?: boolean
+  /** 0 to 100; 100 is sold out. */
+  SoldPercent?: number
+  IsSalesPresell?: boolean
+  PresellType?: PresellTypeCode
+  OrderPrice: number
+  UnitName?: string
+  /** Price on request: `PriceName` is shown instead of a price. */
+  IsAllowPriceName?: boolean
+  PriceName?: string
+}
+
 /** The specification groups of a product, three lists in one order. */
 export interface SpecGroups {
   SpecNameList: { id: string; value: string }[]

@@ -7,6 +7,7 @@ import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
 import { askFirst } from '@/shared/session/firstCalls.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { loadSpecGroups } from './loadSpecGroups.ts'
+import { productQuery } from './productQuery.ts'
 
 export interface ProductOpening {
   /** The product that is opened. */
@@ -52,19 +53,13 @@ export function useProductLoader(opening: ProductOpening) {
 
   const ask = (SpecData: string) =>
     askFirst(view, GetProductDetailNew, {
-      paramJson: {
+      paramJson: productQuery(session, view, {
         Pid: productId.value,
         wid: opened.wid ?? '',
-        customerId: session.customerId,
         SpecData,
         affid,
-        mid: session.ParentmanufacturersId,
         promotionMainId: opened.activeId,
-        imgUrl: session.productImgUrl,
-        isClient: !session.isStaffOrder,
-        IsSeachNoStartSalesPresell: true,
-        Source: view.inApp ? 2 : 3,
-      },
+      }),
     })
 
   /** The same product, asked for as its owner sells it as soon as an answer has named the owner. */

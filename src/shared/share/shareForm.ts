@@ -15,6 +15,8 @@ export interface ShareForm {
   link?: SharedLink
   /** Friends get this before the poster or the link. */
   card?: MiniProgramCard
+  /** What is still to be filled in, in words for the user. */
+  missing?: string
   /** In this order. Those that aren't possible here are left out. */
   ways: readonly ShareWay[]
 }

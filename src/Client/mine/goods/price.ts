@@ -1,0 +1,22 @@
+import type { KeptProduct } from '@/platform/goods.ts'
+import type { FavouriteProduct } from '@/platform/QorvLifehouseWebService.ts'
+import type { CardPrice } from '@/shared/product/card.ts'
+
+const saleKind = ({ IsSalesPresell, PresellType }: KeptProduct): string | undefined =>
+  IsSalesPresell ? (Number(PresellType) === 1 ? '(预售价)' : '(秒杀价)') : undefined
+
+/** Goods of a sale show what they cost there; a price on request has no unit. */
+export function favouritePrice(product: FavouriteProduct): CardPrice {
+  if (product.IsSalesPresell) {
+    return { price: product.PresellPrice ?? 0, unit: product.PresellUnitName, kind: saleKind(product) }
+  }
+  if (product.IsAllowPriceName) return { price: product.PriceName ?? '' }
+  return { price: product.OrderPrice, unit: product.UnitName }
+}
+
+/** The usual price, in a sale too: that may be over by now. */
+export const footmarkPrice = (product: KeptProduct): CardPrice => ({
+  price: product.IsAllowPriceName ? (product.PriceName ?? '') : product.OrderPrice,
+  unit: product.UnitName,
+  kind: saleKind(product),
+})

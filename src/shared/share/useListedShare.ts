@@ -1,0 +1,39 @@
+import { proxyRefs, shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import type { ProductDetail } from '@/platform/goods.ts'
+import { GetProductDetailNew } from '@/platform/QorvWebService.ts'
+import { productQuery } from '@/shared/goodsSpec/productQuery.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { getShareSettingsClient, type ClientShareSettings } from './shareSettings.ts'
+
+/**
+ * Shares goods from a list with `ProductShare`. A list knows what its viewer pays for them, and only their own record
+ * what others do.
+ */
+export function useListedShare() {
+  const { view, session } = usePage()
+  const { waitFor } = useWaiting()
+  const shown = shallowRef(false)
+  const product = shallowRef<ProductDetail>()
+  const settings = shallowRef<ClientShareSettings>()
+  let newest = 0
+
+  async function share(Pid: string): Promise<void> {
+    const turn = ++newest
+    const [reply, found] = await waitFor(
+      Promise.all([
+        GetProductDetailNew({ paramJson: productQuery(session, view, { Pid }) }),
+        settings.value ?? getShareSettingsClient(session),
+      ]),
+    )
+    settings.value = found
+    if (turn !== newest) return
+    const shared = reply.data?.[0]
+    if (!shared?.IsPutaway) return toast(reply.failed ? reply.Message : '商品已下架，不能分享')
+    product.value = shared
+    shown.value = true
+  }
+
+  return proxyRefs({ shown, product, settings, share })
+}
