@@ -12,6 +12,7 @@ import { serveHome } from './floors/floorCalls.ts'
 import { serveDetail } from './goods/detailCalls.ts'
 import { serveFilters } from './goods/filterCalls.ts'
 import { serveKeptGoods } from './goods/keptCalls.ts'
+import { serveMatches } from './goods/matchCalls.ts'
 import { serveProducts } from './goods/productCalls.ts'
 import { serveLogin } from './login/loginCalls.ts'
 import { serveMessages } from './messages/messageCalls.ts'
@@ -46,6 +47,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveDetail,
   serveAttachments,
   serveKeptGoods,
+  serveMatches,
   serveShops,
   servePresellAdding,
   servePresellOrders,

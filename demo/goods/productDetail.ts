@@ -6,6 +6,7 @@ import { depositNameOf } from '../pay/deposits.ts'
 import { moment } from '../reading.ts'
 import type { State } from '../state.ts'
 import { categoryName, findProduct, priceIn, specText, unitText, type Product } from './catalogue.ts'
+import { matchesOf } from './matches.ts'
 import { shelfFor } from './productCard.ts'
 import { promotionTexts } from './samples/promotions.ts'
 import { findShop } from './samples/shops.ts'
@@ -31,6 +32,7 @@ export function detailOf(
   const stock = shelf.stockOf(product)
   const display = state.accounts.find((one) => buyer && one.customer === buyer)?.StockDisplay
   const unit = base?.name ?? ''
+  const matches = matchesOf(family)
   return {
     ...specGroups(
       family,
@@ -49,8 +51,8 @@ export function detailOf(
     PackageId,
     IsMultiActivity: family.promotion?.hasList ?? false,
     ActivityId: family.promotion?.id ?? '',
-    IsSettingPartMatch: false,
-    IsSettingRecommandMatch: false,
+    IsSettingPartMatch: matches?.isAccessory === true,
+    IsSettingRecommandMatch: matches?.isAccessory === false,
     VRUrl: family.vrUrl,
 
     ProductCode: product.code,

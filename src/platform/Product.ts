@@ -1,6 +1,6 @@
 import { ajax } from './call.ts'
 import type { FloorItem } from './floor.ts'
-import type { ProductListItem } from './goods.ts'
+import type { PresellTypeCode, ProductListItem, ProductUnit, SpecGroups } from './goods.ts'
 
 const { get, post } = ajax('Product')
 
@@ -28,3 +28,97 @@ export interface CategoryOtherInfo extends Pick<FloorItem, 'Type' | 'ItemIdStr' 
 }
 
 export const GetCategoryOtherInfo = get<{ id: string }, CategoryOtherInfo>('GetCategoryOtherInfo')
+
+/** 0 goes well with a product, 1 an accessory that it can't be used without. */
+export type MatchType = 0 | 1
+
+/** Goods that are shown beside those that they match. */
+export interface MatchProductItem {
+  IdStr: string
+  Name: string
+  ImgNameUrl?: string
+  MatchType: MatchType
+  /** 100 is sold out. */
+  SoldPercent?: number
+  PromotionName?: string
+  SpecsName?: string
+  OldOrderPrice: number
+  UnitName?: string
+  IsShowMemberPrice?: boolean
+  MemberPrice?: number
+  /** Price on request: `PriceName` is shown instead of a price. */
+  IsAllowPriceName?: boolean
+  PriceName?: string
+  IsSalesPresell?: boolean
+  PresellType?: PresellTypeCode
+  PresellPrice?: number
+  PresellUnitName?: string
+}
+
+export const GetRecommandProductSimpleList = post<{ productId: string }, MatchProductItem[]>(
+  'GetRecommandProductSimpleList',
+  { encoding: 'query', timeout: 30_000 },
+)
+
+/** The same where they are bought together. */
+export interface PartMatchProduct extends MatchProductItem {
+  /** Of all its specifications. */
+  AffiliationId: string
+  IsMultiSKU?: boolean
+  IsCanBuy?: boolean
+  /** As many accessories as main products have to be ordered. */
+  IsRequired?: boolean
+  CartCount?: number
+  UnitIdStr: string
+  ProductUnitDataList?: ProductUnit[]
+}
+
+export interface PartMatchInfo {
+  MainProduct: {
+    IdStr: string
+    Name: string
+    ImgNameUrl?: string
+    SpeValue?: string
+    OldOrderPrice?: number
+    UnitName?: string
+    UnitIdStr: string
+  }
+  PartMatchProductList?: PartMatchProduct[]
+}
+
+export const GetPartMatchInfo = post<{ ProductId: string; UnitId: string }, PartMatchInfo>('GetPartMatchInfo')
+
+/** The product that a choice of specifications leads to. */
+export interface PartMatchPopInfo extends PartMatchProduct, Partial<SpecGroups> {
+  MarketPrice?: number
+  /** Of the smallest unit, for goods that come in several. */
+  BasePrice?: number
+  BaseUnitName?: string
+  IsAllUnits?: boolean
+  StockContent?: string
+}
+
+export const GetPartMatchProductInfoForPop = post<
+  {
+    MainProductId: string
+    AffiliationId: string
+    ProductId: string
+    UnitId: string
+    /** "" at first. */
+    SpecData: string
+  },
+  PartMatchPopInfo
+>('GetPartMatchProductInfoForPop')
+
+export interface PartMatchCartLine {
+  ProductId: string
+  UnitId: string
+  UnitCount: number
+}
+
+/** The main product comes first. */
+export const AddCartPartMatch = post<{ Cartlist: (PartMatchCartLine & { IsMainProduct: boolean })[] }>(
+  'AddCartPartMatch',
+)
+
+export const AddCartRecommandMatch = post<{ CartList: PartMatchCartLine[] }>('AddCartRecommandMatch')

@@ -14,6 +14,8 @@ export interface DetailSide {
   hasSharing?: boolean
   /** Promotions, and what members save. */
   hasPromotions?: boolean
+  /** What goes with the goods, or has to be bought with them. */
+  hasMatches?: boolean
   /** Coupons, how a sale stands and who takes part in it. */
   hasOffers?: boolean
   /** The bar leads to the parts of the page. */
@@ -27,6 +29,7 @@ const customers: DetailSide = {
   hasFavourites: true,
   hasSharing: true,
   hasPromotions: true,
+  hasMatches: true,
   hasOffers: true,
 }
 const sides: Partial<Record<Side | '', DetailSide>> = {

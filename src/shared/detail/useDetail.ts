@@ -36,7 +36,10 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
   /** The product that was asked for; its specifications are products of their own. */
   const pid = shallowRef(askedProduct(launch))
 
-  const goods = useSpecProduct({ Pid: askedProduct(launch), wid, activeId }, { place: 'detail' })
+  const goods = useSpecProduct(
+    { Pid: askedProduct(launch), wid, activeId },
+    { place: 'detail', hasMatches: side.hasMatches && !wid },
+  )
   const remarked = shallowRef<AddedLine>()
   const buying = useBuying(goods, {
     onAdded(_productId, line) {
@@ -44,7 +47,9 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
       toCart()
     },
     toConfirmation: () => ({
-      isSalePress: isSalePress || (goods.product?.IsSalesPresell ? 'productlist' : ''),
+      // Who comes back from the goods that match buys it for itself.
+      isSalePress:
+        (goods.matches.wasOpened ? '' : isSalePress) || (goods.product?.IsSalesPresell ? 'productlist' : ''),
       promotionMainId: activeId,
     }),
   })

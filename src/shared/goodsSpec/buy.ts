@@ -124,6 +124,7 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
 
   async function buyNow(): Promise<void> {
     if (!(await isReady()) || !goods.product) return
+    if (await goods.matches.hasAccessories()) return hasLeft() ? undefined : goods.matches.goRecommendAll()
     const unsold = purchaseRefusal(goods.product, session)
     if (unsold) return toast(unsold)
     if (!isSomeQuantity() || !isWithinLimits()) return

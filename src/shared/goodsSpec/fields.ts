@@ -18,7 +18,7 @@ export interface SpecPopupFields {
   hiddaffiliationId: string
   hiddIsPuway: 'true' | 'false'
   hiddspenName: string
-  /** 1: an accessory, bought together with a main product. */
+  /** 1: it needs accessories, which are bought with it. */
   indexRecommendedType: '0' | '1'
   /** The quantity box. */
   buyNum: string

@@ -1,5 +1,6 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import type { ProductUnit } from '@/platform/goods.ts'
+import { useMatches } from '@/shared/matches/useMatches.ts'
 import type { SpecPopupFields } from './fields.ts'
 import { useProductLoader, type LoadOutcome, type ProductOpening } from './useProductLoader.ts'
 import { useSpecChoice } from './useSpecChoice.ts'
@@ -10,6 +11,8 @@ export interface SpecProductOptions {
    * keeps quantity and unit when another specification is tapped.
    */
   place: 'detail' | 'popup'
+  /** Shows what goes with it, and sells it together with what it needs. */
+  hasMatches?: boolean
 }
 
 /**
@@ -56,6 +59,11 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
       loader.loading.value || (loader.state.value !== 'missing' && !choice.isLoaded && !choice.isAllowCart()),
   )
 
+  const matches = useMatches(
+    computed(() => (options.hasMatches ? product.value : undefined)),
+    { place: options.place, chosen: () => fields.value },
+  )
+
   const fields = computed<SpecPopupFields>(() => ({
     hiddproductIdstr: loader.productId.value,
     hidMin: String(product.value?.MinOrderCount ?? 0),
@@ -69,7 +77,7 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
     hiddaffiliationId: product.value?.AffiliationId ?? '',
     hiddIsPuway: loader.state.value === 'missing' ? 'false' : 'true',
     hiddspenName: choice.hiddspenName,
-    indexRecommendedType: '0',
+    indexRecommendedType: `${matches.type}`,
     buyNum: String(quantity.value),
   }))
 
@@ -95,6 +103,7 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
     /** The chosen unit; undefined is the product's own. */
     hiddunitId,
     fields,
+    matches,
     load: choice.load,
     /** Settles when the price that is shown is the owner's: false when that didn't come. */
     isOwned: loader.isOwned,

@@ -1,0 +1,84 @@
+import type { SaleEntry } from '@/platform/cart.ts'
+import type { ProductUnit } from '@/platform/goods.ts'
+import type {
+  PartMatchCartLine,
+  PartMatchInfo,
+  PartMatchPopInfo,
+  PartMatchProduct,
+} from '@/platform/Product.ts'
+import type { CheckLine } from '@/platform/QorvwebCartService.ts'
+import { numCompare, numFixed, numSum } from '@/shared/format/decimal.ts'
+
+/** What the customer made of the page. */
+export interface MatchChoice {
+  unitNumber: number
+  /** By the product that stood there at first. */
+  changes: Record<string, Partial<PartMatchProduct>>
+}
+
+/** A main product with the accessories that are chosen for it. */
+export interface MatchOrder {
+  main: PartMatchInfo['MainProduct']
+  unitNumber: number
+  goods: readonly PartMatchProduct[]
+  /** As many accessories as main products have to be ordered. */
+  isRequired: boolean
+}
+
+type Line = PartMatchCartLine & { IsMainProduct: boolean }
+
+export const ruleBroken = '配件的总数值要等于主商品数值'
+
+/** What is ordered, the main product first, and whether there are as many accessories as have to be. */
+export function testAndVerifyGoods({ main, unitNumber, goods, isRequired }: MatchOrder): {
+  lines: Line[]
+  ok: boolean
+} {
+  const accessories = goods
+    .filter(({ CartCount }) => CartCount)
+    .map(({ IdStr, UnitIdStr, CartCount = 0 }): Line => ({
+      IsMainProduct: false,
+      ProductId: IdStr,
+      UnitCount: CartCount,
+      UnitId: UnitIdStr,
+    }))
+  const sum = numSum(accessories.map(({ UnitCount }) => UnitCount))
+  return {
+    lines: [
+      { IsMainProduct: true, ProductId: main.IdStr, UnitCount: unitNumber, UnitId: main.UnitIdStr },
+      ...accessories,
+    ],
+    ok: !isRequired || numCompare(unitNumber, sum) === 0,
+  }
+}
+
+export const checkLines = (lines: readonly Line[]): CheckLine[] =>
+  lines.map(({ ProductId: pid, UnitCount, UnitId: unitId }) => ({
+    customSpecs: '',
+    pid,
+    buycount: String(UnitCount),
+    unitId,
+  }))
+
+export const saleLines = (lines: readonly Line[]): SaleEntry[] =>
+  lines.map(({ ProductId: salePid, UnitCount, UnitId: unitId }) => ({
+    unitId,
+    customSpecs: '',
+    saleCount: String(UnitCount),
+    salePid,
+    flag: 'buynow',
+  }))
+
+/** Another unit in the list: what members pay for it isn't known, so that stays. */
+export const inUnit = ({ IdStr, Name, Price }: ProductUnit) => ({
+  UnitIdStr: IdStr,
+  UnitName: Name,
+  OldOrderPrice: Price,
+})
+
+/** Another unit while specifications are chosen. */
+export const popupInUnit = (unit: ProductUnit): Partial<PartMatchPopInfo> => ({
+  ...inUnit(unit),
+  MarketPrice: unit.Markprice,
+  PriceName: numFixed(unit.Price),
+})

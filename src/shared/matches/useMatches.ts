@@ -1,0 +1,86 @@
+import { computed, onScopeDispose, proxyRefs, shallowRef, watch, type Ref } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import type { ProductDetail } from '@/platform/goods.ts'
+import { GetRecommandProductSimpleList } from '@/platform/Product.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { isShowRecommandProduct, matchedProduct, noMatches, shownMatches } from './matches.ts'
+
+export interface MatchesOptions {
+  place: 'detail' | 'popup'
+  /** What of the product is chosen, for the page that sells it with its matches. */
+  chosen: () => { hiddproductIdstr: string; buyNum: string; hiddunitId: string }
+}
+
+/** What goes well with a product, or has to be bought with it. Without a product there is nothing to load. */
+export function useMatches(product: Ref<ProductDetail | undefined>, { place, chosen }: MatchesOptions) {
+  const { view } = usePage()
+  const shown = shallowRef(noMatches)
+  const loading = shallowRef(false)
+  const isClosed = shallowRef(false)
+  const wasOpened = shallowRef(false)
+  /** Personal recommendations can be switched off. What has to be bought is none. */
+  const isPersonal = storage.get('privacySettingsOne') !== 'false'
+  let known = Promise.resolve()
+  let newest = 0
+  onScopeDispose(() => newest++)
+
+  async function getRecommandProductList(pid: string, allowance: boolean): Promise<void> {
+    const turn = ++newest
+    loading.value = true
+    const { Result, BizData, failed } = await GetRecommandProductSimpleList({ productId: pid })
+    if (turn !== newest) return
+    loading.value = false
+    isClosed.value = false
+    if (failed) {
+      // What has to be bought with it stays known.
+      shown.value = { type: shown.value.type, goods: [] }
+      toast('网络异常，请尝试重新输入')
+    } else shown.value = shownMatches((Result && BizData) || [], { place, allowance })
+  }
+
+  watch(
+    [() => matchedProduct(product.value), () => !!product.value && isShowRecommandProduct(product.value)],
+    ([pid, allowance]) => {
+      if (pid) known = getRecommandProductList(pid, allowance)
+      else {
+        newest++
+        loading.value = false
+        shown.value = noMatches
+      }
+    },
+    { immediate: true, flush: 'sync' },
+  )
+
+  return proxyRefs({
+    /** They are on their way, and have a place. */
+    awaited: computed(() => loading.value && isPersonal && !shown.value.goods.length),
+    /** 1: accessories, without which the product isn't sold at once. */
+    type: computed(() => shown.value.type),
+    goods: computed(() => (isPersonal ? shown.value.goods : [])),
+    /** What the hint above the buttons shows; empty when there is none. */
+    hinted: computed(() => {
+      const isWanted = shown.value.type === 1 || (place === 'detail' && isPersonal)
+      return isWanted && !isClosed.value ? shown.value.goods.slice(0, 2) : []
+    }),
+    closeHint: () => void (isClosed.value = true),
+    /** Settles when that is known. */
+    async hasAccessories(): Promise<boolean> {
+      await known
+      return shown.value.type === 1
+    },
+    wasOpened,
+    /** Opens the page that sells the product with its matches. */
+    async goRecommendAll(): Promise<void> {
+      wasOpened.value = true
+      const { hiddproductIdstr: Pid, buyNum: unitNumber, hiddunitId } = chosen()
+      await view.open(
+        'recommendProductList',
+        { Pid, unitNumber, unitId: hiddunitId || undefined },
+        { beside: true },
+      )
+    },
+  })
+}
+
+export type Matches = ReturnType<typeof useMatches>
