@@ -13,6 +13,7 @@ import { serveDetail } from './goods/detailCalls.ts'
 import { serveFilters } from './goods/filterCalls.ts'
 import { serveKeptGoods } from './goods/keptCalls.ts'
 import { serveMatches } from './goods/matchCalls.ts'
+import { serveGuide } from './goods/guideCalls.ts'
 import { serveProducts } from './goods/productCalls.ts'
 import { serveLogin } from './login/loginCalls.ts'
 import { serveMessages } from './messages/messageCalls.ts'
@@ -45,6 +46,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveProducts,
   serveFilters,
   serveDetail,
+  serveGuide,
   serveAttachments,
   serveKeptGoods,
   serveMatches,

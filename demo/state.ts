@@ -3,6 +3,7 @@ import { manufacturers } from './company/manufacturers.ts'
 import { sampleCustomers } from './customers/sampleCustomers.ts'
 import { sampleAttachments } from './files/attachments.ts'
 import { startingStock } from './goods/catalogue.ts'
+import { sampleTalk } from './goods/sampleTalk.ts'
 import type { Reservation } from './goods/presell.ts'
 import { sampleFavourites } from './goods/sampleFavourites.ts'
 import { sampleVisits } from './goods/sampleVisits.ts'
@@ -54,6 +55,8 @@ export function sampleState() {
     /** New customers who haven't been told of the points for registering. */
     registerGifts: new Set(['C2003']),
     goodsLog: sampleVisits(Date.now()),
+    /** What was said with the shopping guide, the oldest first. */
+    guideTalk: sampleTalk(),
   }
 }
 

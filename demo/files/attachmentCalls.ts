@@ -2,6 +2,7 @@ import { Deletefile, GetAttachList } from '../../src/platform/QorvWebService.ts'
 import { OssUploadFile, uploadFile, type UploadForm } from '../../src/platform/uploads.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import { filesOf } from '../goods/files.ts'
+import { recognise } from '../goods/pictureSearch.ts'
 import { Refusal, type Platform, type Sent } from '../platform.ts'
 import { rights } from '../rights.ts'
 import { freshId, type State } from '../state.ts'
@@ -70,9 +71,11 @@ export function serveAttachments(platform: Platform, state: State): void {
 
   platform.serve(
     uploadFile,
-    (form) => {
-      keep(form, form['file[0]'] ?? pictureOf(form))
-      return '成功'
+    async (form) => {
+      const content = form['file[0]'] ?? pictureOf(form)
+      const { address, manufacturer } = keep(form, content)
+      if (form.flag !== 'photodetect') return '成功'
+      return JSON.stringify(recognise(Buffer.from(await content.arrayBuffer()), address, manufacturer))
     },
     ['category', 'dbkey', 'flag', 'manufacturersId', 'fileName'],
   )

@@ -3,6 +3,7 @@ import { GetCompanyQRCode, GetShopCustomerService } from '../../src/platform/Del
 import type { CategoryNode } from '../../src/platform/goods.ts'
 import { GetCategoryOtherInfo } from '../../src/platform/Product.ts'
 import {
+  FindProductsByPicture,
   GetCategoryChildList,
   GetCategoryList,
   GetProductPageUserList,
@@ -23,6 +24,7 @@ import {
   readChoice,
   type Category,
 } from './catalogue.ts'
+import { matchedIds } from './pictureSearch.ts'
 import { shelfFor } from './productCard.ts'
 import { findShop } from './samples/shops.ts'
 import { findGoods, pageOf } from './search.ts'
@@ -76,23 +78,29 @@ export function serveProducts(platform: Platform, state: State): void {
     ['id'],
   )
 
-  platform.serve(
-    GetProductPageUserList,
-    ({ paramJson }) => {
-      const owner = tenant(paramJson.dbkey)
-      const shelf = shelfFor(
-        state,
-        owner,
-        paramJson.customerId ? customer(paramJson.customerId, owner) : undefined,
-      )
-      return pageOf(
-        findGoods(owner.Id, shelf, paramJson),
-        Number(paramJson.pageIndex),
-        Number(paramJson.pageSize),
-      )
-    },
-    ['paramJson'],
-  )
+  for (const call of [GetProductPageUserList, FindProductsByPicture]) {
+    platform.serve(
+      call,
+      ({ paramJson }) => {
+        const owner = tenant(paramJson.dbkey)
+        const shelf = shelfFor(
+          state,
+          owner,
+          paramJson.customerId ? customer(paramJson.customerId, owner) : undefined,
+        )
+        const { imgHash } = paramJson
+        return pageOf(
+          findGoods(owner.Id, shelf, {
+            ...paramJson,
+            ...(imgHash && { productIdStr: matchedIds(imgHash) }),
+          }),
+          Number(paramJson.pageIndex),
+          Number(paramJson.pageSize),
+        )
+      },
+      ['paramJson'],
+    )
+  }
 
   platform.serve(
     GetSalesPresellPageUserList,

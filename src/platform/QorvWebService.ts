@@ -203,6 +203,12 @@ export const GetProductPageUserList = get<{ paramJson: ProductListQuery }, Produ
   },
 )
 
+/** The same for a picture search, whose matches are too long for an address. */
+export const FindProductsByPicture = post<{ paramJson: ProductListQuery }, ProductListItem[]>(
+  'GetProductPageUserList',
+  { reply: 'record', timeout: 40_000 },
+)
+
 /** The name and the fields are this project's choice. Goods of presales and flash sales. */
 export const GetSalesPresellPageUserList = get<{ paramJson: SaleListQuery }, ProductListItem[]>(
   'GetSalesPresellPageUserList',

@@ -43,6 +43,22 @@ export const uploadFile = handler<UploadForm & { 'file[0]': File }>('uploadFile'
   timeout,
 })
 
+/** What a picture search found. */
+export interface PhotoDetectReply {
+  /** The uploaded picture's address. */
+  ImgUrlUrl: string
+  /** Where its subject lies, in pixels of what was sent. */
+  position: { left: number; top: number; width: number; height: number }
+  /** A list as JSON text, which goes back as it came to ask for the goods. */
+  proList: string
+}
+
+/** Recognises what a picture shows. Answers a `PhotoDetectReply` as JSON text, or a word that means failure. */
+export const detectPicture = handler<UploadForm & { userInfo: string }>('uploadFile', {
+  encoding: 'multipart',
+  timeout,
+})
+
 /** Puts a picture into object storage, as an attachment of its record. */
 export const OssUploadFile = defineCall<UploadForm, AsmxReply<{ attIdList?: string[] }>>({
   name: 'OssUploadFile',

@@ -6,11 +6,13 @@ export type AndroidPermission =
   | 'android.permission.CAMERA'
   | 'android.permission.WRITE_EXTERNAL_STORAGE'
   | 'android.permission.ACCESS_FINE_LOCATION'
+  | 'android.permission.RECORD_AUDIO'
 
 /** 1 granted, 0 refused this time, -1 refused for good. */
 export type PermissionAnswer = 1 | 0 | -1
 
 export async function requestAndroidPermission(permission: AndroidPermission): Promise<PermissionAnswer> {
+  if (permission === 'android.permission.RECORD_AUDIO') return askForMicrophone()
   if (!isWrapped()) {
     // A browser's file chooser opens camera and album without a permission of the page.
     return permission === 'android.permission.ACCESS_FINE_LOCATION' ? askBrowserForPosition() : 1
@@ -25,7 +27,9 @@ export async function requestAndroidPermission(permission: AndroidPermission): P
 
 const answers = { granted: 1, limited: 1, prompt: 0, 'prompt-with-rationale': 0, denied: -1 } as const
 
-async function askSystem(permission: AndroidPermission): Promise<keyof typeof answers> {
+async function askSystem(
+  permission: Exclude<AndroidPermission, 'android.permission.RECORD_AUDIO'>,
+): Promise<keyof typeof answers> {
   if (permission === 'android.permission.ACCESS_FINE_LOCATION') {
     const { Geolocation } = await import('@capacitor/geolocation')
     return (await Geolocation.requestPermissions({ permissions: ['location'] })).location
@@ -50,6 +54,20 @@ async function askBrowserForPosition(): Promise<PermissionAnswer> {
   })
   if (isGranted) return 1
   return (status?.state as PermissionState | undefined) === 'denied' ? -1 : 0
+}
+
+/** Only a request for its sound makes a system ask for the microphone, in the app as in a browser. */
+async function askForMicrophone(): Promise<PermissionAnswer> {
+  try {
+    const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
+    for (const track of stream.getTracks()) track.stop()
+    return 1
+  } catch (error) {
+    console.warn('No microphone', error)
+    const name = 'microphone' as PermissionName
+    const status = await navigator.permissions?.query({ name }).catch(() => undefined)
+    return status?.state === 'denied' ? -1 : 0
+  }
 }
 
 /** Whether the phone's location service is on. A browser doesn't tell; there locating itself fails. */

@@ -1,5 +1,6 @@
 import { isWrapped } from './app.ts'
 import { chooseFiles } from './files.ts'
+import { readDataUrl } from './readDataUrl.ts'
 
 export interface Picture {
   /** The file's own bytes. */
@@ -48,15 +49,6 @@ async function fromApp(file: { uri?: string; webPath?: string } | undefined): Pr
   if (!response.ok) throw new Error(String(response.status))
   const blob = await response.blob()
   return { dataUrl: await readDataUrl(blob), extension: extensionOf(file.uri ?? file.webPath, blob.type) }
-}
-
-function readDataUrl(file: Blob): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(String(reader.result))
-    reader.onerror = () => reject(reader.error ?? new Error(''))
-    reader.readAsDataURL(file)
-  })
 }
 
 /** Albums may hand over a file without an ending; its media type gives one then. */

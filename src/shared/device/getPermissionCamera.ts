@@ -15,21 +15,32 @@ export interface CameraPermission {
 const kinds = {
   photo: { key: 'permissionCamera', permission: 'android.permission.CAMERA' },
   album: { key: 'permissionAlbum', permission: 'android.permission.WRITE_EXTERNAL_STORAGE' },
+  audio: { key: 'permissionAudid', permission: 'android.permission.RECORD_AUDIO' },
 } as const
 
 /** The way to the camera and the album, which only the app has. A grant is remembered. */
 export async function getPermissionCamera({ title, type, callback }: CameraPermission): Promise<void> {
   if (!runsInApp()) return
+  if (mayUse(type) || (await askToUse(type, title))) callback()
+}
+
+/** Whether nobody has to be asked any more. */
+export function mayUse(type: keyof typeof kinds): boolean {
+  return phoneSystem() === 'ios' || storage.get(kinds[type].key) === 'set'
+}
+
+/** Says why the page needs it, and lets the system ask. */
+export async function askToUse(type: keyof typeof kinds, why: string): Promise<boolean> {
   const { key, permission } = kinds[type]
-  if (phoneSystem() === 'ios' || storage.get(key) === 'set') return callback()
-  if (!(await confirm(title, { cancel: '不同意', confirm: '同意' }))) return
+  if (!(await confirm(why, { cancel: '不同意', confirm: '同意' }))) return false
 
   const answer = await requestAndroidPermission(permission)
   if (answer === 1) {
     storage.set(key, 'set')
-    return callback()
+    return true
   }
   storage.empty(key)
   const refusal = answer === 0 ? '拒绝本次申请的权限，' : '权限未开启，'
   if (await confirm(refusal, { confirm: '去设置' })) await gotoAppPermissionSetting()
+  return false
 }

@@ -16,15 +16,20 @@ export async function captureImageStore(
   else without?.()
 }
 
-export async function getAlbumStore(callback: TakePicture): Promise<void> {
+/** Picks one picture from the album, in the same way. */
+export async function getAlbumStore(
+  callback: TakePicture,
+  { without }: { without?: () => void } = {},
+): Promise<void> {
   let picture: Picture | undefined
   try {
     picture = await pickPicture()
   } catch (error) {
     return sayUnreadable(error)
   }
-  if (picture) callback(picture.dataUrl, picture.extension)
-  else toast('取消选择图片')
+  if (picture) return callback(picture.dataUrl, picture.extension)
+  toast('取消选择图片')
+  without?.()
 }
 
 function sayUnreadable(error: unknown): undefined {
