@@ -26,6 +26,7 @@ import { serveBusinessPay } from './pay/businessPayCalls.ts'
 import { serveDeposits } from './pay/depositCalls.ts'
 import { serveMoneyPapers } from './pay/moneyPaperCalls.ts'
 import { servePackages } from './packages/packageCalls.ts'
+import { serveWholeHouses } from './packages/wholeHouseCalls.ts'
 import { servePayments } from './pay/paymentCalls.ts'
 import { Platform } from './platform.ts'
 import { servePoints } from './points/pointCalls.ts'
@@ -72,6 +73,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   servePackages,
   servePoints,
   servePullnew,
+  serveWholeHouses,
 ]
 
 /** The stand-in platform with its sample data. */

@@ -180,6 +180,15 @@ const banners: Record<string, Banner> = {
       ['standing', '原木', 0.7, 0.8],
     ],
   },
+  'whole-house': {
+    title: '全屋套餐',
+    text: '一张订单送齐',
+    wall: '#efe1d8',
+    things: [
+      ['bed-stripes', '豆沙', 0, 1],
+      ['standing', '原木', 0.78, 0.8],
+    ],
+  },
   'package-living': {
     title: '客厅套餐',
     text: '四件搭好，一个价',

@@ -7,6 +7,7 @@ import { invoiceData } from '../customers/invoice.ts'
 import { attachmentsOf } from '../files/attachments.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import { findShop } from '../goods/samples/shops.ts'
+import { isWholeHouse } from '../packages/sampleHouses.ts'
 import { isLinked } from '../packages/samplePackages.ts'
 import { depositNameOf } from '../pay/deposits.ts'
 import { moment } from '../reading.ts'
@@ -123,7 +124,7 @@ export const orderSummary = (state: State, order: Order): Omit<OrderSummary, 'Re
   NewSumPrice: totalOf(order),
   PaidMoney: dueOf(state, order),
   DistributionCommissionGrantId: 0,
-  IsWholeHouseOrder: false,
+  IsWholeHouseOrder: order.lines.some((line) => isWholeHouse(line.package)),
   IsMultiActivity: false,
   ProductDetailList: order.lines.map(({ product }) => ({
     ImgWebUrl: findProduct(product)?.pictures[0] ?? '',

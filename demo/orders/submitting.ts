@@ -16,7 +16,7 @@ import type { Order, OrderedLine, OrderSums } from './order.ts'
 
 const hour = 3_600_000
 /** How long an order waits for its money. */
-const payWithin = 24 * hour
+export const payWithin = 24 * hour
 
 /** The order of a submission: a new one, or the one that this id already has. */
 export function submitOrder(
@@ -68,9 +68,7 @@ export function submitOrder(
     source: Number(sent.orderSource) === 10 ? 10 : 3,
     log: [{ at: now, title: '提交订单', text: '订单已提交，等待付款', who: customer.CustomerName }],
   }
-  checkStock(state, order)
-  state.orders.push(order)
-  takeGoods(state, order)
+  keepOrder(state, order)
   movePoints(state, customer, -order.pointsSpent, '订单抵扣', order.no)
   const coupon = customer.coupons.find(({ id }) => id === order.coupon)
   if (coupon) coupon.usedBy = order.id
@@ -104,6 +102,13 @@ function presellRefusal(state: State, customer: string, line: BasketLine): strin
   if (!now.isRunning) return `${name}的活动还没开始`
   if (baseUnits(line) > now.limit) return `${name}最多还能预订${Math.max(0, now.limit)}${line.unit.name}`
   return ''
+}
+
+/** Takes an order into the books, and its goods from the shelves. */
+export function keepOrder(state: State, order: Order): void {
+  checkStock(state, order)
+  state.orders.push(order)
+  takeGoods(state, order)
 }
 
 function checkStock(state: State, { lines }: Pick<Order, 'lines'>) {

@@ -1,5 +1,7 @@
 import type { Shot } from '../shots.ts'
 
+const launch = { houseId: '6301' }
+
 export const shots: Shot[] = [
   { page: 'Client/lifeHallList' },
   {
@@ -20,4 +22,34 @@ export const shots: Shot[] = [
       await page.getByRole('img', { name: '海报分享海报' }).waitFor()
     },
   },
+  { page: 'Client/wholeHousePackage' },
+  {
+    page: 'Client/wholeHousePackage',
+    name: 'styles',
+    launch: { styleId: '2' },
+    after: async ({ view }) => {
+      await view.getByRole('button', { name: '奶油风', exact: true }).click()
+      await view.getByRole('option', { name: '全部' }).waitFor()
+    },
+  },
+  { page: 'Client/wholeHouseInfo', launch },
+  {
+    page: 'Client/wholeHouseInfo',
+    name: 'extras',
+    launch,
+    after: async ({ view }) => {
+      await view.getByRole('checkbox').last().scrollIntoViewIfNeeded()
+      await view.getByRole('checkbox').last().click()
+    },
+  },
+  {
+    page: 'Client/wholeHouseInfo',
+    name: 'address',
+    launch,
+    after: async ({ view, page }) => {
+      await view.getByRole('button', { name: /提交订单/ }).click()
+      await page.getByText('收货地址：').waitFor()
+    },
+  },
+  { page: 'Client/wholeHouseInfo', name: 'none', launch: { houseId: '1' } },
 ]

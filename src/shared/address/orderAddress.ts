@@ -43,6 +43,6 @@ export function launchedAddress(launch: LaunchReader): OrderAddress | undefined 
 }
 
 export function answeredAddress(data: ViewEvents['attNameComfirmOrder']): OrderAddress {
-  const { addssId = '', ConsigneeText, phoneText, AdressText } = data
-  return { addssId, ConsigneeText, phoneText, AdressText }
+  const { addssId, addressId, ConsigneeText, phoneText, AdressText } = data
+  return { addssId: addssId ?? addressId ?? '', ConsigneeText, phoneText, AdressText }
 }

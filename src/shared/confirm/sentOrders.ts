@@ -1,3 +1,5 @@
+import { confirm } from '@/phone/dialogs.ts'
+import type { View } from '@/phone/view.ts'
 import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
 import { orderTotal } from '@/shared/orders/orderTotal.ts'
 import { lastingNote } from '@/shared/sending/lastingNote.ts'
@@ -27,4 +29,16 @@ export async function findOrder(
   if (failed) return 'unknown'
   const order = data?.[0]
   return order ? { orderId, orderNo: order.OrderNo, money: orderTotal(order) } : 'missing'
+}
+
+/** The order before this one was placed after all. True when the customer goes on with the new one. */
+export async function tellOfFormer(
+  view: View,
+  { orderId, orderNo }: PlacedOrder,
+  goOn: string,
+): Promise<boolean> {
+  const text = `您上次提交的订单已经成功，订单编号：${orderNo}。现在要提交的是另一笔新订单。`
+  if (await confirm(text, { title: '提示', confirm: goOn, cancel: '查看上次订单' })) return true
+  void view.open('order_info', { orderid: orderId })
+  return false
 }

@@ -19,6 +19,7 @@ const purchase = [
   'saleData',
   'fixPackageList',
   'linkagePackageList',
+  'houseSelectedItems',
   'dataJson',
   'DeliveryDate',
   'DeliveryRemarks',

@@ -139,6 +139,8 @@ const keys = {
   orderDeliveryId: text,
   frompay: text,
   shopTapIndex: text,
+  /** What is chosen of a whole house while its address is chosen, in a browser. */
+  houseSelectedItems: record<HouseSelectedItems>(),
   /** What a customer searched for, the newest first. */
   searchHistory: record<{ customerId: string; texts: string[] }>(),
   /** The store chosen for an order, on its way back to it in a browser. */
@@ -164,6 +166,13 @@ const keys = {
   suplierScanStartTime: number,
   suplierScanOperationTime: number,
   supplierQrCode: text,
+}
+
+/** Places in the lists of a package, as texts. */
+export interface HouseSelectedItems {
+  houseId: string
+  packageItems: { productareaindex: string; packageindex: string }[]
+  otherList: { otherIndex: string }[]
 }
 
 /** A payment on its way. */

@@ -1,10 +1,10 @@
 import { viewId } from '@/phone/address.ts'
 import { installedVersion } from '@/phone/device/app.ts'
-import { alert, confirm, toast } from '@/phone/dialogs.ts'
+import { alert, toast } from '@/phone/dialogs.ts'
 import { AddOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
-import { findOrder, sentOrder, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
+import { findOrder, sentOrder, tellOfFormer, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
 import { logOut } from '@/shared/login/logout.ts'
@@ -48,7 +48,7 @@ export function useSubmission() {
       await succeed(former)
       return false
     }
-    return !former || (await tellOfFormer(former, '继续提交'))
+    return !former || (await tellOfFormer(view, former, '继续提交'))
   }
 
   async function findSent(): Promise<PlacedOrder | 'unknown' | undefined> {
@@ -62,14 +62,6 @@ export function useSubmission() {
     if (found === 'missing' || hasLeft()) return
     sentOrder(customerId).erase(orderId)
     return found
-  }
-
-  /** True when the customer goes on with the new order. */
-  async function tellOfFormer({ orderId, orderNo }: PlacedOrder, goOn: string): Promise<boolean> {
-    const text = `您上次提交的订单已经成功，订单编号：${orderNo}。现在要提交的是另一笔新订单。`
-    if (await confirm(text, { title: '提示', confirm: goOn, cancel: '查看上次订单' })) return true
-    void view.open('order_info', { orderid: orderId })
-    return false
   }
 
   async function send(order: OrderToSend) {
@@ -112,7 +104,7 @@ export function useSubmission() {
     if (hasLeft()) return false
     if (!former || former === 'unknown') return true
     if (former.orderId !== orderId) {
-      void tellOfFormer(former, '继续下单')
+      void tellOfFormer(view, former, '继续下单')
       return true
     }
     await succeed(former)

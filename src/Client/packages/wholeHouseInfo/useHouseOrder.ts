@@ -1,0 +1,74 @@
+import { viewId } from '@/phone/address.ts'
+import { toast } from '@/phone/dialogs.ts'
+import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
+import { AddWholeHouseOrder, type WholeHouseOrderLine } from '@/platform/WholeHouse.ts'
+import { findOrder, sentOrder, tellOfFormer, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { SentOnce } from '@/shared/sending/SentOnce.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** Orders a whole house, once. */
+export function useHouseOrder(WId: string) {
+  const { view, session } = usePage()
+  const { waitFor } = useWaiting()
+  const { customerId } = session
+
+  let placed: PlacedOrder | undefined
+  const sending = new SentOnce<string, PlacedOrder>(async (orderId) => {
+    const found = await findOrder(session, customerId, orderId)
+    if (typeof found !== 'string') placed = found
+    return found
+  }, sentOrder(customerId))
+
+  /** Another choice is another order; the same one keeps its id, by which the platform knows it again. */
+  let own = { content: '', id: '' }
+  async function idFor(content: string): Promise<string> {
+    if (own.content !== content) own = { content, id: (await GetOrderId({})).data ?? '' }
+    if (!own.id) own.content = ''
+    return own.id
+  }
+
+  async function order(lines: readonly WholeHouseOrderLine[], ReceiveAddressId: string): Promise<boolean> {
+    const ProListStr = JSON.stringify(lines)
+    const OrderId = await waitFor(idFor(ReceiveAddressId + ProListStr))
+    if (!OrderId) {
+      toast('网络加载失败，请稍后重试')
+      return false
+    }
+    placed = undefined
+    const reply = await waitFor(
+      sending.send(OrderId, async (former) => {
+        if (former?.orderId === OrderId) return { Result: true, Message: '' }
+        placed = undefined
+        if (former && !(await tellOfFormer(view, former, '继续提交'))) return { Result: false, Message: '' }
+        const { BizData, ...answer } = await AddWholeHouseOrder({
+          OrderSource: 3,
+          OrderId,
+          WId,
+          ReceiveAddressId,
+          ProListStr,
+        })
+        if (BizData) {
+          const { OrderIdStr, OrderNo, NewSumPrice } = BizData
+          placed = { orderId: OrderIdStr, orderNo: OrderNo, money: String(NewSumPrice) }
+        }
+        return answer
+      }),
+    )
+    if (!reply.Result || !placed) {
+      if (reply.Message) toast(reply.Message)
+      return false
+    }
+    own = { content: '', id: '' }
+    await succeed(placed)
+    return true
+  }
+
+  async function succeed({ orderId, money, orderNo }: PlacedOrder) {
+    for (const id of view.list()) if (id.startsWith(viewId('my_order'))) view.reload(id)
+    view.close(viewId('submit_order'))
+    await view.open('submit_order', { orderId, money, orderNo })
+  }
+
+  return order
+}
