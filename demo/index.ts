@@ -4,6 +4,7 @@ import { serveCompany } from './company/companyCalls.ts'
 import { serveSettings } from './company/settingCalls.ts'
 import { serveCoupons } from './coupons/couponCalls.ts'
 import { serveAddresses } from './customers/addressCalls.ts'
+import { serveApplications } from './customers/applicationCalls.ts'
 import { customerOf, type Customer } from './customers/customer.ts'
 import { serveCustomers } from './customers/customerCalls.ts'
 import { serveInvoices } from './customers/invoiceCalls.ts'
@@ -67,6 +68,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveBusinessPay,
   serveMoneyPapers,
   serveAddresses,
+  serveApplications,
   serveDelivery,
   serveInvoices,
   serveSettings,

@@ -17,6 +17,13 @@ export const AddCustomerGoodsLog = post<{
   SourceName: ClientSourceCode
 }>('AddCustomerGoodsLog', { encoding: 'form' })
 
+export const AddCustomerSuggestion = post<{
+  Content: string
+  Phone: string
+  /** The record that its pictures belong to. */
+  AttachmentId: string
+}>('AddCustomerSuggestion')
+
 /** The customer's whole deposit, and whether they may top it up. */
 export const Getdeposit = get<Record<string, never>, { Deposit: number; AllowRecharge: boolean }>(
   'Getdeposit',

@@ -1,5 +1,28 @@
 import { GetFacoritesProductList } from '../../src/platform/QorvLifehouseWebService.ts'
+import type { Page } from '@playwright/test'
 import type { Shot } from '../shots.ts'
+
+/** Pictures of goods, as if taken with the phone. */
+const pictures = (page: Page, count: number) =>
+  Promise.all(
+    ['curtain-wheat', 'rug-diamond', 'lamp-tripod', 'dishes'].slice(0, count).map(async (name, index) => ({
+      name: `${name}.png`,
+      mimeType: 'image/png',
+      buffer: Buffer.from(
+        await page.evaluate((hue) => {
+          const canvas = Object.assign(document.createElement('canvas'), { width: 300, height: 400 })
+          const pen = canvas.getContext('2d')!
+          const sky = pen.createLinearGradient(0, 0, 300, 400)
+          sky.addColorStop(0, `hsl(${hue} 40% 80%)`)
+          sky.addColorStop(1, `hsl(${hue} 45% 45%)`)
+          pen.fillStyle = sky
+          pen.fillRect(0, 0, 300, 400)
+          return canvas.toDataURL().split(',')[1]!
+        }, index * 80),
+        'base64',
+      ),
+    })),
+  )
 
 export const shots: Shot[] = [
   { page: 'Client/myCollection' },
@@ -28,4 +51,17 @@ export const shots: Shot[] = [
   },
   { page: 'Client/myTracks' },
   { page: 'Client/myTracks', name: 'empty', as: 'huiyuan' },
+  { page: 'Client/user_feedback' },
+  {
+    page: 'Client/user_feedback',
+    name: 'filled',
+    after: async ({ page, view }) => {
+      await page.evaluate(() => localStorage.setItem('permissionAlbum', 'set'))
+      await view.getByRole('textbox', { name: '意见反馈' }).fill('新到的窗帘和色卡差得有点多，拍了照片。')
+      const chooser = page.waitForEvent('filechooser')
+      await view.getByRole('button', { name: '添加图片' }).click()
+      await (await chooser).setFiles(await pictures(page, 4))
+      await view.getByText('4/9').waitFor()
+    },
+  },
 ]

@@ -24,11 +24,26 @@ export async function takePhoto(): Promise<Picture | undefined> {
 /** Undefined when the user picks none or the album doesn't open. Throws when the file can't be read. */
 export async function pickPicture(): Promise<Picture | undefined> {
   if (!isWrapped()) return fromFile(await chooseFile())
+  return fromApp((await fromGallery(1))[0])
+}
+
+/** Several at once. Not every album keeps to the limit. Throws when a file can't be read. */
+export async function pickPictures(limit: number): Promise<Picture[]> {
+  const pictures = isWrapped()
+    ? (await fromGallery(limit)).map(fromApp)
+    : (await chooseFiles({ accept: 'image/*', several: true })).map(fromFile)
+  return (await Promise.all(pictures)).filter((picture) => picture !== undefined)
+}
+
+async function fromGallery(limit: number) {
   const { Camera } = await import('@capacitor/camera')
-  const chosen = await Camera.chooseFromGallery({ limit: 1, quality: 100 }).catch((error: unknown) => {
+  try {
+    const allowMultipleSelection = limit > 1
+    return (await Camera.chooseFromGallery({ allowMultipleSelection, limit, quality: 100 })).results
+  } catch (error) {
     console.warn('No picture from the album', error)
-  })
-  return fromApp(chosen?.results[0])
+    return []
+  }
 }
 
 /**

@@ -1,0 +1,99 @@
+import { proxyRefs, shallowRef } from 'vue'
+import { base64Of, scalePicture } from '@/phone/device/scalePicture.ts'
+import { pickPictures, type Picture } from '@/phone/device/pictures.ts'
+import { alert, toast } from '@/phone/dialogs.ts'
+import { AddCustomerSuggestion } from '@/platform/customer.ts'
+import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
+import { OssUploadFile } from '@/platform/uploads.ts'
+import { getPermissionCamera } from '@/shared/device/getPermissionCamera.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+export const mostPictures = 9
+
+/** So many at once would block a phone's network. */
+const gap = 500
+
+interface FeedbackPicture {
+  /** A JPEG as data URL. */
+  src: string
+  isStored: boolean
+}
+
+/** The pictures of a feedback, and how it is sent. */
+export function useFeedback() {
+  const { session } = usePage()
+  const { waitFor } = useWaiting()
+  const imagesList = shallowRef<readonly FeedbackPicture[]>([])
+  /** The pictures belong to it before there is a feedback. It holds for all tries to send this one. */
+  let AttachmentId = ''
+
+  const chooseImage = () =>
+    getPermissionCamera({
+      title: '为方便您填写意见反馈，我们需要申请您设备的存储、相册权限',
+      type: 'album',
+      callback: () => void pick(),
+    })
+
+  async function pick(): Promise<void> {
+    const left = mostPictures - imagesList.value.length
+    try {
+      const picked = await pickPictures(left)
+      const fitting = await waitFor(Promise.all(picked.slice(0, left).map(compressImage)))
+      imagesList.value = [...imagesList.value, ...fitting]
+      if (picked.length > left) await alert(`最多只能选择${left}张图片`)
+    } catch (error) {
+      console.warn('A picture could not be read', error)
+      toast('图片无法读取，请重新选择')
+    }
+  }
+
+  async function compressImage({ dataUrl }: Picture): Promise<FeedbackPicture> {
+    const { data } = await scalePicture(dataUrl, undefined, { jpeg: 0.7 })
+    return { src: `data:image/jpeg;base64,${data}`, isStored: false }
+  }
+
+  /** Under the old id the platform may have it already, so that the others go anew as well. */
+  function deleteImage(index: number): void {
+    AttachmentId = ''
+    imagesList.value = imagesList.value
+      .filter((_, at) => at !== index)
+      .map(({ src }) => ({ src, isStored: false }))
+  }
+
+  /** Ends with the last picture, or with the first that fails: the words are worth more than the pictures. */
+  async function uploadImage(bussessId: string): Promise<void> {
+    const waiting = [...imagesList.value.entries()].filter(([, { isStored }]) => !isStored)
+    const uploads = waiting.map(async ([index, picture], turn) => {
+      await new Promise((resolve) => setTimeout(resolve, turn * gap))
+      const { failed, Result } = await OssUploadFile({
+        imgdata: base64Of(picture.src),
+        category: '117',
+        bussessId,
+        flag: 'add',
+        dbkey: session.dbkey,
+        manufacturersId: [session.manufacturersId, session.ParentmanufacturersId].join(),
+        fileName: `${index}.jpg`,
+      })
+      if (failed) throw new Error(`Picture ${index} was not sent: ${failed}`)
+      if (!Result) return
+      imagesList.value = imagesList.value.map((one) => (one === picture ? { ...one, isStored: true } : one))
+    })
+    await Promise.all(uploads).catch((error: unknown) => console.warn(error))
+  }
+
+  /** True once the platform has it. */
+  async function send(Content: string, Phone: string): Promise<boolean> {
+    AttachmentId ||= (await GetOrderId({})).data ?? ''
+    if (!AttachmentId) return false
+    await uploadImage(AttachmentId)
+    return (await AddCustomerSuggestion({ Content, Phone, AttachmentId })).Result
+  }
+
+  return proxyRefs({
+    imagesList,
+    chooseImage,
+    deleteImage,
+    submit: (content: string, phone: string) => waitFor(send(content, phone)),
+  })
+}
