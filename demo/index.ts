@@ -17,6 +17,7 @@ import { serveMatches } from './goods/matchCalls.ts'
 import { serveGuide } from './goods/guideCalls.ts'
 import { serveProducts } from './goods/productCalls.ts'
 import { serveLogin } from './login/loginCalls.ts'
+import { serveMembers } from './members/memberCalls.ts'
 import { serveMessages } from './messages/messageCalls.ts'
 import { needOrder } from './orders/books.ts'
 import { serveDelivery } from './orders/deliveryCalls.ts'
@@ -57,6 +58,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   servePresellOrders,
   serveCases,
   serveCustomers,
+  serveMembers,
   serveCompany,
   serveSharing,
   serveCart,

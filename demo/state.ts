@@ -9,6 +9,7 @@ import { sampleFavourites } from './goods/sampleFavourites.ts'
 import { sampleVisits } from './goods/sampleVisits.ts'
 import type { Account } from './login/account.ts'
 import { sampleAccounts } from './login/sampleAccounts.ts'
+import { sampleCardPurchases } from './members/purchases.ts'
 import type { Order } from './orders/order.ts'
 import type { Payment } from './pay/payment.ts'
 import type { PresellLine } from './presale/presellCart.ts'
@@ -18,6 +19,7 @@ import { samplePresellOrders } from './presale/samplePresellOrders.ts'
 /** All that the stand-in platform knows. Fresh at each start. */
 export function sampleState() {
   const customers = sampleCustomers()
+  const startedAt = Date.now()
   return {
     manufacturers: structuredClone(manufacturers),
     customers,
@@ -28,7 +30,7 @@ export function sampleState() {
     /** Controls that an account may not use. */
     restrictions: new Map([['3003', ['IsCustomerAssignmentStaff', 'Product_RoomStockView', 'deleteOrder']]]),
     /** Presales run from here. */
-    startedAt: Date.now(),
+    startedAt,
     /** Of each product, in base units. */
     stock: new Map(startingStock),
     cart: sampleCart(),
@@ -37,6 +39,7 @@ export function sampleState() {
     payments: [] as Payment[],
     /** Transferred orders name a store and its salesman. */
     isVarlen: false,
+    cardPurchases: sampleCardPurchases(startedAt),
     reservations: [] as Reservation[],
     presellCart: [] as PresellLine[],
     /** Newest first. */

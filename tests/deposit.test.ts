@@ -392,23 +392,3 @@ test('a statement ends with what is left to pay', async ({ client, platform }) =
     .reduce((sum, { sums }) => sum + sums.total, 0)
   await expect(client.view.locator('.van-cell', { hasText: '期末欠款' })).toContainText(owed.toFixed(2))
 })
-
-test.describe('a member card in WeChat', () => {
-  test.use({ userAgent: 'Chrome/126.0 Mobile MicroMessenger/8.0' })
-  const launch = { jsApiParameters: '{"package":"prepay_id=1"}', total_fee: '1990', out_trade_no: 'M1' }
-
-  test('WeChat is asked for the money of the payment that was prepared', async ({ client, page }) => {
-    await page.addInitScript(() => {
-      const asked: unknown[] = []
-      Object.assign(window, {
-        asked,
-        WeixinJSBridge: { invoke: (name: string, data: unknown) => asked.push([name, data]) },
-      })
-    })
-    await client.openBrowser('Client/weixMenber', launch)
-    await expect(client.view.getByText('¥19.90')).toBeVisible()
-    expect(await page.evaluate(() => (window as unknown as { asked: unknown }).asked)).toEqual([
-      ['getBrandWCPayRequest', { package: 'prepay_id=1' }],
-    ])
-  })
-})

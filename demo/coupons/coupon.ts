@@ -68,17 +68,24 @@ export function couponOff(offer: CouponOffer, lines: CouponLine[]): { off: numbe
 export const claimed = ({ coupons }: Customer, { id }: CouponOffer) =>
   coupons.filter((one) => one.offer === id).length
 
+/** What a coupon is worth, whoever has it. */
+export const couponTerms = (offer: CouponOffer) => ({
+  CouponName: offer.name,
+  TypeName: offer.type === 3 ? '折扣' : offer.threshold ? '满减' : '立减',
+  Threshold: offer.threshold,
+  NominalValue: offer.nominal,
+  Discount: offer.discount,
+})
+
 /** A coupon as its customer sees it, claimed or to be claimed. */
 export function couponData(state: State, offer: CouponOffer, owner: Customer): Coupon {
   const { begin, end } = couponPeriod(offer, state.startedAt)
+  const terms = couponTerms(offer)
   return {
     IdStr: offer.id,
-    CouponName: offer.name,
+    ...terms,
+    TypeName: `${terms.TypeName}券`,
     Type: offer.type,
-    TypeName: offer.type === 3 ? '折扣券' : offer.threshold ? '满减券' : '立减券',
-    Threshold: offer.threshold,
-    NominalValue: offer.nominal,
-    Discount: offer.discount,
     EffectiveTimeBeginStr: moment(begin).slice(0, 10),
     EffectiveTimeEndStr: moment(end).slice(0, 10),
     IsProductOpen: offer.families.length ? 1 : 0,

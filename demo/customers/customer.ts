@@ -17,6 +17,8 @@ export interface Customer {
   LinkmanName: string
   LinkmanPhone: string
   IsMember: boolean
+  /** What their member card has saved them, in yuan. */
+  savedByCard: number
   /** 2 is a distributor. */
   DicCustomerUser: number
   DisUserType: number
@@ -74,6 +76,7 @@ export const newCustomer = (
   LinkmanName,
   LinkmanPhone,
   IsMember: false,
+  savedByCard: 0,
   DicCustomerUser: 0,
   DisUserType: 0,
   isGuest: false,

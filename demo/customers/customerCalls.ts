@@ -1,4 +1,3 @@
-import * as MemberCard from '../../src/platform/MemberCard.ts'
 import { GetCountWithMine } from '../../src/platform/MyWorkplace.ts'
 import type { OrderStateCode } from '../../src/platform/order.ts'
 import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
@@ -11,8 +10,6 @@ import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
 import { customerData } from './customer.ts'
 
-const day = 24 * 3_600_000
-
 const isUsable = ({ usedBy, offer }: HeldCoupon) =>
   !usedBy && couponOffers.some(({ id, to }) => id === offer && to >= 0)
 
@@ -22,38 +19,6 @@ const phoneCode = '123456'
 /** What customers see and change of themselves. */
 export function serveCustomers(platform: Platform, state: State): void {
   const { manufacturer, tenant, customer, account } = rights(state)
-  const cardEnds = () => new Date(state.startedAt + 206 * day).toISOString().slice(0, 10)
-
-  platform.serve(MemberCard.GetMineInfo, (_, asked) => {
-    const { ManufacturersId, customer } = account(asked)
-    const isMember = customer?.IsMember ?? false
-    return {
-      Result: true,
-      BizData: {
-        IsShow: manufacturer(ManufacturersId).flags.IsMemberCard ?? false,
-        IsMember: isMember,
-        MemberState: 0,
-        CardName: isMember ? '金卡会员' : '',
-        SaveAmount: isMember ? 286.5 : 0,
-        CardEndDate: isMember ? cardEnds() : '',
-      },
-    }
-  })
-
-  // One sample customer has their birthday whenever the platform starts.
-  platform.serve(MemberCard.GetMemberPopupInfo, (_, asked) => {
-    const isBirthday = account(asked).customer?.Id === 'C5001'
-    return {
-      Result: true,
-      BizData: {
-        IsBirth: isBirthday,
-        PointMultipleForBirthday: isBirthday ? 2 : 0,
-        IsExpired: false,
-        CardName: '',
-        ExpiredDay: 0,
-      },
-    }
-  })
 
   platform.serve(GetCountWithMine, (_, asked) => {
     const { customer } = account(asked)

@@ -1,5 +1,5 @@
 import * as AccountApi from '../../src/platform/Account.ts'
-import { privacypolicy, serviceagreement } from '../../src/platform/agreement.ts'
+import { memberagreementapp, privacypolicy, serviceagreement } from '../../src/platform/agreement.ts'
 import { GetCustomWebUrl, GetAPPInfo } from '../../src/platform/QorvSystemWebService.ts'
 import {
   GetNonStandardCheckPower,
@@ -104,6 +104,7 @@ export function serveLogin(platform: Platform, state: State): void {
   }))
   platform.serve(serviceagreement, () => agreement('服务协议'))
   platform.serve(privacypolicy, () => agreement('隐私政策'))
+  platform.serve(memberagreementapp, () => agreement('会员服务协议'))
 }
 
 function isOneManufacturer(accounts: readonly Account[]): boolean {

@@ -14,6 +14,7 @@ import {
 } from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { customerOf } from '../customers/customer.ts'
 import { dueOf, findOrder, needOrder } from '../orders/books.ts'
+import { cardOrdered, prepareCard } from '../members/purchases.ts'
 import { Refusal, type Asked, type Platform, type Sent } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
@@ -91,6 +92,17 @@ export function servePayments(platform: Platform, state: State): void {
   function prepare(owner: string, orderId: string, money: string, type: 3 | 4) {
     const amount = Number(money) / 100
     if (!(amount > 0)) throw new Refusal('付款金额不正确')
+    const buyer = customerOf(state, owner)
+    if (cardOrdered(buyer.CompanyId, orderId)) {
+      const { no: out_trade_no } = prepareCard(
+        state,
+        { manufacturer: buyer.CompanyId, customer: owner },
+        orderId,
+        amount,
+        type,
+      )
+      return { orderinfo: { money: amount, out_trade_no }, para: { prepayid: out_trade_no } }
+    }
     if (toppedUpBy(state, orderId)?.owner.Id !== owner) {
       const order = needOrder(state, orderId, owner)
       const refusal = payRefusal(state, order)
@@ -117,8 +129,22 @@ export function servePayments(platform: Platform, state: State): void {
     }),
     ['dbkey', 'customerId', 'orderId', 'money'],
   )
-  // No WeChat stands behind the sample sellers.
-  platform.serve(GetWeixinPayPageCode, () => '', ['dbkey', 'orderId', 'total_fee', 'ManufacturersId'])
+  // No WeChat stands behind the sample sellers. Only member cards are paid on a page of the client.
+  platform.serve(
+    GetWeixinPayPageCode,
+    ({ dbkey, orderId, total_fee }, { headers }) => {
+      const { Id } = tenant(dbkey)
+      if (!cardOrdered(Id, orderId)) return ''
+      const { no } = prepareCard(state, { manufacturer: Id }, orderId, Number(total_fee) / 100, 3)
+      const launch = new URLSearchParams({
+        jsApiParameters: JSON.stringify({ package: `prepay_id=${no}` }),
+        total_fee,
+        out_trade_no: no,
+      })
+      return `http://${headers.host}/Client/weixMenber.html?${launch}`
+    },
+    ['dbkey', 'orderId', 'total_fee', 'ManufacturersId'],
+  )
 
   platform.serve(
     SetOrderOnlinePay,

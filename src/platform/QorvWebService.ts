@@ -370,6 +370,26 @@ export const SetOrderOnlinePay = post<
   { PaymentNo: string; Amount: number }
 >('SetOrderOnlinePay')
 
+/** What Alipay's app needs for a member card, as one signed text. */
+export const GetAaliApppay = post<{
+  /** In yuan, with two decimals. */
+  money: string
+  /** The purchase's own id and the price rule's, joined by "_". */
+  orderId: string
+  dbkey: string
+  customerId: string
+}>('GetAaliApppay', { reply: 'text', verbatim: true })
+
+/** Books a member card that Alipay's app says is paid. */
+export const orderAppPay = post<{
+  dbkey: string
+  customerId: string
+  out_trade_no: string
+  total_amount: string
+  trade_no: string
+  orderId: string
+}>('orderAppPay', { reply: 'text', done: /^[同异]步成功$/ })
+
 /** What a viewer's shares say and show. Flags may be truth values or the texts "true" and "false". */
 export interface ShareSettings {
   contactor?: string

@@ -18,3 +18,5 @@ function agreement(name: string): Call<Record<string, never>, BareReply<string>>
 export const serviceagreement = agreement('serviceagreement')
 /** The name is this project's choice. */
 export const privacypolicy = agreement('privacypolicy')
+/** What members of a card agree to. */
+export const memberagreementapp = agreement('memberagreementapp')

@@ -18,6 +18,5 @@ export const shots: Shot[] = [
     launch: { orderPayno: 'CZ0009001004', ordermony: '500', paytype: 'offline' },
   },
   { page: 'Client/user_gathering_account', as },
-  { page: 'Client/weixMenber' },
   { page: 'Client/pay_way_transfer', as, launch: { orderid: orderWithoutCategories } },
 ]

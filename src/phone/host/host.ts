@@ -292,7 +292,10 @@ export class Host {
 
   /** Loads a view's page, once. */
   private wake(view: HostView): Promise<void> {
-    return (view.starting ??= this.startPage(view))
+    if (view.starting) return view.starting
+    // A page that closes others while it starts brings its own view to the front.
+    view.starting = Promise.resolve()
+    return (view.starting = this.startPage(view))
   }
 
   private async startPage(view: HostView) {

@@ -1,15 +1,16 @@
 import { checkIsIOS } from '@/phone/device/app.ts'
 import { runsInApp } from '@/phone/runsInApp.ts'
-import { privacypolicy, serviceagreement } from '@/platform/agreement.ts'
+import { memberagreementapp, privacypolicy, serviceagreement } from '@/platform/agreement.ts'
 import { settings } from '@/settings.ts'
 import { storage } from '@/shared/session/storage.ts'
 
-/** "1" the service agreement, "2" the privacy policy. */
-export type ClauseKind = '1' | '2'
+/** "1" the service agreement, "2" the privacy policy, "member" what holders of a member card agree to. */
+export type ClauseKind = '1' | '2' | 'member'
 
 export const clauses = {
   '1': { title: '服务协议', load: serviceagreement },
   '2': { title: '隐私政策', load: privacypolicy },
+  member: { title: '会员服务协议', load: memberagreementapp },
 }
 
 /** Whether a page shows its agreement line, and whether the box is ticked when the page opens. */

@@ -16,11 +16,14 @@ function tip(coupon: Coupon): string {
 }
 
 /** What a coupon is worth: an amount in yuan, or a rate. */
-export function couponValue({ NominalValue, Discount }: Coupon): { amount: number } | { rate: string } {
+export function couponValue({
+  NominalValue,
+  Discount,
+}: Pick<Coupon, 'NominalValue' | 'Discount'>): { amount: number } | { rate: string } {
   return NominalValue > 0 ? { amount: NominalValue } : { rate: `${Discount}折` }
 }
 
-export const couponCondition = ({ Threshold }: Coupon): string =>
+export const couponCondition = ({ Threshold }: Pick<Coupon, 'Threshold'>): string =>
   Threshold > 0 ? `满${Threshold}可用` : '无门槛'
 
 export const isClaimed = ({ LeadQty }: Coupon): boolean => LeadQty >= 1

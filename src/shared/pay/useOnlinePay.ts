@@ -1,12 +1,6 @@
 import { alert, toast } from '@/phone/dialogs.ts'
 import { askOtherApp } from '@/phone/device/otherApps.ts'
-import {
-  GetOrderAliPay,
-  GetWeixinPayPageCode,
-  GetWxAppPay,
-  SetOrderOnlinePay,
-  type OnlinePayData,
-} from '@/platform/QorvWebService.ts'
+import { SetOrderOnlinePay, type OnlinePayData } from '@/platform/QorvWebService.ts'
 import { formatMoney } from '@/shared/format/money.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -14,6 +8,7 @@ import { fenOf } from './amounts.ts'
 import { forgetSentPayment, keepSentPayment } from './sentPayments.ts'
 import { payChannels, type Channel, type OnlineWay } from './payChannels.ts'
 import { surroundings } from './payWays.ts'
+import { prepareOnlinePay } from './prepareOnlinePay.ts'
 
 /** "left": nothing was paid, or the payment goes on elsewhere. */
 export type OnlineOutcome = { is: 'paid'; orderPayno: string } | { is: 'failed' } | { is: 'left' }
@@ -37,7 +32,7 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
     { orderId, due, money }: OnlinePayment,
   ): Promise<OnlineOutcome> {
     const { customerId, dbkey } = session
-    const { data, Message } = await waitFor(prepare(way, orderId, fenOf(money)))
+    const { data, Message } = await waitFor(prepareOnlinePay(session, way, where, orderId, fenOf(money)))
     if (!data?.para) {
       toast(Message || failure)
       return { is: 'left' }
@@ -71,37 +66,6 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
       `${app}已付款${formatMoney(money)}，但${pays}没有入账${reason}。请联系商家处理，不要重复付款。`,
     )
     return { is: 'left' }
-  }
-
-  /** What the other app needs for the payment, or why there is nothing. */
-  async function prepare(
-    way: OnlineWay,
-    orderId: string,
-    money: number,
-  ): Promise<{ data?: OnlinePayData; Message: string }> {
-    const { customerId, dbkey, ParentmanufacturersId: pmid, manufacturersId: mid } = session
-    if (way === 'wechat' && where === 'app') {
-      return GetWxAppPay({ pmid, mid, orderId, customerId, money: String(money) })
-    }
-    if (way === 'wechat') {
-      const { data: para, failed } = await GetWeixinPayPageCode({
-        dbkey,
-        orderId,
-        total_fee: money,
-        ManufacturersId: mid,
-        isShop: false,
-      })
-      if (para) return { data: { para }, Message: '' }
-      return { Message: `发起微信支付授权失败${failed ? '' : ',请检查是否开通微信支付并已配置'}` }
-    }
-    const { ReturnObj: data, Message } = await GetOrderAliPay({
-      dbkey,
-      customerId,
-      orderId,
-      money,
-      flagType: view.inApp ? 1 : 0,
-    })
-    return { data, Message }
   }
 
   /** Written down first: the page may be gone before the other app answers. */

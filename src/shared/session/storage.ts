@@ -102,6 +102,8 @@ const keys = {
   privacySettingsOne: text,
   privacySettingsTwo: text,
   agreementChecked: flag,
+  /** The member agreement. "true" is a box that is NOT ticked. */
+  checkBoxAgren: flag,
   /** The privacy terms that the app asks for at its first start. */
   privacyAccepted: flag,
 

@@ -1,9 +1,9 @@
 import { GetManufacturersIsOpenpay } from '@/platform/QorvWebService.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
-import { worksHere } from '@/shared/pay/payChannels.ts'
-import { offeredWays, surroundings } from '@/shared/pay/payWays.ts'
-import { renewPayToken } from '@/shared/pay/payToken.ts'
 import { usePage } from '@/shared/session/usePage.ts'
+import { worksHere } from './payChannels.ts'
+import { renewPayToken } from './payToken.ts'
+import { offeredWays, surroundings } from './payWays.ts'
 
 /** What the seller offers this customer here. */
 export function usePayWays() {

@@ -1,0 +1,14 @@
+import { usePage } from '@/shared/session/usePage.ts'
+import { viewStorage } from '@/shared/session/storage.ts'
+import type { CardToPay } from './useCardPayment.ts'
+
+/** What is to be bought. WeChat's payment leads back here without it when nothing was paid. */
+export function useChosenRule(): CardToPay {
+  const { view, launch } = usePage()
+  const kept = viewStorage(view.id)
+  const read = (name: keyof CardToPay) => {
+    if (launch.has(name)) kept.set(name, launch.text(name))
+    return kept.get(name) ?? ''
+  }
+  return { RuleId: read('RuleId'), price: read('price') }
+}

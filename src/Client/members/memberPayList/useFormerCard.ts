@@ -1,0 +1,37 @@
+import { shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { useEventListener } from '@/shared/page/lasting.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import type { Fate } from '@/shared/pay/sentPayments.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { askBoughtCard, findSentCard } from '../purchase/sentCard.ts'
+
+/** A card that was paid before, and for which no answer came: nobody pays twice without knowing. */
+export function useFormerCard() {
+  const { view, session } = usePage()
+  const former = shallowRef<{ paymentNo: string; money: string; fate: Fate }>()
+
+  async function lookUp(): Promise<void> {
+    const sent = findSentCard(session)
+    if (!sent) return
+    const { Result, failed } = await askBoughtCard(session, sent.paymentNo)
+    former.value = { ...sent, fate: Result ? 'paid' : failed ? 'unknown' : 'unbooked' }
+  }
+  void lookUp()
+  useShownAgain(lookUp)
+  // The browser's back may show the page as it was before the payment.
+  useEventListener(window, 'pageshow', (event) => event.persisted && view.reload())
+
+  /** To be asked right before money moves. When it is false, the customer sees why. */
+  async function isSettled(): Promise<boolean> {
+    const told = former.value?.fate
+    await lookUp()
+    const fate = former.value?.fate
+    if (fate === 'unknown') toast('上次付款的结果还不清楚，请检查网络后重试')
+    else if (fate === 'unbooked' && told !== fate) toast('上次的付款没有到账，请先核对')
+    else return fate !== 'paid'
+    return false
+  }
+
+  return { former, isSettled }
+}

@@ -1,0 +1,62 @@
+import { computed, shallowRef, watch } from 'vue'
+import { viewId } from '@/phone/address.ts'
+import { alert, confirm } from '@/phone/dialogs.ts'
+import { GetMemberCenter } from '@/platform/MemberCard.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { firstChoice, replacementQuestion, type CardChoice } from './choice.ts'
+
+/** The cards on sale, and which of them is about to be bought, for which period. */
+export function useMemberCenter() {
+  const { view, launch, checkOwnAccount } = usePage()
+  const center = useRecord(
+    () => GetMemberCenter({}),
+    ({ BizData }) => BizData,
+  )
+  useShownAgain(center.renew)
+
+  const choice = shallowRef<CardChoice>({})
+  const card = computed(() => {
+    const cards = center.value?.CardList ?? []
+    return cards.find(({ CardIdStr }) => CardIdStr === choice.value.cardId) ?? cards[0]
+  })
+  const rule = computed(() => {
+    const rules = card.value?.RuleList ?? []
+    return rules.find(({ RuleIdStr }) => RuleIdStr === choice.value.ruleId) ?? rules[0]
+  })
+
+  watch(
+    () => center.state === 'ready',
+    (isThere) => {
+      if (!isThere || !center.value?.CardList?.length) return
+      const first = firstChoice(center.value, { cid: launch.text('cid'), rid: launch.text('rid') })
+      choice.value = first
+      if (first.isGone) void alert('当前会员卡已下架，请购买其他会员卡', { confirm: '确定' })
+    },
+    { once: true },
+  )
+
+  /** Whoever held the card before, renews it. */
+  const isRenewal = computed(
+    () => center.value?.IsMember === true && card.value?.CardIdStr === center.value.CardIdStr,
+  )
+
+  async function buy(): Promise<void> {
+    if (!center.value || !card.value || !rule.value || !checkOwnAccount()) return
+    const question = replacementQuestion(center.value, card.value)
+    if (question && !(await confirm(question, { confirm: '确定' }))) return
+    if (question) view.close(viewId('memberPayList'))
+    await view.open('memberPayList', { RuleId: rule.value.RuleIdStr, price: rule.value.Price })
+  }
+
+  return {
+    center,
+    card,
+    rule,
+    isRenewal,
+    chooseCard: (cardId: string) => (choice.value = { cardId }),
+    chooseRule: (ruleId: string) => (choice.value = { cardId: card.value?.CardIdStr, ruleId }),
+    buy,
+  }
+}

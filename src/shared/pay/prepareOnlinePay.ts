@@ -1,0 +1,41 @@
+import {
+  GetOrderAliPay,
+  GetWeixinPayPageCode,
+  GetWxAppPay,
+  type OnlinePayData,
+} from '@/platform/QorvWebService.ts'
+import type { Session } from '@/shared/session/session.ts'
+import type { OnlineWay } from './payChannels.ts'
+import type { Surroundings } from './payWays.ts'
+
+/** What the other app needs for a payment of so many fen, or why there is nothing. */
+export async function prepareOnlinePay(
+  { customerId, dbkey, ParentmanufacturersId: pmid, manufacturersId: mid }: Session,
+  way: OnlineWay,
+  where: Surroundings,
+  orderId: string,
+  money: number,
+): Promise<{ data?: OnlinePayData; Message: string }> {
+  if (way === 'wechat' && where === 'app') {
+    return GetWxAppPay({ pmid, mid, orderId, customerId, money: String(money) })
+  }
+  if (way === 'wechat') {
+    const { data: para, failed } = await GetWeixinPayPageCode({
+      dbkey,
+      orderId,
+      total_fee: money,
+      ManufacturersId: mid,
+      isShop: false,
+    })
+    if (para) return { data: { para }, Message: '' }
+    return { Message: `发起微信支付授权失败${failed ? '' : ',请检查是否开通微信支付并已配置'}` }
+  }
+  const { ReturnObj: data, Message } = await GetOrderAliPay({
+    dbkey,
+    customerId,
+    orderId,
+    money,
+    flagType: where === 'app' ? 1 : 0,
+  })
+  return { data, Message }
+}
