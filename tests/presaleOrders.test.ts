@@ -3,6 +3,8 @@ import { curtain, kehu, sampleBook, sheer } from '../demo/samples.ts'
 import {
   AddPresellOrder,
   CanAddOrder,
+  EditPresellOrder,
+  ExportPresellOrder,
   GetCartList,
   GetOrderList,
   ReOrder,
@@ -143,4 +145,80 @@ test('presale orders are found by state, number and time, made void and ordered 
   await button(client, '再次下单').click()
   await expect(client.view.getByRole('heading', { name: '预售单明细' })).toBeVisible()
   await expect(line(client, '灯芯绒抱枕套').getByRole('textbox')).toHaveValue('40')
+})
+
+const details = 'Client/preSaleOrderDetails'
+const [waiting, reviewed] = ['9701004', '9701002']
+
+test('an order that awaits its review is changed, and gets more goods', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await client.openApp(details, { orderId: waiting })
+  const total = client.view.getByText(/^合计/)
+  await expect(total).toHaveText('合计 ￥2217.60')
+  await line(client, '云绒全遮光窗帘').getByRole('button', { name: '增加' }).click()
+  await expect(total).toHaveText('合计 ￥2303.60')
+  await line(client, '灯芯绒抱枕套').getByRole('button', { name: /^删除/ }).click()
+  await expect(total).toHaveText('合计 ￥1826.00')
+
+  // The search leaves what was ticked before it, and knows what the order has.
+  await button(client, '+商品').click()
+  const offer = client.view.getByRole('article')
+  await offer.first().getByRole('checkbox').click()
+  await client.view.getByRole('button', { name: '搜索商品' }).click()
+  await client.view.getByPlaceholder('搜索商品').fill('云绒全遮光窗帘 雾灰')
+  await client.view.getByPlaceholder('搜索商品').press('Enter')
+  await expect(offer.filter({ hasText: 'AH-C101-01' })).toContainText('已在单中')
+  const other = offer.filter({ hasText: 'AH-C101-02' })
+  await other.getByRole('button', { name: '增加' }).click()
+  await other.getByRole('checkbox').click()
+  await button(client, '确定(2)').click()
+  await expect(client.view.getByText('共4件商品，数量：22', { exact: true })).toBeVisible()
+
+  await button(client, '提交').click()
+  await expect(client.page.getByText('修改成功')).toBeVisible()
+  const order = platform.state.presellOrders.find(({ id }) => id === waiting)!
+  expect(order.lines.map(({ count }) => count)).toEqual([13, 6, 1, 2])
+  // Nothing is left to lose.
+  await button(client, '返回').click()
+  await expect(client.page.getByRole('dialog')).toHaveCount(0)
+})
+
+test('in a browser a search for more goods loses no change', async ({ client, page, platform }) => {
+  await client.signIn('kehu')
+  await client.openBrowser(details, { orderId: waiting })
+  await line(client, '云绒全遮光窗帘').getByRole('textbox').fill('30')
+  await button(client, '+商品').click()
+  await client.view.getByRole('button', { name: '搜索商品' }).click()
+  await client.view.getByPlaceholder('搜索商品').fill('面料色卡本')
+  await client.view.getByPlaceholder('搜索商品').press('Enter')
+  await expect(page).toHaveURL(/preSaleOrderDetails/)
+  await client.view.getByRole('article').getByRole('checkbox').first().click()
+  await button(client, '确定(1)').click()
+  await expect(line(client, '云绒全遮光窗帘').getByRole('textbox')).toHaveValue('30')
+  await button(client, '提交').click()
+  await expect
+    .poll(() =>
+      platform.state.presellOrders.find(({ id }) => id === waiting)!.lines.map(({ count }) => count),
+    )
+    .toEqual([30, 24, 6, 1])
+})
+
+test('a reviewed order is only read, and is handed out as a file', async ({ client, page, platform }) => {
+  await client.signIn('kehu')
+  await client.openApp(details, { orderId: reviewed })
+  await client.view.getByRole('button', { name: '备注 已填写' }).click()
+  await expect(client.view.getByRole('dialog').getByRole('textbox')).toHaveValue('先发一半')
+  await expect(client.view.getByRole('dialog').getByRole('textbox')).not.toBeEditable()
+  await client.view.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
+  await expect(button(client, '提交')).toHaveCount(0)
+  expect(platform.sent(EditPresellOrder)).toEqual([])
+
+  platform.answer(ExportPresellOrder, { Result: false, Message: '服务繁忙' })
+  await button(client, '导出xlsx').click()
+  const answer = (name: string) => page.getByRole('dialog').getByRole('button', { name }).click()
+  await answer('重试')
+  const asked = page.context().waitForEvent('request', (request) => request.url().endsWith('.xlsx'))
+  await answer('下载')
+  const file = await page.request.get((await asked).url())
+  expect((await file.body()).subarray(0, 2).toString()).toBe('PK')
 })

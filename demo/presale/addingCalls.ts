@@ -7,6 +7,7 @@ import { findProduct } from '../goods/catalogue.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import { freshId, type State } from '../state.ts'
+import { unitsOf } from './presellOrder.ts'
 
 /** How goods come onto the list of a presale order. */
 export function servePresellAdding(platform: Platform, state: State): void {
@@ -65,7 +66,12 @@ export function servePresellAdding(platform: Platform, state: State): void {
             ? findProduct(product)?.family.id === row.AffiliationId
             : product === row.IdStr,
         )
-        return { ...row, CartCount: Number(row.SpecCount) > 1 ? held.length : (held[0]?.count ?? 0) }
+        const product = findProduct(row.IdStr)
+        return {
+          ...row,
+          UnitList: product && unitsOf(product),
+          CartCount: Number(row.SpecCount) > 1 ? held.length : (held[0]?.count ?? 0),
+        }
       })
       return { Result: true, BizData: { Items }, RecordCount: rows.length }
     },

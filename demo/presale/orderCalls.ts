@@ -4,6 +4,7 @@ import {
   CanAddOrder,
   CancelOrder,
   EditPresellOrder,
+  ExportPresellOrder,
   GetCartList,
   GetOrderData,
   GetOrderList,
@@ -18,6 +19,7 @@ import { moment, need, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { freshId, type State } from '../state.ts'
 import { listedBooking, presellGoods, wholeBooking, type PresellGoods } from './presellOrder.ts'
+import { spreadsheet } from './spreadsheet.ts'
 
 /** The presale list as it is changed and submitted, and the orders that come of it. */
 export function servePresellOrders(platform: Platform, state: State): void {
@@ -144,6 +146,34 @@ export function servePresellOrders(platform: Platform, state: State): void {
   platform.serve(
     GetOrderData,
     ({ orderId }, asked) => ({ Result: true, BizData: wholeBooking(booking(orderId, asked)) }),
+    ['orderId'],
+  )
+
+  platform.serve(
+    ExportPresellOrder,
+    ({ orderId }, asked) => {
+      const order = wholeBooking(booking(orderId, asked))
+      const lines = order.ProductList ?? []
+      const path = `/Upload/presell/${order.OrderNo}.xlsx`
+      platform.files.set(
+        path,
+        spreadsheet([
+          ['单据编号', order.OrderNo, '提交时间', order.CreateTimeStr],
+          ['商品', '型号', '规格', '数量', '单位', '进货价', '备注'],
+          ...lines.map((line) => [
+            line.ProductName,
+            line.ModelNum,
+            line.SpeName ?? '',
+            line.UnitCount,
+            line.UnitName,
+            line.UnitPrice,
+            line.Remark ?? '',
+          ]),
+          ['合计', order.NewSumPrice],
+        ]),
+      )
+      return { Result: true, BizData: `http://${asked.headers.host}/web${path}` }
+    },
     ['orderId'],
   )
 

@@ -153,6 +153,9 @@ export interface PresellOrder extends PresellOrderBasics {
 
 export const GetOrderData = get<{ orderId: string }, PresellOrder>('GetOrderData')
 
+/** The name, its field and its answer are this project's choice: the address of the order as a spreadsheet. */
+export const ExportPresellOrder = get<{ orderId: string }, string>('ExportPresellOrder')
+
 export const CancelOrder = get<{ orderId: string }>('CancelOrder')
 
 /** Whether the customer may begin a presale order now; asked before `ReOrder` too. */

@@ -1,6 +1,7 @@
 import { ajax } from './call.ts'
 import type { FloorItem } from './floor.ts'
 import type { PresellTypeCode, ProductListItem, ProductUnit, SpecGroups } from './goods.ts'
+import type { PresellUnitEntry } from './PresellOrder.ts'
 
 const { get, post } = ajax('Product')
 
@@ -20,7 +21,12 @@ export interface GoodsForPresellQuery {
 }
 
 /** What a presale order can be made of. `CartCount` is what its list holds. */
-export const GetProductList_C = post<GoodsForPresellQuery, { Items: ProductListItem[] }>('GetProductList_C')
+export interface GoodsForPresell extends ProductListItem {
+  SpeValue?: string
+  UnitList?: PresellUnitEntry[]
+}
+
+export const GetProductList_C = post<GoodsForPresellQuery, { Items: GoodsForPresell[] }>('GetProductList_C')
 
 /** What a first-level category shows beside its goods: the link of its poster, and brands. */
 export interface CategoryOtherInfo extends Pick<FloorItem, 'Type' | 'ItemIdStr' | 'Value1'> {

@@ -48,4 +48,25 @@ export const shots: Shot[] = [
     before: (platform) => platform.fail(GetOrderList, 3),
   },
   { page: 'Client/preSaleSubmit', launch: { orderNo: 'YS2026120004', orderId: '9701004' } },
+  { page: 'Client/preSaleOrderDetails', launch: { orderId: '9701004' } },
+  { page: 'Client/preSaleOrderDetails', name: 'reviewed', launch: { orderId: '9701002' } },
+  { page: 'Client/preSaleOrderDetails', name: 'missing', launch: { orderId: '1' } },
+  {
+    page: 'Client/preSaleOrderDetails',
+    name: 'picker',
+    launch: { orderId: '9701004' },
+    after: async ({ view }) => {
+      await view.getByRole('button', { name: '+商品' }).click()
+      await view.getByRole('article').getByRole('checkbox').nth(4).click()
+    },
+  },
+  {
+    page: 'Client/preSaleOrderDetails',
+    name: 'filter',
+    launch: { orderId: '9701004' },
+    after: async ({ view }) => {
+      await view.getByRole('button', { name: '+商品' }).click()
+      await view.getByRole('button', { name: '筛选' }).click()
+    },
+  },
 ]

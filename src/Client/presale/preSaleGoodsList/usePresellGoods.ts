@@ -2,13 +2,13 @@ import { viewId } from '@/phone/address.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { ProductListItem } from '@/platform/goods.ts'
 import { GetShopingAffiliationList } from '@/platform/PresellOrder.ts'
-import { GetProductList_C } from '@/platform/Product.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { useAddAjaxCart, usePresellList } from '@/shared/presale/usePresellList.ts'
 import { specCount } from '@/shared/product/card.ts'
 import type { GoodsFilter } from '@/shared/product/goodsQuery.ts'
 import { useGoodsRows } from '@/shared/product/useGoodsRows.ts'
 import { usePage } from '@/shared/session/usePage.ts'
+import { loadPresellGoods } from '../loadPresellGoods.ts'
 
 /** The goods for a presale order, and what its list holds of them. */
 export function usePresellGoods(filter: () => GoodsFilter) {
@@ -18,18 +18,7 @@ export function usePresellGoods(filter: () => GoodsFilter) {
 
   const list = useGoodsRows(
     async (PageIndex) => {
-      const { searchName, categoryId, BrandId, LabelId, specshow } = filter()
-      const reply = await GetProductList_C({
-        Search: searchName,
-        CategoryIds: categoryId,
-        BrandIds: BrandId,
-        LabelIds: LabelId,
-        IsPCProductShowSKU: !specshow,
-        IsStock: 0,
-        IsPutaway: 1,
-        PageCount: '20',
-        PageIndex,
-      })
+      const reply = await loadPresellGoods(filter(), !filter().specshow, PageIndex)
       return reply.Result ? { rows: reply.BizData?.Items ?? [], total: reply.RecordCount } : reply
     },
     {
