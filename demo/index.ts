@@ -1,3 +1,4 @@
+import { serveArticles } from './articles/articleCalls.ts'
 import { serveCart } from './cart/cartCalls.ts'
 import { serveCases } from './cases/caseCalls.ts'
 import { serveCompany } from './company/companyCalls.ts'
@@ -46,6 +47,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   servePlaces,
   serveMessages,
   serveHome,
+  serveArticles,
   serveProducts,
   serveFilters,
   serveDetail,

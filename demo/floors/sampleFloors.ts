@@ -54,6 +54,7 @@ const coupons: Target = { type: 8 }
 const categoryPage = (path = ''): Target => ({ type: 9, id: path && categoryNamed(path).id })
 const allGoods: Target = { type: 10 }
 const article = (id: string): Target => ({ type: 13, id, value: 'info' })
+const articles = (group: string): Target => ({ type: 13, id: group })
 const points: Target = { type: 14 }
 const cases: Target = { type: 17 }
 const wholeHouse: Target = { type: 18 }
@@ -237,7 +238,7 @@ const supplies = page(
       template: 4,
       title: '更多服务',
       tiles: [
-        tile('教程', service('lesson'), article('9201')),
+        tile('教程', service('lesson'), articles('9101')),
         tile('组合', service('package'), linkedPackages),
         tile('标准', service('standard'), outside('www.example.com/standards')),
         tile('清仓', service('clearance'), goods('10075'), { isGone: true }),

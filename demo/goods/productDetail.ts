@@ -1,4 +1,5 @@
 import type { ProductDetail } from '../../src/platform/goods.ts'
+import { articleOfBrand } from '../articles/sampleArticles.ts'
 import type { Manufacturer } from '../company/manufacturers.ts'
 import type { Customer } from '../customers/customer.ts'
 import { priceInPackage } from '../packages/packagePrices.ts'
@@ -59,7 +60,7 @@ export function detailOf(
     Barcode: product.barcode,
     CategoryName: categoryName(family.category),
     BrandName: family.brand.name,
-    BrandItemId: '',
+    BrandItemId: articleOfBrand(family.brand.id),
     LabelName: family.labels.map(({ name }) => name).join('、'),
     Notes: family.notes,
     ProductCustomerItemDataList: family.parameters,

@@ -1,4 +1,4 @@
-import { ajax } from './call.ts'
+import { ajax, type PagedList } from './call.ts'
 import type { Floor, FloorItem, FloorPage } from './floor.ts'
 import type { ProductListItem } from './goods.ts'
 
@@ -19,3 +19,28 @@ export const GetFloorPageSellProductList = post<
 
 /** The name and the fields are this project's choice. The floors of a page, from top to bottom. */
 export const GetFloorListNew = get<{ pageId: string }, Floor[]>('GetFloorListNew')
+
+/** An article that a floor leads to. Its fields are this project's choice. */
+export interface FloorArticle {
+  IdStr: string
+  Title: string
+  /** What it is about, in a sentence. */
+  Summary?: string
+  ImgWebUrl?: string
+  /** "YYYY-MM-DD hh:mm:ss" */
+  CreateTime?: string
+  /** The brand that it is about. */
+  BrandId?: string
+  BrandName?: string
+}
+
+/** The name is this project's choice. The articles of a group, with the group's name. */
+export const GetFloorArticleList = get<
+  { groupId: string; PageIndex: number; PageCount: number },
+  PagedList<FloorArticle> & { GroupName?: string }
+>('GetFloorArticleList')
+
+/** The name is this project's choice. `Content` is rich text. Nothing when there is no such article. */
+export const GetFloorArticleInfo = get<{ articleId: string }, FloorArticle & { Content?: string }>(
+  'GetFloorArticleInfo',
+)

@@ -1,0 +1,40 @@
+import { curtain } from '../demo/samples.ts'
+import { GetFloorArticleInfo, GetFloorArticleList } from '../src/platform/FloorPage.ts'
+import { expect, test } from './client.ts'
+
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`a floor leads to its articles (${way})`, async ({ client, platform }) => {
+    const { page } = client
+    await client.signIn('kehu')
+    await client[way]('Client/index')
+    await page.getByText('工程补货').first().click()
+    await page.getByText('教程', { exact: true }).click()
+    await expect(page.getByRole('heading', { name: '量尺与安装' })).toBeVisible()
+    await page.getByText('餐厅吊灯挂多高').click()
+    await expect(page.getByText('坐下来看不见灯泡')).toBeVisible()
+    expect(platform.sent(GetFloorArticleList)).toMatchObject([{ groupId: '9101', PageIndex: '1' }])
+    expect(platform.sent(GetFloorArticleInfo)).toMatchObject([{ articleId: '9203' }])
+  })
+}
+
+test("a product tells of its brand, whose article leads to the brand's goods", async ({ client }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/ProductInfo_mobile', { Pid: curtain })
+  const { page } = client
+  await page.getByRole('button', { name: '查看介绍' }).click()
+  await expect(page.getByText('织机在绍兴')).toBeVisible()
+  await page.getByRole('button', { name: '安禾本家的商品' }).click()
+  await expect(client.view.getByText('云绒全遮光窗帘').first()).toBeVisible()
+  await expect(client.view.getByRole('button', { name: '安禾本家' }).first()).toBeVisible()
+})
+
+test('an article without an id, or none of that id, says so', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await client.openBrowser('Client/article_list_details')
+  await expect(client.page.getByText('没有找到这篇文章')).toBeVisible()
+  expect(platform.sent(GetFloorArticleInfo)).toHaveLength(0)
+  platform.fail(GetFloorArticleInfo)
+  await client.openBrowser('Client/article_list_details', { name: '9201' })
+  await client.page.getByRole('button', { name: '重试' }).click()
+  await expect(client.page.getByRole('heading', { name: '窗帘尺寸怎么量，三分钟学会' })).toBeVisible()
+})
