@@ -27,6 +27,7 @@ export const standInSettings: Partial<Settings> = {
   guestPwd,
   registerMid: '1001',
   appUpdateMid: '1001',
+  businessSchoolUrl: 'https://school.example.com/',
 }
 
 /** Pictures and settings that the stand-in gives; false for any other address. */

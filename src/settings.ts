@@ -60,6 +60,8 @@ const defaults = {
   openlink: '',
   /** The parent domain that these sites share with ours; without it the cookie is our host's alone. */
   cookieDomain: '',
+  /** The manufacturer's business school, which customers share from their own page. Without it there is no such entry. */
+  businessSchoolUrl: '',
   /** Schemes of other apps that may be opened, separated by commas. */
   appSchemes: 'weixin,alipays,mqq,iosamap,androidamap,baidumap,tel',
 }

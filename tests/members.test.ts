@@ -181,6 +181,19 @@ test('a member block that was refused says why, and stays away', async ({ client
   await expect(client.view.getByText('超值会员SVIP')).toBeHidden()
 })
 
+test('the business school is shared with a friend, where there is one', async ({ client, page }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/my_brisko')
+  await client.view.getByText('商学院').click()
+  await expect(page.getByText('发给好友：链接')).toBeVisible()
+  await page.getByRole('button', { name: '发送', exact: true }).click()
+  await expect(page.getByText('分享成功!')).toBeVisible()
+  // A browser hands nothing to WeChat.
+  await client.openBrowser('Client/my_brisko')
+  await expect(client.view.getByText('服务热线')).toBeVisible()
+  await expect(client.view.getByText('商学院')).toBeHidden()
+})
+
 test.describe('in WeChat', () => {
   test.use({
     userAgent: 'Chrome/126.0 Mobile MicroMessenger/8.0',

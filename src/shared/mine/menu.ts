@@ -8,6 +8,7 @@ import {
   FileSpreadsheet,
   Footprints,
   Gift,
+  GraduationCap,
   Handshake,
   Headset,
   IdCard,
@@ -35,7 +36,7 @@ export interface MineEntry {
   page?: string
   launch?: Launch
   /** What it does in place of opening a page. */
-  does?: 'addresses' | 'hotline' | 'update'
+  does?: 'addresses' | 'hotline' | 'update' | 'school'
   /** The name of its count. */
   count?: string
 }
@@ -103,7 +104,8 @@ export function functionEntries(has: MineSwitches): MineEntry[] {
   return entries.filter(({ shown = true }) => shown)
 }
 
-export const otherEntries: readonly MineEntry[] = [
+export const otherEntries = (hasSchool: boolean): readonly MineEntry[] => [
+  ...(hasSchool ? [{ text: '商学院', icon: GraduationCap, does: 'school' } as const] : []),
   { text: '商家信息', icon: Building, page: 'user_supplier_info' },
   { text: '我的信息', icon: IdCard, page: 'company_info' },
   { text: '收货地址', icon: MapPin, does: 'addresses' },
