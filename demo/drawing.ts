@@ -27,6 +27,7 @@ const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array
   [/^\/Upload\/\d+\/\d+\/HeadImg\/\w+\/S?(\d+)\.svg$/, head],
   [/^\/Content\/Images\/shopPromotionBg\.png$/, shopPromotion],
   [/^\/Content\/Images\/fixPackageMatch\.png$/, () => banner('package-match')],
+  [/\/DistributionRuleImg\/rule\.svg$/, () => banner('distribution')],
   [/^\/Upload\/poster\/(\w+)\.svg$/, posterGround],
   [/^\/Upload\/code\/([\w-]+)\.svg$/, shareCode],
   [/^\/Upload\/qr\/([\w-]+)\.svg$/, code],

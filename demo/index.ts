@@ -10,6 +10,8 @@ import { customerOf, type Customer } from './customers/customer.ts'
 import { serveCustomers } from './customers/customerCalls.ts'
 import { serveInvoices } from './customers/invoiceCalls.ts'
 import { serveAttachments } from './files/attachmentCalls.ts'
+import { serveDistribution } from './distribution/distributionCalls.ts'
+import { serveTeam } from './distribution/teamCalls.ts'
 import { serveHome } from './floors/floorCalls.ts'
 import { serveDetail } from './goods/detailCalls.ts'
 import { serveFilters } from './goods/filterCalls.ts'
@@ -80,6 +82,8 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   servePoints,
   servePullnew,
   serveWholeHouses,
+  serveDistribution,
+  serveTeam,
 ]
 
 /** The stand-in platform with its sample data. */

@@ -13,6 +13,8 @@ import { sampleCardPurchases } from './members/purchases.ts'
 import type { Order } from './orders/order.ts'
 import type { Payment } from './pay/payment.ts'
 import type { PresellLine } from './presale/presellCart.ts'
+import { sampleCommissions } from './distribution/sampleCommissions.ts'
+import { sampleTeam } from './distribution/sampleTeam.ts'
 import { samplePointLog, samplePointOrders } from './points/samplePoints.ts'
 import { samplePresellOrders } from './presale/samplePresellOrders.ts'
 
@@ -50,6 +52,10 @@ export function sampleState() {
     /** The shops that each customer follows. */
     followedShops: new Map([['C2004', new Set(['3101', '3102'])]]),
     attachments: sampleAttachments(),
+    goodsLog: [] as GoodsLogEntry[],
+    /** Of the login "fenxiao". */
+    commissions: sampleCommissions(),
+    disTeam: sampleTeam(),
     /** The customer and the message. */
     readMessages: new Set<string>(),
     pointLog: samplePointLog(),

@@ -52,6 +52,7 @@ export class Client {
       LoginEntry: account.Type === 2 ? 'Client' : 'Suplier',
       customWebUrl: this.site + '/web',
       isAppProductShowMulti: 'true',
+      isDisUserType: String(reply.customerInfo.DicCustomerUser ?? ''),
       ...Object.fromEntries(Object.entries(flags).map(([name, value]) => [name, String(value)])),
       ...more,
     }

@@ -140,6 +140,24 @@ export function sampleCustomers(): Map<string, Customer> {
       deposits: deposits(18_000, 0),
       coupons: [held('4331', '7551')],
     }),
+    // Sells by sharing, with a team of its own.
+    newCustomer('C2005', '拾光软装工作室', '苏禾', '13800000010', {
+      DicCustomerUser: 2,
+      DisUserType: 2,
+      addresses: [
+        {
+          id: '4151',
+          name: '拾光软装工作室',
+          consignee: '苏禾',
+          phone: '13800000010',
+          regionNames: '浙江省 杭州市 上城区',
+          regionIds: '330000 330100 330102',
+          street: '中山中路77号2楼',
+          isDefault: true,
+        },
+      ],
+      points: 260,
+    }),
     newCustomer('C5001', '敏敏窗帘店', '吴敏', '13800000007'),
     newCustomer('C5003', '敏敏窗帘店', '吴敏', '13800000007', {
       CompanyId: '1002',

@@ -91,6 +91,15 @@ const banners: Record<string, Banner> = {
       ['mug', '焦糖', 0.66, 0.52],
     ],
   },
+  distribution: {
+    title: '分享好物',
+    text: '客户下单，您拿佣金',
+    wall: '#e2e9df',
+    things: [
+      ['curtain-leaves', '鼠尾草', 0.02, 1],
+      ['armchair', '焦糖', 0.62, 0.58],
+    ],
+  },
   'points-table': {
     title: '积分换一桌好碗',
     text: '一套只要1280积分',

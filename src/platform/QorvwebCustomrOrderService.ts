@@ -211,3 +211,60 @@ export const GetProcessDetail = get<{ ProceedsDataId: string; dbkey: string }, P
   'GetProcessDetail',
   { reply: 'record' },
 )
+
+/** Somebody in a team of distributors, or who has asked to join it. */
+export interface DistriMember {
+  IdStr: string
+  WXName: string
+  ImgWebUrl?: string
+  Name: string
+  PhoneNumber: string
+  Remark?: string
+  /** 0 for an application of the last three days, 1 for an older one. */
+  IsThreeDayBefore?: 0 | 1
+  IsRecruitedByOther?: boolean
+  /** The field is this project's choice. */
+  JoinTimeStr?: string
+  /** The field is this project's choice. What the member has sold. */
+  OrderAmount?: number
+}
+
+/** `State` is the number of all rows. The values of `orderBy` are this project's choice. */
+export const GetDistriMemberList = get<
+  {
+    mid: string | undefined
+    affiDataId: string | undefined
+    /** The account that has invited them. */
+    InviterId: string | undefined
+    pageSize: number
+    pageIndex: number
+    orderBy: '' | 'joinTimeAsc' | 'joinTimeDesc' | 'orderAmountAsc' | 'orderAmountDesc'
+    searchContent: string
+    /** Applications that await an answer, in place of members. */
+    isVerData: boolean
+  },
+  DistriMember[]
+>('GetDistriMemberList')
+
+/** The fields are this project's choice. */
+export interface DistriMemberInfo extends DistriMember {
+  /** 0 awaits an answer, 1 a member, 2 refused. */
+  State: 0 | 1 | 2
+  IDCard?: string
+  BirthDay?: string
+  WeChat?: string
+  QQ?: string
+  Email?: string
+  /** The commission that the member has brought its inviter. */
+  Commission?: number
+}
+
+/** The name is this project's choice. */
+export const GetDistriMemberInfo = get<{ mid: string | undefined; memberId: string }, DistriMemberInfo>(
+  'GetDistriMemberInfo',
+)
+
+/** The name is this project's choice. Answers an application: 1 agrees, 2 refuses. */
+export const VerifyDistriMember = post<{ mid: string | undefined; memberId: string; state: 1 | 2 }>(
+  'VerifyDistriMember',
+)

@@ -24,6 +24,8 @@ import { grownLines, useCartLines } from './useCartLines.ts'
 import type { SpecProduct } from './useSpecProduct.ts'
 
 export interface BuyingOptions {
+  /** Checks of a page's own before goods go into the cart: why they can't, or "". */
+  refusal?: (goods: SpecProduct) => string
   /** After goods went into the cart: with their line, where it is known. */
   onAdded?: (productId: string, line: AddedLine | undefined) => void
   /** What the detail page hands on to order confirmation. */
@@ -34,7 +36,10 @@ export interface BuyingOptions {
  * Adding to the cart, buying at once and reserving, for what is chosen in `goods`. Each settles with its outcome, so
  * that a `BusyButton` can wait for it.
  */
-export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: BuyingOptions = {}) {
+export function useBuying(
+  goods: SpecProduct,
+  { refusal: ownRefusal, onAdded, toConfirmation }: BuyingOptions = {},
+) {
   const { view, session, checkOwnAccount } = usePage()
   const { place } = goods.options
   const cart = useCartLines(goods)
@@ -83,6 +88,12 @@ export function useBuying(goods: SpecProduct, { onAdded, toConfirmation }: Buyin
 
   /** Adds to the cart, or to the shopping list of the product's promotion. */
   async function manySpecAddCart(): Promise<boolean> {
+    inputLoseFocus()
+    const ownReason = ownRefusal?.(goods)
+    if (ownReason) {
+      toast(ownReason)
+      return false
+    }
     if (!(await isReady()) || !goods.product) return false
     const refusal = cartRefusal(goods.product, goods.choice.lacksMaterial)
     if (refusal) {

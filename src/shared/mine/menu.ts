@@ -20,6 +20,7 @@ import {
   Phone,
   PiggyBank,
   ReceiptText,
+  Share2,
   Star,
   Store,
   TicketPercent,
@@ -64,6 +65,7 @@ export interface MineSwitches {
   IsShowReconciliation: boolean
   hasKefu: boolean
   canJoinAsMerchant: boolean
+  isDistributor: boolean
 }
 
 export function functionEntries(has: MineSwitches): MineEntry[] {
@@ -97,6 +99,7 @@ export function functionEntries(has: MineSwitches): MineEntry[] {
     { text: '我的收藏', icon: Star, page: 'myCollection' },
     { text: '店铺关注', icon: Store, page: 'shopHomeFollow', shown: has.IsDeliver },
     { text: '积分商城', icon: Gift, page: 'integral_shop' },
+    { text: '分销', icon: Share2, page: 'DistributionCenter', shown: has.isDistributor },
     { text: '意见反馈', icon: MessageSquareText, page: 'user_feedback' },
     { text: '预售单', icon: CalendarClock, page: 'preSaleOrderList', shown: has.IsPresellOrder },
     { text: '商家加盟', icon: Handshake, page: 'merchantJoin', shown: has.canJoinAsMerchant },

@@ -36,10 +36,11 @@ it('shows the functions of the edition', () => {
     IsShowReconciliation: false,
     hasKefu: false,
     canJoinAsMerchant: false,
+    isDistributor: false,
   }
   const texts = (on: Partial<MineSwitches>) => functionEntries({ ...off, ...on }).map(({ text }) => text)
   expect(texts({})).toContain('优惠劵')
-  for (const text of ['店铺关注', '对账单', '在线客服', '预售单', '商家加盟'])
+  for (const text of ['店铺关注', '对账单', '在线客服', '预售单', '商家加盟', '分销'])
     expect(texts({})).not.toContain(text)
   expect(texts({ IsDeliver: true })).toContain('店铺关注')
   expect(texts({ IsDeliver: true })).not.toContain('优惠劵')

@@ -51,6 +51,7 @@ export function useMine() {
       IsShowReconciliation: storage.get('IsShowReconciliation') ?? false,
       hasKefu: kefuMsgSum.value !== undefined,
       canJoinAsMerchant: canJoinAsMerchant.value,
+      isDistributor: session.isDisUser === '2' && session.DisUserState,
     }),
   )
 

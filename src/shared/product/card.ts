@@ -21,6 +21,8 @@ export type CardPlace =
   | 'sale'
   /** Goods for a presale order: they go on its list. */
   | 'presellOrder'
+  /** Goods that a distributor sells by sharing them. */
+  | 'promoted'
 
 interface CardParts {
   cart?: 'counted' | 'popup' | 'presellList'
@@ -28,6 +30,7 @@ interface CardParts {
   memberPrices?: boolean
   sales?: boolean
   shop?: boolean
+  share?: boolean
 }
 
 export const cardParts: Record<CardPlace, CardParts> = {
@@ -39,6 +42,7 @@ export const cardParts: Record<CardPlace, CardParts> = {
   shoppingList: {},
   sale: { sale: true },
   presellOrder: { cart: 'presellList' },
+  promoted: { cart: 'popup', sales: true, share: true },
 }
 
 /** How many specifications there are to choose from; 0 when there is no choice. */

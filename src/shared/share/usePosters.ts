@@ -2,7 +2,7 @@ import { computed, shallowReactive, watch, type Ref } from 'vue'
 import type { ShareForm } from './shareForm.ts'
 
 type Draw = NonNullable<ShareForm['poster']>
-interface Poster {
+export interface Poster {
   is: 'drawing' | 'failed' | 'ready'
   /** A data URL. */
   picture?: string

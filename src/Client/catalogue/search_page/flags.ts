@@ -13,6 +13,7 @@ const flags: Record<string, Searched> = {
   shopHomeProductList: { placeholder, page: 'shopHomeProductList', scans: false },
   preSaleGoodsList: { placeholder, page: 'preSaleGoodsList', scans: true },
   preSaleOrderDetails: { placeholder, page: 'preSaleOrderDetails', scans: true },
+  DistributionMoreProductList: { placeholder, page: 'DistributionMoreProductList', scans: true },
 }
 
 export function searchedList(flag: string): Searched {

@@ -12,10 +12,14 @@ interface Shown {
 }
 
 /** What a page with a list of goods shows of them, and how: its search, filters, side menu and layout. */
-export function useListFilter(restart: () => void) {
+export function useListFilter(
+  restart: () => void,
+  /** What a list starts with whose launch values have names of their own. */
+  first?: () => GoodsFilter,
+) {
   const { view, session, launch } = usePage()
   const shown = useKeptValue<Shown>('shown', () => ({
-    filter: launchFilter(session, launch, view.inApp),
+    filter: first?.() ?? launchFilter(session, launch, view.inApp),
     layout: session.accountInfo?.IsUseProductListStyleGrid ? 'grid' : 'row',
   }))
   const filter = computed(() => shown.value.filter)

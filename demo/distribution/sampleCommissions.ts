@@ -1,0 +1,69 @@
+import type { DistributionRewardSource, DistributionSettleState } from '../../src/platform/Distribution.ts'
+import { findProduct, specText } from '../goods/catalogue.ts'
+import { broughtCustomers } from '../points/broughtCustomers.ts'
+
+/** A commission for an order of somebody whom a distributor has brought. */
+export interface Commission {
+  id: string
+  no: string
+  at: number
+  customer: string
+  lines: { product: string; count: number }[]
+  /** What was paid of the order, and whether that is all. */
+  paid: number
+  payState: 1 | 2 | 3
+  earned: number
+  state: Exclude<DistributionSettleState, 0>
+  source: DistributionRewardSource
+  /** Who has sold it. */
+  seller: string
+}
+
+const goods = ['1000101', '1000501', '1002101', '1004701', '1006401', '1008601']
+const hour = 60 * 60 * 1000
+const cents = (sum: number) => Math.round(sum * 100) / 100
+
+const priceOf = (id: string) => findProduct(id)?.price ?? 0
+export const totalOf = ({ lines }: Pick<Commission, 'lines'>): number =>
+  cents(lines.reduce((sum, { product, count }) => sum + priceOf(product) * count, 0))
+
+/** Newest first; each later one is further back. */
+export function sampleCommissions(): Commission[] {
+  return Array.from({ length: 26 }, (_, index) => {
+    const at = Date.now() - (index < 2 ? (index + 1) * 0.02 : index * index * 1.9 + 20) * hour
+    const lines = goods.slice(index % 3, (index % 3) + 1 + (index % 4)).map((product, place) => ({
+      product,
+      count: 2 + ((index * 3 + place) % 9),
+    }))
+    const total = totalOf({ lines })
+    const payState = index === 1 ? 2 : index === 4 ? 1 : 3
+    const paid = payState === 3 ? total : payState === 2 ? cents(total / 2) : 0
+    const source = index % 5 === 3 ? 6 : 5
+    return {
+      id: String(9601 + index),
+      no: `DD2026${String(1223900 - index * 137)}`,
+      at,
+      customer: broughtCustomers[(index * 3) % 20]!.name || '蒋先生',
+      lines,
+      paid,
+      payState,
+      earned: cents(total * (source === 6 ? 0.02 : 0.05)),
+      state: index < 6 ? 2 : index < 9 ? 3 : 1,
+      source,
+      seller: source === 6 ? '一米阳光' : '苏禾',
+    }
+  })
+}
+
+export const linesOf = ({ lines }: Commission) =>
+  lines.map(({ product, count }) => {
+    const found = findProduct(product)!
+    return {
+      Name: found.family.name,
+      SpecName: specText(found),
+      ImgWebUrl: found.pictures[0],
+      Price: found.price,
+      Count: count,
+      UnitName: found.family.units[0]?.name ?? '件',
+    }
+  })

@@ -1,0 +1,88 @@
+import {
+  GetDistriMemberInfo,
+  GetDistriMemberList,
+  VerifyDistriMember,
+  type DistriMember,
+} from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { Refusal, type Platform } from '../platform.ts'
+import { moment, onePage } from '../reading.ts'
+import { rights } from '../rights.ts'
+import type { State } from '../state.ts'
+import type { TeamMember } from './sampleTeam.ts'
+
+const day = 24 * 60 * 60 * 1000
+
+/** The people whom a distributor has recruited, and who want to be. */
+export function serveTeam(platform: Platform, state: State): void {
+  const { manufacturer } = rights(state)
+
+  function needMember(id: string): TeamMember {
+    const found = state.disTeam.find((one) => one.id === id)
+    if (!found) throw new Refusal('没有找到这位分销员')
+    return found
+  }
+
+  platform.serve(
+    GetDistriMemberList,
+    ({ mid = '', InviterId, searchContent, orderBy, isVerData, pageIndex, pageSize }) => {
+      manufacturer(mid)
+      const team = InviterId === '2005' ? state.disTeam : []
+      const rows = team.filter(
+        (one) =>
+          one.state === (isVerData === 'true' ? 0 : 1) &&
+          [one.nick, one.name, one.phone].join(' ').includes(searchContent),
+      )
+      const by = orderBy.startsWith('joinTime')
+        ? (one: TeamMember) => -one.days
+        : (one: TeamMember) => one.sold
+      if (orderBy) rows.sort((one, other) => (by(other) - by(one)) * (orderBy.endsWith('Asc') ? -1 : 1))
+      return { Result: true, ReturnObj: onePage(rows, pageIndex, pageSize).map(listed), State: rows.length }
+    },
+    ['mid', 'InviterId', 'pageIndex', 'pageSize', 'isVerData'],
+  )
+
+  platform.serve(
+    GetDistriMemberInfo,
+    ({ mid = '', memberId }) => {
+      manufacturer(mid)
+      const one = needMember(memberId)
+      return {
+        Result: true,
+        ReturnObj: {
+          ...listed(one),
+          State: one.state,
+          BirthDay: one.sold ? '1990-04-16' : '',
+          WeChat: one.sold ? `wx_${one.phone.slice(-6)}` : '',
+          Commission: Math.round(one.sold * 2) / 100,
+        },
+      }
+    },
+    ['mid', 'memberId'],
+  )
+
+  platform.serve(
+    VerifyDistriMember,
+    ({ memberId, state: answer }) => {
+      const one = needMember(memberId)
+      if (one.isTaken) throw new Refusal('该申请人已被其他分销员招募')
+      if (one.state !== 0) throw new Refusal('该申请已经审核过了')
+      one.state = answer === '1' ? 1 : 2
+      one.days = 0
+      return { Result: true }
+    },
+    ['mid', 'memberId', 'state'],
+  )
+}
+
+const listed = (one: TeamMember): DistriMember => ({
+  IdStr: one.id,
+  WXName: one.nick,
+  ImgWebUrl: one.head,
+  Name: one.name,
+  PhoneNumber: one.phone,
+  Remark: one.remark,
+  IsThreeDayBefore: one.days > 3 ? 1 : 0,
+  IsRecruitedByOther: one.isTaken,
+  JoinTimeStr: moment(Date.now() - one.days * day).slice(0, 10),
+  OrderAmount: one.sold,
+})

@@ -1,0 +1,31 @@
+import { categoryPage } from '@/shared/home/tabs.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+const pages: Partial<Record<string, string>> = {
+  centerpage: 'DistributionCenter',
+  orderpage: 'DistributionOrderList',
+  cateorderpage: 'DistributionCategoryOrderList',
+}
+
+/** Where back leads in a browser, by the page that the list was opened from; nowhere for one that nobody knows. */
+export function pageBehind(
+  respage: string,
+  session: Pick<Session, 'IsUseOldCategoryListStyle'>,
+): string | undefined {
+  return respage ? pages[respage] : categoryPage(session)
+}
+
+/** In a browser, back leads to the page that the list belongs to, also for who came by a link. */
+export function useListBack(): void {
+  const { view, session, launch, edition } = usePage()
+  if (view.inApp) return
+  const page = pageBehind(launch.text('respage'), session)
+  view.onBack(() => {
+    if (!page) return
+    // It is one step back, as it was left; otherwise it takes the place of this list.
+    view.close()
+    const isBehind = document.referrer.startsWith(`${location.origin}/${edition}/${page}.html`)
+    if (!isBehind || history.length < 2) void view.open(page)
+  })
+}

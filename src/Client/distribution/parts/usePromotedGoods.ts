@@ -1,0 +1,23 @@
+import { GetProductPageUserList } from '@/platform/QorvWebService.ts'
+import { productListQuery, type GoodsFilter } from '@/shared/product/goodsQuery.ts'
+import { useGoodsRows } from '@/shared/product/useGoodsRows.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+interface PromotedOptions {
+  /** By this their own page knows that a distributor opens it. */
+  from: 'disCenterList' | 'disMoreProductList'
+  /** Only so many, in place of the whole list. */
+  most?: number
+}
+
+/** Goods that a distributor sells by sharing them. */
+export function usePromotedGoods(filter: () => GoodsFilter, { from, most }: PromotedOptions) {
+  const { session } = usePage()
+  return useGoodsRows(
+    async (page) => {
+      const reply = await GetProductPageUserList({ paramJson: productListQuery(session, filter(), page) })
+      return reply.Result && most ? { rows: (reply.data ?? []).slice(0, most), isLast: true } : reply
+    },
+    { launch: () => ({ isSalePress: from, categoryId: filter().categoryId || undefined }) },
+  )
+}

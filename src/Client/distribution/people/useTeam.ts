@@ -1,0 +1,37 @@
+import { GetDistriMemberList } from '@/platform/QorvwebCustomrOrderService.ts'
+import { usePager } from '@/shared/list/usePager.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+type Query = Parameters<typeof GetDistriMemberList>[0]
+
+/** One page of the distributor's team, or of who has asked to join it (`isVerData`). */
+export function useTeamCall() {
+  const { session } = usePage()
+  return async (query: Pick<Query, 'isVerData' | 'pageIndex'> & Partial<Query>) => {
+    const reply = await GetDistriMemberList({
+      mid: session.ParentmanufacturersId,
+      affiDataId: session.manufacturersId,
+      InviterId: session.SystemUserId,
+      pageSize: teamPage,
+      orderBy: '',
+      searchContent: '',
+      ...query,
+    })
+    if (!reply.Result && !reply.empty) return reply
+    return { rows: reply.ReturnObj ?? [], total: Number(reply.State) || 0 }
+  }
+}
+
+export const teamPage = 10
+
+/** The same as a list, which is looked through again when its page comes back into sight. */
+export function useTeam(query: () => Pick<Query, 'isVerData'> & Partial<Query>) {
+  const ask = useTeamCall()
+  const pager = usePager((pageIndex) => ask({ ...query(), pageIndex }), {
+    key: ({ IdStr }) => IdStr,
+    pageSize: teamPage,
+  })
+  useShownAgain(pager.renew)
+  return pager
+}

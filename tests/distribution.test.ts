@@ -1,0 +1,168 @@
+import * as Distribution from '../src/platform/Distribution.ts'
+import { GetDistriMemberList, VerifyDistriMember } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetProductPageUserList } from '../src/platform/QorvWebService.ts'
+import { expect, test } from './client.ts'
+import { readCodes } from './readCodes.ts'
+
+test('a distributor comes from the own page to what an order has earned, and confirms it', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('fenxiao')
+  await client.openApp('Client/my_brisko')
+  await client.view.getByRole('button', { name: '分销', exact: true }).click()
+  await client.view.getByRole('button', { name: /待确认收入/ }).click()
+  await expect(client.view.getByRole('heading', { name: '待确认收入' })).toBeVisible()
+  await expect(client.view.getByText('可获佣金：¥317.48')).toBeVisible()
+  await client.view.getByRole('button', { name: /城南布艺/ }).click()
+
+  platform.loseAnswer(Distribution.SureDistributionCommission)
+  await client.view.getByRole('button', { name: '确认收款' }).click()
+  await client.page.getByRole('button', { name: '已收到' }).click()
+  await expect(client.view.getByRole('button', { name: '确认收款' })).toHaveCount(0)
+  await expect(client.view.getByText('已结算')).toBeVisible()
+  expect(platform.sent(Distribution.SureDistributionCommission)).toHaveLength(1)
+
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(client.view.getByText('可获佣金：¥235.48')).toBeVisible()
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(client.view.getByRole('button', { name: /¥235.48.*待确认收入/ })).toBeVisible()
+})
+
+test('commission orders are filtered by source, payment and time; resetting shows all', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('fenxiao')
+  await client.openApp('Client/DistributionOrderList')
+  const { view } = client
+  const asked = () => platform.sent(Distribution.GetDistributionOrderList).at(-1)
+  await view.getByRole('button', { name: '分销订单' }).click()
+  await view.getByRole('button', { name: '团队贡献', exact: true }).click()
+  await view.getByRole('button', { name: '已付款', exact: true }).click()
+  await view.getByRole('button', { name: '开始' }).click()
+  await client.page
+    .getByRole('dialog')
+    .getByText(/^确[定认]$/)
+    .click()
+  await view.getByRole('button', { name: '确定' }).click()
+  await expect.poll(asked).toMatchObject({
+    RewardSource: '6',
+    PayState: '3',
+    BeginTime: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d$/),
+  })
+  await view.getByRole('button', { name: '分销订单' }).click()
+  await view.getByRole('button', { name: '重置' }).click()
+  await expect.poll(asked).toMatchObject({ RewardSource: '', PayState: '0', BeginTime: '' })
+  await view.getByRole('tab', { name: '结算中' }).click()
+  await expect.poll(asked).toMatchObject({ SettleState: '3' })
+})
+
+test('who was recruited by others has no team and no rewards of one', async ({ client }) => {
+  await client.signIn('sanhe-lc')
+  await client.openApp('Client/DistributionCenter')
+  await expect(client.view.getByRole('button', { name: '我的客户' })).toBeVisible()
+  await expect(client.view.getByRole('button', { name: '我的团队' })).toHaveCount(0)
+  await client.view.getByRole('button', { name: '分销订单' }).click()
+  await client.view.getByRole('heading').getByRole('button', { name: '分销订单' }).click()
+  await expect(client.view.getByText('付款状态')).toBeVisible()
+  await expect(client.view.getByText('奖励来源')).toHaveCount(0)
+})
+
+test('members are searched and sorted; an applicant who is agreed to joins them', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('fenxiao')
+  await client.openApp('Client/DistributionCenter')
+  await client.view.getByRole('button', { name: '我的团队' }).click()
+  const { view } = client
+  const asked = () => platform.sent(GetDistriMemberList).filter(({ isVerData }) => isVerData === 'false')
+  await view.getByRole('button', { name: '订单总额', exact: true }).click()
+  await expect(view.locator('.person').first()).toContainText('设计师阿凯')
+  await view
+    .getByRole('button', { name: /^订单总额/ })
+    .first()
+    .click()
+  await expect(view.locator('.person').first()).toContainText('阿珍')
+  await view.getByPlaceholder('搜索').fill('木')
+  await view.getByPlaceholder('搜索').press('Enter')
+  await expect(view.locator('.person')).toHaveCount(1)
+  expect(asked().at(-1)).toMatchObject({ searchContent: '木', orderBy: 'orderAmountAsc', pageIndex: '1' })
+  await view.getByPlaceholder('搜索').fill('')
+  await view.getByPlaceholder('搜索').press('Enter')
+
+  await view.getByRole('button', { name: '招募审核' }).click()
+  await client.view.getByText('阿布的窗边').click()
+  await client.view.getByRole('button', { name: '同意' }).click()
+  await expect(client.view.getByText('小陈装窗帘')).toBeVisible()
+  await expect(client.view.getByText('阿布的窗边')).toHaveCount(0)
+  expect(platform.sent(VerifyDistriMember)).toMatchObject([{ memberId: '9501', state: '1' }])
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(client.view.getByText('阿布的窗边')).toBeVisible()
+})
+
+test('posters hold a code that names the distributor', async ({ client }) => {
+  await client.signIn('fenxiao')
+  await client.openApp('Client/DistributionShopPromotion')
+  const poster = client.view.getByRole('img', { name: '店铺推广海报' })
+  await expect(poster).toBeVisible()
+  const [, picture = ''] = (await poster.getAttribute('src'))!.split(',')
+  const [code = ''] = await readCodes(Buffer.from(picture, 'base64'))
+  expect(Object.fromEntries(new URL(code).searchParams)).toMatchObject({
+    disMemberId: '92005',
+    flagType: '2',
+  })
+})
+
+test('goods are shared from the list, and opened with what they earn', async ({ client, platform }) => {
+  await client.signIn('fenxiao')
+  await client.openApp('Client/DistributionCenter')
+  await client.view.getByRole('button', { name: '全部商品' }).click()
+  const { view } = client
+  await view.getByRole('button', { name: '销量', exact: true }).click()
+  await view.getByRole('option', { name: '销量从高到低' }).click()
+  await expect
+    .poll(() => platform.sent(GetProductPageUserList).at(-1)?.paramJson)
+    .toMatchObject({ orderBy: 'salesDesc' })
+  await view.getByRole('button', { name: '分享云绒全遮光窗帘' }).click()
+  await view.getByRole('tab', { name: '链接分享' }).click()
+  await expect(view.getByPlaceholder('请输入分享标题')).toBeVisible()
+  await view.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
+
+  await view.getByRole('heading', { name: '云绒全遮光窗帘' }).click()
+  await expect(client.view.getByRole('button', { name: '立即分享' })).toBeVisible()
+})
+
+test('a category is chosen for the promoted goods, and a search comes back to them', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('fenxiao')
+  await client.openApp('Client/DistributionMoreProductList')
+  const asked = () => platform.sent(GetProductPageUserList).at(-1)?.paramJson
+  await client.view.getByRole('button', { name: '分类' }).click()
+  await client.view.getByRole('button', { name: '纱帘' }).first().click()
+  await expect(client.view.getByRole('button', { name: '清除分类' })).toBeVisible()
+  expect(asked()).toMatchObject({ categoryId: expect.stringMatching(/^1102/) })
+  await client.view.getByRole('button', { name: '搜索商品' }).click()
+  await client.view.getByPlaceholder('搜索商品').fill('抱枕')
+  await client.view.getByPlaceholder('搜索商品').press('Enter')
+  await expect(client.view.getByRole('button', { name: '清除搜索' })).toBeVisible()
+  expect(asked()).toMatchObject({ content: '抱枕' })
+})
+
+test('a browser shows the tabs of the centre, and leads back to it', async ({ client }) => {
+  await client.signIn('fenxiao')
+  await client.openBrowser('Client/DistributionCenter')
+  const tabs = client.view.locator('.tab-bar button')
+  await expect(tabs).toHaveText(['首页', '分销', '分类', '订单', '购物车', '我的'])
+  await client.view.getByRole('button', { name: '更多' }).click()
+  await expect(client.page).toHaveURL(/DistributionMoreProductList.*respage=centerpage/)
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(client.page).toHaveURL(/DistributionCenter/)
+  // Who came by a link gets there as well.
+  await client.openBrowser('Client/DistributionMoreProductList', { respage: 'orderpage' })
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(client.page).toHaveURL(/DistributionOrderList/)
+})
