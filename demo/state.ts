@@ -52,7 +52,6 @@ export function sampleState() {
     /** The shops that each customer follows. */
     followedShops: new Map([['C2004', new Set(['3101', '3102'])]]),
     attachments: sampleAttachments(),
-    goodsLog: [] as GoodsLogEntry[],
     /** Of the login "fenxiao". */
     commissions: sampleCommissions(),
     disTeam: sampleTeam(),
