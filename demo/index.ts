@@ -8,6 +8,7 @@ import { serveAddresses } from './customers/addressCalls.ts'
 import { serveApplications } from './customers/applicationCalls.ts'
 import { customerOf, type Customer } from './customers/customer.ts'
 import { serveCustomers } from './customers/customerCalls.ts'
+import { serveCustomerList } from './customers/customerListCalls.ts'
 import { serveInvoices } from './customers/invoiceCalls.ts'
 import { serveAttachments } from './files/attachmentCalls.ts'
 import { serveDistribution } from './distribution/distributionCalls.ts'
@@ -42,6 +43,7 @@ import { servePromotions } from './promotions/promotionCalls.ts'
 import { servePlaces } from './region/regionCalls.ts'
 import { serveSharing } from './sharing/shareCalls.ts'
 import { serveShops } from './shops/shopCalls.ts'
+import { serveStaff } from './staff/staffCalls.ts'
 import { sampleState, type State } from './state.ts'
 
 const topics: ((platform: Platform, state: State) => void)[] = [
@@ -63,6 +65,8 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveCases,
   serveCustomers,
   serveMembers,
+  serveCustomerList,
+  serveStaff,
   serveCompany,
   serveSharing,
   serveCart,

@@ -1,5 +1,6 @@
 import { sampleCart } from './cart/sampleCart.ts'
 import { manufacturers } from './company/manufacturers.ts'
+import { manyCustomers } from './customers/crm.ts'
 import { sampleCustomers } from './customers/sampleCustomers.ts'
 import { sampleAttachments } from './files/attachments.ts'
 import { startingStock } from './goods/catalogue.ts'
@@ -11,6 +12,7 @@ import type { Account } from './login/account.ts'
 import { sampleAccounts } from './login/sampleAccounts.ts'
 import { sampleCardPurchases } from './members/purchases.ts'
 import type { Order } from './orders/order.ts'
+import { sampleAreas } from './staff/organisation.ts'
 import type { Payment } from './pay/payment.ts'
 import type { PresellLine } from './presale/presellCart.ts'
 import { sampleCommissions } from './distribution/sampleCommissions.ts'
@@ -22,9 +24,14 @@ import { samplePresellOrders } from './presale/samplePresellOrders.ts'
 export function sampleState() {
   const customers = sampleCustomers()
   const startedAt = Date.now()
+  const many = manyCustomers(60, Date.now())
+  for (const [customer] of many) customers.set(customer.Id, customer)
   return {
     manufacturers: structuredClone(manufacturers),
     customers,
+    /** What the supply side keeps of customers, by their ids. */
+    cards: new Map(many.map(([{ Id }, card]) => [Id, card])),
+    areas: sampleAreas(),
     accounts: sampleAccounts(customers),
     /** Who is behind each token. */
     tokens: new Map<string, Account>(),

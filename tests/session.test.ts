@@ -40,7 +40,8 @@ test('a multi-level customer changes sides', async ({ client, page }) => {
   await page.locator('.tab-bar').getByText('我的').click()
   await client.view.getByRole('button', { name: '切换供货端' }).click()
   await expect(client.view.getByRole('heading', { name: '供货端' })).toBeVisible()
-  await expect(page.locator('.view')).toHaveCount(1)
+  // The shell and its first tab: nothing of the ordering side stays open.
+  await expect(page.locator('.view')).toHaveCount(2)
   // Back on the other side, it starts with its first tab.
   await client.view.getByRole('button', { name: '切换到订货端' }).click()
   await expect(page.locator('.tab-bar [aria-current]')).toHaveText('首页')

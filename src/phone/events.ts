@@ -20,6 +20,12 @@ export interface ViewEvents {
   goProduct: { id: string } | undefined
   /** Any tab, by its view. The host says so as well, when a tab's view is brought up by someone else. */
   showTab: { id: ViewId }
+  /** The supply side's customers come to the front. */
+  gocustomer: void
+  /** Customers that were assigned have been looked at: their badge is counted anew. */
+  CustomerCountNew: void
+  /** The supply side's own page counts the messages of the customer service anew. */
+  reloadMsgCount: void
   /** The home covers the tab bar. */
   indexNav: void
   /** A decoration case became a favourite, or is none any more. */

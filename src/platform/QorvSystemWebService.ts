@@ -1,4 +1,5 @@
 import type { AccountTypeCode, CustomerTitle, WeChatConfig } from './records.ts'
+import type { DepartmentNode } from './staff.ts'
 import { webService } from './call.ts'
 
 const { get, post } = webService('QorvSystemWebService')
@@ -108,3 +109,8 @@ export const GetMessageList = get<Reader & { type: NoticeKind; pageIndex: number
 
 /** The name and the fields are this project's choice. Without a `messageId` all of that kind are read. */
 export const SetMessageRead = post<Reader & { type: NoticeKind; messageId: string }>('SetMessageRead')
+
+export const GetDepartmentList = get<
+  { mid: string | undefined; staffId: string | undefined },
+  { menus: DepartmentNode[] }
+>('GetDepartmentList', { reply: 'record' })

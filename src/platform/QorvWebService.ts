@@ -17,6 +17,8 @@ import type {
   ActivitySummary,
   PromotionProductQuery,
 } from './promotion.ts'
+import type { CustomerListItem, CustomerListQuery, CustomerListSummary } from './customerList.ts'
+import type { Dealer, SalesArea, StaffItem } from './staff.ts'
 import type { AttachmentCategory } from './uploads.ts'
 
 const { get, post } = webService('QorvWebService')
@@ -552,3 +554,51 @@ export const GetActivityList = get<
   },
   ActivitySummary[]
 >('GetActivityList', { reply: 'record' })
+
+/** The areas below one; none below a leaf. "" and "0" stand for the top. */
+export const GetArea = get<
+  { dbkey: string; AreaParentId: string; ManufacturersId: string | undefined },
+  SalesArea[]
+>('GetArea', { reply: 'record' })
+
+/** The staff whose data the account may see. */
+export const GetStaffDataByPower = get<{ dbkey: string; systemUserId: string; where: '' }, StaffItem[]>(
+  'GetStaffDataByPower',
+  { reply: 'record' },
+)
+
+/** Everybody who works for the owner. */
+export const GetStaffData = get<
+  { dbkey: string; ManufacturersId: string | undefined; where: '' },
+  StaffItem[]
+>('GetStaffData', { reply: 'record' })
+
+/** Dealers, also those of one salesman. */
+export const GetCustomerList = get<
+  {
+    dbkey: string
+    ManufacturersId: string | undefined
+    StaffId: string
+    isManu: true
+    SeachName: string
+    isContainDisLevel: false
+  },
+  Dealer[]
+>('GetCustomerList', { reply: 'record' })
+
+export const GetCustomerPageListByJson = get<{ paramJson: CustomerListQuery }, CustomerListItem[]>(
+  'GetCustomerPageListByJson',
+  { reply: 'record', timeout: 30_000 },
+)
+
+/** How many customers the same query finds here and elsewhere. */
+export const GetCustomerListSummary = get<
+  { paramJson: CustomerListQuery & { IsSum: true } },
+  CustomerListSummary
+>('GetCustomerPageListByJson', { reply: 'record', timeout: 30_000 })
+
+/** The name is this project's choice. `isContainDisLevel`: with the levels of distributors. */
+export const GetCustomerLevelList = get<
+  { dbkey: string; ManufacturersId: string | undefined; isContainDisLevel: boolean },
+  { IdStr: string; Name: string }[]
+>('GetCustomerLevelList', { reply: 'record' })

@@ -106,3 +106,17 @@ export const GetCustomerProceedsList = post<
  * earns none.
  */
 export const GetOrderIntegral = post<{ OrderId: string }, { Integral: number }>('GetOrderIntegral')
+
+/** How many customers a superior has assigned that nobody has looked at yet. */
+export const GetNotReadAssignmentCustomerCount = post<Record<string, never>, number>(
+  'GetNotReadAssignmentCustomerCount',
+)
+
+/** 1 back to the customers of nobody, 2 claimed by the account itself, 3 assigned to a salesman. */
+export type PoolActionType = 1 | 2 | 3
+
+export const SetCustomerStaffAccount = post<{
+  Type: PoolActionType
+  CustomerId: string
+  StaffAccountId: string
+}>('SetCustomerStaffAccount')

@@ -1,0 +1,104 @@
+import type { AuditStateCode } from '../../src/platform/customerList.ts'
+import { newCustomer, type Customer } from './customer.ts'
+
+/** What the supply side keeps of a customer beside what they see themselves. */
+export interface CustomerCard {
+  level: string
+  area: string
+  city: string
+  street: string
+  latitude?: number
+  longitude?: number
+  created: number
+  /** 1 made by staff, 3 signed up by phone, 4 a visitor. */
+  accountType: number
+  auditState: AuditStateCode
+  isBanned: boolean
+  isCooperating: boolean
+  /** Assigned by a superior, and not looked at yet. */
+  isUnread: boolean
+  lastVisit: string
+  visitState: string
+  labels: string[]
+}
+
+const day = 24 * 3_600_000
+
+export const newCard = (more: Partial<CustomerCard> = {}): CustomerCard => ({
+  level: '7303',
+  area: '',
+  city: '',
+  street: '',
+  created: Date.now(),
+  accountType: 1,
+  auditState: 0,
+  isBanned: false,
+  isCooperating: false,
+  isUnread: false,
+  lastVisit: '',
+  visitState: '',
+  labels: [],
+  ...more,
+})
+
+const cities = [
+  { city: '杭州市', region: '浙江省 杭州市', area: '7131', latitude: 30.2741, longitude: 120.1551 },
+  { city: '宁波市', region: '浙江省 宁波市', area: '7132', latitude: 29.8683, longitude: 121.544 },
+  { city: '南京市', region: '江苏省 南京市', area: '7112', latitude: 32.0603, longitude: 118.7969 },
+  { city: '上海市', region: '上海市', area: '7113', latitude: 31.2304, longitude: 121.4737 },
+  { city: '北京市', region: '北京市', area: '7121', latitude: 39.9042, longitude: 116.4074 },
+]
+const streets = ['解放路', '人民路', '中山路', '建设大街', '文化路', '新华路', '和平街', '滨江大道']
+const shops = ['窗帘城', '布艺坊', '家居馆', '软装工作室', '灯饰店', '床品专卖', '家纺店', '装饰材料行']
+const names = ['嘉禾', '雅居', '悦家', '锦绣', '美佳', '恒信', '东方', '瑞祥', '和润', '星海', '华彩', '青禾']
+const people = [
+  '王建国',
+  '李秀兰',
+  '张伟',
+  '刘洋',
+  '陈静',
+  '杨帆',
+  '赵敏',
+  '黄丽',
+  '吴刚',
+  '徐晨',
+  '孙悦',
+  '胡军',
+]
+
+const pick = <Item>(list: readonly Item[], index: number) => list[index % list.length]!
+
+/** Customers as a salesman has them by the dozen: every third belongs to nobody yet. */
+export function manyCustomers(count: number, now: number): [Customer, CustomerCard][] {
+  return Array.from({ length: count }, (_, index) => {
+    const { city, area, latitude, longitude } = pick(cities, index * 3)
+    const isPublic = index % 3 === 2
+    const number = String(200 + index)
+    const customer = newCustomer(
+      `C2${number}`,
+      pick(names, index) + pick(shops, index * 5 + 1),
+      pick(people, index * 7),
+      `1390001${number.padStart(4, '0')}`,
+      { salesman: isPublic ? '' : '3003' },
+    )
+    const card = newCard({
+      level: pick(['7301', '7302', '7303', '7303'], index),
+      area,
+      city,
+      street: `${pick(streets, index * 3)}${10 + index * 7}号`,
+      // Every fifth was entered without a position.
+      ...(index % 5 !== 4 && {
+        latitude: latitude + (index % 9) / 100,
+        longitude: longitude + (index % 7) / 100,
+      }),
+      created: now - (3 + index * 4) * day,
+      accountType: index % 11 === 5 ? 3 : 1,
+      isBanned: index % 17 === 13,
+      isCooperating: index % 4 === 0,
+      isUnread: !isPublic && index % 13 === 1,
+      lastVisit: isPublic ? '' : new Date(now - (index + 1) * day).toISOString().slice(0, 10),
+      visitState: isPublic ? pick(['待跟进', '有意向', ''], index) : '',
+    })
+    return [customer, card]
+  })
+}

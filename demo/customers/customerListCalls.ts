@@ -1,0 +1,120 @@
+import type { CustomerListItem, CustomerListQuery } from '../../src/platform/customerList.ts'
+import { GetCustomerPageListByJson } from '../../src/platform/QorvWebService.ts'
+import { totalOf } from '../orders/books.ts'
+import type { Platform } from '../platform.ts'
+import { onePage } from '../reading.ts'
+import { rights, serves } from '../rights.ts'
+import { customerLevels } from '../staff/organisation.ts'
+import type { State } from '../state.ts'
+import { newCard, type CustomerCard } from './crm.ts'
+import type { Customer } from './customer.ts'
+
+/** The customers of a manufacturer or dealer, as those see them who serve them. */
+export function serveCustomerList(platform: Platform, state: State): void {
+  const { tenant } = rights(state)
+  const cardOf = ({ Id }: Customer): CustomerCard =>
+    state.cards.get(Id) ?? newCard({ created: state.startedAt })
+  const levelName = (id: string) => customerLevels.find(({ IdStr }) => IdStr === id)?.Name ?? ''
+
+  function isInArea(area: string, wanted: string): boolean {
+    for (let at = area; at; at = state.areas.find(({ IdStr }) => IdStr === at)?.parent ?? '')
+      if (at === wanted) return true
+    return false
+  }
+
+  function matches(customer: Customer, query: CustomerListQuery): boolean {
+    const card = cardOf(customer)
+    const { SeachName = '', StaffId, areaId, leveId, isCoo, type, startDate, endDate, CustomerId } = query
+    const created = new Date(card.created).toISOString().slice(0, 10)
+    const pool = String(type)
+    return (
+      (!CustomerId || customer.Id === CustomerId) &&
+      [customer.CustomerName, customer.LinkmanPhone].some((text) => text.includes(SeachName.trim())) &&
+      (!StaffId || customer.salesman === StaffId || (pool === '2' && !customer.salesman)) &&
+      (pool !== '1' || !!customer.salesman) &&
+      (pool !== '2' || (!customer.salesman && !customer.dealer)) &&
+      (!areaId || isInArea(card.area, areaId)) &&
+      (!leveId || card.level === leveId) &&
+      (!isCoo || card.isCooperating === (isCoo === '1')) &&
+      (!startDate || created >= startDate) &&
+      (!endDate || created <= endDate) &&
+      (!query.customerLabel || card.labels.includes(query.customerLabel)) &&
+      (!query.MemberState ||
+        query.MemberState === '0' ||
+        customer.IsMember === (query.MemberState === '1')) &&
+      (!query.AuditState || query.AuditState === '-1' || String(card.auditState) === query.AuditState)
+    )
+  }
+
+  const month = () => new Date().toISOString().slice(0, 7)
+
+  function row(customer: Customer, Recount: number): CustomerListItem {
+    const card = cardOf(customer)
+    const orders = state.orders.filter((order) => order.customer === customer.Id)
+    const address = customer.addresses.find(({ isDefault }) => isDefault)
+    const salesman = state.accounts.find(({ Id }) => Id === customer.salesman)
+    const street = card.street || (address?.street ?? '')
+    return {
+      Id: customer.Id,
+      CustomerName: customer.CustomerName,
+      CustomerLevel: levelName(card.level),
+      AccountType: card.accountType,
+      IsMember: customer.IsMember,
+      MemberCardName: customer.IsMember ? '金卡会员' : '',
+      AuditState: card.auditState,
+      IsNotReadAssignmentCustomer: card.isUnread,
+      IsCooperation: card.isCooperating,
+      Address: (card.city || address?.regionNames.replaceAll(' ', '') || '') + street,
+      Address1: street,
+      Latitude: card.latitude,
+      Longitude: card.longitude,
+      LinkmanPhone: customer.LinkmanPhone,
+      ThisMonthGMV: orders
+        .filter(({ createdAt }) => new Date(createdAt).toISOString().startsWith(month()))
+        .reduce((sum, order) => sum + totalOf(order), 0),
+      LastOrderTimeStr: orders[0]
+        ? new Date(orders[0].createdAt).toISOString().slice(0, 16).replace('T', ' ')
+        : '',
+      SKUProCount: new Set(orders.flatMap(({ lines }) => lines.map(({ product }) => product))).size,
+      LastVisitDayStr: card.lastVisit,
+      StaffName: salesman?.Name ?? '',
+      LastPlanId: '',
+      CustomerVisitState: card.visitState,
+      CreateTimeStr: new Date(card.created).toISOString().slice(0, 10),
+      IsBan: card.isBanned,
+      IsMultiLevel: state.accounts.some((one) => one.customer === customer && one.IsMultiLevel),
+      IsExistsOrder: orders.length > 0,
+      Recount,
+    }
+  }
+
+  platform.serve(
+    GetCustomerPageListByJson,
+    ({ paramJson }) => {
+      const owner = tenant(paramJson.dbkey)
+      const asker = state.accounts.find(({ Id }) => Id === paramJson.ManufacturersId)
+      const found = [...state.customers.values()].filter(
+        (one) =>
+          !one.isGuest &&
+          one.CompanyId === owner.Id &&
+          (!asker || serves(asker, one)) &&
+          matches(one, paramJson),
+      )
+      const inCity = found.filter((one) => cardOf(one).city === paramJson.AreaName)
+      const scoped = [found, found, inCity, found.filter((one) => !inCity.includes(one))]
+      if (String(paramJson.IsSum) === 'true') {
+        const sums = {
+          totalQty: found.length,
+          cityQty: inCity.length,
+          otherQty: found.length - inCity.length,
+        }
+        // The same method answers a record when the numbers are asked for.
+        return sums as never
+      }
+      const shown = scoped[Number(paramJson.AreaType ?? 1)] ?? found
+      const rows = onePage(shown, paramJson.pageindex, paramJson.pagesize)
+      return rows.length ? rows.map((one) => row(one, shown.length)) : ''
+    },
+    ['paramJson'],
+  )
+}

@@ -1,0 +1,48 @@
+import type { DepartmentNode, SalesArea } from '../../src/platform/staff.ts'
+
+/** The manufacturer's sales areas, each below its parent; "" is the top. */
+interface Area extends Required<SalesArea> {
+  parent: string
+}
+
+const area = (IdStr: string, Name: string, parent = ''): Area => ({
+  IdStr,
+  Name,
+  parent,
+  LevelNum: parent ? 2 : 1,
+})
+
+export const sampleAreas = (): Area[] => [
+  area('7101', '华东大区'),
+  area('7102', '华北大区'),
+  area('7103', '华南大区'),
+  area('7111', '浙江', '7101'),
+  area('7112', '江苏', '7101'),
+  area('7113', '上海', '7101'),
+  area('7121', '北京', '7102'),
+  area('7122', '河北', '7102'),
+  { ...area('7131', '杭州', '7111'), LevelNum: 3 },
+  { ...area('7132', '宁波', '7111'), LevelNum: 3 },
+]
+
+export const departments: DepartmentNode[] = [
+  {
+    id: '7201',
+    name: '销售中心',
+    menus: [
+      { id: '7211', name: '华东销售部', menus: [{ id: '7221', name: '杭州组' }] },
+      { id: '7212', name: '华北销售部' },
+    ],
+  },
+  { id: '7202', name: '客户服务部' },
+  { id: '7203', name: '仓储物流部' },
+]
+
+export const customerLevels = [
+  { IdStr: '7301', Name: '金牌客户' },
+  { IdStr: '7302', Name: '银牌客户' },
+  { IdStr: '7303', Name: '普通客户' },
+]
+
+/** Distributors have levels of their own. */
+export const distributorLevels = [{ IdStr: '7311', Name: '一级分销商' }]

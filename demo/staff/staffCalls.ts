@@ -1,0 +1,114 @@
+import { GetNotReadAssignmentCustomerCount, SetCustomerStaffAccount } from '../../src/platform/customer.ts'
+import { GetDepartmentList } from '../../src/platform/QorvSystemWebService.ts'
+import {
+  GetArea,
+  GetCustomerLevelList,
+  GetCustomerList,
+  GetStaffData,
+  GetStaffDataByPower,
+} from '../../src/platform/QorvWebService.ts'
+import type { StaffItem } from '../../src/platform/staff.ts'
+import type { Account } from '../login/account.ts'
+import { Refusal, type Platform } from '../platform.ts'
+import { rights } from '../rights.ts'
+import type { State } from '../state.ts'
+import { customerLevels, departments, distributorLevels } from './organisation.ts'
+
+/** Who works for a manufacturer, and how its sales are divided. */
+export function serveStaff(platform: Platform, state: State): void {
+  const { manufacturer, tenant, account, user, customer } = rights(state)
+
+  platform.serve(
+    GetArea,
+    ({ dbkey, AreaParentId }) => {
+      tenant(dbkey)
+      const parent = AreaParentId === '0' ? '' : AreaParentId
+      const below = state.areas.filter((area) => area.parent === parent)
+      return below.length ? below.map(({ IdStr, Name, LevelNum }) => ({ IdStr, Name, LevelNum })) : ''
+    },
+    ['dbkey'],
+  )
+
+  platform.serve(GetDepartmentList, () => ({ menus: departments }), ['mid'])
+
+  const staffOf = (company: string) =>
+    state.accounts.filter(({ Type, ManufacturersId }) => Type === 3 && ManufacturersId === company)
+  const staffItem = ({ Id, Name = '', Account, Isban }: Account & { Isban?: boolean }): StaffItem => ({
+    Id,
+    Name,
+    Account,
+    Isban: Isban ?? false,
+    IsCustomerService: false,
+  })
+
+  platform.serve(
+    GetStaffDataByPower,
+    ({ dbkey, systemUserId }) => {
+      const owner = tenant(dbkey)
+      const asker = user(systemUserId, owner)
+      return staffOf(owner.Id)
+        .filter(({ Id }) => !asker.IsOrdinaryStaff || Id === asker.Id)
+        .map(staffItem)
+    },
+    ['dbkey', 'systemUserId'],
+  )
+
+  platform.serve(GetStaffData, ({ dbkey }) => staffOf(tenant(dbkey).Id).map(staffItem), ['dbkey'])
+
+  platform.serve(
+    GetCustomerList,
+    ({ dbkey, SeachName = '' }) => {
+      const owner = tenant(dbkey)
+      return [...state.customers.values()]
+        .filter(
+          ({ Id, CompanyId, CustomerName }) =>
+            CompanyId === owner.Id &&
+            CustomerName.includes(SeachName) &&
+            state.accounts.some((one) => one.Type === 4 && one.customer?.Id === Id),
+        )
+        .map(({ Id, CustomerName, LinkmanName, addresses }) => ({
+          Id,
+          CustomerName,
+          CustomerLevel: '经销商',
+          Address: addresses[0]?.street ?? '',
+          LinkmanName,
+        }))
+    },
+    ['dbkey'],
+  )
+
+  platform.serve(
+    GetCustomerLevelList,
+    ({ dbkey, isContainDisLevel }) => {
+      tenant(dbkey)
+      return isContainDisLevel === 'true' ? [...customerLevels, ...distributorLevels] : customerLevels
+    },
+    ['dbkey'],
+  )
+
+  platform.serve(GetNotReadAssignmentCustomerCount, (_, asked) => {
+    const asker = account(asked)
+    const unread = [...state.customers.values()].filter(
+      (one) => state.cards.get(one.Id)?.isUnread && one.salesman === asker.Id,
+    )
+    return { Result: true, BizData: unread.length }
+  })
+
+  platform.serve(
+    SetCustomerStaffAccount,
+    ({ Type, CustomerId, StaffAccountId }, asked) => {
+      const asker = account(asked)
+      const one = customer(CustomerId, asker)
+      if (Type === '3' && !StaffAccountId) throw new Refusal('请选择业务员')
+      if (Type === '2' && one.salesman) throw new Refusal('客户已被领取')
+      one.salesman =
+        Type === '1'
+          ? ''
+          : Type === '2'
+            ? asker.Id
+            : user(StaffAccountId, manufacturer(asker.ManufacturersId)).Id
+      return { Result: true }
+    },
+    ['Type', 'CustomerId'],
+  )
+}

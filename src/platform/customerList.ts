@@ -1,0 +1,86 @@
+/** 0 all that the account may see, 1 its own, 2 those of nobody, 4 for the choice of a task's customer. */
+export type CustomerPoolType = 0 | 1 | 2 | 4
+
+/** 1 all, 2 in the current city, 3 in other cities. */
+export type CustomerAreaScope = 1 | 2 | 3
+
+/** 3 signed up by phone and not yet made formal, 4 a visitor; any other a formal customer. */
+export type CustomerAccountType = number
+
+/** 0 passed, 1 to be completed, 2 awaiting review, 9 rejected. */
+export type AuditStateCode = 0 | 1 | 2 | 9
+
+/** One customer as the supply side's lists deliver them. */
+export interface CustomerListItem {
+  Id: string
+  CustomerName: string
+  CustomerLevel?: string
+  AccountType: CustomerAccountType
+  IsMember?: boolean
+  MemberCardName?: string
+  AuditState?: AuditStateCode
+  /** A superior has assigned them, and nobody has looked yet. */
+  IsNotReadAssignmentCustomer?: boolean
+  IsCooperation?: boolean
+  Address?: string
+  /** The street, for the way there. */
+  Address1?: string
+  Latitude?: number
+  Longitude?: number
+  LinkmanPhone?: string
+  ThisMonthGMV?: number
+  LastOrderTimeStr?: string
+  SKUProCount?: number
+  LastVisitDayStr?: string
+  StaffName?: string
+  LastPlanId?: string
+  CustomerVisitState?: string
+  CreateTimeStr?: string
+  IsBan?: boolean
+  /** Supplies customers of its own. */
+  IsMultiLevel?: boolean
+  IsExistsOrder?: boolean
+  /** Of the whole query, the same on every row. */
+  Recount: number
+}
+
+/** The filters of a list of customers; what is left out filters nothing. */
+export interface CustomerListQuery {
+  dbkey: string
+  ManufacturersId: string | undefined
+  CustomerId: string
+  isCoo: '' | '0' | '1'
+  /** Only the customers of this salesman. */
+  StaffId: string
+  areaId: string
+  leveId: string
+  customerLabel?: string
+  SeachName: string
+  pagesize: number
+  pageindex: number
+  startDate: string
+  endDate: string
+  cooStartDate?: string
+  cooEndDate?: string
+  MemberEndBeginDate?: string
+  MemberEndEndDate?: string
+  MemberState?: '0' | '1' | '2'
+  MemberCardId?: string
+  isCRM: true
+  orderBy: string
+  AreaName?: string
+  AreaType?: CustomerAreaScope
+  /** True: the numbers of customers in place of their rows. */
+  IsSum?: boolean
+  type: CustomerPoolType
+  PropertyId?: string
+  ShopTypeId?: string
+  MainProductId?: string
+  AuditState?: string
+}
+
+export interface CustomerListSummary {
+  totalQty: number
+  cityQty: number
+  otherQty: number
+}

@@ -1,0 +1,86 @@
+import type { CustomerListQuery } from '@/platform/customerList.ts'
+import {
+  GetCustomerLevelList,
+  GetCustomerList,
+  GetCustomerPageListByJson,
+} from '@/platform/QorvWebService.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+type Asker = Pick<Session, 'dbkey' | 'manufacturersId' | 'SystemUserId' | 'LogingType'>
+
+/** Staff see their own customers and dealers; others see all. */
+export const ownStaffId = ({ LogingType, SystemUserId = '' }: Asker): string =>
+  LogingType === 3 ? SystemUserId : ''
+
+/** A query for all customers that the account may see. */
+export const customerQuery = (session: Asker, more: Partial<CustomerListQuery> = {}): CustomerListQuery => ({
+  dbkey: session.dbkey,
+  ManufacturersId: session.manufacturersId,
+  CustomerId: '',
+  isCoo: '',
+  StaffId: ownStaffId(session),
+  areaId: '',
+  leveId: '',
+  SeachName: '',
+  pagesize: 20,
+  pageindex: 1,
+  startDate: '',
+  endDate: '',
+  isCRM: true,
+  orderBy: '',
+  type: 0,
+  ...more,
+})
+
+export interface Person {
+  id: string
+  name: string
+  note?: string
+}
+
+/** Loads what a `PersonPicker` offers; undefined when the request failed. */
+export type LoadPeople = (search: string) => Promise<Person[] | undefined>
+
+/** The customers whose name matches; the first fifty, since a search narrows them. */
+export const findCustomers =
+  (session: Asker, more: Partial<CustomerListQuery> = {}): LoadPeople =>
+  async (SeachName) => {
+    const paramJson = customerQuery(session, { SeachName, pagesize: 50, ...more })
+    const { Result, data = [] } = await GetCustomerPageListByJson({ paramJson })
+    if (!Result) return
+    return data.map(({ Id, CustomerName, Address }) => ({ id: Id, name: CustomerName, note: Address }))
+  }
+
+/** Dealers, with their level and address. */
+export const BindManu =
+  (session: Asker): LoadPeople =>
+  async (SeachName) => {
+    const { dbkey, manufacturersId } = session
+    const { Result, data = [] } = await GetCustomerList({
+      dbkey,
+      ManufacturersId: manufacturersId,
+      StaffId: ownStaffId(session),
+      isManu: true,
+      SeachName,
+      isContainDisLevel: false,
+    })
+    if (!Result) return
+    return data.map(({ Id, CustomerName, CustomerLevel, Address }) => ({
+      id: Id,
+      name: CustomerName,
+      note: [CustomerLevel, Address || '暂无地址'].filter(Boolean).join(' · '),
+    }))
+  }
+
+/** The levels of customers as the chips of a filter, the first for all. */
+export async function BindCuLevel(
+  { dbkey, manufacturersId }: Asker,
+  { isContainDisLevel = false } = {},
+): Promise<{ value: string; text: string }[]> {
+  const { data = [] } = await GetCustomerLevelList({
+    dbkey,
+    ManufacturersId: manufacturersId,
+    isContainDisLevel,
+  })
+  return [{ value: '', text: '全部' }, ...data.map(({ IdStr, Name }) => ({ value: IdStr, text: Name }))]
+}
