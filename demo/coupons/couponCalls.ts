@@ -1,5 +1,6 @@
 import Big from 'big.js'
 import {
+  GetCustomerCouponList,
   GetOrderCouponList,
   GetProductCouponList,
   LeadCoupon,
@@ -8,6 +9,7 @@ import { customerOf } from '../customers/customer.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import { presellNow } from '../goods/presell.ts'
 import { Refusal, type Platform } from '../platform.ts'
+import { onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { freshId, type State } from '../state.ts'
 import { claimed, couponData, couponOff } from './coupon.ts'
@@ -47,6 +49,22 @@ export function serveCoupons(platform: Platform, state: State): void {
       return { Result: true, Message: '领取成功' }
     },
     ['mid', 'customerId', 'couponId'],
+  )
+
+  platform.serve(
+    GetCustomerCouponList,
+    ({ mid, customerId, state: wanted, pageIndex, pageSize }) => {
+      const owner = customer(customerId, manufacturer(mid))
+      const held = owner.coupons.flatMap(({ id, offer: offerId, usedBy }) => {
+        const offer = findCoupon(offerId)
+        const now = usedBy ? 1 : offer && offer.to < 0 ? 2 : 0
+        if (!offer || now !== Number(wanted)) return []
+        // Each stands for itself.
+        return { ...couponData(state, offer, owner), IdStr: id, LeadQty: 1, MaxQty: 1 }
+      })
+      return { Result: true, ReturnObj: onePage(held, pageIndex, pageSize) }
+    },
+    ['mid', 'customerId', 'pageIndex'],
   )
 
   platform.serve(
