@@ -6,6 +6,7 @@ import { serveSettings } from './company/settingCalls.ts'
 import { serveCoupons } from './coupons/couponCalls.ts'
 import { serveAddresses } from './customers/addressCalls.ts'
 import { serveApplications } from './customers/applicationCalls.ts'
+import { serveAudits } from './customers/auditCalls.ts'
 import { customerOf, type Customer } from './customers/customer.ts'
 import { serveCustomers } from './customers/customerCalls.ts'
 import { serveCustomerList } from './customers/customerListCalls.ts'
@@ -79,6 +80,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveMoneyPapers,
   serveAddresses,
   serveApplications,
+  serveAudits,
   serveDelivery,
   serveInvoices,
   serveSettings,

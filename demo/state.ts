@@ -1,6 +1,7 @@
 import { sampleCart } from './cart/sampleCart.ts'
 import { manufacturers } from './company/manufacturers.ts'
 import { manyCustomers } from './customers/crm.ts'
+import { sampleAudits } from './customers/audit.ts'
 import { sampleCustomers } from './customers/sampleCustomers.ts'
 import { sampleAttachments } from './files/attachments.ts'
 import { startingStock } from './goods/catalogue.ts'
@@ -54,6 +55,7 @@ export function sampleState() {
     /** Newest first. */
     presellOrders: samplePresellOrders(),
     favourites: sampleFavourites(),
+    audits: sampleAudits(),
     /** The accounts that WeChat's authorisation codes were used for. */
     weChatUsers: new Map<string, string>([['sample', '2001']]),
     /** The shops that each customer follows. */

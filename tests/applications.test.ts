@@ -1,7 +1,12 @@
 import type { Page } from '@playwright/test'
 import { AddCustomerSuggestion } from '../src/platform/customer.ts'
-import { GetOrderId } from '../src/platform/QorvwebCustomrOrderService.ts'
-import { OssUploadFile } from '../src/platform/uploads.ts'
+import {
+  GetCustomerImageSetting,
+  GetOrderId,
+  SaveCustomerAuditInfo,
+} from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetEnterpriceValue } from '../src/platform/QorvWebService.ts'
+import { OssUploadFile, uploadShopPhoto } from '../src/platform/uploads.ts'
 import { expect, test } from './client.ts'
 
 /** A drawing of this size, as a file that a person chooses. */
@@ -80,4 +85,82 @@ test('without an id nothing is sent; in a browser a feedback is text alone', asy
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
   expect(platform.sent(OssUploadFile)).toHaveLength(0)
+})
+
+test('rejected data are corrected with company, choice, region and photos, and go to review', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('huiyuan', { permissionAlbum: 'set', permissionCamera: 'set' })
+  await client.openApp('Client/my_brisko')
+  await client.view.getByRole('button', { name: '资料认证' }).click()
+  const { view } = client
+  await view.getByRole('button', { name: '查看原因' }).click()
+  await expect(page.getByText('2.营业执照编号与公司名称不一致')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
+
+  await view.getByLabel('客户名称').fill('若')
+  await view.getByLabel('客户名称').pressSequentially('溪窗')
+  await view.getByRole('button', { name: '上海若溪窗饰有限公司' }).click()
+  await expect(view.getByLabel('营业执照编号')).toHaveValue('91310101MA1SAMPLE7')
+  await expect(view.getByRole('button', { name: '上海若溪窗饰有限公司' })).toHaveCount(0)
+  expect(platform.sent(GetEnterpriceValue)).toMatchObject([{ value: '若溪窗' }])
+
+  await view.getByRole('textbox', { name: '客户属性' }).click()
+  await view.getByRole('radio', { name: '零售门店' }).click()
+  await view.getByRole('button', { name: '确定' }).click()
+  await expect(view.getByRole('textbox', { name: '客户属性' })).toHaveValue('零售门店')
+
+  const submit = view.getByRole('button', { name: '提交' })
+  await submit.click()
+  await expect(page.getByText('店内陈列不能少于2张')).toBeVisible()
+  const shelf = view.locator('section', { has: page.getByRole('heading', { name: '店内陈列' }) })
+  const add = async (way: string, files: Awaited<ReturnType<typeof photo>>[]) => {
+    await shelf.getByRole('button', { name: '添加图片' }).click()
+    const chooser = page.waitForEvent('filechooser')
+    await page.getByRole('button', { name: way }).click()
+    await (await chooser).setFiles(files)
+  }
+  // A camera that is closed without a photo leaves all that was typed.
+  await add('拍照', [])
+  platform.answer(uploadShopPhoto, '失败')
+  await add('从相册选择', [await photo(page)])
+  await expect(page.getByText('上传失败，请重新选择')).toBeVisible()
+  platform.delay(uploadShopPhoto, 800)
+  await add('从相册选择', [await photo(page)])
+  await expect(view.getByLabel('营业执照编号')).toHaveValue('91310101MA1SAMPLE7')
+
+  // What is on its way goes with the data.
+  await submit.click()
+  await expect(page.getByText('资料已成功提交，商家正在审核')).toBeVisible()
+  await expect(client.view.getByRole('heading', { name: '我的', exact: true })).toBeVisible()
+  const [sent] = platform.sent(SaveCustomerAuditInfo).map(({ paramJson }) => paramJson)
+  expect(sent).toMatchObject({ CustomerName: '上海若溪窗饰有限公司', PropertyId: '5501', Location: '' })
+  expect((sent as { ImgList: string }).ImgList).toMatch(/^5551,5552,\d+$/)
+  expect(platform.sent(uploadShopPhoto).at(-1)).toMatchObject({
+    category: '175',
+    bussessId: '5532',
+    manufacturersId: 'C2003,1001',
+    fileName: '.png',
+  })
+
+  await client.view.getByRole('button', { name: '资料认证' }).click()
+  await expect(client.view.getByText('资料正在审核中')).toBeVisible()
+  await expect(client.view.getByRole('button', { name: /提交|添加图片|移除/ })).toHaveCount(0)
+})
+
+test('data never go without the photos that nobody could load', async ({ client, page, platform }) => {
+  platform.state.audits.get('C2003')!.photos.push({ Id: '5553', group: '5532', ImgUrl: '' })
+  platform.fail(GetCustomerImageSetting, 2)
+  await client.signIn('huiyuan')
+  await client.openApp('Client/dataAuthentication')
+  const submit = client.view.getByRole('button', { name: '提交' })
+  await submit.click()
+  await expect(page.getByText('店铺照片加载失败，请稍后重试')).toBeVisible()
+  expect(platform.sent(SaveCustomerAuditInfo)).toHaveLength(0)
+  platform.loseAnswer(SaveCustomerAuditInfo)
+  await submit.click()
+  await expect(page.getByText('资料已成功提交')).toBeVisible()
+  expect(platform.sent(SaveCustomerAuditInfo)).toMatchObject([{ paramJson: { ImgList: '5551,5552,5553' } }])
 })

@@ -38,15 +38,6 @@ export function serveCustomers(platform: Platform, state: State): void {
   })
 
   platform.serve(
-    Service.GetCustomerInfoSimple,
-    ({ mid, customerId }) => {
-      customer(customerId, manufacturer(mid))
-      return { Result: true, ReturnObj: { AuditState: 0 as const } }
-    },
-    ['mid', 'customerId'],
-  )
-
-  platform.serve(
     GetKefuNotReadMsgCount,
     ({ dbkey }) => {
       tenant(dbkey)

@@ -73,7 +73,9 @@ export function serveAttachments(platform: Platform, state: State): void {
     uploadFile,
     async (form) => {
       const content = form['file[0]'] ?? pictureOf(form)
-      const { address, manufacturer } = keep(form, content)
+      const { id: attId, address, manufacturer } = keep(form, content)
+      if (form.flag === 'CustomerShopImage')
+        return JSON.stringify({ result: '成功', attId, saveNameUrl: address })
       if (form.flag !== 'photodetect') return '成功'
       return JSON.stringify(recognise(Buffer.from(await content.arrayBuffer()), address, manufacturer))
     },

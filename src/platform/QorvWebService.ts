@@ -160,6 +160,19 @@ export const GetAddressM = get<
   { regeocode?: { addressComponent: AddressComponent; formatted_address: string } }
 >('GetAddressM', { reply: 'record' })
 
+/** A registered company. */
+export interface Company {
+  name: string
+  /** The number of its business licence. */
+  creditNo: string
+}
+
+/** Companies by a part of their name. */
+export const GetEnterpriceValue = get<
+  { ManufacturersId: string | undefined; affidataId: string | undefined; value: string },
+  { Result: boolean; Data?: Company[] }
+>('GetEnterpriceValue', { reply: 'record' })
+
 export interface ProvinceItem {
   ProvinceValue: string
   ProvinceName: string

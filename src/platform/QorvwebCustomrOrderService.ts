@@ -1,6 +1,13 @@
 import type { AddressForm, EditedAddressData, ReceiveAddressData } from './address.ts'
 import { unlessNo, webService } from './call.ts'
 import type { CouponOrderHeader, CouponOrderLine, DeliveryMethod, OrderSubmission } from './cart.ts'
+import type {
+  AuditStateCode,
+  CustomerAuditInfo,
+  CustomerChoice,
+  CustomerDetail,
+  ShopPhotoGroup,
+} from './customerDetail.ts'
 import type { Coupon, OrderCoupon } from './goods.ts'
 import type { OrderDetail, OrderListQuery, OrderSummary, OrderUpdateRequest } from './order.ts'
 import type {
@@ -185,11 +192,34 @@ export const LeadCoupon = post<{
   couponId: string
 }>('LeadCoupon')
 
-/** The state of the customer's account-opening data: 0 passed, 1 to be completed, 2 in review, 9 rejected. */
 export const GetCustomerInfoSimple = get<
   { mid: string | undefined; customerId: string },
-  { AuditState: 0 | 1 | 2 | 9 }
+  { AuditState: AuditStateCode }
 >('GetCustomerInfoSimple')
+
+/** `sysUserId` is who asks; "" for the customer itself. */
+export const GetCustomerByJson = get<
+  { paramJson: { customerId: string; dbkey: string; sysUserId: string } },
+  CustomerDetail
+>('GetCustomerByJson', { reply: 'record' })
+
+interface SellerLists {
+  /** The top manufacturer. */
+  mId: string | undefined
+  /** The owner. */
+  affidataId: string | undefined
+}
+
+export const GetCustomerPropertyList = get<SellerLists, CustomerChoice[]>('GetCustomerPropertyList')
+export const GetCustomerShopTypeList = get<SellerLists, CustomerChoice[]>('GetCustomerShopTypeList')
+export const GetCustomerMainProductList = get<SellerLists, CustomerChoice[]>('GetCustomerMainProductList')
+
+/** With the photos that the platform has. */
+export const GetCustomerImageSetting = get<SellerLists & { customerId: string }, ShopPhotoGroup[]>(
+  'GetCustomerImageSetting',
+)
+
+export const SaveCustomerAuditInfo = get<{ paramJson: CustomerAuditInfo }>('SaveCustomerAuditInfo')
 
 /** Saves a changed order. */
 export const UpdateOrderByJson = get<{ paramJson: OrderUpdateRequest }>('UpdateOrderByJson', {

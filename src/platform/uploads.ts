@@ -43,6 +43,12 @@ export const uploadFile = handler<UploadForm & { 'file[0]': File }>('uploadFile'
   timeout,
 })
 
+/** A photo of a customer's shop. It belongs to the customer once the customer's record names it. */
+export const uploadShopPhoto = handler<
+  UploadForm,
+  { result: string; /** The photo's id. */ attId?: string; saveNameUrl?: string }
+>('uploadFile', { reply: 'record', timeout })
+
 /** What a picture search found. */
 export interface PhotoDetectReply {
   /** The uploaded picture's address. */

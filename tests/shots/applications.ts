@@ -64,4 +64,24 @@ export const shots: Shot[] = [
       await view.getByText('4/9').waitFor()
     },
   },
+  { page: 'Client/dataAuthentication' },
+  { page: 'Client/dataAuthentication', name: 'rejected', as: 'huiyuan' },
+  {
+    page: 'Client/dataAuthentication',
+    name: 'photos',
+    as: 'huiyuan',
+    after: async ({ view }) => {
+      await view.getByText('基本信息').click()
+      await view.getByText('店内陈列照片上传').waitFor()
+    },
+  },
+  {
+    page: 'Client/dataAuthentication',
+    name: 'choice',
+    as: 'huiyuan',
+    after: async ({ view }) => {
+      await view.getByLabel('客户属性').click()
+      await view.getByRole('radio', { name: '批发商' }).waitFor()
+    },
+  },
 ]

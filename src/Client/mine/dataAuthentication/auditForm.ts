@@ -1,0 +1,116 @@
+import type {
+  AuditStateCode,
+  CustomerAuditInfo,
+  CustomerChoice,
+  CustomerDetail,
+} from '@/platform/customerDetail.ts'
+import type { LocatedPosition } from '@/shared/device/usePosition.ts'
+import { regionValue } from '@/shared/address/addressForm.ts'
+import type { Region } from '@/shared/session/storage.ts'
+
+type SentAsTyped = Omit<
+  CustomerAuditInfo,
+  'customerId' | 'manufacturersId' | 'ImgList' | 'PropertyId' | 'ShopTypeId' | 'MainProductId'
+>
+
+export interface AuditForm extends SentAsTyped {
+  Property: CustomerChoice
+  ShopType: CustomerChoice
+  MainProduct: CustomerChoice
+  /** "浙江省 杭州市 上城区" */
+  regionNames: string
+}
+
+export function formOf(record: CustomerDetail): AuditForm {
+  return {
+    CustomerName: record.CustomerName ?? '',
+    SubName: record.SubName ?? '',
+    LinkmanName: record.LinkmanName ?? '',
+    LinkmanPhone: record.LinkmanPhone ?? '',
+    Phone1: record.Phone1 ?? '',
+    Sex: record.Sex ?? false,
+    Age: String(record.Age ?? ''),
+    BusinessLicense: record.BusinessLicense ?? '',
+    Property: { IdStr: record.PropertyIdStr ?? '', Name: record.PropertyName },
+    ShopType: { IdStr: record.ShopTypeIdStr ?? '', Name: record.ShopTypeName },
+    MainProduct: { IdStr: record.MainProductIdStr ?? '', Name: record.MainProductName },
+    regionNames: [record.ProvinceValue, record.CityValue, record.AreaValue].filter(Boolean).join(' '),
+    privce: String(record.Province ?? ''),
+    city: String(record.City ?? ''),
+    areaValue: String(record.Area ?? ''),
+    address: record.Address ?? '',
+    Longitude: record.Longitude ?? '',
+    Latitude: record.Latitude ?? '',
+    Location: '',
+  }
+}
+
+/** What a chosen region changes. A city may have no areas. */
+export function regionChange(regions: readonly Region[]): Partial<AuditForm> {
+  const { PcaNames, PcaIds } = regionValue(regions)
+  const [privce = '', city = '', areaValue = ''] = PcaIds.split(' ')
+  return { regionNames: PcaNames, Location: PcaNames.replaceAll(' ', ','), privce, city, areaValue }
+}
+
+/** What the phone's position changes. The region that was chosen stays; the platform compares it with `Location`. */
+export function positionChange(position: LocatedPosition): Partial<AuditForm> {
+  const { coords, addressComponent, formatted_address } = position
+  return {
+    Longitude: coords.longitude,
+    Latitude: coords.latitude,
+    ...(addressComponent && { Location: Object.values(addressComponent).join() }),
+    ...(formatted_address && { address: formatted_address }),
+  }
+}
+
+/** What each field asks for, and says when it is needed and empty. */
+export const prompts = {
+  CustomerName: '请输入客户名称',
+  SubName: '请输入客户简称',
+  LinkmanName: '请输入客户姓名',
+  LinkmanPhone: '请输入手机',
+  Phone1: '请输入手机',
+  Age: '请输入年龄',
+  BusinessLicense: '请输入营业执照编号',
+  regionNames: '请选择所在地区',
+  address: '请输入详细地址',
+}
+
+/** Why the data can't be sent; undefined when they can. */
+export function refusalOf(form: AuditForm): string | undefined {
+  const needed: [value: string, prompt: string][] = [
+    [form.CustomerName, prompts.CustomerName],
+    [form.LinkmanName, prompts.LinkmanName],
+    [form.LinkmanPhone, prompts.LinkmanPhone],
+    [form.BusinessLicense, prompts.BusinessLicense],
+    [form.Property.IdStr, '请选择客户属性'],
+    [form.ShopType.IdStr, '请选择门店类型'],
+    [form.MainProduct.IdStr, '请选择主营产品'],
+    [form.regionNames, prompts.regionNames],
+    [form.address, prompts.address],
+  ]
+  const empty = needed.find(([value]) => !value.trim())
+  if (empty) return empty[1]
+  if ([form.LinkmanPhone, form.Phone1].some((phone) => phone && phone.length < 11)) return '手机号格式错误'
+}
+
+export function auditInfo(
+  { Property, ShopType, MainProduct, regionNames: _, ...typed }: AuditForm,
+  rest: Pick<CustomerAuditInfo, 'customerId' | 'manufacturersId' | 'ImgList'>,
+): CustomerAuditInfo {
+  return {
+    ...typed,
+    ...rest,
+    PropertyId: Property.IdStr,
+    ShopTypeId: ShopType.IdStr,
+    MainProductId: MainProduct.IdStr,
+  }
+}
+
+/** Data in review, or passed, only their seller changes. */
+export const isEditable = (state: AuditStateCode | undefined): boolean => state === 1 || state === 9
+
+/** How the review stands; "" while there is nothing to review. */
+export function auditText(state: AuditStateCode): string {
+  return { 0: '审核通过', 1: '', 2: '资料正在审核中', 9: '审核不通过' }[state] ?? '审核不通过'
+}
