@@ -1,5 +1,6 @@
 import { BuyCardResult, BuyRecordList, GetMemberCenter, GetMineInfo } from '../src/platform/MemberCard.ts'
 import { GetAaliApppay, GetWxAppPay, orderAppPay } from '../src/platform/QorvWebService.ts'
+import { GetCommPanyInfo } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { kehu } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
@@ -192,6 +193,15 @@ test('the business school is shared with a friend, where there is one', async ({
   await client.openBrowser('Client/my_brisko')
   await expect(client.view.getByText('服务热线')).toBeVisible()
   await expect(client.view.getByText('商学院')).toBeHidden()
+})
+
+test('who sells stands there with the ways to reach them', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  platform.fail(GetCommPanyInfo)
+  await client.openApp('Client/user_supplier_info')
+  await button(client, '重试').click()
+  await expect(client.view.getByText('浙江省 杭州市 萧山区')).toBeVisible()
+  await expect(client.view.getByRole('button', { name: '服务热线' })).toContainText('0571-55501001')
 })
 
 test.describe('in WeChat', () => {

@@ -4,16 +4,20 @@ import type { Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
 
-const companies: Record<
-  string,
-  Pick<CompanyInfo, 'ProvinceValue' | 'CityValue' | 'AreaValue' | 'Address' | 'Hotline'>
-> = {
+const companies: Record<string, CompanyInfo> = {
   '1001': {
     ProvinceValue: '浙江省',
     CityValue: '杭州市',
     AreaValue: '萧山区',
     Address: '布艺产业园3号楼',
     Hotline: '0571-55501001',
+    LinkmanName: '方志远',
+    LinkmanPhone: '13800000003',
+    PostCode: '311200',
+    Fax: '0571-55501002',
+    WebSite: 'https://www.example.com/anhe',
+    Introduction:
+      '安禾家居制造创立于2008年，主营窗帘、床品、灯具和家居五金，在萧山有布艺和灯饰两个工厂。\n全国发货，常规商品48小时内出库，定制商品7天交付。',
   },
   '1002': {
     ProvinceValue: '江苏省',
@@ -21,6 +25,9 @@ const companies: Record<
     AreaValue: '通州区',
     Address: '联采广场12层',
     Hotline: '0513-55501200',
+    LinkmanName: '顾安',
+    LinkmanPhone: '13800000011',
+    PostCode: '226300',
   },
 }
 

@@ -129,7 +129,7 @@ export const BindCustomerPhone = post<{
   phoneCode: string
 }>('BindCustomerPhone')
 
-/** What an owner prints on shares and posters. */
+/** Who an owner is, as customers, shares and posters name it. */
 export interface CompanyInfo {
   Name?: string
   ProvinceValue?: string
@@ -140,8 +140,14 @@ export interface CompanyInfo {
   AppLogoImg?: string
   APPQRCodeUrl?: string
   WXQRCodeUrl?: string
-  /** The service hotline. The field's name is this project's choice. */
+  /** The service hotline. The field's name is this project's choice, like those below. */
   Hotline?: string
+  LinkmanName?: string
+  LinkmanPhone?: string
+  PostCode?: string
+  Fax?: string
+  WebSite?: string
+  Introduction?: string
 }
 
 /** `mid` is the owner. */
