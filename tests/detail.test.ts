@@ -11,7 +11,11 @@ import {
 } from '../src/platform/QorvwebCartService.ts'
 import { GetCommPanyInfo } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { AddFacorites, CancelFacorites } from '../src/platform/QorvLifehouseWebService.ts'
-import { GetProductDescription, GetProductDetailNew } from '../src/platform/QorvWebService.ts'
+import {
+  GetGuessLikeProductList,
+  GetProductDescription,
+  GetProductDetailNew,
+} from '../src/platform/QorvWebService.ts'
 import {
   curtain,
   flashSaleAhead,
@@ -447,3 +451,45 @@ test('an outside link shows the product to anyone, in the mall that the visitor 
   await page.reload()
   await expect(page).toHaveURL(/\/Client\/ProductInfo_mobile\.html\?isjumpmobile=1&ptype=Shop&Pid=1000101/)
 })
+
+test('goods that somebody may like follow below, page by page, and open beside the product', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  await open(client, lamp, { categoryId: '1501' })
+  const guesses = client.view.getByRole('region', { name: '猜你喜欢' })
+  await guesses.getByRole('article').first().scrollIntoViewIfNeeded()
+  await guesses.getByRole('article').nth(9).scrollIntoViewIfNeeded()
+  await expect(guesses.getByRole('article').nth(12)).toBeAttached()
+  expect(platform.sent(GetGuessLikeProductList)).toMatchObject([
+    { productId: lamp, categoryId: '1501', pageIndex: '1', pageSize: '10' },
+    { pageIndex: '2' },
+  ])
+  await guesses.getByRole('heading', { name: '北欧铝罩餐厅吊灯' }).click()
+  await expect(client.view.locator('.detail-head')).toContainText('北欧铝罩餐厅吊灯')
+})
+
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`a picture is saved by a long press, where that is allowed (${way})`, async ({ client, page }) => {
+    await client.signIn('kehu', { isDownloadProductImg: 'true', IsAllowDownLoadProductVideo: 'true' })
+    await client[way](detail, { Pid: lamp })
+    const picture = client.view.getByRole('button', { name: '查看大图 1/' })
+    await picture.hover()
+    await page.mouse.down()
+    await page.getByText('保存到相册').waitFor()
+    await page.mouse.up()
+    const [file] = await Promise.all([page.waitForEvent('download'), page.getByText('保存到相册').click()])
+    expect(file.suggestedFilename()).toMatch(/\.svg$/)
+    if (way === 'openApp') await expect(toast(client)).toHaveText('已保存图片到相册')
+    // The press wasn't a tap, which would have shown the picture large.
+    await expect(page.locator('.van-image-preview')).toHaveCount(0)
+
+    await page.evaluate(() => localStorage.setItem('isDownloadProductImg', 'false'))
+    await page.reload()
+    await picture.hover()
+    await page.mouse.down()
+    await page.waitForTimeout(700)
+    await expect(page.getByText('保存到相册')).toHaveCount(0)
+  })
+}

@@ -4,8 +4,18 @@ import type { Manufacturer } from '../company/manufacturers.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import { freshId, type State } from '../state.ts'
-import { chosenProduct, findProduct, readChoice, type Product } from './catalogue.ts'
+import {
+  chosenProduct,
+  familiesOf,
+  findProduct,
+  isIn,
+  isOffered,
+  readChoice,
+  type Product,
+} from './catalogue.ts'
+import { shelfFor } from './productCard.ts'
 import { detailOf } from './productDetail.ts'
+import { pageOf } from './search.ts'
 
 /** One product with all that its page shows and does. */
 export function serveDetail(platform: Platform, state: State): void {
@@ -53,6 +63,26 @@ export function serveDetail(platform: Platform, state: State): void {
     Goods.GetProductDescription,
     ({ mid, pid }) => productOf(pid, manufacturer(mid))?.family.description ?? '',
     ['mid', 'pid'],
+  )
+
+  platform.serve(
+    Goods.GetGuessLikeProductList,
+    ({ manufacturersId, customerId, productId, pageIndex, pageSize }) => {
+      const owner = manufacturer(manufacturersId)
+      const shelf = shelfFor(state, owner, customer(customerId, owner))
+      const family = productOf(productId, owner)?.family
+      const isOfItsKind = (one: Product['family']) => isIn(one, family?.category.slice(0, 2) ?? '')
+      const others = familiesOf(owner.Id)
+        .filter((one) => one !== family && one.products.some(isOffered))
+        .sort((one, other) => Number(isOfItsKind(other)) - Number(isOfItsKind(one)))
+        .slice(0, 24)
+      return pageOf(
+        others.map((one) => () => shelf.familyCard(one)),
+        Number(pageIndex),
+        Number(pageSize),
+      )
+    },
+    ['manufacturersId', 'customerId', 'productId', 'pageSize', 'pageIndex'],
   )
 
   platform.serve(

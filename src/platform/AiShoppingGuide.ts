@@ -17,8 +17,6 @@ export interface AiChatMessage {
 
 export interface GuideProduct extends ProductListItem {
   SpeValue?: string
-  /** What goods of a sale cost otherwise. */
-  NewOrderPrice?: number
 }
 
 /** Whether the customer has asked the guide before. */

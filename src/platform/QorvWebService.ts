@@ -218,6 +218,19 @@ export const GetProductPageUserList = get<{ paramJson: ProductListQuery }, Produ
   },
 )
 
+/** Goods that somebody who looks at this product may like. `categoryId`: of the list that it was found in, or "". */
+export const GetGuessLikeProductList = post<
+  {
+    manufacturersId: string | undefined
+    customerId: string
+    productId: string
+    categoryId: string
+    pageSize: 10
+    pageIndex: number
+  },
+  ProductListItem[]
+>('GetGuessLikeProductList', { reply: 'record' })
+
 /** The same for a picture search, whose matches are too long for an address. */
 export const FindProductsByPicture = post<{ paramJson: ProductListQuery }, ProductListItem[]>(
   'GetProductPageUserList',

@@ -13,6 +13,8 @@ export interface ProductListItem {
   ImgNameUrl?: string
   ImgName?: string
   OldOrderPrice: number
+  /** What goods of a sale cost otherwise. */
+  NewOrderPrice?: number
   /** Price on request: `PriceName` is shown instead of a price. */
   IsAllowPriceName?: boolean
   PriceName?: string

@@ -14,6 +14,16 @@ export const shots: Shot[] = [
       await view.getByRole('img', { name: /海报$/ }).waitFor()
     },
   },
+  {
+    page: 'Client/ProductInfo_mobile',
+    name: 'guesses',
+    as: 'huiyuan',
+    launch: { Pid: curtain },
+    after: async ({ view }) => {
+      const guesses = view.getByRole('region', { name: '猜你喜欢' })
+      await guesses.getByRole('article').nth(3).scrollIntoViewIfNeeded()
+    },
+  },
   { page: 'Client/ProductInfo_mobile', name: 'shops', as: 'liancai', launch: { Pid: shopGoods } },
   { page: 'Shop/ProductInfo_mobile', launch: { Pid: curtain } },
 ]

@@ -10,12 +10,16 @@ export interface DetailSide {
   /** Where the foot of the page leads, beside the ways to buy. */
   entries: readonly BarEntry[]
   hasFavourites?: boolean
+  /** Pictures can be saved by a long press, where downloads are allowed. */
+  savesPictures?: boolean
   /** Products are shared with others. */
   hasSharing?: boolean
   /** Promotions, and what members save. */
   hasPromotions?: boolean
   /** What goes with the goods, or has to be bought with them. */
   hasMatches?: boolean
+  /** Other goods stand below, as many as one wants to see. */
+  hasGuesses?: boolean
   /** Coupons, how a sale stands and who takes part in it. */
   hasOffers?: boolean
   /** The bar leads to the parts of the page. */
@@ -28,6 +32,8 @@ const customers: DetailSide = {
   entries: ['category', 'service', 'shop', 'cart'],
   hasFavourites: true,
   hasSharing: true,
+  hasGuesses: true,
+  savesPictures: true,
   hasPromotions: true,
   hasMatches: true,
   hasOffers: true,
@@ -37,7 +43,12 @@ const sides: Partial<Record<Side | '', DetailSide>> = {
 }
 const kinds: Record<Exclude<DetailKind, 'usual'>, DetailSide> = {
   match: { entries: ['category', 'service', 'cart'], hasSharing: true, hasOffers: true, hasSections: true },
-  presellOrder: { entries: ['presellList'], hasFavourites: true, isForPresellOrder: true },
+  presellOrder: {
+    entries: ['presellList'],
+    hasFavourites: true,
+    savesPictures: true,
+    isForPresellOrder: true,
+  },
 }
 
 export function detailSide(edition: Side | '', kind: DetailKind): DetailSide {

@@ -19,6 +19,8 @@ export type CardPlace =
   | 'shoppingList'
   /** Presales and flash sales: what is left of them and until when. They are reserved on their own page. */
   | 'sale'
+  /** Below a product, for who looks on. */
+  | 'guess'
   /** Goods for a presale order: they go on its list. */
   | 'presellOrder'
   /** Goods that a distributor sells by sharing them. */
@@ -41,6 +43,7 @@ export const cardParts: Record<CardPlace, CardParts> = {
   shop: { cart: 'popup', sales: true },
   shoppingList: {},
   sale: { sale: true },
+  guess: { memberPrices: true },
   presellOrder: { cart: 'presellList' },
   promoted: { cart: 'popup', sales: true, share: true },
 }
