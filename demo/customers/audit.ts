@@ -48,6 +48,9 @@ const passed: Audit = {
   reasons: [],
   data: {
     SubName: '晓芸家居',
+    GAttributionAreaValue: '浙江一区',
+    CompanyPhone: '0571-55502001',
+    Remark: '送货前请先打电话',
     Phone1: '13900000021',
     Sex: true,
     Age: '36',

@@ -30,6 +30,7 @@ export function serveAudits(platform: Platform, state: State): void {
         CustomerName,
         LinkmanName,
         LinkmanPhone,
+        CustomeCode: `KH${Id.slice(1)}`,
         ...data,
         PropertyName: nameIn(properties, data.PropertyIdStr),
         ShopTypeName: nameIn(shopTypes, data.ShopTypeIdStr),

@@ -31,6 +31,12 @@ export interface CustomerDetail {
   AuditState?: AuditStateCode
   /** Why the data were rejected. */
   AuditReasonList?: string[]
+  CustomeCode?: string
+  /** The seller's sales area. */
+  GAttributionAreaValue?: string
+  CompanyPhone?: string
+  Fax?: string
+  Remark?: string
 }
 
 /** What a customer tells of itself, for its seller to review. */
