@@ -23,6 +23,7 @@ import { serveGuide } from './goods/guideCalls.ts'
 import { serveProducts } from './goods/productCalls.ts'
 import { serveLogin } from './login/loginCalls.ts'
 import { serveMembers } from './members/memberCalls.ts'
+import { servePasswords } from './login/passwordCalls.ts'
 import { serveMessages } from './messages/messageCalls.ts'
 import { needOrder } from './orders/books.ts'
 import { serveDelivery } from './orders/deliveryCalls.ts'
@@ -49,6 +50,7 @@ import { sampleState, type State } from './state.ts'
 
 const topics: ((platform: Platform, state: State) => void)[] = [
   serveLogin,
+  servePasswords,
   servePlaces,
   serveMessages,
   serveHome,

@@ -176,7 +176,7 @@ export class Platform {
       return refuse(405, `${name} 只接受 ${served.definition.verb}`)
     const missing = served.needs.filter((field) => fields[field] === undefined || fields[field] === '')
     if (missing.length) return refuse(400, `${name} 缺少参数 ${missing.join('、')}`)
-    if (server === 'rest' && name !== 'Login' && !this.tokens.has(token)) {
+    if (server === 'rest' && !served.definition.anyone && !this.tokens.has(token)) {
       return refuse(200, '登录已失效，请重新登录')
     }
     try {

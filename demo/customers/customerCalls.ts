@@ -5,16 +5,14 @@ import { GetKefuNotReadMsgCount, WeixAuthorizeAfterLogin } from '../../src/platf
 import type { HeldCoupon } from '../coupons/coupon.ts'
 import { couponOffers } from '../coupons/sampleCoupons.ts'
 import { paidOf, voidWhenLate } from '../orders/books.ts'
-import { Refusal, type Platform } from '../platform.ts'
+import type { Platform } from '../platform.ts'
+import { checkCode, sendCode } from '../login/phoneCode.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
 import { customerData } from './customer.ts'
 
 const isUsable = ({ usedBy, offer }: HeldCoupon) =>
   !usedBy && couponOffers.some(({ id, to }) => id === offer && to >= 0)
-
-/** The code that binds a phone number. */
-const phoneCode = '123456'
 
 /** What customers see and change of themselves. */
 export function serveCustomers(platform: Platform, state: State): void {
@@ -68,17 +66,16 @@ export function serveCustomers(platform: Platform, state: State): void {
     Service.SendBindPhoneCode,
     ({ mid, customerId, phone }) => {
       customer(customerId, manufacturer(mid))
-      if (!/^1\d{10}$/.test(phone)) throw new Refusal('手机格式不正确！')
-      return { Result: true, Message: `验证码已发送（示例平台的验证码是${phoneCode}）` }
+      return sendCode(phone)
     },
     ['mid', 'customerId', 'phone'],
   )
 
   platform.serve(
     Service.BindCustomerPhone,
-    ({ mid, customerId, phone, phoneCode: code }) => {
+    ({ mid, customerId, phone, phoneCode }) => {
       const owner = customer(customerId, manufacturer(mid))
-      if (code !== phoneCode) throw new Refusal('验证码不正确')
+      checkCode(phoneCode)
       owner.LinkmanPhone = phone
       return { Result: true, Message: '绑定成功' }
     },

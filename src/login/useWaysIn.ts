@@ -54,7 +54,7 @@ export function useWaysIn(view: View, launch: LaunchReader, session: Session) {
     isGuestBusy,
     lookAround,
     canRegister,
-    register: () => view.open('Client/join_register_one', { mid: mid || undefined }),
+    register: () => view.open('Client/join_register_one', mid ? { ...mall } : {}),
     isMerchantEntryShown,
     applyAsMerchant: () => view.open('Client/merchantJoin'),
     hasWeix,

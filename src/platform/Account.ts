@@ -17,3 +17,45 @@ export const GetAccountList = get<
   { Phone: string; isCustomized: boolean; registerMid: string },
   { State: boolean; List: AccountListItem[] }
 >('GetAccountList')
+
+/** An account by its ids, as the steps of a recovered password hand it on. */
+export interface FoundAccount {
+  /** The top manufacturer. */
+  a_mid: string
+  accountid: string
+  /** The owner. */
+  a_affiDataId: string
+}
+
+/** The name and the fields are this project's choice. Sends a code to a number that is to be registered. */
+export const SendRegisterCode = post<{ ManufacturersId: string; Phone: string }>('SendRegisterCode', {
+  anyone: true,
+})
+
+/** The name and the fields are this project's choice. */
+export const CheckRegisterCode = post<{ ManufacturersId: string; Phone: string; PhoneCode: string }>(
+  'CheckRegisterCode',
+  { anyone: true },
+)
+
+/** The name and the fields are this project's choice. Sends a code to the phone number of an account whose password was forgotten. */
+export const SendForgetPwdCode = post<{ Account: string; Phone: string }, FoundAccount>('SendForgetPwdCode', {
+  anyone: true,
+})
+
+/** The name and the fields are this project's choice. */
+export const CheckForgetPwdCode = post<FoundAccount & { Phone: string; PhoneCode: string }>(
+  'CheckForgetPwdCode',
+  { anyone: true },
+)
+
+/** The name and the fields are this project's choice. The code proves whose account it is. */
+export const ResetPwdByCode = post<FoundAccount & { Phone: string; PhoneCode: string; Password: string }>(
+  'ResetPwdByCode',
+  { anyone: true },
+)
+
+/** The name and the fields are this project's choice. Changes the password of whoever is logged in. */
+export const UpdateAccountPwd = post<{ SystemUserId: string | undefined; Password: string }>(
+  'UpdateAccountPwd',
+)

@@ -129,6 +129,27 @@ export const BindCustomerPhone = post<{
   phoneCode: string
 }>('BindCustomerPhone')
 
+/** A customer who registers with a phone number. */
+export interface Registration {
+  /** The account that recommended the mall; "" without one. */
+  recommandId: string
+  mid: string
+  affidataId: string
+  phone: string
+  /** The code that proves the number. */
+  phoneCode: string
+  password: string
+  account: string
+  linkName: string
+  customerName: string
+  /** The salesman whose link the customer came by; "" without one. */
+  staffId: string
+  /** 1 app, 2 mini program, 3 member mall, 4 open mall. */
+  source: 1 | 2 | 3 | 4
+}
+
+export const SMSRegisterByJson = post<{ paramJson: Registration }>('SMSRegisterByJson', { anyone: true })
+
 /** Who an owner is, as customers, shares and posters name it. */
 export interface CompanyInfo {
   Name?: string

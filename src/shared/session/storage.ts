@@ -163,6 +163,8 @@ const keys = {
   ActivityId: text,
   TRlinkman: text,
   TRphone: text,
+  /** The account behind a scanned code, which recommends the mall to who registers. */
+  accountId: text,
 
   // The supplier's scan permit.
   suplierScanStartTime: number,

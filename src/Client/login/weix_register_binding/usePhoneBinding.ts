@@ -1,40 +1,23 @@
-import { useIntervalFn } from '@vueuse/core'
-import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { BindCustomerPhone, SendBindPhoneCode } from '@/platform/QorvwebCustomrOrderService.ts'
 import { checkMobile } from '@/shared/form/checks.ts'
+import { useCodePause } from '@/shared/login/useCodePause.ts'
 import { askProfile } from '@/shared/mine/profile.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
-const pause = 120
-
 /** Proves by a code that a phone number is the customer's, and makes it theirs. */
 export function usePhoneBinding() {
   const { session } = usePage()
   const { ParentmanufacturersId: mid, customerId } = session
-  /** Until another code may be asked for. */
-  const secondsLeft = shallowRef(0)
-  let mayAskAt = 0
-  // Timers stand still while the phone sleeps, so the clock decides.
-  const clock = useIntervalFn(
-    () => {
-      secondsLeft.value = Math.max(0, Math.ceil((mayAskAt - Date.now()) / 1000))
-      if (!secondsLeft.value) clock.pause()
-    },
-    1000,
-    { immediate: false },
-  )
+  const { secondsLeft, restart } = useCodePause()
 
   async function sendCode(phone: string): Promise<void> {
     if (!checkMobile(phone)) return toast('手机格式不正确！')
     const { Result, Message } = await SendBindPhoneCode({ mid, customerId, phone })
     toast(Message || (Result ? '验证码已发送' : '验证码发送失败，请稍后重试'))
-    if (!Result) return
-    mayAskAt = Date.now() + pause * 1000
-    secondsLeft.value = pause
-    clock.resume()
+    if (Result) restart()
   }
 
   /** True once the number is bound. */

@@ -1,0 +1,114 @@
+import * as Account from '../../src/platform/Account.ts'
+import { SMSRegisterByJson } from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { newCustomer } from '../customers/customer.ts'
+import { Refusal, type Platform } from '../platform.ts'
+import { need } from '../reading.ts'
+import { rights } from '../rights.ts'
+import { freshId, type State } from '../state.ts'
+import { checkCode, sendCode } from './phoneCode.ts'
+
+/** How one comes to an account, and back to one whose password was forgotten. */
+export function servePasswords(platform: Platform, state: State): void {
+  const { manufacturer, account } = rights(state)
+
+  platform.serve(
+    Account.SendRegisterCode,
+    ({ ManufacturersId, Phone }) => {
+      manufacturer(ManufacturersId)
+      return sendCode(Phone)
+    },
+    ['ManufacturersId', 'Phone'],
+  )
+  platform.serve(
+    Account.CheckRegisterCode,
+    ({ PhoneCode }) => {
+      checkCode(PhoneCode)
+      return { Result: true }
+    },
+    ['ManufacturersId', 'Phone', 'PhoneCode'],
+  )
+
+  platform.serve(
+    SMSRegisterByJson,
+    ({ paramJson: given }) => {
+      need(given, ['mid', 'affidataId', 'phone', 'phoneCode', 'password', 'account', 'linkName', 'source'])
+      checkCode(given.phoneCode)
+      const top = manufacturer(given.mid)
+      if (state.accounts.some((one) => one.Account === given.account)) throw new Refusal('账号已存在')
+      const Id = freshId()
+      const name = given.customerName || given.linkName
+      const customer = newCustomer('C' + Id, name, given.linkName, given.phone, {
+        CompanyId: top.Id,
+        salesman: given.staffId,
+      })
+      state.customers.set(customer.Id, customer)
+      state.accounts.push({
+        Id,
+        Type: 2,
+        Account: given.account,
+        Name: given.linkName,
+        Phone: given.phone,
+        CustomerName: name,
+        ParentId: given.affidataId,
+        ManufacturersId: top.Id,
+        DBName: top.DBName,
+        IsDeliver: top.flags.IsDeliver,
+        StockDisplay: 'StockDisplay_HaveOrNo',
+        IsUseProductListStyleGrid: true,
+        password: given.password,
+        company: name,
+        manufacturer: top.Name,
+        customer,
+      })
+      return { Result: true }
+    },
+    ['paramJson'],
+  )
+
+  function lostAccount({ accountid, Phone }: { accountid: string; Phone: string }) {
+    const found = state.accounts.find((one) => one.Id === accountid && one.Phone === Phone)
+    if (!found) throw new Refusal('账号与手机号不匹配')
+    return found
+  }
+
+  platform.serve(
+    Account.SendForgetPwdCode,
+    ({ Account: login, Phone }) => {
+      const found = state.accounts.find((one) => one.Account === login && one.Phone === Phone)
+      if (!found) throw new Refusal('账号与手机号不匹配')
+      const { ManufacturersId: a_mid, Id: accountid, ParentId: a_affiDataId } = found
+      return { ...sendCode(Phone), BizData: { a_mid, accountid, a_affiDataId } }
+    },
+    ['Account', 'Phone'],
+  )
+  platform.serve(
+    Account.CheckForgetPwdCode,
+    (given) => {
+      lostAccount(given)
+      checkCode(given.PhoneCode)
+      return { Result: true }
+    },
+    ['a_mid', 'accountid', 'a_affiDataId', 'Phone', 'PhoneCode'],
+  )
+  platform.serve(
+    Account.ResetPwdByCode,
+    (given) => {
+      const found = lostAccount(given)
+      checkCode(given.PhoneCode)
+      found.password = given.Password
+      return { Result: true }
+    },
+    ['a_mid', 'accountid', 'a_affiDataId', 'Phone', 'PhoneCode', 'Password'],
+  )
+
+  platform.serve(
+    Account.UpdateAccountPwd,
+    ({ SystemUserId, Password }, asked) => {
+      const own = account(asked)
+      if (own.Id !== SystemUserId) throw new Refusal('只能修改本人的密码')
+      own.password = Password
+      return { Result: true }
+    },
+    ['SystemUserId', 'Password'],
+  )
+}

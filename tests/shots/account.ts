@@ -1,0 +1,12 @@
+import type { Shot } from '../shots.ts'
+
+const phone = '13912345678'
+
+export const shots: Shot[] = [
+  { page: 'Client/join_register_one' },
+  { page: 'Client/join_register_two', launch: { phone, sentAt: String(Date.now()) } },
+  { page: 'Client/join_register_three', launch: { phone, phoneCode: '123456' } },
+  { page: 'Client/forget_pwd_one' },
+  { page: 'Client/forget_pwd_two', launch: { phone } },
+  { page: 'Client/forget_pwd_three' },
+]
