@@ -6,7 +6,8 @@ const press = (client: Client, name: string) => client.view.getByRole('button', 
 
 for (const way of ['openApp', 'openBrowser'] as const) {
   test(`a stranger registers, and orders from then on (${way})`, async ({ client, page, platform }) => {
-    await client[way](...(way === 'openApp' ? [] : (['login', { mid: '1001', staffId: '3003' }] as const)))
+    if (way === 'openApp') await client.openApp()
+    else await client.openBrowser('login', { mid: '1001', staffId: '3003' })
     await press(client, '立即注册')
     await press(client, '下一步')
     await expect(page.getByText('手机格式不正确！')).toBeVisible()
