@@ -331,6 +331,20 @@ test("emptying a promotion's shopping list leaves the cart alone", async ({ clie
   expect(platform.state.cart.filter(({ customer }) => customer === kehu)).toHaveLength(3)
 })
 
+test('the older cart sums up the prices of its lines, and has the orders among its tabs', async ({
+  client,
+  page,
+}) => {
+  await client.signIn('kehu')
+  await client.openBrowser('Client/shopping_cart')
+  const sum = client.view.locator('.cart-sums')
+  await expect(sum).toHaveText('合计：1334.08总额：¥1334.08 优惠:¥ 00.00')
+  await line(client, '云绒全遮光窗帘').getByRole('checkbox').click()
+  await expect(sum).toContainText('合计：302.08')
+  await client.view.getByRole('button', { name: '订单', exact: true }).click()
+  await expect(page).toHaveURL(/my_order/)
+})
+
 test('a cart that did not load is asked for again', async ({ client, platform }) => {
   platform.fail(Cart.GetCartLines)
   await client.signIn('kehu')

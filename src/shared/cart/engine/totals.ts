@@ -7,8 +7,10 @@ export interface CartTotals {
   /** The ticked lines before discounts. */
   OldSumPrice: number
   TotalDiscountPrice: number
-  /** What is left of it: "128.00". */
+  /** What is left: "128.00". */
   net: string
+  /** The ticked lines at their own prices: what comes off the order as a whole isn't known there. */
+  lineSum: number
   /** How many lines are ticked. */
   selectproduct: number
   isAllTicked: boolean
@@ -31,6 +33,7 @@ export function cartTotals(rows: readonly Counted[], orderDiscount: number): Car
   return {
     OldSumPrice,
     TotalDiscountPrice,
+    lineSum: numSum(chosen.map(({ price, count }) => numMulti(price, count))),
     // Goods that cost nothing any more are sold for a cent.
     net: OldSumPrice !== 0 && numCompare(net, 0) <= 0 ? '0.01' : net,
     selectproduct: chosen.length,
