@@ -1,0 +1,107 @@
+import { computed, shallowRef } from 'vue'
+import { chooseFiles } from '@/phone/device/files.ts'
+import { confirm, toast } from '@/phone/dialogs.ts'
+import { parseRecord } from '@/phone/parseRecord.ts'
+import type { Attachment } from '@/platform/goods.ts'
+import { Deletefile } from '@/platform/QorvWebService.ts'
+import { uploadFile } from '@/platform/uploads.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { askForFiles, useUploads, type FileOwner } from './useUploads.ts'
+
+/** A file that was chosen on this page. */
+interface ChosenFile {
+  file: File
+  /** The platform has it, and the list doesn't show it yet. */
+  isStored: boolean
+}
+
+const idOf = ({ IdStr, Id }: Attachment) => IdStr || String(Id ?? '')
+
+/** The files of a record: those that it has, and those that were chosen and wait for "保存". */
+export function useAttachments(owner: FileOwner) {
+  const { session } = usePage()
+  const { manufacturersId, ParentmanufacturersId, dbkey } = session
+  const isNewRecord = owner.flag === 'add'
+
+  /** The form that makes the record shows it. */
+  const tellCount = (count: number) => storage.set('uploadCount', String(isNewRecord ? count : 0))
+
+  const listed = useRecord(
+    async () => {
+      const reply = await askForFiles(session, owner)
+      if (reply.Result) tellCount(reply.data?.length ?? 0)
+      return reply
+    },
+    ({ data }) => (Array.isArray(data) ? data : []),
+  )
+
+  /** Files that another page kept for a record which didn't exist yet. */
+  const kept = shallowRef(isNewRecord ? readKept() : [])
+  function readKept(): Attachment[] {
+    const list = parseRecord<Attachment[]>(storage.get('AttachmentData'))
+    return Array.isArray(list) ? list : []
+  }
+
+  const stored = computed(() => {
+    const files = listed.value ?? []
+    const ids = new Set(files.map(idOf))
+    return [...files, ...kept.value.filter((file) => !ids.has(file.IdStr))]
+  })
+
+  const chosen = shallowRef<ChosenFile[]>([])
+  const waiting = computed(() => chosen.value.filter(({ isStored }) => !isStored).map(({ file }) => file))
+
+  async function choose(accept?: string): Promise<void> {
+    const files = await chooseFiles({ accept, several: true })
+    chosen.value = [...chosen.value, ...files.map((file) => ({ file, isStored: false }))]
+  }
+
+  function drop(file: File): void {
+    chosen.value = chosen.value.filter((one) => one.file !== file)
+  }
+
+  const uploads = useUploads<File>(
+    () => owner,
+    (file) =>
+      uploadFile({
+        ...owner,
+        imgdata: '',
+        dbkey,
+        manufacturersId: [manufacturersId, owner.bussessId, ParentmanufacturersId].join(),
+        fileName: file.name,
+        'file[0]': file,
+      }),
+  )
+
+  /** True when all files are with their record. Those that aren't stay, for another try. */
+  async function Savestorydata(): Promise<boolean> {
+    const reply = await uploads.send(waiting.value, (file) => {
+      chosen.value = chosen.value.map((one) => (one.file === file ? { file, isStored: true } : one))
+      tellCount((listed.value?.length ?? 0) + chosen.value.length - waiting.value.length)
+    })
+    if (await listed.renew()) chosen.value = chosen.value.filter(({ isStored }) => !isStored)
+    toast(reply.Result ? '保存成功' : reply.Message || '保存失败')
+    return reply.Result
+  }
+
+  async function remove(file: Attachment): Promise<void> {
+    if (!(await confirm(`删除“${file.SaveName}”吗？`, { confirm: '删除' }))) return
+    if (kept.value.includes(file)) {
+      kept.value = kept.value.filter((one) => one !== file)
+      return storage.set('AttachmentData', kept.value.length ? JSON.stringify(kept.value) : '')
+    }
+    const Id = idOf(file)
+    const isGone = async () => {
+      const { Result, data } = await askForFiles(session, owner)
+      return Result ? !data?.some((one) => idOf(one) === Id) : undefined
+    }
+    const reply = await orLook(Deletefile({ dbkey, Id, ManufacturersId: manufacturersId }), isGone)
+    if (!reply.Result) toast(reply.Message || '删除失败')
+    await listed.renew()
+  }
+
+  return { listed, stored, chosen, waiting, progress: uploads.progress, choose, drop, remove, Savestorydata }
+}

@@ -1,0 +1,85 @@
+import { Deletefile } from '../src/platform/QorvWebService.ts'
+import { uploadFile } from '../src/platform/uploads.ts'
+import { packedOrder, unpaidOrder } from '../demo/samples.ts'
+import { expect, test, type Client } from './client.ts'
+
+const ways = ['openApp', 'openBrowser'] as const
+const press = (client: Client, name: string) => client.view.getByRole('button', { name, exact: true }).click()
+const rows = (client: Client) => client.view.locator('.file-row')
+
+async function choose(client: Client, ...names: string[]) {
+  const choosing = client.page.waitForEvent('filechooser')
+  await press(client, '附件')
+  const files = names.map((name, index) => ({
+    name,
+    mimeType: 'application/pdf',
+    buffer: Buffer.alloc(1000 + index, '%PDF'),
+  }))
+  await (await choosing).setFiles(files)
+}
+
+for (const open of ways) {
+  test(`files are added to an order, which counts them (${open})`, async ({ client, platform }) => {
+    await client.signIn('kehu')
+    await client[open]('Client/order_info', { orderid: packedOrder })
+    const row = client.view.locator('.van-cell').filter({ hasText: '附件' })
+    await expect(row).toContainText('2')
+    await row.click()
+    await expect(rows(client)).toHaveCount(2)
+    await choose(client, '报价.pdf', '合同.pdf')
+    await expect(rows(client)).toHaveCount(4)
+    await rows(client).last().getByRole('button').first().click()
+    await expect(client.page.getByText('文件未保存，无法查看')).toBeVisible()
+    await press(client, '保存')
+    await expect(row).toContainText('4')
+    expect(platform.sent(uploadFile)).toMatchObject(
+      ['报价.pdf', '合同.pdf'].map((fileName) => ({
+        category: '5',
+        flag: 'edit',
+        dbkey: 'anhe',
+        manufacturersId: `1001,${packedOrder},1001`,
+        fileName,
+      })),
+    )
+    expect(await client.stored('uploadCount')).toBe('0')
+  })
+}
+
+test('what was not sent stays, and nothing is sent twice', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/fileupload', { bussessId: unpaidOrder, category: '5', flag: 'edit' })
+  await expect(client.view.getByText('还没有附件')).toBeVisible()
+  await choose(client, '一.pdf', '二.pdf', '三.pdf')
+
+  // The first one's answer gets lost, the second is refused.
+  platform.loseAnswer(uploadFile)
+  platform.answer(uploadFile, '文件不能超过20M')
+  await press(client, '保存')
+  await expect(client.page.getByText('文件不能超过20M')).toBeVisible()
+  await expect(rows(client)).toHaveCount(3)
+  await expect(client.view.getByText('未保存')).toHaveCount(2)
+  await press(client, '返回')
+  await client.page.getByRole('dialog').getByRole('button', { name: '继续填写' }).click()
+  await press(client, '保存')
+  await expect(client.page.getByText('保存成功')).toBeVisible()
+  const sent = platform.sent(uploadFile).map(({ fileName }) => fileName)
+  expect(sent).toEqual(['一.pdf', '二.pdf', '二.pdf', '三.pdf'])
+})
+
+test('a payment that is being made shows how many vouchers it has', async ({ client }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/aniordUpload', { bussessId: '77', category: '8', flag: 'add' })
+  await expect(client.view.getByText('请上传附件')).toBeVisible()
+  await choose(client, '回单.pdf')
+  await press(client, '保存')
+  await expect.poll(() => client.stored('uploadCount')).toBe('1')
+})
+
+test('a file is deleted after a question', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/fileupload', { bussessId: packedOrder, category: '5', flag: 'edit' })
+  await press(client, '删除 客厅量窗尺寸图.svg')
+  await client.page.getByRole('dialog').getByRole('button', { name: '删除' }).click()
+  await expect(rows(client)).toHaveCount(1)
+  expect(platform.sent(Deletefile)).toHaveLength(1)
+})
