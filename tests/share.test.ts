@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises'
-import type { Locator } from '@playwright/test'
+import type { Browser, Locator } from '@playwright/test'
+import type { SamplePlatform } from '../demo/index.ts'
 import { createQRCode, createSmallQRCode } from '../src/platform/shareCodes.ts'
 import { GetShareSettingsClient } from '../src/platform/QorvWebService.ts'
 import { Client, expect, test } from './client.ts'
@@ -99,27 +100,36 @@ test('a phone browser offers what it can do itself', async ({ client }) => {
   expect(await savedCodes(client, sheet)).toHaveLength(1)
 })
 
-test("WeChat's browser shares the product by its own menu", async ({ browser, site, platform }) => {
+/** What pages ask of WeChat's browser, by name. */
+async function inWeixin(browser: Browser, site: string, platform: SamplePlatform) {
   const userAgent = 'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 Mobile MicroMessenger/8.0.50'
   const page = await browser.newPage({ userAgent, viewport: { width: 375, height: 740 } })
   const client = new Client(page, site, platform)
   await client.signIn('kehu')
   await page.addInitScript(() => {
     const asked: Record<string, unknown> = {}
-    const invoke = (name: string, data: unknown, done: (reply: object) => void) => {
-      asked[name] = data
-      setTimeout(() => done({ err_msg: `${name}:ok`, errMsg: `${name}:ok` }))
+    const invoke = (name: string, data: unknown, done?: (reply: object) => void) => {
+      asked[name] = data ?? ''
+      setTimeout(() => done?.({ err_msg: `${name}:ok`, errMsg: `${name}:ok` }))
     }
-    Object.assign(window, { asked, WeixinJSBridge: { invoke, on() {}, call() {} } })
+    Object.assign(window, { asked, WeixinJSBridge: { invoke, on() {}, call: invoke } })
   })
+  const asked = () => page.evaluate(() => JSON.stringify((window as unknown as { asked: object }).asked))
+  return { client, asked }
+}
+
+test("WeChat's browser shares the product by its own menu", async ({ browser, site, platform }) => {
+  const { client, asked } = await inWeixin(browser, site, platform)
   await client.openBrowser('Client/ProductInfo_mobile', { Pid: curtain })
   await client.view.getByRole('button', { name: '分享', exact: true }).click()
   const sheet = client.view.getByRole('dialog', { name: '分享商品' })
   await expect(sheet).toContainText('点右上角的“···”，可以直接发给好友')
   await expect(sheet.getByRole('button', { name: '保存图片' })).toHaveCount(0)
-  const asked = await page.evaluate(() => JSON.stringify((window as unknown as { asked: object }).asked))
-  expect(asked).toContain(`pid=${curtain}`)
-  await page.close()
+  expect(await asked()).toContain(`pid=${curtain}`)
+
+  await client.openBrowser('Client/linkagePackage')
+  await expect.poll(asked).toContain('showOptionMenu')
+  await client.page.close()
 })
 
 test('every poster can be read by a phone', async ({ client }) => {

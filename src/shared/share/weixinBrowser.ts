@@ -44,3 +44,10 @@ export async function weixinShareByBrowser(owner: Owner, link: SharedLink): Prom
   wx.updateTimelineShareData({ title, link: href, imgUrl, success })
   return true
 }
+
+/** Takes away the menu by which WeChat's browser shares a page, or with `isHidden` false brings it back. */
+export async function weixinShareMenuHide(owner: Owner, isHidden = true): Promise<void> {
+  const wx = await weixinConfigPromise(owner)
+  if (isHidden) wx?.hideOptionMenu()
+  else wx?.showOptionMenu()
+}
