@@ -6,7 +6,8 @@ import {
   SaveCustomerAuditInfo,
 } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetEnterpriceValue } from '../src/platform/QorvWebService.ts'
-import { OssUploadFile, uploadShopPhoto } from '../src/platform/uploads.ts'
+import { AddSupplierApply } from '../src/platform/SupplierApply.ts'
+import { OssUploadFile, uploadIdCard, uploadShopPhoto } from '../src/platform/uploads.ts'
 import { expect, test } from './client.ts'
 
 /** A drawing of this size, as a file that a person chooses. */
@@ -163,4 +164,60 @@ test('data never go without the photos that nobody could load', async ({ client,
   await submit.click()
   await expect(page.getByText('资料已成功提交')).toBeVisible()
   expect(platform.sent(SaveCustomerAuditInfo)).toMatchObject([{ paramJson: { ImgList: '5551,5552,5553' } }])
+})
+
+test.describe('a merchant', () => {
+  test.use({ settings: { isCustomized: true, appUpdateMid: '1002' } })
+
+  test('applies without an account, and the ID card waits for its application', async ({
+    client,
+    page,
+    platform,
+  }) => {
+    platform.fail(GetOrderId, 2)
+    await client.openApp()
+    await page.evaluate(() => localStorage.setItem('permissionAlbum', 'set'))
+    await client.view.getByRole('button', { name: '立即入驻' }).click()
+    const choose = async (name: string, file: Awaited<ReturnType<typeof photo>>) => {
+      const chooser = page.waitForEvent('filechooser')
+      await client.view.getByRole('button', { name }).click()
+      await (await chooser).setFiles(file)
+    }
+    const large = Buffer.alloc(5 * 1024 * 1024 + 1)
+    await choose('上传反面', { name: 'card.png', mimeType: 'image/png', buffer: large })
+    await expect(page.getByText('文件大小超出5M！')).toBeVisible()
+    await choose('上传正面', await photo(page, 3000, 2000))
+    await expect(page.getByText('提交失败,请刷新页面重试！')).toBeVisible()
+    expect(platform.sent(uploadIdCard)).toHaveLength(0)
+
+    const apply = client.view.getByRole('button', { name: '申请入驻' })
+    await apply.click()
+    await expect(page.getByText('请填写企业名称')).toBeVisible()
+    await client.view.getByLabel('企业名称').fill('绍兴柯桥织彩布业')
+    await client.view.getByRole('textbox', { name: '联系人' }).fill('沈月')
+    await client.view.getByLabel('联系方式').fill('23800000001')
+    await apply.click()
+    await expect(page.getByText('手机号码格式不正确')).toBeVisible()
+    await client.view.getByLabel('联系方式').fill('13800000077')
+    platform.fail(uploadIdCard)
+    await apply.click()
+    await page.getByRole('button', { name: '取消' }).click()
+    expect(platform.sent(AddSupplierApply)).toHaveLength(0)
+    await apply.click()
+    await expect(page.getByText('申请成功，请等待工作人员联系。')).toBeVisible()
+    await expect(apply).toHaveCount(0)
+
+    const [application] = platform.sent(AddSupplierApply)
+    expect(application).toMatchObject({
+      SupplierName: '绍兴柯桥织彩布业',
+      ManufacturersId: '1002',
+      IDCardFront: '',
+    })
+    expect(platform.sent(uploadIdCard).at(-1)).toMatchObject({
+      category: '137',
+      bussessId: application!.Id,
+      manufacturersId: `1002,${application!.Id},1002`,
+      userInfo: ',2',
+    })
+  })
 })

@@ -4,13 +4,14 @@ import { findProduct } from '../goods/catalogue.ts'
 import { filesOf } from '../goods/files.ts'
 import { recognise } from '../goods/pictureSearch.ts'
 import { Refusal, type Platform, type Sent } from '../platform.ts'
+import { readList } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { freshId, type State } from '../state.ts'
 import { attachmentData, attachmentsOf, type StoredFile } from './attachments.ts'
 
 /** The files of records: listed, sent and deleted. */
 export function serveAttachments(platform: Platform, state: State): void {
-  const { tenant } = rights(state)
+  const { tenant, manufacturer } = rights(state)
 
   platform.serve(
     GetAttachList,
@@ -40,9 +41,10 @@ export function serveAttachments(platform: Platform, state: State): void {
   )
 
   function keep(form: Sent<UploadForm>, content: Blob): StoredFile {
-    const top = tenant(form.dbkey).Id
     // The owner, for attachments the record, and the top manufacturer.
     const ids = form.manufacturersId.split(',')
+    // Applicants without an account know no database.
+    const top = (form.dbkey ? tenant(form.dbkey) : manufacturer(ids.at(-1))).Id
     if (ids.length < 2 || ids.at(-1) !== top) throw new Refusal('上传参数不正确')
     const id = freshId()
     const ending = /\.\w+$/.exec(form.fileName)?.[0] ?? ''
@@ -61,7 +63,9 @@ export function serveAttachments(platform: Platform, state: State): void {
     return file
   }
 
-  function pictureOf({ imgdata }: { imgdata: string }): Blob {
+  function pictureOf(form: { imgdata: string; filesBase64?: unknown }): Blob {
+    const [file] = readList<{ base64: string }>(form.filesBase64)
+    const imgdata = file?.base64 ?? form.imgdata
     const bytes = Buffer.from(imgdata, 'base64')
     if (!bytes.length) throw new Refusal('没有收到图片')
     // The first letters tell the kinds of pictures apart.
@@ -79,7 +83,7 @@ export function serveAttachments(platform: Platform, state: State): void {
       if (form.flag !== 'photodetect') return '成功'
       return JSON.stringify(recognise(Buffer.from(await content.arrayBuffer()), address, manufacturer))
     },
-    ['category', 'dbkey', 'flag', 'manufacturersId', 'fileName'],
+    ['category', 'flag', 'manufacturersId', 'fileName'],
   )
 
   platform.serve(

@@ -49,6 +49,15 @@ export const uploadShopPhoto = handler<
   { result: string; /** The photo's id. */ attId?: string; saveNameUrl?: string }
 >('uploadFile', { reply: 'record', timeout })
 
+/** One side of an applicant's ID card, whose application needs no session. What it answers says nothing. */
+export const uploadIdCard = handler<
+  UploadForm & {
+    filesBase64: { fileName: string; base64: string; index: number; addid: '' }[]
+    /** The customer, "" without one, and 2 for the app, joined by a comma. */
+    userInfo: string
+  }
+>('uploadFile', { timeout })
+
 /** What a picture search found. */
 export interface PhotoDetectReply {
   /** The uploaded picture's address. */

@@ -84,4 +84,17 @@ export const shots: Shot[] = [
       await view.getByRole('radio', { name: '批发商' }).waitFor()
     },
   },
+  { page: 'Client/merchantJoin', as: 'liancai' },
+  {
+    page: 'Client/merchantJoin',
+    name: 'card',
+    as: 'liancai',
+    after: async ({ page, view }) => {
+      await page.evaluate(() => localStorage.setItem('permissionAlbum', 'set'))
+      const chooser = page.waitForEvent('filechooser')
+      await view.getByRole('button', { name: '上传正面' }).click()
+      await (await chooser).setFiles(await pictures(page, 1))
+      await view.getByRole('img', { name: '上传正面' }).waitFor()
+    },
+  },
 ]

@@ -1,0 +1,107 @@
+import { shallowReactive } from 'vue'
+import { scalePicture } from '@/phone/device/scalePicture.ts'
+import { confirm, toast } from '@/phone/dialogs.ts'
+import type { Settled } from '@/platform/call.ts'
+import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
+import { AddSupplierApply } from '@/platform/SupplierApply.ts'
+import { uploadIdCard } from '@/platform/uploads.ts'
+import { settings } from '@/settings.ts'
+import { getPermissionCamera } from '@/shared/device/getPermissionCamera.ts'
+import { getAlbumStore } from '@/shared/device/pictures.ts'
+import { getBlob } from '@/shared/files/dataUrl.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { cardSize, mostBytes } from './idCard.ts'
+
+/** The front and the back of an ID card, as the platform numbers them. */
+export type CardSide = '137' | '138'
+
+interface CardPicture {
+  dataUrl: string
+  fileName: string
+  isStored: boolean
+}
+
+export const noId = '提交失败,请刷新页面重试！'
+
+/** An application to sell as a merchant, with its ID card. It may come from somebody without an account. */
+export function useMerchantApplication() {
+  const { session } = usePage()
+  const { waitFor } = useWaiting()
+  const top = session.ParentmanufacturersId || settings.appUpdateMid
+  const cards = shallowReactive<Partial<Record<CardSide, CardPicture>>>({})
+
+  /** The application and its pictures are known by it, in each try to send them. */
+  let asked: Promise<string> | undefined
+  async function askId(): Promise<string> {
+    const { data = '' } = await GetOrderId({})
+    if (!data) asked = undefined
+    return data
+  }
+  const applicationId = () => (asked ??= askId())
+  void applicationId()
+
+  const chooseCard = (side: CardSide) =>
+    getPermissionCamera({
+      title: '为方便您选择图片，我们需要申请您设备的相册、储存权限。',
+      type: 'album',
+      callback: () =>
+        void getAlbumStore((dataUrl, extension) => {
+          if (getBlob(dataUrl).size > mostBytes) return toast('文件大小超出5M！')
+          cards[side] = { dataUrl, fileName: `${Date.now()}${extension}`, isStored: false }
+          void waitFor(sendCard(side)).then(toast)
+        }),
+    })
+
+  /** Answers why it wasn't sent, "" when it was or there is none. */
+  async function sendCard(side: CardSide): Promise<string> {
+    const card = cards[side]
+    if (!card || card.isStored) return ''
+    const { dataUrl, fileName } = card
+    const scaled = await scalePicture(dataUrl, cardSize).catch(() => undefined)
+    if (!scaled) {
+      delete cards[side]
+      return '识别失败'
+    }
+    const Id = await applicationId()
+    if (!Id) return noId
+    const { failed, Message } = await uploadIdCard({
+      imgdata: '',
+      filesBase64: [{ fileName, base64: scaled.data, index: 1, addid: '' }],
+      category: side,
+      bussessId: Id,
+      flag: 'edit',
+      dbkey: session.dbkey,
+      manufacturersId: [session.manufacturersId || settings.appUpdateMid, Id, top].join(),
+      fileName,
+      userInfo: `${session.customerId},2`,
+    })
+    if (failed) return `图片识别失败。${Message}`
+    if (cards[side] === card) cards[side] = { ...card, isStored: true }
+    return ''
+  }
+
+  async function send(
+    SupplierName: string,
+    SupplierLinkName: string,
+    SupplierLinkPhone: string,
+  ): Promise<Settled> {
+    // What the page shows goes with the application, also when its first try failed.
+    const failures = await Promise.all([sendCard('137'), sendCard('138')])
+    const isWanted =
+      !failures.some(Boolean) || (await confirm('身份证图片没有传上，仍要提交申请吗？', { confirm: '提交' }))
+    if (!isWanted) return { Result: false, Message: '' }
+    return AddSupplierApply({
+      Id: await applicationId(),
+      SupplierName,
+      SupplierLinkName,
+      SupplierLinkPhone,
+      SourceName: 'APP端',
+      ManufacturersId: top,
+      IDCardFront: '',
+      IDCardBack: '',
+    })
+  }
+
+  return { cards, chooseCard, applicationId, send }
+}
