@@ -2,6 +2,7 @@ import { certificate } from './drawing/certificate.ts'
 import { roomPicture } from './cases/rooms.ts'
 import { banner } from './drawing/banners.ts'
 import { clothPicture } from './drawing/cloth.ts'
+import { cutOut, emptyRoom } from './drawing/emptyRooms.ts'
 import { icon } from './drawing/icons.ts'
 import { brandSign, categoryPicture, code, head, logo } from './drawing/pictures.ts'
 import { productPicture } from './drawing/product.ts'
@@ -16,6 +17,8 @@ const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array
   [/^\/Upload\/banner\/([a-z\d-]+?)(?:_(\d+)x(\d+))?\.svg$/, banner],
   [/^\/Upload\/cloth\/(\w+)-(\w+)\/(\d+)\.png$/, clothPicture],
   [/^\/Upload\/room\/([\w-]+)\.svg$/, roomPicture],
+  [/^\/Upload\/scene\/([\w-]+)\.svg$/, emptyRoom],
+  [/^\/Upload\/cutout\/([\w-]+)\/(\d+)\.svg$/, cutOut],
   [/^\/Upload\/vr\/([\w-]+)\.svg$/, livingRoom],
   [/^\/Upload\/file\/(\w+)\.svg$/, file],
   [/^\/Upload\/Notice_Sys_Description\/\d+\/\d+\/(\w+)\.svg$/, file],

@@ -43,6 +43,7 @@ import { servePresellAdding } from './presale/addingCalls.ts'
 import { servePresellOrders } from './presale/orderCalls.ts'
 import { servePromotions } from './promotions/promotionCalls.ts'
 import { servePlaces } from './region/regionCalls.ts'
+import { serveScenes } from './scenes/sceneCalls.ts'
 import { serveSharing } from './sharing/shareCalls.ts'
 import { serveShops } from './shops/shopCalls.ts'
 import { serveStaff } from './staff/staffCalls.ts'
@@ -66,6 +67,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   servePresellAdding,
   servePresellOrders,
   serveCases,
+  serveScenes,
   serveCustomers,
   serveMembers,
   serveCustomerList,

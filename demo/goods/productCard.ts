@@ -41,6 +41,7 @@ export function shelfFor(state: State, { flags }: Manufacturer, customer?: Custo
     return {
       IdStr: product.id,
       ModelNum: product.model,
+      SceneImgUrl: product.pictures[0]?.replace('/product/', '/cutout/').replace('-1.svg', '.svg'),
       OldOrderPrice: product.price,
       IsAllowPriceName: family.priceName !== '',
       PriceName: family.priceName,

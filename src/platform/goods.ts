@@ -9,6 +9,8 @@ export interface ProductListItem {
   Name: string
   ModelNum?: string
   ImgWebUrl?: string
+  /** For a room that goods are tried in: without a background. The field is this project's choice. */
+  SceneImgUrl?: string
   /** The picture of the goods under the home's floors. */
   ImgNameUrl?: string
   ImgName?: string
@@ -63,6 +65,8 @@ export interface KeptProduct {
   SpecsName?: string
   PromotionName?: string
   ImgWebUrl?: string
+  /** As in `ProductListItem`. */
+  SceneImgUrl?: string
   /** False: it is off the shelf. */
   IsPutaway?: boolean
   /** 0 to 100; 100 is sold out. */

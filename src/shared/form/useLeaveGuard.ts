@@ -4,7 +4,11 @@ import { useView } from '@/phone/view.ts'
 import { useEventListener } from '@/shared/page/lasting.ts'
 
 /** Asks before a page with unsaved input closes. Answers how to close it without a question, after saving. */
-export function useLeaveGuard(hasInput: () => boolean, question = '放弃已填写的内容吗？'): () => void {
+export function useLeaveGuard(
+  hasInput: () => boolean,
+  question = '放弃已填写的内容吗？',
+  stay = '继续填写',
+): () => void {
   const view = useView()
   let isLeaving = false
   let release: (() => void) | undefined
@@ -20,7 +24,7 @@ export function useLeaveGuard(hasInput: () => boolean, question = '放弃已填�
   onScopeDispose(() => release?.())
 
   async function ask() {
-    if (await confirm(question, { confirm: '放弃', cancel: '继续填写' })) leave()
+    if (await confirm(question, { confirm: '放弃', cancel: stay })) leave()
   }
   function leave() {
     isLeaving = true

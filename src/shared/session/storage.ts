@@ -149,6 +149,8 @@ const keys = {
   storeInfoObj: record<ViewEvents['functionVarlenAddress'] & { orderid: string }>(),
   beerObj: text,
   vrStorage: text,
+  /** The address of a picture that is to be cut. */
+  imageCropper: text,
   serviceKf: text,
 
   // Share links.

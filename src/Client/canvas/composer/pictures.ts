@@ -1,0 +1,51 @@
+import { timestamp } from '@/shared/format/timestamp.ts'
+import { standIns } from '@/shared/picture/standIns.ts'
+import { loadPicture } from '@/shared/share/poster/loadPicture.ts'
+import { whole, type Placed, sizesOf, type Size } from './composition.ts'
+
+export type Drawn = HTMLCanvasElement
+
+/** Vector drawings may have no size of their own. On a canvas a part of them can be named, too. */
+function drawn(picture: CanvasImageSource & Size, longest: number): Drawn {
+  const scale = longest / Math.max(picture.width, picture.height)
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.max(1, Math.round(picture.width * scale))
+  canvas.height = Math.max(1, Math.round(picture.height * scale))
+  canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  return canvas
+}
+
+// Each address gets the time: a copy that a list has fetched may not be read back from a canvas.
+
+/** The picture of a product in the largest size that there is, or what stands in for it. */
+export async function loadProduct(address: string): Promise<Drawn> {
+  const sizes = address ? sizesOf(address).map(timestamp) : []
+  const picture = await loadPicture(...sizes, standIns.goods)
+  return drawn(picture, 1000)
+}
+
+/** The room behind the goods. It is saved as large as that. */
+export async function loadRoom(address: string): Promise<Drawn> {
+  const isOwn = address.startsWith('data:')
+  return drawn(await loadPicture(isOwn ? address : timestamp(address)), 1800)
+}
+
+/** A photo as it can be kept: no larger than the room is shown. */
+export async function reducePhoto(dataUrl: string): Promise<string> {
+  return drawn(await loadPicture(dataUrl), 1600).toDataURL('image/jpeg', 0.82)
+}
+
+/** What of a product's picture stands in the room, and which way round. */
+export function cutPicture(picture: Drawn, { cut, flipX }: Pick<Placed, 'cut' | 'flipX'>): Drawn {
+  if (cut === whole && !flipX) return picture
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.max(1, Math.round(picture.width * cut.w))
+  canvas.height = Math.max(1, Math.round(picture.height * cut.h))
+  const context = canvas.getContext('2d')!
+  if (flipX) {
+    context.translate(canvas.width, 0)
+    context.scale(-1, 1)
+  }
+  context.drawImage(picture, -picture.width * cut.x, -picture.height * cut.y)
+  return canvas
+}

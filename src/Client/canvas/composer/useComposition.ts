@@ -1,0 +1,128 @@
+import { computed, proxyRefs, shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { GetDefaultSceneNew } from '@/platform/QorvWebService.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { newlyPlaced, withCut, withinRoom, type Cut, type Place, type Placed } from './composition.ts'
+import { loadProduct, loadRoom, type Drawn } from './pictures.ts'
+
+interface Room {
+  /** The address of its picture; a photo is a data URL. "" until one is known. */
+  canvasSceneMap: string
+}
+
+/**
+ * A room and the goods in it. They are there again after a reload, and on the way back to the page. `room` and `goods`
+ * have the pictures that have come.
+ */
+export function useComposition() {
+  const { session } = usePage()
+  // Apart, because a photo is long and seldom changes.
+  const scene = useKeptValue<Room>('room', () => ({ canvasSceneMap: '' }))
+  const kept = useKeptValue<{ placed: readonly Placed[] }>('goods', () => ({ placed: [] }))
+  const placed = computed({
+    get: () => kept.value.placed,
+    set: (list) => (kept.value = { placed: list }),
+  })
+  const selected = shallowRef<number>()
+  const room = shallowRef<Drawn>()
+  const pictures = shallowRef<ReadonlyMap<string, Drawn>>(new Map())
+  const isAdding = shallowRef(false)
+  let newestRoom = 0
+
+  const chosen = computed(() => placed.value.find(({ key }) => key === selected.value))
+  const goods = computed(() =>
+    placed.value.flatMap((of) => {
+      const picture = pictures.value.get(of.src)
+      return picture ? { of, picture } : []
+    }),
+  )
+
+  async function pictureOf(src: string): Promise<Drawn> {
+    const picture = pictures.value.get(src) ?? (await loadProduct(src))
+    pictures.value = new Map(pictures.value).set(src, picture)
+    return picture
+  }
+
+  /** False when its picture can't be had: the former room stays. */
+  async function bg_img_set_all(address: string): Promise<boolean> {
+    const turn = ++newestRoom
+    const picture = await loadRoom(address).catch(() => undefined)
+    if (turn !== newestRoom) return true
+    if (!picture) return false
+    room.value = picture
+    scene.value = { canvasSceneMap: address }
+    return true
+  }
+
+  async function default_bg_img_set(): Promise<void> {
+    const turn = ++newestRoom
+    const { data, failed } = await GetDefaultSceneNew({
+      dbkey: session.dbkey,
+      systemUserId: session.SystemUserId,
+    })
+    // Another one was chosen meanwhile.
+    if (turn !== newestRoom) return
+    const isThere = !failed && (!data?.ImgWebUrlM || (await bg_img_set_all(data.ImgWebUrlM)))
+    if (!isThere) toast('刷新重试！')
+  }
+
+  function change(key: number, changes: Partial<Placed>): void {
+    placed.value = placed.value.map((one) => (one.key === key ? { ...one, ...changes } : one))
+  }
+
+  /** As it was left, or with the account's room. */
+  function begin(): void {
+    const { canvasSceneMap } = scene.value
+    void (canvasSceneMap ? bg_img_set_all(canvasSceneMap) : default_bg_img_set())
+    for (const { src } of placed.value) void pictureOf(src)
+  }
+  begin()
+
+  return proxyRefs({
+    room,
+    goods,
+    placed,
+    /** How many there are, with those whose pictures are on their way. */
+    count: computed(() => placed.value.length),
+    selected,
+    chosen,
+    isAdding,
+    canvasSceneMap: computed(() => scene.value.canvasSceneMap),
+    bg_img_set_all,
+    change,
+
+    async product_img_set(
+      product: Pick<Placed, 'title' | 'name' | 'src'>,
+      place: () => Place,
+    ): Promise<void> {
+      isAdding.value = true
+      const picture = await pictureOf(product.src)
+      isAdding.value = false
+      const added = newlyPlaced(product, picture, place(), placed.value)
+      placed.value = [...placed.value, added]
+      selected.value = added.key
+    },
+    selectProMirror: ({ key, flipX }: Placed) => change(key, { flipX: !flipX }),
+    deleteImg({ key }: Placed): void {
+      placed.value = placed.value.filter((one) => one.key !== key)
+      selected.value = undefined
+    },
+    cut(one: Placed, cut: Cut): void {
+      change(one.key, withCut(one, cut))
+    },
+    /** Another room may be lower. */
+    keepWithin(roomHeight: number): void {
+      const within = placed.value.map((one) => withinRoom(one, roomHeight))
+      if (within.some((one, index) => one !== placed.value[index])) placed.value = within
+    },
+    /** Everything from the start. */
+    async startOver(): Promise<void> {
+      placed.value = []
+      selected.value = undefined
+      await default_bg_img_set()
+    },
+  })
+}
+
+export type Composition = ReturnType<typeof useComposition>
