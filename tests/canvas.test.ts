@@ -59,7 +59,9 @@ async function expectGoods(client: Client, place: Point, isThere: boolean) {
 for (const way of ['openApp', 'openBrowser'] as const) {
   test(`goods are tried in a room, and bought from there (${way})`, async ({ client, platform }) => {
     await client.signIn('kehu')
-    await client[way]('Client/canvasMatch')
+    await client[way]('Client/index')
+    await tap(client, '窗帘软装')
+    await tap(client, '场景搭配')
     await putLamp(client)
     const aside: Point = [290, 640]
     await drag(client, [middle, aside])

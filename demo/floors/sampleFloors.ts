@@ -56,6 +56,7 @@ const allGoods: Target = { type: 10 }
 const article = (id: string): Target => ({ type: 13, id, value: 'info' })
 const articles = (group: string): Target => ({ type: 13, id: group })
 const points: Target = { type: 14 }
+const scene: Target = { type: 15 }
 const cases: Target = { type: 17 }
 const wholeHouse: Target = { type: 18 }
 const shop = (id = ''): Target => ({ type: 26, id })
@@ -190,7 +191,7 @@ const curtains = page(
       template: 10,
       tiles: [
         tile('卧室', banner('bedroom', 400, 210), category('床品')),
-        tile('客厅', banner('living', 400, 210), category('地毯与靠垫')),
+        tile('场景搭配', banner('scene', 400, 210), scene),
         tile('案例', banner('cases', 400, 210), cases),
       ],
     },
