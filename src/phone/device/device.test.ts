@@ -3,6 +3,7 @@ import { whereTo } from './destination.ts'
 import { toMapCoordinates } from './mapCoordinates.ts'
 import { phoneNumberIn } from './phoneNumber.ts'
 import { extensionOf } from './pictures.ts'
+import { paymentOptions } from './weixinPlugin.ts'
 
 describe('an address from outside', () => {
   it.each([
@@ -58,4 +59,16 @@ it('counts positions as the maps of China do, and leaves others', () => {
   expect(longitude).toBeCloseTo(116.410232, 5)
   expect(latitude).toBeCloseTo(39.91567, 5)
   expect(toMapCoordinates({ longitude: 2.35, latitude: 48.85 })).toEqual({ longitude: 2.35, latitude: 48.85 })
+})
+
+it("hands WeChat's order to the plugin, however its names are written", () => {
+  const order = { partnerid: '19', prepayId: 'wx1', NonceStr: 'n', timestamp: 1766000000, sign: 's' }
+  expect(paymentOptions({ ...order, package: 'Sign=WXPay' })).toEqual({
+    partnerId: '19',
+    prepayId: 'wx1',
+    nonceStr: 'n',
+    timeStamp: '1766000000',
+    package: 'Sign=WXPay',
+    sign: 's',
+  })
 })

@@ -1,7 +1,6 @@
-import { settings } from '../../settings.ts'
 import { runsInApp } from '../runsInApp.ts'
-import { isWrapped } from './app.ts'
 import { askOtherApp, playsOtherApps } from './otherApps.ts'
+import { hasWeixinPlugin, weixinPlugin } from './weixinPlugin.ts'
 
 export type ShareServiceId = 'weixin' | 'qq'
 
@@ -53,7 +52,7 @@ export function shareServices(): readonly ShareService[] {
   if (!runsInApp()) return []
   if (playsOtherApps())
     return [{ ...played('weixin', '微信'), launchMiniProgram: playMiniProgram }, played('qq', 'QQ')]
-  return isWrapped() && settings.wechatOpenAppId ? [weixin] : []
+  return hasWeixinPlugin() ? [weixin] : []
 }
 
 async function playMiniProgram({ id, path }: MiniProgram): Promise<boolean> {
@@ -91,24 +90,11 @@ function played(id: ShareServiceId, app: string): ShareService {
   }
 }
 
-let started: Promise<unknown> | undefined
-
-/** The plugin of the wrapped app. */
-async function plugin() {
-  const { CapacitorWechat } = await import('@capgo/capacitor-wechat')
-  started ??= CapacitorWechat.initialize({
-    appId: settings.wechatOpenAppId,
-    universalLink: settings.wechatUniversalLink || undefined,
-  })
-  await started
-  return { CapacitorWechat }
-}
-
 const weixin: ShareService = {
   id: 'weixin',
   async isInstalled() {
     try {
-      const { CapacitorWechat } = await plugin()
+      const { CapacitorWechat } = await weixinPlugin()
       return (await CapacitorWechat.isInstalled()).installed
     } catch (error) {
       console.warn('检测APP是否安装的异常：', error)
@@ -118,7 +104,7 @@ const weixin: ShareService = {
   async send(message) {
     const scene = message.type !== 'miniProgram' && message.extra.scene === 'WXSceneTimeline' ? 1 : 0
     try {
-      const { CapacitorWechat } = await plugin()
+      const { CapacitorWechat } = await weixinPlugin()
       await CapacitorWechat.share({ scene, ...forPlugin(message) })
       return true
     } catch (error) {
@@ -128,7 +114,7 @@ const weixin: ShareService = {
   },
   async launchMiniProgram({ id: username, path, type }) {
     try {
-      const { CapacitorWechat } = await plugin()
+      const { CapacitorWechat } = await weixinPlugin()
       await CapacitorWechat.openMiniProgram({ username, path, type })
       return true
     } catch (error) {

@@ -1,5 +1,6 @@
 import { leaveTo } from '@/phone/device/leaveTo.ts'
 import { playsOtherApps } from '@/phone/device/otherApps.ts'
+import { hasWeixinPlugin, payByWeixin } from '@/phone/device/weixinPlugin.ts'
 import type { OnlinePayData } from '@/platform/QorvWebService.ts'
 import type { PayWay, Surroundings } from './payWays.ts'
 
@@ -10,9 +11,16 @@ export type Channel = (para: OnlinePayData['para']) => Promise<boolean | 'elsewh
 
 const payPage: Channel = async (para) => (typeof para === 'string' && leaveTo(para) ? 'elsewhere' : false)
 
-/** What can really pay, and where. An app from a store has no such service yet. */
+const weixin: Channel = async (para) => typeof para === 'object' && payByWeixin(para)
+
+/** What can really pay, and where. From an app Alipay can't be asked yet. */
 export const payChannels: Record<OnlineWay, Partial<Record<Surroundings, Channel>>> = {
-  wechat: { wechat: payPage },
+  wechat: {
+    wechat: payPage,
+    get app() {
+      return hasWeixinPlugin() ? weixin : undefined
+    },
+  },
   alipay: { browser: payPage },
 }
 
