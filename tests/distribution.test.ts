@@ -139,7 +139,8 @@ test('a category is chosen for the promoted goods, and a search comes back to th
   platform,
 }) => {
   await client.signIn('fenxiao')
-  await client.openApp('Client/DistributionMoreProductList')
+  await client.openApp('Client/DistributionCenter')
+  await client.view.getByRole('button', { name: '全部商品' }).click()
   const asked = () => platform.sent(GetProductPageUserList).at(-1)?.paramJson
   await client.view.getByRole('button', { name: '分类' }).click()
   await client.view.getByRole('button', { name: '纱帘' }).first().click()
@@ -150,6 +151,8 @@ test('a category is chosen for the promoted goods, and a search comes back to th
   await client.view.getByPlaceholder('搜索商品').press('Enter')
   await expect(client.view.getByRole('button', { name: '清除搜索' })).toBeVisible()
   expect(asked()).toMatchObject({ content: '抱枕' })
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(client.view.getByRole('heading', { name: '分销', exact: true })).toBeVisible()
 })
 
 test('a browser shows the tabs of the centre, and leads back to it', async ({ client }) => {
