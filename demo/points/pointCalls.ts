@@ -88,12 +88,13 @@ export function servePoints(platform: Platform, state: State): void {
 
   platform.serve(
     Points.AddPointOrder,
-    ({ OrderId, ProductId, Count, ReceiveAddressId }, asked) => {
+    ({ OrderId, ProductId, Count, Point, ReceiveAddressId }, asked) => {
       const customer = buyer(asked)
       const known = ordersOf(customer).find(({ id }) => id === OrderId)
       if (known) return { Result: true, BizData: summary(known) }
       const goods = pointGoods.find(({ id }) => id === ProductId)
       if (!goods) throw new Refusal('商品已下架')
+      if (Number(Point) !== goods.points) throw new Refusal('所需积分已变化，请核对后再兑换')
       const address = customer.addresses.find(({ id }) => id === ReceiveAddressId)
       if (!address) throw new Refusal('收货地址不存在，请重新选择')
       const count = Number(Count)
@@ -117,7 +118,7 @@ export function servePoints(platform: Platform, state: State): void {
       movePoints(state, customer, -goods.points * count, '积分兑换', goods.name)
       return { Result: true, BizData: summary(order) }
     },
-    ['OrderId', 'ProductId', 'Count', 'ReceiveAddressId'],
+    ['OrderId', 'ProductId', 'Count', 'Point', 'ReceiveAddressId'],
   )
 
   platform.serve(

@@ -87,9 +87,12 @@ export interface PointOrder {
   CreateTimeStr: string
 }
 
-/** The name and the fields are this project's choice. An `OrderId` that is sent again makes no second order. */
+/**
+ * The name and the fields are this project's choice. An `OrderId` that is sent again makes no second order. `Point` is
+ * what one costs as the customer saw it: another price is refused.
+ */
 export const AddPointOrder = post<
-  { OrderId: string; ProductId: string; Count: number; ReceiveAddressId: string },
+  { OrderId: string; ProductId: string; Count: number; Point: number; ReceiveAddressId: string },
   PointOrder
 >('AddPointOrder')
 

@@ -31,12 +31,16 @@ export function useExchange(ProductId: string) {
     return data
   }
 
-  async function exchange(ReceiveAddressId: string): Promise<Settled & { order?: PointOrder }> {
+  /** `Point` is the price that was seen. */
+  async function exchange(
+    Point: number,
+    ReceiveAddressId: string,
+  ): Promise<Settled & { order?: PointOrder }> {
     const OrderId = await orderId()
     if (!OrderId) return { Result: false, Message: '网络加载失败，请稍后重试' }
     const reply = await sending.send(OrderId, async (made): Promise<Settled> => {
       if (made) return { Result: true, Message: '' }
-      const answer = await AddPointOrder({ OrderId, ProductId, Count: 1, ReceiveAddressId })
+      const answer = await AddPointOrder({ OrderId, ProductId, Count: 1, Point, ReceiveAddressId })
       order = answer.BizData
       return answer
     })
