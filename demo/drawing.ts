@@ -4,6 +4,7 @@ import { banner } from './drawing/banners.ts'
 import { clothPicture } from './drawing/cloth.ts'
 import { cutOut, emptyRoom } from './drawing/emptyRooms.ts'
 import { icon } from './drawing/icons.ts'
+import { parcels } from './drawing/parcels.ts'
 import { brandSign, categoryPicture, code, head, logo } from './drawing/pictures.ts'
 import { productPicture } from './drawing/product.ts'
 import { posterGround, shopPromotion } from './drawing/posterGrounds.ts'
@@ -22,6 +23,7 @@ const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array
   [/^\/Upload\/vr\/([\w-]+)\.svg$/, livingRoom],
   [/^\/Upload\/file\/(\w+)\.svg$/, file],
   [/^\/Upload\/Notice_Sys_Description\/\d+\/\d+\/(\w+)\.svg$/, file],
+  [/^\/Upload\/parcel\/(\w+)\.svg$/, parcels],
   [/^\/Upload\/icon\/(\w+)\.svg$/, icon],
   [/^\/Upload\/logo\/(\d+)\.svg$/, logo],
   [/^\/Upload\/certificate\/(\d+)-(\w+)\.svg$/, certificate],

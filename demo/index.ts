@@ -11,6 +11,8 @@ import { customerOf, type Customer } from './customers/customer.ts'
 import { serveCustomers } from './customers/customerCalls.ts'
 import { serveCustomerList } from './customers/customerListCalls.ts'
 import { serveInvoices } from './customers/invoiceCalls.ts'
+import { serveOutbound } from './deliveries/outboundCalls.ts'
+import { keepSampleDeliveries } from './deliveries/sampleDeliveries.ts'
 import { serveAttachments } from './files/attachmentCalls.ts'
 import { serveDistribution } from './distribution/distributionCalls.ts'
 import { serveTeam } from './distribution/teamCalls.ts'
@@ -86,6 +88,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveApplications,
   serveAudits,
   serveDelivery,
+  serveOutbound,
   serveInvoices,
   serveSettings,
   servePackages,
@@ -103,6 +106,7 @@ export class SamplePlatform extends Platform {
   constructor() {
     super()
     keepSampleBooks(this.state)
+    keepSampleDeliveries(this.state)
     for (const serve of topics) serve(this, this.state)
   }
 

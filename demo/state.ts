@@ -3,6 +3,7 @@ import { manufacturers } from './company/manufacturers.ts'
 import { manyCustomers } from './customers/crm.ts'
 import { sampleAudits } from './customers/audit.ts'
 import { sampleCustomers } from './customers/sampleCustomers.ts'
+import type { Delivery } from './deliveries/delivery.ts'
 import { sampleAttachments } from './files/attachments.ts'
 import { startingStock } from './goods/catalogue.ts'
 import { sampleTalk } from './goods/sampleTalk.ts'
@@ -61,6 +62,7 @@ export function sampleState() {
     /** The shops that each customer follows. */
     followedShops: new Map([['C2004', new Set(['3101', '3102'])]]),
     attachments: sampleAttachments(),
+    deliveries: [] as Delivery[],
     /** Of the login "fenxiao". */
     commissions: sampleCommissions(),
     disTeam: sampleTeam(),

@@ -24,6 +24,7 @@ export const manufacturers: Manufacturer[] = [
       IsCustomerAssignment: true,
       IsSupportPointInput: false,
       IsDeliver: false,
+      IsPerformanceRebate: true,
     },
   },
   {

@@ -38,6 +38,8 @@ const written: [category: string, item: string, name: string, size: number, pict
     2_936_000,
     'vr/curtain',
   ],
+  ['155', '9700005', 'parcels.svg', 318_000, 'parcel/parcels'],
+  ['155', '9700005', 'door.svg', 296_000, 'parcel/door'],
 ]
 
 export const sampleAttachments = (): StoredFile[] =>

@@ -9,6 +9,7 @@ import type {
   ShopPhotoGroup,
 } from './customerDetail.ts'
 import type { Coupon, OrderCoupon } from './goods.ts'
+import type { DeliverLogisticsEntry, OutboundRecord, PendingOutboundLine, Receipt } from './delivery.ts'
 import type { OrderDetail, OrderListQuery, OrderSummary, OrderUpdateRequest } from './order.ts'
 import type {
   AccountStatement,
@@ -42,6 +43,46 @@ export const GetOrderOneData = get<{ customerId: string; orderId: string; dbkey:
   'GetOrderOneData',
   { reply: 'record' },
 )
+
+/** The lines of an order, with how much of each has left the warehouse. */
+export const GetOutputDataList = get<
+  {
+    orderId: string
+    dbkey: string
+    /** "" for all warehouses. */
+    stockRoomId: string
+    stockState: number
+  },
+  PendingOutboundLine[]
+>('GetOutputDataList', { reply: 'record' })
+
+/** The deliveries of an order. The random number keeps a stored reply from being used again. */
+export const GetLogisticsDataList = get<
+  { orderId: string; dbkey: string; randomNum: number },
+  OutboundRecord[]
+>('GetLogisticsDataList', { reply: 'record' })
+
+/** Confirms that a delivery has arrived. */
+export const UpdateLogOuptStateJson = post<{
+  paramJson: {
+    dbkey: string
+    LogId: string
+    userType: number | undefined
+    userId: string | undefined
+    WxConfirmType: 0
+  }
+}>('UpdateLogOuptStateJson', { reply: 'text', done: /^true$/ })
+
+/** Keeps who received a delivery. `DelImgIds` are photos to delete, joined by commas. */
+export const UpdateLogReceiveJson = post<{
+  paramJson: Omit<Receipt, 'ReceiveImgList'> & { dbkey: string; LogId: string; DelImgIds: string }
+}>('UpdateLogReceiveJson')
+
+/** What the selling shops have recorded of an order's shipments. */
+export const GetDeliverLogisticsList = get<
+  { mId: string | undefined; orderId: string },
+  DeliverLogisticsEntry[]
+>('GetDeliverLogisticsList')
 
 /** What an order costs the categories of its customer's deposit; no list where deposits have none. */
 export const GetOrder = get<
