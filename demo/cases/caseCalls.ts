@@ -175,7 +175,7 @@ export function serveCases(platform: Platform, state: State): void {
         FacoritesIdStr: favouriteOf(one, who)?.id ?? '0',
         Title: one.title,
         SubTitle: one.subtitle,
-        Describe: one.hasLabels ? `${one.subtitle}。` : '',
+        Describe: one.hasLabels ? '尺寸照实际户型量过，同样大小的房间可以直接参考。' : '',
         VRUrl: one.vrUrl,
         CoverImgURL: underHost(picture(one.rooms[0])),
         CoverImgShareURL: underHost(picture(one.rooms[0])),
