@@ -62,6 +62,17 @@ test('a page that failed is asked for again', async () => {
   expect([ids(pager), pager.failure, asked]).toEqual([[0, 1, 2, 3], '', [1, 1, 2, 2]])
 })
 
+test('what happens to the rows while the next page loads stays so', async () => {
+  const { load, answer } = server()
+  const pager = usePager(load, { pageSize: 2 })
+  await answer(0, { rows: rows(0, 2) })
+  void pager.more()
+  pager.change(pager.rows[0]!, { id: 9 })
+  pager.remove(pager.rows[1]!)
+  await answer(1, { rows: rows(2, 2) })
+  expect(ids(pager)).toEqual([9, 2, 3])
+})
+
 test('a refresh keeps the rows until it succeeds', async () => {
   const { load, answer, asked } = server()
   const pager = usePager(load, { pageSize: 2 })

@@ -56,17 +56,20 @@ export function usePager<Row extends object>(
       return { refused: '加载失败，请稍后重试' }
     })
 
-  /** Shows what arrived once that are `least` rows, or all there are. `ahead` are pages that were asked for already. */
+  /**
+   * The list from its start, or one more page of it. Shows what arrived once that are `least` rows, or all there are.
+   * `ahead` are pages that were asked for already.
+   */
   async function ask(
     page: number,
-    before: readonly Row[],
+    isMore = false,
     least = 0,
     ahead: ReturnType<typeof loadPage>[] = [],
   ): Promise<'shown' | 'failed' | 'overtaken'> {
     const number = ++newest
     failure.value = ''
-    for (let known = before; ; page++) {
-      const reply = await (ahead.shift() ?? loadPage(page, known))
+    for (let known: readonly Row[] = []; ; page++) {
+      const reply = await (ahead.shift() ?? loadPage(page, isMore ? rows.value : known))
       if (number !== newest) return 'overtaken'
       if ('refused' in reply) {
         failure.value = reply.refused
@@ -74,6 +77,8 @@ export function usePager<Row extends object>(
         return 'failed'
       }
       const arrived = reply.rows
+      // A row may have been changed or removed while the page was on its way.
+      if (isMore) known = rows.value
       known = key ? withoutRepeats([...known, ...arrived], key) : [...known, ...arrived]
       const isLast = reply.isLast ?? isLastPage(arrived.length, known.length, reply.total)
       if (!isLast && known.length < least) continue
@@ -99,7 +104,7 @@ export function usePager<Row extends object>(
     isEnd.value = false
     state.value = 'starting'
     loading.value = 'first'
-    if ((await ask(firstPage, [])) === 'failed') state.value = 'failed'
+    if ((await ask(firstPage)) === 'failed') state.value = 'failed'
   }
 
   /** For another list in the same place: a new search, filter or tab. The former rows go at once. */
@@ -112,7 +117,7 @@ export function usePager<Row extends object>(
   async function refresh(): Promise<void> {
     if (state.value !== 'ready') return begin()
     loading.value = 'refresh'
-    if ((await ask(firstPage, [])) !== 'failed') return
+    if ((await ask(firstPage)) !== 'failed') return
     toast(failure.value)
     failure.value = ''
   }
@@ -129,14 +134,14 @@ export function usePager<Row extends object>(
     const pages = Array.from({ length: nextPage - firstPage }, (_, index) =>
       loadPage(firstPage + index, known.slice(0, index * size)),
     )
-    if ((await ask(firstPage, [], known.length, pages)) === 'failed') failure.value = ''
+    if ((await ask(firstPage, false, known.length, pages)) === 'failed') failure.value = ''
   }
 
   /** The next page, or once more the one that failed. */
   async function more(): Promise<void> {
     if (loading.value || isEnd.value || state.value !== 'ready') return
     loading.value = 'more'
-    await ask(nextPage, rows.value)
+    await ask(nextPage, true)
   }
 
   /** Shows a change of one row that is known already. */
