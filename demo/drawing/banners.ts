@@ -127,7 +127,6 @@ const banners: Record<string, Banner> = {
   },
   flash: { title: '限时秒杀', text: '全天6折起', wall: '#f4ddd3', things: one('pot', '酒红') },
   bedroom: { title: '卧室', wall: '#e5dfe6', things: one('bed-stripes', '豆沙') },
-  living: { title: '客厅', wall: '#e2e7dd', things: one('armchair', '墨绿') },
   scene: { title: '场景搭配', wall: '#e2e7dd', things: one('armchair', '墨绿') },
   cases: { title: '装修案例', wall: '#efe6d8', things: one('sidetable', '原木') },
   tracks: { title: '轨道', wall: '#e4e8ea', things: one('track', '珍珠白') },
