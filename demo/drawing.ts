@@ -36,6 +36,7 @@ const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array
   [/^\/Upload\/poster\/(\w+)\.svg$/, posterGround],
   [/^\/Upload\/code\/([\w-]+)\.svg$/, shareCode],
   [/^\/Upload\/qr\/([\w-]+)\.svg$/, code],
+  [/^\/qr\/code$/, () => code('weixin')],
 ]
 
 /** The pictures of the sample data, drawn by their path under the web host; undefined where there is none. */

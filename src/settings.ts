@@ -27,12 +27,18 @@ const defaults = {
   urlschemes: 'ordering',
   refererUrl: '',
 
+  /** The operator's hotline and notice of rights, at the foot of the page "关于". */
+  serviceHotline: '',
+  rightsNotice: '',
+
   // WeChat.
   /** The app's own registration there. Without it the wrapped app shares nothing to WeChat. */
   wechatOpenAppId: '',
   /** The link by which iOS leads back from WeChat to the app. */
   wechatUniversalLink: '',
   wechatAppId: '',
+  /** Where WeChat draws the code of an official account. */
+  weixQrHost: '/web',
   /** The mini program's registered id. */
   wechatMiniId: '',
   /** What old WeChat versions open in place of a mini-program card. */
@@ -78,6 +84,7 @@ const hosts = [
   'SystemImgIp',
   'mainWebUrl',
   'resourceUrl',
+  'weixQrHost',
 ] as const
 
 export function readSettings(given: unknown, origin = ''): { settings: Settings; faults: string[] } {

@@ -1,5 +1,12 @@
-import { CheckForgetPwdCode, ResetPwdByCode, SendRegisterCode } from '../src/platform/Account.ts'
-import { SMSRegisterByJson } from '../src/platform/QorvwebCustomrOrderService.ts'
+import {
+  CheckForgetPwdCode,
+  ResetPwdByCode,
+  SendRegisterCode,
+  UpdateAccountPwd,
+} from '../src/platform/Account.ts'
+import { SMSRegisterByJson, UpdateCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { JudgWeixinBind, UnWeixinBind, WeixAuthorizeAfterLogin } from '../src/platform/QorvWebService.ts'
+import { uploadHeadPicture } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
 
 const press = (client: Client, name: string) => client.view.getByRole('button', { name, exact: true }).click()
@@ -89,3 +96,112 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await expect(page.getByText('首页').first()).toBeVisible()
   })
 }
+
+test.describe('the settings', () => {
+  const row = (client: Client, name: string | RegExp) => client.view.getByRole('button', { name })
+  const red = Buffer.from(
+    '<svg xmlns="http://www.w3.org/2000/svg" width="900" height="600"><path fill="red" d="M0 0h900v600H0z"/></svg>',
+  )
+
+  test('a birthday that was not saved can be chosen again, a saved one stays', async ({
+    client,
+    page,
+    platform,
+  }) => {
+    await client.signIn('huiyuan')
+    await client.openApp('Client/my_brisko')
+    await client.view.getByRole('button', { name: '设置' }).click()
+    await row(client, '个人信息').click()
+    const choose = async () => {
+      await row(client, /^生日时间/).click()
+      await page.getByRole('button', { name: '确定' }).click()
+      await page.getByRole('button', { name: '确认' }).click()
+    }
+    await row(client, /^生日时间/).click()
+    await expect(page.getByText('生日只能填写一次，请慎重填写')).toBeVisible()
+    await page.getByRole('button', { name: '取消' }).click()
+    expect(platform.sent(UpdateCustomerJson)).toHaveLength(0)
+
+    platform.answer(UpdateCustomerJson, 'False')
+    await choose()
+    await expect(page.getByText('保存失败')).toBeVisible()
+    await expect(row(client, /^生日时间/)).not.toContainText('1990')
+    await choose()
+    await expect(row(client, /^生日时间/)).toContainText('1990-01-01')
+    await expect(page.getByText('保存成功')).toBeVisible()
+    expect(platform.sent(UpdateCustomerJson)[1]).toMatchObject({
+      paramJson: { customerId: 'C2003', BirthDay: '1990-01-01', flag: 3, LinkmanName: '', address: '' },
+    })
+    await row(client, /^生日时间/).click()
+    await expect(page.getByText('不能修改生日时间')).toBeVisible()
+  })
+
+  test('own data and picture are changed, and stay as they were when that fails', async ({
+    client,
+    page,
+    platform,
+  }) => {
+    await client.signIn('kehu')
+    await client.openBrowser('Client/user_account')
+    const save = page.getByRole('button', { name: '保存' })
+    await row(client, /^邮箱/).click()
+    await page.getByPlaceholder('请输入邮箱').fill('wang@')
+    await save.click()
+    await expect(page.getByText('邮箱格式不正确！')).toBeVisible()
+    await page.getByPlaceholder('请输入邮箱').fill('wang@example.net')
+    platform.fail(UpdateCustomerJson)
+    await save.click()
+    await expect(page.getByText('网络异常')).toBeVisible()
+    await save.click()
+    await expect(row(client, /^邮箱/)).toContainText('wang@example.net')
+    expect(platform.sent(UpdateCustomerJson)[0]).toMatchObject({
+      paramJson: { Email: 'wang@example.net', LinkmanName: '陈晓芸', Position: '店长', BirthDay: '' },
+    })
+
+    const choosing = page.waitForEvent('filechooser')
+    await row(client, '修改头像').click()
+    await (await choosing).setFiles({ name: 'me.svg', mimeType: 'image/svg+xml', buffer: red })
+    await expect(row(client, '修改头像').locator('img')).toHaveAttribute('src', /HeadImg\/C2001\/\d+\.jpg$/)
+    expect(platform.sent(uploadHeadPicture)[0]).toMatchObject({
+      category: '48',
+      bussessId: 'C2001',
+      manufacturersId: '1001,1001',
+    })
+  })
+
+  test('a new password works at once', async ({ client, page, platform }) => {
+    await client.signIn('kehu')
+    await client.openApp('Client/accountSecurity')
+    await row(client, '密码重置').click()
+    await client.view.getByLabel('新密码:').fill('12345')
+    await client.view.getByLabel('密码确认:').fill('12345')
+    await press(client, '保存')
+    await expect(page.getByText('长度必须是6-20位字符')).toBeVisible()
+    await client.view.getByLabel('新密码:').fill('new-secret')
+    await client.view.getByLabel('密码确认:').fill('new-secret')
+    await press(client, '保存')
+    await expect(client.view.getByText('账号与安全')).toBeVisible()
+    expect(platform.sent(UpdateAccountPwd)).toEqual([{ SystemUserId: '2001', Password: 'new-secret' }])
+    expect(await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }))).not.toContain(
+      'new-secret',
+    )
+  })
+
+  test('WeChat is bound and let go', async ({ client, page, platform }) => {
+    await client.signIn('kehu')
+    await client.openApp('Client/systemSet')
+    await row(client, /^微信绑定/).click()
+    platform.answer(UnWeixinBind, '系统忙')
+    await page.getByRole('button', { name: '解绑', exact: true }).click()
+    await expect(page.getByText('解绑失败')).toBeVisible()
+    await row(client, /^微信绑定 山月/).click()
+    await page.getByRole('button', { name: '解绑', exact: true }).click()
+    await row(client, /^微信绑定 未绑定/).click()
+    await page.getByRole('button', { name: '同意' }).click()
+    await expect(row(client, /^微信绑定 山月/)).toBeVisible()
+    expect(platform.sent(WeixAuthorizeAfterLogin)).toEqual([
+      { mid: '1001', cid: '1001', code: 'weixin-app', systemUserId: '2001', userType: '2', source: '0' },
+    ])
+    expect(platform.sent(JudgWeixinBind)[0]).toMatchObject({ source: '0', affiDataId: '1001' })
+  })
+})

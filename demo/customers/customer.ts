@@ -3,8 +3,8 @@ import type { CustomerBankAccount } from '../../src/platform/payment.ts'
 import type { AccountInfo, CustomerInfo, CustomerProfile } from '../../src/platform/records.ts'
 import type { Buyer } from '../cart/totals.ts'
 import type { HeldCoupon } from '../coupons/coupon.ts'
-import { Refusal } from '../platform.ts'
-import type { State } from '../state.ts'
+import { Refusal, type Platform } from '../platform.ts'
+import { freshId, type State } from '../state.ts'
 import { addressInBook, type Address } from './address.ts'
 import type { Invoice } from './invoice.ts'
 
@@ -118,6 +118,14 @@ export const customerInfo = (customer: Customer, { Account }: AccountInfo): Cust
 /** Where the head pictures of an owner's customers lie, each in a folder of its own. */
 const headFolder = (login: AccountInfo | undefined, { Id, CompanyId }: Customer) =>
   `/web/Upload/${CompanyId}/${login?.ParentId ?? CompanyId}/HeadImg/${Id}`
+
+/** Takes the place of the former one. Lists show a small copy. */
+export function setHeadPicture(platform: Platform, state: State, own: Customer, picture: Blob): void {
+  const login = state.accounts.find((one) => one.customer === own)
+  own.headPicture = `${freshId()}.jpg`
+  const folder = headFolder(login, own).replace('/web', '')
+  for (const size of ['', 'S']) platform.files.set(`${folder}/${size}${own.headPicture}`, picture)
+}
 
 /** A customer with all that its own page and staff see. */
 export function customerData(state: State, own: Customer): CustomerProfile {

@@ -1,7 +1,13 @@
 import { GetCountWithMine } from '../../src/platform/MyWorkplace.ts'
 import type { OrderStateCode } from '../../src/platform/order.ts'
 import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
-import { GetKefuNotReadMsgCount, WeixAuthorizeAfterLogin } from '../../src/platform/QorvWebService.ts'
+import {
+  GetKefuNotReadMsgCount,
+  GetWxPublicNumSettings,
+  JudgWeixinBind,
+  UnWeixinBind,
+  WeixAuthorizeAfterLogin,
+} from '../../src/platform/QorvWebService.ts'
 import type { HeldCoupon } from '../coupons/coupon.ts'
 import { couponOffers } from '../coupons/sampleCoupons.ts'
 import { paidOf, voidWhenLate } from '../orders/books.ts'
@@ -44,6 +50,34 @@ export function serveCustomers(platform: Platform, state: State): void {
     ['dbkey'],
   )
 
+  const isOwn =
+    (systemUserId: string | undefined) =>
+    ([, owner]: [code: string, owner: string]) =>
+      owner === systemUserId
+  platform.serve(
+    JudgWeixinBind,
+    ({ systemUserId }) => ([...state.weChatUsers].some(isOwn(systemUserId)) ? '山月' : ''),
+    ['dbkey', 'affiDataId', 'systemUserId', 'userType', 'source'],
+  )
+  platform.serve(
+    UnWeixinBind,
+    ({ systemUserId }) => {
+      const bound = [...state.weChatUsers].filter(isOwn(systemUserId))
+      for (const [code] of bound) state.weChatUsers.delete(code)
+      return bound.length ? '解绑成功' : '没有绑定微信'
+    },
+    ['dbkey', 'affiDataId', 'systemUserId', 'userType', 'source'],
+  )
+  platform.serve(
+    GetWxPublicNumSettings,
+    ({ mid }) => ({
+      WeixPublicNum: { Uin: manufacturer(mid).DBName },
+      AllowFollowWxPubNum: true,
+      AllowWeixLogin: true,
+    }),
+    ['mid', 'cid'],
+  )
+
   platform.serve(
     WeixAuthorizeAfterLogin,
     ({ mid, code, systemUserId }) => {
@@ -60,6 +94,26 @@ export function serveCustomers(platform: Platform, state: State): void {
     Service.GetCustomer,
     ({ customerId, dbkey }) => customerData(state, customer(customerId, tenant(dbkey))),
     ['customerId', 'dbkey'],
+  )
+
+  platform.serve(
+    Service.UpdateCustomerJson,
+    ({ paramJson: change }) => {
+      const own = customer(change.customerId, tenant(change.dbkey))
+      if (Number(change.flag) === 3) {
+        if (own.birthday) return 'False'
+        own.birthday = change.BirthDay
+        return 'True'
+      }
+      own.LinkmanName = change.LinkmanName
+      own.LinkmanPhone = change.linkphone
+      own.position = change.Position
+      own.qq = change.QQ
+      const login = state.accounts.find((one) => one.customer === own)
+      if (login) login.Email = change.Email
+      return 'True'
+    },
+    ['paramJson'],
   )
 
   platform.serve(

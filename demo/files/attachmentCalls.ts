@@ -1,5 +1,6 @@
 import { Deletefile, GetAttachList } from '../../src/platform/QorvWebService.ts'
 import { OssUploadFile, uploadFile, type UploadForm } from '../../src/platform/uploads.ts'
+import { setHeadPicture } from '../customers/customer.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import { filesOf } from '../goods/files.ts'
 import { recognise } from '../goods/pictureSearch.ts'
@@ -11,7 +12,7 @@ import { attachmentData, attachmentsOf, type StoredFile } from './attachments.ts
 
 /** The files of records: listed, sent and deleted. */
 export function serveAttachments(platform: Platform, state: State): void {
-  const { tenant, manufacturer } = rights(state)
+  const { tenant, customer, manufacturer } = rights(state)
 
   platform.serve(
     GetAttachList,
@@ -77,6 +78,10 @@ export function serveAttachments(platform: Platform, state: State): void {
     uploadFile,
     async (form) => {
       const content = form['file[0]'] ?? pictureOf(form)
+      if (form.category === '48') {
+        setHeadPicture(platform, state, customer(form.bussessId, tenant(form.dbkey)), content)
+        return '成功'
+      }
       const { id: attId, address, manufacturer } = keep(form, content)
       if (form.flag === 'CustomerShopImage')
         return JSON.stringify({ result: '成功', attId, saveNameUrl: address })

@@ -8,6 +8,7 @@ import {
   GetWeixAuthorizeInfoByDistribution,
   IsUseOldCategoryListStyle,
   Loginck,
+  LoginForAuthorized,
   LoginShop,
   type LoginReply,
 } from '../../src/platform/QorvWebService.ts'
@@ -59,6 +60,27 @@ export function serveLogin(platform: Platform, state: State): void {
     ['Account', 'Password', 'IsEncrypt'],
   )
 
+  // By a scanned code: it names the seller.
+  platform.serve(
+    AccountApi.LoginByCode,
+    ({ Account, Password, ManufacturersId }) => {
+      const found = find(Account, Password).find((one) => one.ManufacturersId === ManufacturersId)
+      if (!found) throw new Refusal('账号或密码不正确')
+      return { Result: true, BizData: { ID: found.Id, DataBaseName: found.DBName ?? '' } }
+    },
+    ['Account', 'Password', 'IsEncrypt'],
+  )
+  platform.serve(
+    LoginForAuthorized,
+    ({ userName, passWord }) => {
+      const found = find(userName, passWord)[0]
+      if (!found) throw new Refusal('账号或密码不正确')
+      const { ManufacturersId, ParentId, Id, DBName = '', Type } = found
+      return { Result: true, ReturnObj: { ManufacturersId, ParentId, Id, DBName, Type } }
+    },
+    ['userName', 'passWord'],
+  )
+
   platform.serve(
     AccountApi.GetAccountList,
     ({ Phone, isCustomized, registerMid }, { token }) => {
@@ -74,7 +96,11 @@ export function serveLogin(platform: Platform, state: State): void {
   // WeChat isn't here: its user agrees at once.
   platform.serve(
     GetWebPageOauthCodeUrl,
-    ({ redirect_uri }) => ({ Result: true, Message: '', Content: `${redirect_uri}&code=sample` }),
+    ({ redirect_uri }) => ({
+      Result: true,
+      Message: '',
+      Content: `${redirect_uri}${redirect_uri.includes('?') ? '&' : '?'}code=sample`,
+    }),
     ['mid', 'cid', 'redirect_uri'],
   )
   platform.serve(

@@ -59,3 +59,16 @@ export const ResetPwdByCode = post<FoundAccount & { Phone: string; PhoneCode: st
 export const UpdateAccountPwd = post<{ SystemUserId: string | undefined; Password: string }>(
   'UpdateAccountPwd',
 )
+
+/** The login by an order's scanned code. It tells the seller and the order that it comes from. */
+export const LoginByCode = post<
+  {
+    Account: string
+    Password: string
+    /** The password is sent as it was typed. */
+    IsEncrypt: false
+    ManufacturersId: string
+    BillId: string
+  },
+  { ID: string; DataBaseName: string }
+>('LoginByCode', { encoding: 'form', anyone: true })

@@ -489,16 +489,37 @@ export const GetKefuNotReadMsgCount = get<
   boolean
 >('GetKefuNotReadMsgCount')
 
-/** Binds a WeChat user to the account. Answers words for the user, or nothing when no authorisation was started. */
-export const WeixAuthorizeAfterLogin = post<{
-  mid: string | undefined
-  cid: string | undefined
-  code: string
+/** An account that a WeChat user can be bound to, to get its notices there. */
+interface BoundAccount {
   systemUserId: string | undefined
   userType: AccountTypeCode | undefined
   /** 0 app, 1 official account. */
   source: 0 | 1
-}>('WeixAuthorizeAfterLogin', { reply: 'text' })
+}
+
+/** Binds a WeChat user to the account. Answers words for the user, or nothing when no authorisation was started. */
+export const WeixAuthorizeAfterLogin = post<
+  BoundAccount & { mid: string | undefined; cid: string | undefined; code: string }
+>('WeixAuthorizeAfterLogin', { reply: 'text' })
+
+type AskedBinding = BoundAccount & { dbkey: string; /** The owner. */ affiDataId: string | undefined }
+
+/** The name of the WeChat user who is bound to the account; nothing when none is. */
+export const JudgWeixinBind = get<AskedBinding>('JudgWeixinBind', { reply: 'text' })
+
+export const UnWeixinBind = get<AskedBinding>('UnWeixinBind', { reply: 'text', done: /^解绑成功$/ })
+
+/** Who an account is, for pages that bind it to WeChat without logging in to it. */
+export const LoginForAuthorized = post<
+  { userName: string; passWord: string },
+  { ManufacturersId: string; ParentId: string; Id: string; DBName: string; Type: AccountTypeCode }
+>('LoginForAuthorized', { anyone: true })
+
+/** The fields are this project's choice. A seller's official account at WeChat. */
+export const GetWxPublicNumSettings = get<
+  { mid: string; cid: string },
+  { WeixPublicNum?: { Uin: string }; AllowFollowWxPubNum?: boolean; AllowWeixLogin?: boolean }
+>('GetWxPublicNumSettings', { reply: 'record' })
 
 /** The files of a record. */
 export const GetAttachList = get<

@@ -170,6 +170,35 @@ export const BindCustomerPhone = post<{
   phoneCode: string
 }>('BindCustomerPhone')
 
+/** The customer's own data. `flag` says which of it changes; the rest is sent empty, and stays as it is. */
+export interface CustomerChange {
+  customerId: string
+  dbkey: string
+  /** 3 the birthday alone. 1 is this project's choice: name, phone number, QQ, e-mail and position. */
+  flag: 1 | 3
+  LinkmanName: string
+  linkphone: string
+  QQ: string
+  Email: string
+  Position: string
+  /** "YYYY-MM-DD" */
+  BirthDay: string
+  address: ''
+  fax: ''
+  CompanyPhone: ''
+  remark: ''
+  bank: ''
+  bankAccount: ''
+  BankAccountName: ''
+  InvcoidTitle: ''
+  TaxNumber: ''
+}
+
+export const UpdateCustomerJson = post<{ paramJson: CustomerChange }>('UpdateCustomerJson', {
+  reply: 'text',
+  done: /^True$/,
+})
+
 /** A customer who registers with a phone number. */
 export interface Registration {
   /** The account that recommended the mall; "" without one. */

@@ -43,6 +43,9 @@ export const uploadFile = handler<UploadForm & { 'file[0]': File }>('uploadFile'
   timeout,
 })
 
+/** The head picture of a customer, in place of the former one. */
+export const uploadHeadPicture = handler<UploadForm>('uploadFile', { done: /^成功$/, timeout })
+
 /** A photo of a customer's shop. It belongs to the customer once the customer's record names it. */
 export const uploadShopPhoto = handler<
   UploadForm,

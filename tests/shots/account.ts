@@ -9,4 +9,15 @@ export const shots: Shot[] = [
   { page: 'Client/forget_pwd_one' },
   { page: 'Client/forget_pwd_two', launch: { phone } },
   { page: 'Client/forget_pwd_three' },
+  { page: 'Client/systemSet' },
+  { page: 'Client/user_account', as: 'huiyuan' },
+  {
+    page: 'Client/user_account',
+    name: 'edit',
+    after: ({ view }) => view.getByText('职位').click(),
+  },
+  { page: 'Client/accountSecurity' },
+  { page: 'Client/privacySettings' },
+  { page: 'Client/user_password_update' },
+  { page: 'Client/about_us' },
 ]

@@ -59,8 +59,16 @@ function storeAccountSwitches({ accountInfo, customerInfo }: LoginReply) {
   storage.set('isUseState', String(customerInfo.DisUseState ?? ''))
 }
 
-/** A browser has no protected store: there the pay API's token is fetched while the password is at hand. */
-async function keepPassword(view: View, { Account }: AccountInfo, password: string, dbName: string) {
+/**
+ * The password of whoever is logged in, after a login or a change. A browser has no protected store: there the pay
+ * API's token is fetched while the password is at hand.
+ */
+export async function keepPassword(
+  view: View,
+  { Account }: AccountInfo,
+  password: string,
+  dbName: string,
+): Promise<void> {
   if (!view.inApp) {
     const token = ajaxGetToken(Account, password, dbName)
     view.outlast(token)

@@ -22,13 +22,24 @@ export interface Mall {
 /** Leads to WeChat's own sign-in, which comes back by `weix_register_one`. */
 export async function weixLoginByBrowser({ mid, cid, staffId }: Mall, asked: AskedPage): Promise<void> {
   const para = [mid, cid, staffId, Date.now()].join(',')
-  const redirect_uri = `${settings.WeixRedirectUri}/Client/weix_register_one.html?para=${para}`
+  await askWeixByBrowser({ mid, cid }, `Client/weix_register_one.html?para=${para}`, () =>
+    runStorage.set('askedPage', JSON.stringify(asked)),
+  )
+}
+
+/** In WeChat's browser: its user lets the seller know them, and WeChat opens `page` with a `code` that says so. */
+export async function askWeixByBrowser(
+  { mid, cid }: Pick<Mall, 'mid' | 'cid'>,
+  page: string,
+  leaving?: () => void,
+): Promise<void> {
+  const redirect_uri = `${settings.WeixRedirectUri}/${page}`
   const { data, failed } = await GetWebPageOauthCodeUrl({ mid, cid, redirect_uri })
   if (failed) toast('发起微信登录授权失败')
   else if (!data) toast('发起微信登录授权失败,请检查微信公众号配置')
   else if (!data.Result) toast(data.Message)
   else {
-    runStorage.set('askedPage', JSON.stringify(asked))
+    leaving?.()
     if (!leaveTo(timestamp(data.Content))) toast('发起微信登录授权失败')
   }
 }

@@ -6,6 +6,7 @@ import { localStore, sessionStore } from '@/phone/store.ts'
 import type { FixPackageEntry, GiftEntry, LinkagePackageEntry, SaleEntry } from '@/platform/cart.ts'
 import type {
   AccountInfo,
+  AccountTypeCode,
   CustomerInfo,
   CustomerIsMember,
   CustomerTitle,
@@ -86,6 +87,8 @@ const keys = {
   isUseState: text,
 
   weChatConfig: record<WeChatConfig>(),
+  /** The account that is being bound to a WeChat user. */
+  wxBindInfo: record<WxBindInfo>(),
   customerIsMember: record<CustomerIsMember>(),
   GetAllRegionList: record<Region[]>(),
   /** The push message that came before a login. */
@@ -179,6 +182,17 @@ export interface HouseSelectedItems {
   houseId: string
   packageItems: { productareaindex: string; packageindex: string }[]
   otherList: { otherIndex: string }[]
+}
+
+/** An account by its ids, as it is bound to a WeChat user. */
+export interface WxBindInfo {
+  /** The top manufacturer. */
+  pid: string
+  /** The owner. */
+  mid: string
+  userId: string
+  dbkey: string
+  loginType: AccountTypeCode | undefined
 }
 
 /** A payment on its way. */

@@ -1,0 +1,79 @@
+import { toast } from '@/phone/dialogs.ts'
+import { scalePicture } from '@/phone/device/scalePicture.ts'
+import { UpdateCustomerJson, type CustomerChange } from '@/platform/QorvwebCustomrOrderService.ts'
+import type { CustomerProfile } from '@/platform/records.ts'
+import { uploadHeadPicture } from '@/platform/uploads.ts'
+import { askProfile } from '@/shared/mine/profile.ts'
+import { useProfile } from '@/shared/mine/useProfile.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { birthdayChange, contactChange, refusalOf, type OwnField } from './ownData.ts'
+
+/** More than any page shows of a head picture. */
+const headSize = 480
+
+/** The customer's own data, and what they change of it. */
+export function useOwnData() {
+  const { session, checkOwnAccount } = usePage()
+  const profile = useProfile()
+
+  /** True once the platform has it; what is shown follows then. */
+  async function send(paramJson: CustomerChange, change: Partial<CustomerProfile>): Promise<boolean> {
+    const isAsSent = (data: CustomerProfile) =>
+      Object.entries(change).every(([name, value]) => data[name as keyof CustomerProfile] === value)
+    const { Result, Message, failed } = await orLook(UpdateCustomerJson({ paramJson }), async () => {
+      const { data } = await askProfile(session)
+      return data && isAsSent(data)
+    })
+    toast(Result ? '保存成功' : failed ? Message : '保存失败')
+    if (Result && profile.value) profile.set({ ...profile.value, ...change })
+    return Result
+  }
+
+  async function save(name: OwnField, typed: string): Promise<boolean> {
+    const text = typed.trim()
+    const refusal = refusalOf(name, text)
+    if (refusal) toast(refusal)
+    if (refusal || !profile.value || !checkOwnAccount()) return false
+    const change = { [name]: text }
+    if (!(await send(contactChange(session, { ...profile.value, ...change }), change))) return false
+    const customer = storage.get('customerInfo')
+    if (customer && name === 'LinkmanPhone') storage.set('customerInfo', { ...customer, LinkmanPhone: text })
+    return true
+  }
+
+  /** It can be set once: a date that wasn't saved doesn't stay, so that it can be chosen again. */
+  async function saveBirthday(BirthDayStr: string): Promise<void> {
+    const former = profile.value
+    if (!former) return
+    profile.set({ ...former, BirthDayStr })
+    if (!(await send(birthdayChange(session, BirthDayStr), { BirthDayStr }))) profile.set(former)
+  }
+
+  async function saveHeadPicture(dataUrl: string): Promise<void> {
+    const picture = await scalePicture(
+      dataUrl,
+      ({ width, height }) => {
+        const scale = Math.min(1, headSize / Math.min(width, height))
+        return { width: Math.round(width * scale), height: Math.round(height * scale) }
+      },
+      { jpeg: 0.85 },
+    ).catch(() => undefined)
+    if (!picture) return toast('无法读取这张图片，请换一张')
+    const { customerId, dbkey, manufacturersId: owner, ParentmanufacturersId: top } = session
+    const { Result, Message } = await uploadHeadPicture({
+      category: '48',
+      imgdata: picture.data,
+      bussessId: customerId,
+      flag: 'edit',
+      dbkey,
+      manufacturersId: `${owner},${top}`,
+      fileName: `${Date.now()}.jpg`,
+    })
+    toast(Result ? '保存成功' : Message || '上传失败，请稍后重试')
+    if (Result) await profile.renew()
+  }
+
+  return { profile, save, saveBirthday, saveHeadPicture }
+}

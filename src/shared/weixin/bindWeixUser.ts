@@ -1,0 +1,50 @@
+import { isWxBrower } from '@/phone/device/app.ts'
+import { toast } from '@/phone/dialogs.ts'
+import type { View } from '@/phone/view.ts'
+import { WeixAuthorizeAfterLogin } from '@/platform/QorvWebService.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { viewStorage, type WxBindInfo } from '@/shared/session/storage.ts'
+
+/** The account that is logged in. */
+export function ownBindInfo(session: Session): WxBindInfo {
+  return {
+    pid: session.ParentmanufacturersId ?? '',
+    mid: session.manufacturersId ?? '',
+    userId: session.SystemUserId ?? '',
+    dbkey: session.dbkey,
+    loginType: session.LogingType,
+  }
+}
+
+/** Binds the WeChat user whom a code stands for, and says what became of it. False when nothing changed. */
+export async function bindWeixUser(
+  { pid, mid, userId, loginType }: WxBindInfo,
+  code: string,
+  source: 0 | 1,
+): Promise<boolean> {
+  const { data, failed } = await WeixAuthorizeAfterLogin({
+    mid: pid,
+    cid: mid,
+    code,
+    systemUserId: userId,
+    userType: loginType,
+    source,
+  })
+  if (failed) toast('发起微信授权失败')
+  else if (!data) toast('发起微信授权失败,请检查微信公众号配置')
+  else toast(data === '已绑定' ? '该微信被其他用户绑定' : data)
+  return !failed && !!data && data !== '已绑定'
+}
+
+/**
+ * Binds the WeChat user who came back from WeChat's authorisation. Only the code comes from the address: whom it is
+ * bound to is not for a link to say.
+ */
+export async function authorizeWeix(view: View, account: WxBindInfo): Promise<boolean> {
+  const code = view.launch.text('code')
+  const kept = viewStorage(view.id)
+  // A code works once, and stays in the address when the page loads again.
+  if (view.inApp || !isWxBrower() || !code || kept.get('code') === code) return false
+  kept.set('code', code)
+  return bindWeixUser(account, code, 1)
+}

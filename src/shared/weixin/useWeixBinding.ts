@@ -1,0 +1,50 @@
+import { shallowRef } from 'vue'
+import { isWxBrower } from '@/phone/device/app.ts'
+import { askWeixinUser, canAskWeixin } from '@/phone/device/weixinUser.ts'
+import { alert, toast } from '@/phone/dialogs.ts'
+import { JudgWeixinBind, UnWeixinBind } from '@/platform/QorvWebService.ts'
+import { askWeixByBrowser } from '@/shared/login/weixLogin.ts'
+import type { WxBindInfo } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { authorizeWeix, bindWeixUser } from './bindWeixUser.ts'
+
+/** Which WeChat user gets an account's notices. */
+export function useWeixBinding(account: WxBindInfo) {
+  const { view } = usePage()
+  const source = view.inApp ? 0 : 1
+  const asked = {
+    dbkey: account.dbkey,
+    affiDataId: account.mid,
+    systemUserId: account.userId,
+    userType: account.loginType,
+    source,
+  } as const
+  /** Their name; "" while nobody is bound, undefined while that isn't known. */
+  const wxName = shallowRef<string>()
+
+  async function check(): Promise<void> {
+    const { data, failed } = await JudgWeixinBind(asked)
+    if (!failed) wxName.value = data ?? ''
+  }
+
+  async function start(): Promise<void> {
+    await check()
+    if (!wxName.value && (await authorizeWeix(view, account))) await check()
+  }
+  void start()
+
+  async function unbind(): Promise<void> {
+    const { Result, Message, failed } = await UnWeixinBind(asked)
+    if (Result) wxName.value = ''
+    toast(Result ? '解绑成功' : failed ? Message : '解绑失败')
+  }
+
+  async function bind(): Promise<void> {
+    if (isWxBrower()) return askWeixByBrowser({ mid: account.pid, cid: account.mid }, `${view.page}.html`)
+    if (!canAskWeixin()) return alert('请在微信中打开本页面，再绑定微信账号')
+    const code = await askWeixinUser()
+    if (code && (await bindWeixUser(account, code, source))) await check()
+  }
+
+  return { wxName, bind, unbind, canBind: isWxBrower() || canAskWeixin() }
+}
