@@ -9,6 +9,7 @@ import { brandSign, categoryPicture, code, head, logo } from './drawing/pictures
 import { productPicture } from './drawing/product.ts'
 import { posterGround, shopPromotion } from './drawing/posterGrounds.ts'
 import { shareCode } from './drawing/shareCode.ts'
+import { findProduct } from './goods/catalogue.ts'
 import { file, livingRoom } from './drawing/sheets.ts'
 
 const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array | undefined][] = [
@@ -33,6 +34,10 @@ const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array
   [/^\/Content\/Images\/shopPromotionBg\.png$/, shopPromotion],
   [/^\/Content\/Images\/fixPackageMatch\.png$/, () => banner('package-match')],
   [/\/DistributionRuleImg\/rule\.svg$/, () => banner('distribution')],
+  [
+    /\/ProductImg\/(\d+)\/[\w.-]+$/,
+    (id = '') => drawing(findProduct(id)?.pictures[0]?.slice('/web'.length) ?? ''),
+  ],
   [/^\/Upload\/poster\/(\w+)\.svg$/, posterGround],
   [/^\/Upload\/code\/([\w-]+)\.svg$/, shareCode],
   [/^\/Upload\/qr\/([\w-]+)\.svg$/, code],

@@ -35,6 +35,7 @@ import { keepSampleBooks } from './orders/sampleOrders.ts'
 import { serveBusinessPay } from './pay/businessPayCalls.ts'
 import { serveDeposits } from './pay/depositCalls.ts'
 import { serveMoneyPapers } from './pay/moneyPaperCalls.ts'
+import { serveParcels } from './parcels/parcelCalls.ts'
 import { servePackages } from './packages/packageCalls.ts'
 import { serveWholeHouses } from './packages/wholeHouseCalls.ts'
 import { servePayments } from './pay/paymentCalls.ts'
@@ -92,6 +93,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveInvoices,
   serveSettings,
   servePackages,
+  serveParcels,
   servePoints,
   servePullnew,
   serveWholeHouses,

@@ -15,6 +15,7 @@ import { sampleAccounts } from './login/sampleAccounts.ts'
 import { sampleCardPurchases } from './members/purchases.ts'
 import type { Order } from './orders/order.ts'
 import { sampleAreas } from './staff/organisation.ts'
+import { sampleParcels, type Voucher } from './parcels/parcel.ts'
 import type { Payment } from './pay/payment.ts'
 import type { PresellLine } from './presale/presellCart.ts'
 import { sampleCommissions } from './distribution/sampleCommissions.ts'
@@ -34,6 +35,9 @@ export function sampleState() {
     /** What the supply side keeps of customers, by their ids. */
     cards: new Map(many.map(([{ Id }, card]) => [Id, card])),
     areas: sampleAreas(),
+    parcels: sampleParcels(),
+    /** The codes by which a warehouse lets suppliers in, the newest last. */
+    vouchers: [] as Voucher[],
     accounts: sampleAccounts(customers),
     /** Who is behind each token. */
     tokens: new Map<string, Account>(),

@@ -19,9 +19,15 @@ const switches: Partial<AccountInfo> = {
 
 /** Everyone who can log in. One phone number may own several accounts. */
 export function sampleAccounts(customers: Map<string, Customer>): Account[] {
-  function account(Id: string, Type: AccountTypeCode, Account: string, more: Partial<Account> = {}): Account {
+  function account(
+    Id: string,
+    Type: AccountTypeCode,
+    Account: string,
+    more: Partial<Account> = {},
+    companyId = '1001',
+  ): Account {
     const customer = customers.get('C' + Id)
-    const top = manufacturers.find((one) => one.Id === (customer?.CompanyId ?? '1001'))!
+    const top = manufacturers.find((one) => one.Id === (customer?.CompanyId ?? companyId))!
     const company = customer?.CustomerName ?? top.Name
     return {
       ...switches,
@@ -56,6 +62,7 @@ export function sampleAccounts(customers: Map<string, Customer>): Account[] {
     account('3001', 1, 'changjia', { Name: '方志远', Phone: '13800000003', IsMultiLevel: true }),
     account('3002', 4, 'jingxiao'),
     account('3003', 3, 'yuangong', { Name: '许佳', Phone: '13800000005', IsOrdinaryStaff: true }),
+    account('3103', 3, 'cangku', { Name: '程海', Phone: '13800000011' }, '1002'),
     account('4001', 5, 'gongying'),
     // One phone number, three accounts.
     account('5001', 2, 'sanhe'),
@@ -75,5 +82,6 @@ export const sampleLogins: [login: string, who: string][] = [
   ['changjia', '厂家'],
   ['jingxiao', '经销商'],
   ['yuangong', '员工'],
+  ['cangku', '多商户的仓管'],
   ['gongying', '供应商'],
 ]

@@ -169,6 +169,10 @@ export const sampleOrders: WrittenOrder[] = [
       ['2002401', 2],
     ],
   },
+  { id: '9004003', customer: 'C2004', state: 4, hoursAgo: 50, paid: 1, goods: [['2000101', 4]] },
+  { id: '9004004', customer: 'C2004', state: 4, hoursAgo: 58, paid: 1, goods: [['2002101', 3]] },
+  { id: '9004005', customer: 'C2004', state: 5, hoursAgo: 70, paid: 1, goods: [['2002401', 6]] },
+  { id: '9004006', customer: 'C2004', state: 5, hoursAgo: 84, paid: 1, goods: [['2000101', 1]] },
 ]
 
 const hour = 3_600_000

@@ -26,6 +26,12 @@ export interface ViewEvents {
   CustomerCountNew: void
   /** The supply side's own page counts the messages of the customer service anew. */
   reloadMsgCount: void
+  /** A scanner reads the next code. */
+  scanReset: void
+  /** A scanned code, for the page that wants to know what goods it stands for … */
+  linkInfo: { resultUrl: string }
+  /** … and which may want another one. */
+  againscan: void
   /** The home covers the tab bar. */
   indexNav: void
   /** A decoration case became a favourite, or is none any more. */

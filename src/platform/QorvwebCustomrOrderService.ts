@@ -395,3 +395,55 @@ export const GetDistriMemberInfo = get<{ mid: string | undefined; memberId: stri
 export const VerifyDistriMember = post<{ mid: string | undefined; memberId: string; state: 1 | 2 }>(
   'VerifyDistriMember',
 )
+
+/** What leaves the warehouse for an order at one time. */
+export interface OutboundNote {
+  IdStr: string
+  OrderIdStr: string
+  OutputNo: string
+  OutputTimeStr: string
+  Product_logistics_midList: OutboundNoteLine[]
+}
+
+export interface OutboundNoteLine {
+  ProductIdStr: string
+  /** Under whom the product's pictures lie. */
+  ProductCustomerId: string
+  PImgName: string
+  ModelNum: string
+  PName: string
+  SpeValue?: string
+  IsGift: boolean
+  OutputCount: number
+  /** Of one, in cubic metres. */
+  ProductVolume: number
+}
+
+export const GetLogisticsData = get<
+  { dbkey: string; outputQRCode: string; sysUserId: string | undefined },
+  OutboundNote
+>('GetLogisticsData')
+
+/** Whether a note may be shipped now. */
+export const CheckLogisticsDataState = get<{ dbkey: string; logisticsId: string }>('CheckLogisticsDataState')
+
+/** Whom an order's goods go to. */
+export interface OrderCodeAddress {
+  Name?: string
+  Consignee?: string
+  Phone?: string
+  ProvinceName?: string
+  CityName?: string
+  AreaName?: string
+  Address?: string
+}
+
+export const GetAddressByQrCode = get<
+  { OrderQRCode: string; dbkey: string; sysUserId: string | undefined },
+  OrderCodeAddress
+>('GetAddressByQrCode')
+
+/** The code of an order by its number. */
+export const GetAddressOrderQrCode = get<{ mId: string | undefined; orderNo: string }, string>(
+  'GetAddressOrderQrCode',
+)

@@ -50,8 +50,8 @@ export async function startScanner(
     })
     if (!code || !isReading) return
     isReading = false
-    const kind = code.format as CodeKind
-    onRead(kind === 'Codabar' ? withoutGuards(code.text) : code.text, kind)
+    const { text, kind } = readCode(code)
+    onRead(text, kind)
   }
 
   function resume(): void {
@@ -82,6 +82,21 @@ export async function startScanner(
   }
   resume()
   return { resume, stop, light: lightOf(stream) }
+}
+
+/** The first code in a picture file; undefined when there is none. */
+export async function readPicture(
+  picture: Blob,
+  kinds: readonly CodeKind[],
+): Promise<{ text: string; kind: CodeKind } | undefined> {
+  const formats = [...(kinds as readonly ReadInputBarcodeFormat[])]
+  const [code] = await readBarcodes(picture, { formats, maxNumberOfSymbols: 1 })
+  return code && readCode(code)
+}
+
+function readCode({ text, format }: { text: string; format: string }) {
+  const kind = format as CodeKind
+  return { text: kind === 'Codabar' ? withoutGuards(text) : text, kind }
 }
 
 /** The letters with which a Codabar begins and ends are no part of what it says. */

@@ -1,3 +1,4 @@
+import type { Warehouse } from '@/platform/DeliverOrder.ts'
 import type { ViewId } from '@/phone/address.ts'
 import type { ViewEvents } from '@/phone/events.ts'
 import { parseRecord } from '@/phone/parseRecord.ts'
@@ -175,6 +176,8 @@ const keys = {
   suplierScanStartTime: number,
   suplierScanOperationTime: number,
   supplierQrCode: text,
+  /** The warehouse that was chosen last, for packages that come in. */
+  RoomList: record<Warehouse>(),
 }
 
 /** Places in the lists of a package, as texts. */

@@ -1,0 +1,383 @@
+import type { RestReply } from '../../src/platform/call.ts'
+import * as Delivery from '../../src/platform/DeliverOrder.ts'
+import {
+  CheckLogisticsDataState,
+  GetAddressByQrCode,
+  GetAddressOrderQrCode,
+  GetLogisticsData,
+} from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { customerOf } from '../customers/customer.ts'
+import { shareCodePath } from '../drawing/shareCode.ts'
+import { findProduct, specText } from '../goods/catalogue.ts'
+import { findShop } from '../goods/samples/shops.ts'
+import { needOrder, totalOf } from '../orders/books.ts'
+import type { Order } from '../orders/order.ts'
+import { Refusal, type Answer, type Platform } from '../platform.ts'
+import { moment, onePage } from '../reading.ts'
+import { rights } from '../rights.ts'
+import { freshId, type State } from '../state.ts'
+import { parcelState, rooms, type Package } from './parcel.ts'
+
+type Step = 'isIn' | 'isOut' | 'isSigned'
+const steps: Record<Step, { word: string; before?: Step; type: Delivery.ParcelOperationType }> = {
+  isIn: { word: '入库', type: 3 },
+  isOut: { word: '出库', before: 'isIn', type: 5 },
+  isSigned: { word: '签收', before: 'isOut', type: 7 },
+}
+
+const orderStates = ['', '待订单审核', '待财务审核', '待出库', '待发货', '待收货', '已完成', '已作废']
+
+/** The packages of the multi-shop edition on their way from the shops to the customers. */
+export function serveParcels(platform: Platform, state: State): void {
+  const { tenant, account } = rights(state)
+  const packagesOf = (order: string) => state.parcels.filter((one) => one.order === order)
+  const numbers = (order: string, of: (one: Package) => boolean) =>
+    packagesOf(order)
+      .filter(of)
+      .map(({ no }) => no)
+  const ordersWithPackages = () =>
+    [...new Set(state.parcels.map(({ order }) => order))].map((id) => needOrder(state, id))
+  const shopOf = (order: Order) => findProduct(order.lines[0]?.product ?? '')?.family.shop ?? ''
+  const addressOf = ({ address }: Order) => address.regionNames.replaceAll(' ', '') + address.street
+
+  function packageData(one: Package): Delivery.DeliverPackage {
+    const order = needOrder(state, one.order)
+    return {
+      PackageIdStr: one.id,
+      OrderNo: order.no,
+      PackageQty: packagesOf(order.id).length,
+      PackNo: one.no,
+      StockInPackNoList: numbers(order.id, ({ isIn }) => isIn),
+      StockOutPackNoList: numbers(order.id, ({ isOut }) => isOut),
+      SignPackNoList: numbers(order.id, ({ isSigned }) => isSigned),
+      AddressInfo: addressOf(order),
+      AttributionAreaName: '浙江 杭州',
+      ProductList: order.lines.flatMap(({ product, count, unit }) => {
+        const found = findProduct(product)
+        if (!found) return []
+        const { family, model, pictures } = found
+        return {
+          ImgWebUrl: pictures[0] ?? '',
+          ModelNum: model,
+          Name: family.name,
+          SpecsName: specText(found),
+          UnitCount: count,
+          UnitName: family.units.find(({ id }) => id === unit)?.name ?? family.units[0]?.name ?? '',
+        }
+      }),
+    }
+  }
+
+  function scanned(barcode: string, step: Step): Answer<RestReply<Delivery.PackageScanReply>> {
+    const found = state.parcels.find(({ id }) => id === barcode)
+    if (!found) return { Result: true, BizData: { ScanResultType: -2, Message: '包裹码不存在' } }
+    const { word } = steps[step]
+    if (found[step])
+      return { Result: true, BizData: { ScanResultType: -4, Message: `该包裹已${word}，请勿重复扫码` } }
+    return {
+      Result: true,
+      BizData: { ScanResultType: 1, DeliverPackage: packageData(found), RoomList: rooms },
+    }
+  }
+  for (const [call, step] of [
+    [Delivery.ScanStockIn, 'isIn'],
+    [Delivery.ScanStockOut, 'isOut'],
+    [Delivery.ScanSign, 'isSigned'],
+  ] as const) {
+    platform.serve(call, ({ barcode }) => scanned(barcode, step), ['barcode'])
+  }
+
+  function confirmed(id: string, step: Step): Answer<RestReply<Delivery.PackageConfirmReply>> {
+    const found = state.parcels.find((one) => one.id === id)
+    if (!found) throw new Refusal('包裹不存在')
+    const { word, before } = steps[step]
+    const left = (of: Step) => numbers(found.order, (one) => !one[of])
+    const isReady = !before || found[before]
+    if (isReady) found[step] = true
+    return {
+      Result: true,
+      BizData: {
+        Result: isReady,
+        ResultMessage: isReady ? '' : `包裹尚未${steps[before].word}，不能${word}`,
+        PackNo: found.no,
+        NoStockInPackNoList: left('isIn'),
+        NoStockOutPackNoList: left('isOut'),
+        NoSignPackNoList: left('isSigned'),
+      },
+    }
+  }
+  platform.serve(Delivery.ConfirmStockOut, ({ PackageId }) => confirmed(PackageId, 'isOut'), ['PackageId'])
+  platform.serve(Delivery.ConfirmSign, ({ PackageId }) => confirmed(PackageId, 'isSigned'), ['PackageId'])
+  platform.serve(Delivery.ConfirmStockIn, ({ PackageId }) => confirmed(PackageId, 'isIn'), [
+    'PackageId',
+    'RoomId',
+  ])
+
+  platform.serve(
+    Delivery.RevokeStockOut,
+    ({ PackageId }) => {
+      const found = state.parcels.find(({ id }) => id === PackageId)
+      if (!found?.isOut || found.isSigned) throw new Refusal('该包裹没有出库，不能回仓')
+      found.isOut = false
+      return { Result: true }
+    },
+    ['PackageId'],
+  )
+
+  platform.serve(
+    Delivery.ScanVoucherQrCode,
+    ({ Code }) => {
+      const voucher = state.vouchers.find(({ id, until }) => id === Code && until > Date.now())
+      if (!voucher) throw new Refusal('许可二维码无效或已过期')
+      return { Result: true, BizData: { QrCodeId: voucher.id, VoucherQrCodeEffectiveTime: 15 } }
+    },
+    ['Code'],
+  )
+
+  platform.serve(Delivery.GetVoucherQrCode, ({ IsAdd }) => {
+    let voucher = state.vouchers.at(-1)
+    if (!voucher || IsAdd === 'true' || voucher.until < Date.now()) {
+      voucher = { id: `XK${freshId()}`, until: Date.now() + 600_000 }
+      state.vouchers.push(voucher)
+    }
+    return {
+      Result: true,
+      BizData: {
+        QrCodeUrl: shareCodePath(voucher.id),
+        EndSeconds: (voucher.until - Date.now()) / 1000,
+        VoucherQrCodeEffectiveTime: 15,
+      },
+    }
+  })
+
+  platform.serve(
+    Delivery.GetOperationVoucherQrCodeLog,
+    ({ BeginDate, PageIndex, PageCount }) => {
+      const isToday = BeginDate === moment(Date.now()).slice(0, 10)
+      const log = isToday
+        ? ['立新包装材料厂', '绒栖布艺馆', '灯下白照明'].map((SupplierName, index) => ({
+            SupplierName,
+            ScanTime: moment(Date.now() - (index * 47 + 12) * 60_000).slice(11, 16),
+          }))
+        : []
+      return { Result: true, BizData: onePage(log, PageIndex, PageCount) }
+    },
+    ['BeginDate'],
+  )
+
+  platform.serve(
+    Delivery.GetPackageList,
+    ({ Search = '', State = '', BeginDate, EndDate, PageIndex, PageCount }) => {
+      const wanted = State.split(',').filter(Boolean)
+      const rows = ordersWithPackages()
+        .map((order) => {
+          const packages = packagesOf(order.id)
+          return {
+            OrderIdStr: order.id,
+            OrderNo: order.no,
+            ShopName: findShop(shopOf(order))?.name ?? '',
+            DeliverLogisticState: parcelState(packages),
+            PackageQty: packages.length,
+            StockInPackNoList: numbers(order.id, ({ isIn }) => isIn),
+            StockOutPackNoList: numbers(order.id, ({ isOut }) => isOut),
+            SignPackNoList: numbers(order.id, ({ isSigned }) => isSigned),
+            IsShowStockIn: true,
+            IsShowSignIn: true,
+            OrderState: order.state,
+            day: moment(order.createdAt).slice(0, 10),
+            customer: customerOf(state, order.customer).CustomerName,
+          }
+        })
+        .filter(
+          ({ OrderNo, ShopName, customer, DeliverLogisticState, day }) =>
+            [OrderNo, ShopName, customer].some((text) => text.includes(Search)) &&
+            (!wanted.length || wanted.includes(String(DeliverLogisticState))) &&
+            (!BeginDate || day >= BeginDate) &&
+            (!EndDate || day <= EndDate),
+        )
+      return { Result: true, BizData: onePage(rows, PageIndex, PageCount) }
+    },
+  )
+
+  const stepOfType = (type: string) =>
+    (Object.keys(steps) as Step[]).find((step) => String(steps[step].type) === type) ?? 'isIn'
+
+  platform.serve(
+    Delivery.GetOrderPackageInfo,
+    ({ OrderId, Type }) => {
+      const step = stepOfType(String(Type))
+      const { before } = steps[step]
+      return {
+        Result: true,
+        BizData: {
+          PackList: packagesOf(OrderId)
+            .filter((one) => !one[step] && (!before || one[before]))
+            .map(({ id, no }) => ({ IdStr: id, OrderIndex: no })),
+          RoomList: step === 'isIn' ? rooms : undefined,
+        },
+      }
+    },
+    ['OrderId', 'Type'],
+  )
+
+  platform.serve(
+    Delivery.UpdateOrderLogisticState,
+    ({ Type, PackageIdList }) => {
+      const ids = PackageIdList.split(',')
+      for (const one of state.parcels) if (ids.includes(one.id)) one[stepOfType(String(Type))] = true
+      return { Result: true }
+    },
+    ['OrderId', 'Type', 'StaffId', 'PackageIdList'],
+  )
+
+  const routings = [
+    { id: '7501', no: 'PS202612230001', staff: '郑师傅', name: '滨江线', orders: ['9004005', '9004006'] },
+    { id: '7502', no: 'PS202612220004', staff: '郑师傅', name: '城西线', orders: ['9004002'] },
+  ]
+  function routing({ id, no, staff, name, orders }: (typeof routings)[number]): Delivery.MergeRouting {
+    const found = orders.map((order) => needOrder(state, order))
+    const states = found.map((order) => parcelState(packagesOf(order.id)))
+    const hasSigned = states.some((one) => one > 5)
+    const isSigned = states.every((one) => one === 7)
+    const isOut = states.every((one) => one > 4)
+    return {
+      MergeRoutingId: id,
+      MergeRoutingNo: no,
+      AllOrderAmount: found.reduce((sum, order) => sum + totalOf(order), 0),
+      CreateTimeStr: moment(state.startedAt - 20 * 3_600_000).slice(0, 16),
+      PackageStatus: isSigned ? 5 : hasSigned ? 4 : isOut ? 3 : 2,
+      StaffName: staff,
+      RoutingName: name,
+      OrderCounts: found.length,
+      PackageQty: found.flatMap((order) => packagesOf(order.id)).length,
+      OrderList: found.map((order, index) => ({
+        OrderIdStr: order.id,
+        OrderNo: order.no,
+        DeliverLogisticState: states[index]!,
+        CustomerName: customerOf(state, order.customer).CustomerName,
+        ManuName: findShop(shopOf(order))?.name ?? '',
+        OrderCount: packagesOf(order.id).length,
+        NewSumPrice: totalOf(order),
+        OrderStateName: orderStates[order.state],
+        PaymentStateName: '已付款',
+      })),
+    }
+  }
+
+  platform.serve(
+    Delivery.GetOrderMergeRoutingList,
+    ({ Search = '', State, PageIndex, PageCount }) => {
+      const tabOf = ({ PackageStatus }: Delivery.MergeRouting) =>
+        PackageStatus === 5 ? '3' : PackageStatus === 4 ? '2' : '1'
+      const rows = routings
+        .filter(({ no, staff }) => no.includes(Search) || staff.includes(Search))
+        .map(routing)
+        .filter((one) => tabOf(one) === String(State))
+        .map(({ OrderCounts: _, PackageQty: __, OrderList: ___, ...row }) => row)
+      return { Result: true, BizData: onePage(rows, PageIndex, PageCount) }
+    },
+    ['State'],
+  )
+
+  platform.serve(
+    Delivery.GetOrderMergeRoutingInfo,
+    ({ mergeRoutingId }) => {
+      const found = routings.find(({ id }) => id === mergeRoutingId)
+      if (!found) throw new Refusal('配送单不存在')
+      return { Result: true, BizData: routing(found) }
+    },
+    ['mergeRoutingId'],
+  )
+
+  platform.serve(
+    Delivery.OrderMergeRoutingSign,
+    ({ OrderIds }, asked) => {
+      account(asked)
+      const ids = OrderIds.split(',')
+      for (const one of state.parcels) if (ids.includes(one.order) && one.isOut) one.isSigned = true
+      return { Result: true }
+    },
+    ['OrderIds'],
+  )
+
+  /** The code on an outbound note, and on an order, is the order's id with these letters before it. */
+  const orderBehind = (code: string, letters: string) =>
+    code.startsWith(letters) ? state.orders.find(({ id }) => id === code.slice(letters.length)) : undefined
+
+  platform.serve(
+    GetLogisticsData,
+    ({ dbkey, outputQRCode }) => {
+      tenant(dbkey)
+      const order = orderBehind(outputQRCode, 'CK')
+      if (!order) throw new Refusal('没有找到对应的出库单')
+      return {
+        Result: true,
+        ReturnObj: {
+          IdStr: order.id,
+          OrderIdStr: order.id,
+          OutputNo: `CK${order.no}`,
+          OutputTimeStr: moment(order.createdAt + 15 * 3_600_000).slice(0, 10),
+          Product_logistics_midList: order.lines.flatMap(({ product, baseCount, isGift }) => {
+            const found = findProduct(product)
+            const picture = found?.pictures[0] ?? ''
+            if (!found) return []
+            return {
+              ProductIdStr: product,
+              ProductCustomerId: order.manufacturer,
+              PImgName: picture.slice(picture.lastIndexOf('/') + 1),
+              ModelNum: found.model,
+              PName: found.family.name,
+              SpeValue: specText(found),
+              IsGift: isGift,
+              OutputCount: baseCount,
+              ProductVolume: 0.02,
+            }
+          }),
+        },
+      }
+    },
+    ['dbkey', 'outputQRCode'],
+  )
+
+  platform.serve(
+    CheckLogisticsDataState,
+    ({ logisticsId }) => {
+      const order = needOrder(state, logisticsId)
+      if (order.state !== 4) throw new Refusal('该出库单已发货或已作废，不能再次发货')
+      return { Result: true }
+    },
+    ['logisticsId'],
+  )
+
+  platform.serve(
+    GetAddressByQrCode,
+    ({ OrderQRCode }) => {
+      const order = orderBehind(OrderQRCode, 'DD')
+      if (!order) throw new Refusal('没有找到对应的订单')
+      const [ProvinceName, CityName, AreaName] = order.address.regionNames.split(' ')
+      return {
+        Result: true,
+        ReturnObj: {
+          Name: customerOf(state, order.customer).CustomerName,
+          Consignee: order.address.consignee,
+          Phone: order.address.phone,
+          ProvinceName,
+          CityName,
+          AreaName,
+          Address: order.address.street,
+        },
+      }
+    },
+    ['OrderQRCode'],
+  )
+
+  platform.serve(
+    GetAddressOrderQrCode,
+    ({ orderNo }) => {
+      const order = state.orders.find(({ no }) => no === orderNo)
+      if (!order) throw new Refusal('订单编号不存在')
+      return { Result: true, ReturnObj: `DD${order.id}` }
+    },
+    ['orderNo'],
+  )
+}

@@ -1,0 +1,13 @@
+import type { OutboundNoteLine } from '@/platform/QorvwebCustomrOrderService.ts'
+import { numAdd, numMulti } from '@/shared/format/decimal.ts'
+
+/** How many goods a note has, and how many cubic metres they take. */
+export function noteSums(lines: readonly Pick<OutboundNoteLine, 'OutputCount' | 'ProductVolume'>[]) {
+  return lines.reduce(
+    ({ count, volume }, { OutputCount, ProductVolume = 0 }) => ({
+      count: numAdd(count, OutputCount),
+      volume: numAdd(volume, numMulti(ProductVolume, OutputCount)),
+    }),
+    { count: 0, volume: 0 },
+  )
+}

@@ -1,0 +1,193 @@
+import { ajax } from './call.ts'
+
+const { get, post } = ajax('DeliverOrder')
+
+export interface PackageProduct {
+  ImgWebUrl?: string
+  ModelNum?: string
+  Name: string
+  SpecsName?: string
+  UnitCount: number
+  UnitName?: string
+}
+
+/** A package of an order, and how far its neighbours have come. */
+export interface DeliverPackage {
+  PackageIdStr: string
+  OrderNo: string
+  PackageQty: number
+  PackNo: number
+  StockOutPackNoList?: number[]
+  StockInPackNoList?: number[]
+  SignPackNoList?: number[]
+  AddressInfo?: string
+  AttributionAreaName?: string
+  ProductList?: PackageProduct[]
+}
+
+export interface Warehouse {
+  Id: string
+  RoomName: string
+}
+
+export interface PackageScanReply {
+  /** 1 found; any other value comes with the reason. */
+  ScanResultType: number
+  Message?: string
+  DeliverPackage?: DeliverPackage
+  RoomList?: Warehouse[]
+}
+
+export const ScanStockOut = get<{ barcode: string }, PackageScanReply>('ScanStockOut')
+export const ScanStockIn = get<{ barcode: string }, PackageScanReply>('ScanStockIn')
+export const ScanSign = get<{ barcode: string }, PackageScanReply>('ScanSign')
+
+/** A supplier scans the code of a warehouse, and may bring packages in for some minutes. */
+export const ScanVoucherQrCode = get<
+  { Code: string },
+  {
+    QrCodeId?: string
+    OperationVoucherQrCodeId?: string
+    VoucherQrCodeEffectiveTime: number
+    Message?: string
+  }
+>('ScanVoucherQrCode')
+
+/** Back into the warehouse. */
+export const RevokeStockOut = post<{ PackageId: string }>('RevokeStockOut')
+
+export interface PackageConfirmReply {
+  /** Whether the package was processed. */
+  Result: boolean
+  ResultMessage?: string
+  PackNo: number
+  NoStockOutPackNoList?: number[]
+  NoStockInPackNoList?: number[]
+  NoSignPackNoList?: number[]
+}
+
+interface Confirmation {
+  PackageId: string
+  StaffId: string
+}
+
+export const ConfirmStockOut = post<Confirmation, PackageConfirmReply>('ConfirmStockOut')
+export const ConfirmSign = post<Confirmation, PackageConfirmReply>('ConfirmSign')
+export const ConfirmStockIn = post<
+  Confirmation & { RoomId: string; QrCodeId: string; OperationVoucherQrCodeId: string },
+  PackageConfirmReply
+>('ConfirmStockIn')
+
+/** 0 none, 1 ordered, then partly and wholly: 2 and 3 in stock, 4 and 5 out, 6 and 7 signed for. */
+export type ParcelStateCode = 0 | 1 | 2 | 3 | 4 | 5 | 6 | 7
+
+/** An order with the state of its packages. */
+export interface Parcel {
+  OrderIdStr: string
+  OrderNo: string
+  ShopName?: string
+  DeliverLogisticState: ParcelStateCode
+  PackageQty: number
+  StockInPackNoList?: number[]
+  StockOutPackNoList?: number[]
+  SignPackNoList?: number[]
+  IsShowStockIn?: boolean
+  IsShowSignIn?: boolean
+  /** 7 is void. */
+  OrderState: number
+}
+
+export const GetPackageList = post<
+  {
+    Search: string
+    BeginDate: string
+    EndDate: string
+    /** "2,4," or "" for all. */
+    State: string
+    PageIndex: number
+    PageCount: number
+  },
+  Parcel[]
+>('GetPackageList')
+
+/** 3 into stock, 5 out of it, 7 signed for. */
+export type ParcelOperationType = 3 | 5 | 7
+
+export const GetOrderPackageInfo = post<
+  { OrderId: string; Type: ParcelOperationType },
+  { PackList: { IdStr: string; OrderIndex: number }[]; RoomList?: Warehouse[] }
+>('GetOrderPackageInfo')
+
+export const UpdateOrderLogisticState = post<{
+  OrderId: string
+  Type: ParcelOperationType
+  RoomId: string
+  StaffId: string
+  /** Joined by commas. */
+  PackageIdList: string
+}>('UpdateOrderLogisticState')
+
+/** The code by which a warehouse lets suppliers in. */
+export interface VoucherQrCode {
+  QrCodeUrl: string
+  EndSeconds: number
+  /** Minutes that a scan of it gives. */
+  VoucherQrCodeEffectiveTime: number
+}
+
+export const GetVoucherQrCode = get<{ IsAdd: boolean }, VoucherQrCode>('GetVoucherQrCode')
+
+export const GetOperationVoucherQrCodeLog = post<
+  { BeginDate: string; PageIndex: number; PageCount: number },
+  { SupplierName: string; ScanTime: string }[]
+>('GetOperationVoucherQrCodeLog')
+
+/** 1 awaits signing, 2 partly signed, 3 signed. */
+export type MergeRoutingTab = 1 | 2 | 3
+
+/** Several orders that one person delivers on one route. */
+export interface MergeRouting {
+  MergeRoutingId: string
+  MergeRoutingNo: string
+  AllOrderAmount: number
+  CreateTimeStr: string
+  /** 1 in stock, 2 partly out, 3 out, 4 partly delivered, 5 delivered. */
+  PackageStatus: number
+  PackageStatusName?: string
+  StaffName?: string
+  RoutingName?: string
+  OrderCounts?: number
+  PackageQty?: number
+  OrderList?: MergeRoutingOrder[]
+}
+
+export interface MergeRoutingOrder {
+  OrderIdStr: string
+  OrderNo: string
+  DeliverLogisticState: ParcelStateCode
+  DeliverLogisticStateName?: string
+  CustomerName?: string
+  ManuName?: string
+  OrderCount?: number
+  NewSumPrice?: number
+  OrderStateName?: string
+  PaymentStateName?: string
+}
+
+export const GetOrderMergeRoutingList = post<
+  {
+    Search: string
+    BeginDate: ''
+    EndDate: ''
+    State: MergeRoutingTab
+    PageIndex: number
+    PageCount: number
+  },
+  MergeRouting[]
+>('GetOrderMergeRoutingList')
+
+export const GetOrderMergeRoutingInfo = get<{ mergeRoutingId: string }, MergeRouting>(
+  'GetOrderMergeRoutingInfo',
+)
+
+export const OrderMergeRoutingSign = post<{ OrderIds: string }>('OrderMergeRoutingSign')

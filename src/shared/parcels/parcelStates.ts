@@ -1,0 +1,39 @@
+import type { Parcel, ParcelOperationType, ParcelStateCode } from '@/platform/DeliverOrder.ts'
+
+export const parcelStates: readonly [ParcelStateCode, string][] = [
+  [1, '已下单'],
+  [2, '部分入库'],
+  [3, '已入库'],
+  [4, '部分出库'],
+  [5, '已出库'],
+  [6, '部分签收'],
+  [7, '已签收'],
+]
+const stateNames = new Map(parcelStates)
+
+export const parcelStateName = (state: ParcelStateCode): string => stateNames.get(state) ?? ''
+
+/** For partial states, which packages have come so far. */
+export function partDone(parcel: Parcel): { word: string; numbers: readonly number[] } | undefined {
+  const { DeliverLogisticState, StockInPackNoList, StockOutPackNoList, SignPackNoList } = parcel
+  if (DeliverLogisticState === 2) return { word: '已入库', numbers: StockInPackNoList ?? [] }
+  if (DeliverLogisticState === 4) return { word: '已出库', numbers: StockOutPackNoList ?? [] }
+  if (DeliverLogisticState === 6) return { word: '已签收', numbers: SignPackNoList ?? [] }
+}
+
+export const operationWords: Record<ParcelOperationType, string> = { 3: '入库', 5: '出库', 7: '签收' }
+
+const isVoid = 7
+
+/** What the packages of an order can be marked as by hand. */
+export function markableAs(parcel: Parcel): ParcelOperationType | undefined {
+  const { DeliverLogisticState: state, PackageQty, IsShowStockIn, IsShowSignIn, OrderState } = parcel
+  if (OrderState === isVoid) return undefined
+  if ((state === 1 || state === 2) && PackageQty && IsShowStockIn) return 3
+  if (state === 3 || state === 4) return 5
+  if ((state === 5 || state === 6) && IsShowSignIn) return 7
+}
+
+/** The chosen states as a request carries them: "2,4,". All of them, like none, are "". */
+export const stateFilter = (states: readonly ParcelStateCode[]): string =>
+  states.length === parcelStates.length ? '' : states.map((state) => `${state},`).join('')

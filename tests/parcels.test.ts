@@ -1,0 +1,111 @@
+import { ConfirmStockIn, ConfirmStockOut, ScanStockOut } from '../src/platform/DeliverOrder.ts'
+import { expect, test, type Client } from './client.ts'
+import { showCode } from './fakeCamera.ts'
+
+/** In the warehouse, with this code before the camera. */
+async function scan(client: Client, code: string, page: string, launch: Record<string, string> = {}) {
+  await client.signIn('cangku')
+  await client.openApp()
+  await showCode(client.page, code)
+  await client.openApp(page, launch)
+}
+
+test('a package comes into the warehouse, and the scanner goes on', async ({ client, page, platform }) => {
+  await scan(client, 'BG90040032', 'Manage/barCodeScan', { type: 'enter' })
+  const { view } = client
+  await expect(view.getByText('共 3件')).toBeVisible()
+  await expect(view.getByText('已入库：')).toBeVisible()
+  await view.getByRole('button', { name: '确认入库', exact: true }).click()
+  await expect(page.getByText('请选择仓库').last()).toBeVisible()
+  expect(platform.sent(ConfirmStockIn)).toEqual([])
+
+  await view.getByText('仓库：').click()
+  await page.getByRole('radio', { name: '滨江前置仓' }).click()
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await view.getByRole('button', { name: '确认入库', exact: true }).click()
+  await expect(page.getByText('2号包裹成功入库')).toBeVisible()
+  await expect(page.getByText('该订单还剩余1个包裹尚未入库')).toBeVisible()
+  expect(platform.sent(ConfirmStockIn)[0]).toMatchObject({ StaffId: '3103', RoomId: '7402', QrCodeId: '' })
+
+  // The same package is still before the camera.
+  await page.getByRole('button', { name: '继续扫码', exact: true }).click()
+  await expect(page.getByText('该包裹已入库，请勿重复扫码')).toBeVisible()
+  // The warehouse is remembered.
+  expect(await client.stored('RoomList')).toContain('7402')
+})
+
+test('a package that may not go out yet says why', async ({ client, page, platform }) => {
+  await scan(client, 'BG90040033', 'Manage/barCodeScan', { type: 'out' })
+  await client.view.getByRole('button', { name: '确认出库并继续扫码' }).click()
+  await expect(page.getByText('包裹尚未入库，不能出库')).toBeVisible()
+  expect(platform.sent(ConfirmStockOut)).toHaveLength(1)
+})
+
+test('a lost answer leaves the scanner reading', async ({ client, page, platform }) => {
+  platform.fail(ScanStockOut)
+  await scan(client, 'BG90040041', 'Manage/barCodeScan', { type: 'out' })
+  await expect(client.view.getByRole('button', { name: '确认出库', exact: true })).toBeVisible()
+  expect(platform.sent(ScanStockOut).length).toBeGreaterThan(2)
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
+test('packages are marked by hand', async ({ client, page }) => {
+  await client.signIn('cangku')
+  await client.openApp('Manage/searchPackage')
+  const { view } = client
+  await expect(view.locator('.parcel')).toHaveCount(5)
+  await view.getByRole('button', { name: '筛选' }).click()
+  await page.getByRole('button', { name: '全部' }).click()
+  await page.getByRole('button', { name: '部分出库' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(view.locator('.parcel')).toHaveCount(1)
+
+  await view.getByRole('button', { name: '标记出库' }).click()
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await expect(page.getByText('请选择包裹')).toBeVisible()
+  await page.getByRole('checkbox', { name: '全选' }).click()
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await expect(page.getByText('操作成功')).toBeVisible()
+  await expect(view.getByText('没有找到包裹')).toBeVisible()
+})
+
+test('a route is signed for at once', async ({ client, page }) => {
+  await client.signIn('cangku')
+  await client.openApp('Manage/batchSigningForDelivery')
+  await client.view.getByText('滨江线').click()
+  const { view } = client
+  await view.getByRole('button', { name: '签收' }).click()
+  await expect(page.getByText('请选择订单')).toBeVisible()
+  await view.getByRole('checkbox', { name: '全选' }).click()
+  await view.getByRole('button', { name: '签收' }).click()
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await expect(view.getByText('已签收').first()).toBeVisible()
+})
+
+test('an outbound note is checked before it is shipped', async ({ client, page }) => {
+  await scan(client, 'CK9004002', 'Manage/outboundScan')
+  const { view } = client
+  await expect(view.getByText('0.06 m³')).toBeVisible()
+  await view.getByRole('button', { name: '确认发货' }).click()
+  await expect(page.getByText('该出库单已发货或已作废')).toBeVisible()
+  await page.getByRole('button', { name: '返回首页' }).click()
+  await expect(client.view.getByRole('heading', { name: '供货端' })).toBeVisible()
+})
+
+test('an order is found by its number, and shows whom its goods go to', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('cangku')
+  await client.openApp('Manage/barCodeScanLookOrder')
+  const { view } = client
+  await view.getByRole('button', { name: '订单编号' }).click()
+  await view.getByPlaceholder('请输入订单编号').fill('1')
+  await view.getByRole('button', { name: '搜索' }).click()
+  await expect(page.getByText('订单编号不存在')).toBeVisible()
+  await view.getByPlaceholder('请输入订单编号').fill(platform.order('9004003').no)
+  await view.getByRole('button', { name: '搜索' }).click()
+  await expect(client.view.getByText('富春路298号晓芸家居生活馆')).toBeVisible()
+})

@@ -1,0 +1,47 @@
+import { showCode } from '../fakeCamera.ts'
+import type { Shot } from '../shots.ts'
+
+const as = 'cangku'
+
+export const shots: Shot[] = [
+  {
+    page: 'Manage/barCodeScan',
+    as,
+    launch: { type: 'permission' },
+    after: async ({ page, view }) => {
+      await showCode(page, '')
+      await view.getByRole('button', { name: '重试' }).click()
+    },
+  },
+  { page: 'Manage/barCodeResult', as, launch: { code: 'BG90040032', type: 'enter' } },
+  {
+    page: 'Manage/barCodeResult',
+    name: 'refused',
+    as,
+    launch: { code: 'BG90040032', type: 'out' },
+    after: ({ view }) => view.getByRole('button', { name: '确认出库', exact: true }).click(),
+  },
+  { page: 'Manage/outboundOrder', as, launch: { outboundId: 'CK9004003' } },
+  { page: 'Manage/barCodeScanLookOrderResult', as, launch: { code: 'DD9004003' } },
+  { page: 'Manage/searchPackage', as },
+  {
+    page: 'Manage/searchPackage',
+    name: 'marking',
+    as,
+    after: ({ view }) => view.getByRole('button', { name: '标记入库' }).click(),
+  },
+  {
+    page: 'Manage/searchPackage',
+    name: 'filters',
+    as,
+    after: ({ view }) => view.getByRole('button', { name: '筛选' }).click(),
+  },
+  { page: 'Manage/suplierScanPermission', as },
+  { page: 'Manage/batchSigningForDelivery', as },
+  { page: 'Manage/batchSigningForDeliveryDetails', as, launch: { id: '7501' } },
+  {
+    page: 'Manage/barCodeScanLookOrder',
+    as,
+    after: ({ view }) => view.getByRole('button', { name: '订单编号' }).click(),
+  },
+]
