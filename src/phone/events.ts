@@ -98,6 +98,8 @@ export interface ViewEvents {
     storeId: string
     salesmanId: string
   }
+  /** The receipt of a delivery changed: its order's deliveries load anew. */
+  getOrderList: void
   injectJavaScript: PayBridgeMessage
   /** Gives the deposit payment, which was loaded out of sight, the order to pay. */
   moneydeposit: { orderid: string; payAmount: string; isPartPay: boolean; deposit: string }

@@ -1,4 +1,4 @@
-import { packedOrder, unpaidOrder } from '../../demo/samples.ts'
+import { finishedOrder, packedOrder, transferredOrder, unpaidOrder, voidOrder } from '../../demo/samples.ts'
 import type { Shot } from '../shots.ts'
 
 const filesOf = (bussessId: string) => ({ bussessId, category: '5', flag: 'edit' })
@@ -22,6 +22,27 @@ export const shots: Shot[] = [
       ])
     },
   },
+  { page: 'Client/order_goods', launch: { orderid: packedOrder } },
+  { page: 'Client/order_goods', name: 'parts', launch: { orderid: transferredOrder } },
+  { page: 'Client/order_goods', name: 'received', launch: { orderid: finishedOrder } },
+  { page: 'Client/order_goods', name: 'empty', launch: { orderid: voidOrder } },
+  { page: 'Client/scanCode', launch: { orderid: transferredOrder, userId: '2001' } },
+  { page: 'Client/deal_wuliu', launch: { orderid: transferredOrder, outId: '9700004' } },
+  { page: 'Client/orderLogistic', as: 'liancai', launch: { orderId: '9004002' } },
+  { page: 'Client/orderLogistic', name: 'empty', as: 'liancai', launch: { orderId: '9004001' } },
+  {
+    page: 'Client/supplementary',
+    launch: {
+      outId: '9700005',
+      ReceiveName: '陈师傅',
+      ReceivePhone: '13700000016',
+      ReceiveRemark: '外箱有一处压痕，货品完好。',
+      ReceiveImgList: JSON.stringify(
+        ['parcels', 'door'].map((name) => ({ IdStr: name, ImgWebUrl: `/web/Upload/parcel/${name}.svg` })),
+      ),
+    },
+  },
+  { page: 'Client/supplementary', name: 'new', launch: { outId: '9700002' } },
 ]
 
 const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path d="M0 0h9v9H0z" fill="#c8643c"/></svg>`
