@@ -134,6 +134,23 @@ test('goods are shared from the list, and opened with what they earn', async ({ 
   await expect(client.view.getByRole('button', { name: '立即分享' })).toBeVisible()
 })
 
+test('goods go into the cart from the list only in a quantity that can be ordered', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('fenxiao')
+  await client.openApp('Client/DistributionMoreProductList', { searchName: '半遮光卷帘' })
+  await client.view.getByRole('button', { name: '加入购物车' }).click()
+  const popup = client.view.getByRole('dialog', { name: '选择规格' })
+  await popup.getByRole('textbox').or(popup.getByRole('spinbutton')).fill('1')
+  await popup.getByRole('button', { name: '加入购物车' }).click()
+  await expect(client.page.getByText('数量不能小于起订量', { exact: true })).toBeVisible()
+  await popup.getByRole('textbox').or(popup.getByRole('spinbutton')).fill('2')
+  await popup.getByRole('button', { name: '加入购物车' }).click()
+  await expect(client.page.getByText('已加入购物车', { exact: true }).first()).toBeVisible()
+  expect(platform.state.cart.filter(({ customer }) => customer === 'C2005')).toHaveLength(1)
+})
+
 test('a category is chosen for the promoted goods, and a search comes back to them', async ({
   client,
   platform,

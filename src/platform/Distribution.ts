@@ -139,7 +139,7 @@ export interface DistributionCodeReply {
   PosterImgUrl: string
   ifCreateWxQR: boolean
   /** The address of the code's picture. */
-  ReturnObj3?: string
+  ReturnObj3: string | undefined
   PosterModel: number
   QrCodePosition?: string
   nickname?: string

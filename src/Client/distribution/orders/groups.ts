@@ -22,33 +22,6 @@ const groups: Record<IncomeGroup, Group> = {
 /** An address without a group, as a browser's way back has it, shows what was earned so far. */
 export const groupNamed = (name: string): Group => groups[name as IncomeGroup] ?? groups.AccumulativeAmount
 
-export const noOrderFilter: DistributionOrderFilter = {
-  RewardSource: '',
-  PayState: 0,
-  SettleState: 0,
-  BeginTime: '',
-  EndTime: '',
-}
-
 export const sinceToday = (): Pick<DistributionOrderFilter, 'BeginTime'> => ({
   BeginTime: `${formatDate(new Date())} 00:00`,
 })
-
-export const settleStates: Record<DistributionSettleState, string> = {
-  0: '全部',
-  1: '已结算',
-  2: '待结算',
-  3: '结算中',
-}
-
-export const rewardSources = [
-  { value: 5, text: '分销奖励' },
-  { value: 6, text: '团队贡献' },
-] as const
-
-export const payFilters = [
-  { value: 0, text: '全部' },
-  { value: 3, text: '已付款' },
-  { value: 2, text: '部分付款' },
-  { value: 1, text: '待付款' },
-] as const

@@ -13,5 +13,5 @@ export async function drawDistributorPoster(
     createDistributionQRCode({ mid, cid, disMemberId, flagType }),
   ])
   if (!data?.Result) throw new Error(data?.Message || Message)
-  return setQRDistributionPosterImg(session, { ...data, ReturnObj3: data.ReturnObj3 })
+  return setQRDistributionPosterImg(session, data)
 }
