@@ -93,7 +93,9 @@ test('rejected data are corrected with company, choice, region and photos, and g
   page,
   platform,
 }) => {
-  await client.signIn('huiyuan', { permissionAlbum: 'set', permissionCamera: 'set' })
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation({ longitude: 120.2, latitude: 30.24 })
+  await client.signIn('huiyuan', { permissionAlbum: 'set', permissionCamera: 'set', permissionMap: 'set' })
   await client.openApp('Client/my_brisko')
   await client.view.getByRole('button', { name: '资料认证' }).click()
   const { view } = client
@@ -112,6 +114,10 @@ test('rejected data are corrected with company, choice, region and photos, and g
   await view.getByRole('radio', { name: '零售门店' }).click()
   await view.getByRole('button', { name: '确定' }).click()
   await expect(view.getByRole('textbox', { name: '客户属性' })).toHaveValue('零售门店')
+
+  await view.getByRole('button', { name: '定位' }).click()
+  await expect(view.getByLabel('详细地址')).toHaveValue(/富春路298号$/)
+  await expect(view.getByLabel('所在地区')).toHaveValue('上海市 上海市 黄浦区')
 
   const submit = view.getByRole('button', { name: '提交' })
   await submit.click()
@@ -137,7 +143,12 @@ test('rejected data are corrected with company, choice, region and photos, and g
   await expect(page.getByText('资料已成功提交，商家正在审核')).toBeVisible()
   await expect(client.view.getByRole('heading', { name: '我的', exact: true })).toBeVisible()
   const [sent] = platform.sent(SaveCustomerAuditInfo).map(({ paramJson }) => paramJson)
-  expect(sent).toMatchObject({ CustomerName: '上海若溪窗饰有限公司', PropertyId: '5501', Location: '' })
+  expect(sent).toMatchObject({
+    CustomerName: '上海若溪窗饰有限公司',
+    PropertyId: '5501',
+    privce: '310000',
+    Location: '浙江省,杭州市,上城区,四季青街道',
+  })
   expect((sent as { ImgList: string }).ImgList).toMatch(/^5551,5552,\d+$/)
   expect(platform.sent(uploadShopPhoto).at(-1)).toMatchObject({
     category: '175',

@@ -1,5 +1,7 @@
+import { GetLifeDecorateListSetting } from '../../src/platform/LifeDecorate.ts'
 import { GetFacoritesProductList } from '../../src/platform/QorvLifehouseWebService.ts'
 import type { Page } from '@playwright/test'
+import type { Client } from '../client.ts'
 import type { Shot } from '../shots.ts'
 
 /** Pictures of goods, as if taken with the phone. */
@@ -24,16 +26,25 @@ const pictures = (page: Page, count: number) =>
     })),
   )
 
+async function showCases({ view }: Client) {
+  await view.getByRole('tab', { name: '案例' }).click()
+  await view.getByText('六人餐桌上的一盏黑吊灯').waitFor()
+  // The page slides over.
+  await new Promise((resolve) => setTimeout(resolve, 500))
+}
+
 export const shots: Shot[] = [
   { page: 'Client/myCollection' },
+  { page: 'Client/myCollection', name: 'cases', after: showCases },
   {
     page: 'Client/myCollection',
-    name: 'cases',
-    after: async ({ view }) => {
-      await view.getByRole('tab', { name: '案例' }).click()
-      await view.getByText('六人餐桌上的一盏黑吊灯').waitFor()
-      await new Promise((resolve) => setTimeout(resolve, 500))
-    },
+    name: 'large-cases',
+    before: (platform) =>
+      platform.answer(GetLifeDecorateListSetting, {
+        Result: true,
+        BizData: { LifeDecorateListStyle: 2, IsShowSpaceSelect: false, IsShowStyleSelect: false },
+      }),
+    after: showCases,
   },
   {
     page: 'Client/myCollection',
