@@ -11,6 +11,7 @@ export function useTabPager<Row extends object>(
 ) {
   const pager = usePager<Row>(load, { ...options, immediate: false })
   let isLoaded = false
+  /** Something may have happened to the rows on another page. */
   let isOld = false
 
   function show(): void {
@@ -21,13 +22,9 @@ export function useTabPager<Row extends object>(
     isOld = false
   }
   watch(isActive, show, { immediate: true })
-
-  /** Something has happened to the rows elsewhere. */
-  function age(): void {
+  useShownAgain(() => {
     isOld = true
     show()
-  }
-  useShownAgain(age)
-
-  return { pager, age }
+  })
+  return pager
 }

@@ -2,10 +2,10 @@ import { PresellOrderState, type ListedPresellOrder } from '@/platform/PresellOr
 import type { CardOrder } from '@/shared/orders/listedOrder.ts'
 
 export const tabs = [
-  { state: '0', text: '全部' },
-  { state: '1', text: '待审核' },
-  { state: '2', text: '已审核' },
-  { state: '3', text: '已作废' },
+  { value: '0', text: '全部' },
+  { value: '1', text: '待审核' },
+  { value: '2', text: '已审核' },
+  { value: '3', text: '已作废' },
 ]
 
 export interface PresellFilter {

@@ -1,0 +1,13 @@
+import { toast } from '@/phone/dialogs.ts'
+import { CancelOrder, GetOrderData, PresellOrderState } from '@/platform/PresellOrder.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
+
+/** Makes an order void. False when it wasn't, which is said. */
+export async function cancelOrder(orderId: string): Promise<boolean> {
+  const { Result, Message } = await orLook(CancelOrder({ orderId }), async () => {
+    const { BizData } = await GetOrderData({ orderId })
+    return BizData && BizData.OrderState === PresellOrderState.void
+  })
+  if (!Result) toast(Message || '预售单没有作废，请稍后重试')
+  return Result
+}
