@@ -23,8 +23,7 @@ export function useHouseOrder(WId: string) {
   /** Another choice is another order; the same one keeps its id, by which the platform knows it again. */
   let own = { content: '', id: '' }
   async function idFor(content: string): Promise<string> {
-    if (own.content !== content) own = { content, id: (await GetOrderId({})).data ?? '' }
-    if (!own.id) own.content = ''
+    if (!own.id || own.content !== content) own = { content, id: (await GetOrderId({})).data ?? '' }
     return own.id
   }
 
