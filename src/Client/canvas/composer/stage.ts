@@ -13,7 +13,7 @@ const barWidth = 64
 /** The longest side of goods: on the screen a finger has to find them, in the room they have to leave some of it. */
 const pic_minSize = 44
 const mostSize = 2 * roomWidth
-const mostZoom = 4
+const mostNearness = 4
 
 interface Listeners {
   /** Undefined: a tap beside all goods. */
@@ -82,10 +82,14 @@ export class SceneStage {
     this.stage.on('touchend touchcancel', () => this.release())
   }
 
-  resize({ width, height }: Size): void {
-    if (!width || !height) return
-    this.stage.size({ width, height })
-    this.fit()
+  /** The room stays as near as it was, around the same middle. */
+  resize(size: Size): void {
+    const former = this.stage.size()
+    if (!size.width || !size.height || (size.width === former.width && size.height === former.height)) return
+    const nearness = this.room.scaleX() / this.fullZoom()
+    const { pic_left, pic_top } = this.place()
+    this.stage.size(size)
+    this.look(pic_left, pic_top, nearness)
   }
 
   /** Undefined: a white room of the screen's form. Answers how high it is. */
@@ -93,7 +97,7 @@ export class SceneStage {
     const form: Size = picture ?? this.stage.size()
     this.roomHeight = (roomWidth * form.height) / form.width
     this.ground.setAttrs({ image: picture, width: roomWidth, height: this.roomHeight })
-    this.fit()
+    this.look(roomWidth / 2, this.roomHeight / 2, 1)
     return this.roomHeight
   }
 
@@ -163,14 +167,18 @@ export class SceneStage {
     this.listeners.change(key, { x: node.x(), y: node.y(), width, angle: node.rotation() })
   }
 
-  /** The room fills the screen. */
-  private fit(): void {
+  /** With it the room fills the screen. */
+  private fullZoom(): number {
     const { width, height } = this.stage.size()
-    const zoom = Math.max(width / roomWidth, height / this.roomHeight)
+    return Math.max(width / roomWidth, height / this.roomHeight)
+  }
+
+  /** Brings a place of the room to the middle of the screen. */
+  private look(x: number, y: number, nearness: number): void {
+    const { width, height } = this.stage.size()
+    const zoom = this.fullZoom() * nearness
     this.room.scale({ x: zoom, y: zoom })
-    this.room.position(
-      this.withinSight({ x: (width - roomWidth * zoom) / 2, y: (height - this.roomHeight * zoom) / 2 }),
-    )
+    this.room.position(this.withinSight({ x: width / 2 - x * zoom, y: height / 2 - y * zoom }))
   }
 
   /** The room never leaves the screen. One that is smaller stands in its middle. */
@@ -233,11 +241,9 @@ export class SceneStage {
   private pinchRoom(former: Fingers, now: Fingers): void {
     const { width, height } = this.stage.size()
     const zoom = this.room.scaleX()
-    const [wide, high] = [width / roomWidth, height / this.roomHeight]
-    const next = Math.min(
-      mostZoom * Math.max(wide, high),
-      Math.max(Math.min(wide, high), (zoom * now.distance) / former.distance),
-    )
+    const least = Math.min(width / roomWidth, height / this.roomHeight)
+    const asked = (zoom * now.distance) / former.distance
+    const next = Math.min(mostNearness * this.fullZoom(), Math.max(least, asked))
     const { x, y } = this.room.position()
     this.room.scale({ x: next, y: next })
     this.room.position(
