@@ -290,11 +290,12 @@ test.describe('the "mine" tab', () => {
   test('switches accounts after a cold start, and logs out', async ({ client }) => {
     await client.signIn('sanhe')
     await client.openApp('Client/my_brisko')
-    await client.view.getByRole('button', { name: '切换平台' }).click()
+    await client.view.getByRole('button', { name: '设置' }).click()
+    await client.view.getByRole('button', { name: '切换账号' }).click()
     const accounts = client.view.getByRole('dialog', { name: '请选择登录入口' })
     await expect(accounts.getByRole('listitem')).toHaveCount(2)
     await client.page.goBack()
-    await client.view.getByRole('button', { name: '退出登录' }).click()
+    await client.view.getByRole('button', { name: '退出账号' }).click()
     await expect(client.view.getByLabel('账号')).toBeVisible()
   })
 

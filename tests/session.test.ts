@@ -14,8 +14,9 @@ test('switches to another account of the same phone number', async ({ client, pa
   // It is this customer's birthday.
   await page.getByRole('button', { name: '关闭' }).click()
   await page.locator('.tab-bar').getByText('我的').click()
+  await client.view.getByRole('button', { name: '设置' }).click()
   const choose = async () => {
-    await client.view.getByRole('button', { name: '切换平台' }).click()
+    await client.view.getByRole('button', { name: '切换账号' }).click()
     await expect(client.view.getByRole('dialog').getByRole('listitem')).toHaveCount(2)
     await client.view.getByRole('dialog').getByRole('listitem').first().getByRole('button').click()
     await expect(client.view.getByLabel('密码', { exact: true })).toBeFocused()
@@ -26,7 +27,7 @@ test('switches to another account of the same phone number', async ({ client, pa
   await client.view.getByLabel('密码', { exact: true }).fill('1')
   await client.view.getByRole('button', { name: '登录', exact: true }).click()
   await expect(page.getByText('账号或密码不正确')).toBeVisible()
-  await expect(client.view.getByRole('heading', { name: '我的', exact: true })).toBeVisible()
+  await expect(client.view.getByRole('heading', { name: '设置' })).toBeVisible()
 
   await client.view.getByLabel('密码', { exact: true }).fill('123456')
   await client.view.getByLabel('密码', { exact: true }).press('Enter')
@@ -135,7 +136,8 @@ test.describe('another tab', () => {
         await client.view.getByRole('button', { name: '登录', exact: true }).click()
         await expect(page).toHaveURL(leadsTo)
       } else {
-        await client.view.getByRole('button', { name: '退出登录' }).click()
+        await client.view.getByRole('button', { name: '设置' }).click()
+        await client.view.getByRole('button', { name: '退出账号' }).click()
         await expect(client.view.getByLabel('账号')).toBeVisible()
       }
 
@@ -158,8 +160,8 @@ test.describe('another tab', () => {
     await client.openApp('Client/my_order')
     await expect(client.view.getByRole('article').first()).toBeVisible()
     const other = await page.context().newPage()
-    await other.goto(`${client.site}/Client/my_brisko.html`)
-    await other.getByRole('button', { name: '退出登录' }).click()
+    await other.goto(`${client.site}/Client/systemSet.html`)
+    await other.getByRole('button', { name: '退出账号' }).click()
     await page.getByRole('button', { name: '重新登录' }).click()
     await expect(client.view.getByLabel('账号')).toHaveValue('')
     await expect(page.locator('.view')).toHaveCount(1)
