@@ -27,6 +27,7 @@ export const standInSettings: Partial<Settings> = {
   guestPwd,
   registerMid: '1001',
   appUpdateMid: '1001',
+  zimoManufacturers: '1001',
   serviceHotline: '400-555-0100',
   rightsNotice: '示例平台 · 数据仅供体验',
   businessSchoolUrl: 'https://school.example.com/',

@@ -56,6 +56,8 @@ const defaults = {
   guestPwd: '',
   /** Manufacturers with the edition that `isZimo` asks for, separated by commas. */
   zimoManufacturers: '',
+  /** The manufacturer whose ERP answers the sales figures of its own pages. */
+  erpManufacturerId: '',
   /** The manufacturer whose full-screen home keeps its margins, with only the banner as wide as the screen. */
   wideBannerManufacturer: '',
   /** The manufacturer whose category page doesn't lead to its fixed-price packages. */

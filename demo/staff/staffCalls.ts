@@ -5,6 +5,7 @@ import {
   GetCustomerLevelList,
   GetCustomerList,
   GetStaffData,
+  GetMyWorkplace,
   GetStaffDataByPower,
 } from '../../src/platform/QorvWebService.ts'
 import type { StaffItem } from '../../src/platform/staff.ts'
@@ -28,6 +29,8 @@ export function serveStaff(platform: Platform, state: State): void {
     },
     ['dbkey'],
   )
+
+  platform.serve(GetMyWorkplace, () => ({ IsShowShopPromotion: true }), ['mid'])
 
   platform.serve(GetDepartmentList, () => ({ menus: departments }), ['mid'])
 

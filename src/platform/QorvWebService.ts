@@ -686,3 +686,8 @@ export const GetScenePictureList = get<
   },
   ScenePicture[]
 >('GetScenePictureList', { reply: 'record' })
+
+export const GetMyWorkplace = get<
+  { mid: string; systemId: string | undefined },
+  { IsShowShopPromotion?: boolean }
+>('GetMyWorkplace', { reply: 'record' })

@@ -103,6 +103,8 @@ const keys = {
 
   // The start page.
   tabCustomerIndex: text,
+  /** The tab on which a page opens that was opened from a menu. */
+  tabIndex: text,
   privacySettingsOne: text,
   privacySettingsTwo: text,
   agreementChecked: flag,
