@@ -1,11 +1,18 @@
 import {
   CheckForgetPwdCode,
+  LoginByCode,
   ResetPwdByCode,
   SendRegisterCode,
   UpdateAccountPwd,
 } from '../src/platform/Account.ts'
 import { SMSRegisterByJson, UpdateCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
-import { JudgWeixinBind, UnWeixinBind, WeixAuthorizeAfterLogin } from '../src/platform/QorvWebService.ts'
+import {
+  JudgWeixinBind,
+  LoginForAuthorized,
+  LoginShop,
+  UnWeixinBind,
+  WeixAuthorizeAfterLogin,
+} from '../src/platform/QorvWebService.ts'
 import { uploadHeadPicture } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
 
@@ -203,5 +210,76 @@ test.describe('the settings', () => {
       { mid: '1001', cid: '1001', code: 'weixin-app', systemUserId: '2001', userType: '2', source: '0' },
     ])
     expect(platform.sent(JudgWeixinBind)[0]).toMatchObject({ source: '0', affiDataId: '1001' })
+  })
+})
+
+test.describe('in WeChat', () => {
+  test.use({
+    userAgent: 'Mozilla/5.0 (Linux; Android 14) Chrome/130.0 Mobile Safari/537.36 MicroMessenger/8.0',
+  })
+
+  test('an account is bound to the WeChat user, who comes back with a code', async ({
+    client,
+    page,
+    platform,
+  }) => {
+    await client.openBrowser('Client/wxBindPage')
+    await press(client, '登录')
+    await expect(page.getByText('账号不能为空')).toBeVisible()
+    await client.view.getByLabel('账号').fill('huiyuan')
+    await client.view.getByLabel('密码').fill('wrong')
+    await press(client, '登录')
+    await expect(page.getByText('账号或密码不正确')).toBeVisible()
+    expect(await client.stored('wxBindInfo')).toBeNull()
+    await client.view.getByLabel('密码').fill('123456')
+    await press(client, '登录')
+
+    await expect(client.view.getByText('2. 扫码关注公众号')).toBeVisible()
+    await expect(client.view.getByAltText('公众号二维码')).toHaveAttribute('src', /qr\/code\?username=anhe/)
+    // The sample code is another account's.
+    await press(client, '绑定微信账号')
+    await expect(page.getByText('该微信被其他用户绑定')).toBeVisible()
+    await expect(client.view.getByRole('button', { name: '绑定微信账号', exact: true })).toBeVisible()
+    platform.state.weChatUsers.clear()
+    await press(client, '绑定微信账号')
+    await expect(client.view.getByText('已绑定微信账号：山月')).toBeVisible()
+    await page.reload()
+    await expect(client.view.getByText('已绑定微信账号：山月')).toBeVisible()
+    expect(platform.sent(WeixAuthorizeAfterLogin)).toHaveLength(2)
+    expect(platform.sent(WeixAuthorizeAfterLogin)[1]).toEqual({
+      mid: '1001',
+      cid: '1001',
+      code: 'sample',
+      systemUserId: '2003',
+      userType: '2',
+      source: '1',
+    })
+    await press(client, '解绑该微信账号')
+    await expect(page.getByText('解绑成功')).toBeVisible()
+    await expect(client.view.getByText('已绑定微信账号')).toBeHidden()
+    expect(platform.sent(LoginForAuthorized)[1]).toEqual({ userName: 'huiyuan', passWord: '123456' })
+  })
+
+  test('a scanned order asks for a login, which keeps no password', async ({ client, page, platform }) => {
+    await client.openBrowser('Client/loginBeer', { mid: '1001', orderId: '9001006' })
+    await client.view.getByLabel('账号').fill('kehu')
+    await client.view.getByLabel('密码').fill('123456')
+    platform.fail(LoginShop)
+    await press(client, '登录')
+    await expect(page.getByText('网络异常，请尝试重新输入')).toBeVisible()
+    expect(await client.stored('accountInfo')).toBeNull()
+    await press(client, '登录')
+    await expect.poll(() => client.stored('isDisCustomer')).toBe('0')
+    expect(platform.sent(LoginByCode)[0]).toEqual({
+      Account: 'kehu',
+      Password: '123456',
+      IsEncrypt: 'false',
+      ManufacturersId: '1001',
+      BillId: '9001006',
+    })
+    const kept = await page.evaluate(() => ({ ...localStorage }))
+    expect(kept).toMatchObject({ dbName: 'anhe', IsShowReconciliation: 'true', IsCustomerVisit: 'false' })
+    expect(JSON.stringify(kept)).not.toContain('123456')
+    expect(kept.token).toBeUndefined()
   })
 })

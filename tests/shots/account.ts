@@ -9,6 +9,17 @@ export const shots: Shot[] = [
   { page: 'Client/forget_pwd_one' },
   { page: 'Client/forget_pwd_two', launch: { phone } },
   { page: 'Client/forget_pwd_three' },
+  { page: 'Client/wxBindLogin' },
+  {
+    page: 'Client/wxBindPage',
+    after: async ({ view }) => {
+      await view.getByLabel('账号').fill('kehu')
+      await view.getByLabel('密码').fill('123456')
+      await view.getByRole('button', { name: '登录' }).click()
+      await view.getByText('已绑定微信账号').waitFor()
+    },
+  },
+  { page: 'Client/loginBeer', launch: { mid: '1001', orderId: '9001006' } },
   { page: 'Client/systemSet' },
   { page: 'Client/user_account', as: 'huiyuan' },
   {

@@ -70,7 +70,7 @@ function storeReply(reply: LoginReply) {
 }
 
 /** Records of the platform may carry the account's password; the phone's storage must not. */
-function withoutPasswords<Info extends object>(info: Info): Info {
+export function withoutPasswords<Info extends object>(info: Info): Info {
   return Object.fromEntries(Object.entries(info).filter(([name]) => !/password|pwd/i.test(name))) as Info
 }
 

@@ -48,3 +48,6 @@ export async function authorizeWeix(view: View, account: WxBindInfo): Promise<bo
   kept.set('code', code)
   return bindWeixUser(account, code, 1)
 }
+
+/** Another answer of WeChat is on its way, whose code may be the former one. */
+export const expectCode = (view: View): void => viewStorage(view.id).remove('code')

@@ -6,7 +6,7 @@ import { JudgWeixinBind, UnWeixinBind } from '@/platform/QorvWebService.ts'
 import { askWeixByBrowser } from '@/shared/login/weixLogin.ts'
 import type { WxBindInfo } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { authorizeWeix, bindWeixUser } from './bindWeixUser.ts'
+import { authorizeWeix, bindWeixUser, expectCode } from './bindWeixUser.ts'
 
 /** Which WeChat user gets an account's notices. */
 export function useWeixBinding(account: WxBindInfo) {
@@ -40,7 +40,10 @@ export function useWeixBinding(account: WxBindInfo) {
   }
 
   async function bind(): Promise<void> {
-    if (isWxBrower()) return askWeixByBrowser({ mid: account.pid, cid: account.mid }, `${view.page}.html`)
+    if (isWxBrower()) {
+      const mall = { mid: account.pid, cid: account.mid }
+      return askWeixByBrowser(mall, `${view.page}.html`, () => expectCode(view))
+    }
     if (!canAskWeixin()) return alert('请在微信中打开本页面，再绑定微信账号')
     const code = await askWeixinUser()
     if (code && (await bindWeixUser(account, code, source))) await check()
