@@ -27,7 +27,13 @@ export interface Delivery {
 }
 
 /** Cubic centimetres of one piece, by category. Only goods that take more room than weight are handled by volume. */
-const volumes: Record<string, number> = { '1402': 6400, '1601': 2600, '1602': 48_000, '1603': 9500 }
+const volumes: Record<string, number> = {
+  '1401': 7200,
+  '1402': 6400,
+  '1601': 2600,
+  '1602': 48_000,
+  '1603': 9500,
+}
 
 function goodsOf({ id }: Order, line: OrderedLine): { product: Product; unit: Unit; volume: number } {
   const product = findProduct(line.product)

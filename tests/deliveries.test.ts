@@ -1,0 +1,119 @@
+import * as Service from '../src/platform/QorvwebCustomrOrderService.ts'
+import { OssUploadFile } from '../src/platform/uploads.ts'
+import { finishedOrder, transferredOrder } from '../demo/samples.ts'
+import { expect, test, type Client } from './client.ts'
+
+const press = (client: Client, name: string) => client.view.getByRole('button', { name, exact: true }).click()
+
+/** A picture of one pixel. */
+const pixel = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+)
+
+async function addPhoto(client: Client, isApp = true) {
+  const choosing = client.page.waitForEvent('filechooser')
+  await press(client, '添加图片')
+  if (isApp) {
+    await client.page.getByText('拍照', { exact: true }).click()
+    // The phone remembers the permission.
+    const agree = client.page.getByRole('button', { name: '同意', exact: true })
+    if (!(await client.stored('permissionCamera'))) await agree.click()
+  }
+  await (await choosing).setFiles({ name: 'image.png', mimeType: 'image/png', buffer: pixel })
+}
+
+for (const open of ['openApp', 'openBrowser'] as const) {
+  test(`a delivery is confirmed, and its receipt written down (${open})`, async ({ client, platform }) => {
+    await client.signIn('kehu')
+    await client[open]('Client/my_order', { attName: '待收货' })
+    await client.view
+      .locator('.order-card')
+      .filter({ hasText: transferredOrder.slice(-6) })
+      .getByRole('button', { name: '确认收货' })
+      .click()
+    await expect(client.view.getByRole('heading', { name: '物流状态' })).toHaveText([/已收货/, /待收货/])
+    await press(client, '确认收货')
+    await expect(client.view.getByRole('button', { name: '查看收货信息' })).toHaveCount(2)
+    expect(platform.sent(Service.UpdateLogOuptStateJson)).toEqual([
+      { paramJson: { dbkey: 'anhe', LogId: '9700004', userType: 2, userId: '2001', WxConfirmType: 0 } },
+    ])
+    expect(platform.order(transferredOrder).state).toBe(6)
+
+    await client.view.getByRole('button', { name: '查看收货信息' }).last().click()
+    await client.view.getByLabel('收货人:').fill('小周')
+    await client.view.getByLabel('收货人电话:').fill('138 0000 0016')
+    await addPhoto(client, open === 'openApp')
+    await expect(client.view.getByText('1/3')).toBeVisible()
+    await press(client, '保存')
+    await expect(client.page.getByText('手机格式不正确')).toBeVisible()
+    await client.view.getByLabel('收货人电话:').fill('13800000016')
+    await press(client, '保存')
+    expect(client.page.url()).not.toContain('13800000016')
+
+    await client.view.getByRole('button', { name: '查看收货信息' }).last().click()
+    await expect(client.view.getByLabel('收货人:')).toHaveValue('小周')
+    await expect(client.view.getByText('1/3')).toBeVisible()
+    expect(platform.sent(OssUploadFile)).toMatchObject([
+      { category: '155', flag: 'add', manufacturersId: '1001,1001', bussessId: '9700004' },
+    ])
+  })
+}
+
+test('a lost answer is looked up, and a refusal is none', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/order_goods', { orderid: transferredOrder })
+  platform.answer(Service.UpdateLogOuptStateJson, 'True')
+  await press(client, '确认收货')
+  await expect(client.page.getByText('确认收货失败')).toBeVisible()
+  platform.loseAnswer(Service.UpdateLogOuptStateJson)
+  await press(client, '确认收货')
+  await expect(client.page.getByText('收货成功')).toBeVisible()
+  await expect(client.view.getByRole('button', { name: '确认收货' })).toHaveCount(0)
+})
+
+test('a receipt that could not be saved stays, and none of its photos is sent twice', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/order_goods', { orderid: finishedOrder })
+  await press(client, '查看收货信息')
+  await press(client, '移除第1张图片')
+  await addPhoto(client)
+  await expect(client.view.getByText('2/3')).toBeVisible()
+  await addPhoto(client)
+  await expect(client.view.getByRole('button', { name: '添加图片' })).toHaveCount(0)
+
+  platform.loseAnswer(OssUploadFile)
+  platform.answer(OssUploadFile, { Result: false, Message: '' })
+  await press(client, '保存')
+  await expect(client.page.getByText('保存失败')).toBeVisible()
+  expect(platform.sent(Service.UpdateLogReceiveJson)).toEqual([])
+  await press(client, '保存')
+  await expect(client.page.getByText('保存成功')).toBeVisible()
+  expect(platform.sent(OssUploadFile)).toHaveLength(3)
+  const [{ paramJson }] = platform.sent(Service.UpdateLogReceiveJson) as [{ paramJson: object }]
+  expect(paramJson).toMatchObject({ LogId: '9700005', ReceiveName: '陈师傅', DelImgIds: '7900003' })
+  expect(platform.state.attachments.filter(({ item }) => item === '9700005')).toHaveLength(3)
+})
+
+test('whoever scanned the code of an order is asked for the receipt at once', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  await client.openBrowser('Client/scanCode', { orderid: transferredOrder, userId: '2001', t: '1' })
+  await press(client, '确认收货')
+  await expect(client.view.getByRole('heading', { name: '补充信息' })).toBeVisible()
+  await client.page.goBack()
+  await expect(client.view.getByRole('button', { name: '查看收货信息' })).toHaveCount(2)
+  expect(platform.sent(Service.UpdateLogOuptStateJson)).toHaveLength(1)
+})
+
+test('without receipts a delivery that arrived can still be followed', async ({ client }) => {
+  await client.signIn('kehu', { IsPerformanceRebate: 'false' })
+  await client.openApp('Client/order_goods', { orderid: finishedOrder })
+  await press(client, '物流跟踪')
+  await expect(client.view.getByText('SC330259904127')).toBeVisible()
+})
