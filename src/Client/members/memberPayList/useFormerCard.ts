@@ -13,7 +13,11 @@ export function useFormerCard() {
 
   async function lookUp(): Promise<void> {
     const sent = findSentCard(session)
-    if (!sent) return
+    if (!sent) {
+      // Another view or tab may have learned of it meanwhile.
+      if (former.value?.fate !== 'paid') former.value = undefined
+      return
+    }
     const { Result, failed } = await askBoughtCard(session, sent.paymentNo)
     former.value = { ...sent, fate: Result ? 'paid' : failed ? 'unknown' : 'unbooked' }
   }

@@ -1,5 +1,4 @@
 import { computed, shallowRef, watch } from 'vue'
-import { viewId } from '@/phone/address.ts'
 import { alert, confirm } from '@/phone/dialogs.ts'
 import { GetMemberCenter } from '@/platform/MemberCard.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
@@ -46,7 +45,6 @@ export function useMemberCenter() {
     if (!center.value || !card.value || !rule.value || !checkOwnAccount()) return
     const question = replacementQuestion(center.value, card.value)
     if (question && !(await confirm(question, { confirm: '确定' }))) return
-    if (question) view.close(viewId('memberPayList'))
     await view.open('memberPayList', { RuleId: rule.value.RuleIdStr, price: rule.value.Price })
   }
 
