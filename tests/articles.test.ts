@@ -17,6 +17,19 @@ for (const way of ['openApp', 'openBrowser'] as const) {
   })
 }
 
+test('a floor leads to what customers pass on, whose pictures are asked for by nobody', async ({
+  client,
+}) => {
+  const { page } = client
+  await client.signIn('kehu')
+  await client.openApp('Client/index')
+  await page.getByText('工程补货').first().click()
+  const asked = page.waitForRequest(/room\/bed-leaves/)
+  await page.getByAltText('备货文案').click()
+  await expect(page.getByText('色卡本免费寄')).toBeVisible()
+  expect(await (await asked).headerValue('referer')).toBeNull()
+})
+
 test("a product tells of its brand, whose article leads to the brand's goods", async ({ client }) => {
   await client.signIn('kehu')
   await client.openApp('Client/ProductInfo_mobile', { Pid: curtain })

@@ -1,10 +1,15 @@
-import { GetFloorArticleInfo, GetFloorArticleList, type FloorArticle } from '../../src/platform/FloorPage.ts'
+import {
+  GetFloorArticleInfo,
+  GetFloorArticleList,
+  GetFloorMaterialInfo,
+  type FloorArticle,
+} from '../../src/platform/FloorPage.ts'
 import { brands } from '../goods/samples/names.ts'
 import type { Asked, Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { articleGroups, articles, type Article } from './sampleArticles.ts'
+import { articleGroups, articles, materials, type Article } from './sampleArticles.ts'
 
 const day = 24 * 3_600_000
 
@@ -46,5 +51,14 @@ export function serveArticles(platform: Platform, state: State): void {
       return { Result: true, BizData: found && { ...recordOf(found), Content: found.content } }
     },
     ['articleId'],
+  )
+
+  platform.serve(
+    GetFloorMaterialInfo,
+    ({ materialId }, asked) => ({
+      Result: true,
+      BizData: articlesOf(asked).length ? materials[materialId] : undefined,
+    }),
+    ['materialId'],
   )
 }

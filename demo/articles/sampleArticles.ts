@@ -87,5 +87,13 @@ export const articles: Article[] = [
   },
 ]
 
+/** For customers to pass on, by their ids. */
+export const materials: Record<string, { Title: string; Content: string }> = {
+  '9301': {
+    Title: '年终备货，发给老客户的三句话',
+    Content: `<p>① 窗帘、床品整箱直发，今天下单后天到。</p>${show('bed-leaves')}<p>② 满3000减300，和朋友拼一单更划算。</p>${show('dining-green')}<p>③ 色卡本免费寄，先看布再下单。</p>`,
+  },
+}
+
 /** What tells more about a brand; "" for those that tell nothing. */
 export const articleOfBrand = (brand: string): string => articles.find((one) => one.brand === brand)?.id ?? ''

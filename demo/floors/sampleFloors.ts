@@ -54,6 +54,7 @@ const coupons: Target = { type: 8 }
 const categoryPage = (path = ''): Target => ({ type: 9, id: path && categoryNamed(path).id })
 const allGoods: Target = { type: 10 }
 const article = (id: string): Target => ({ type: 13, id, value: 'info' })
+const material = (id: string): Target => ({ type: 12, id })
 const articles = (group: string): Target => ({ type: 13, id: group })
 const points: Target = { type: 14 }
 const scene: Target = { type: 15 }
@@ -253,6 +254,7 @@ const supplies = page(
         tile('买就送', service('gift'), activity('7003')),
       ],
     },
+    { template: 1, tiles: [tile('备货文案', banner('stock-up'), material('9301'))] },
   ],
   { PageBgColor: '#f6f3ef' },
 )

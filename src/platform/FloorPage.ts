@@ -44,3 +44,8 @@ export const GetFloorArticleList = get<
 export const GetFloorArticleInfo = get<{ articleId: string }, FloorArticle & { Content?: string }>(
   'GetFloorArticleInfo',
 )
+
+/** The name and the fields are this project's choice. Texts and pictures that a floor leads to, for customers to pass on. */
+export const GetFloorMaterialInfo = get<{ materialId: string }, { Title: string; Content?: string }>(
+  'GetFloorMaterialInfo',
+)

@@ -5,4 +5,5 @@ export const shots: Shot[] = [
   { page: 'Client/article_list_details', launch: { name: '9201' } },
   { page: 'Client/article_list_details', name: 'brand', launch: { name: '9211', comeFrom: 'goods' } },
   { page: 'Client/article_list_details', name: 'none', launch: { name: '1' } },
+  { page: 'Client/source_material', launch: { Pid: '9301' } },
 ]

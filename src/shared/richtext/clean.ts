@@ -97,7 +97,7 @@ purifier.addHook('afterSanitizeAttributes', (node) => {
 })
 
 /** A server's text as nodes that keep their formatting, pictures, tables and links, and can't run or fetch anything else. */
-export function cleanRichText(html: string): DocumentFragment {
+export function cleanRichText(html: string, hidesReferrer = false): DocumentFragment {
   const options = {
     ALLOWED_TAGS: tags,
     ALLOWED_ATTR: attributes,
@@ -107,7 +107,10 @@ export function cleanRichText(html: string): DocumentFragment {
     RETURN_DOM_FRAGMENT: true,
   } as const
   const content = purifier.sanitize(html, options) ?? document.createDocumentFragment()
-  for (const picture of content.querySelectorAll('img')) picture.loading = 'lazy'
+  for (const picture of content.querySelectorAll('img')) {
+    picture.loading = 'lazy'
+    if (hidesReferrer) picture.referrerPolicy = 'no-referrer'
+  }
   for (const video of content.querySelectorAll('video')) {
     video.controls = true
     video.preload = 'metadata'
