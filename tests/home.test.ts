@@ -260,6 +260,8 @@ test('a member is greeted, then reminded, then offered coupons', async ({ client
   await page.touchscreen.tap(350, 820)
   await expect(tab(client, '首页')).toHaveAttribute('aria-current', 'page')
   await reminder.getByRole('button', { name: '续费' }).click()
+  await expect(client.view).toHaveAttribute('data-view', 'myMemberContent.html')
+  await client.view.getByRole('button', { name: '返回' }).click()
   await expect(reminder).toBeVisible()
   await expect(coupons).toHaveCount(0)
   await reminder.getByRole('button', { name: '取消' }).click()
