@@ -7,9 +7,11 @@ import { serveCoupons } from './coupons/couponCalls.ts'
 import { serveAddresses } from './customers/addressCalls.ts'
 import { serveApplications } from './customers/applicationCalls.ts'
 import { serveAudits } from './customers/auditCalls.ts'
+import { serveCustomerActions } from './customers/customerActionCalls.ts'
 import { customerOf, type Customer } from './customers/customer.ts'
 import { serveCustomers } from './customers/customerCalls.ts'
 import { serveCustomerList } from './customers/customerListCalls.ts'
+import { serveSalesAreas } from './customers/salesAreaCalls.ts'
 import { serveInvoices } from './customers/invoiceCalls.ts'
 import { serveOutbound } from './deliveries/outboundCalls.ts'
 import { keepSampleDeliveries } from './deliveries/sampleDeliveries.ts'
@@ -74,6 +76,8 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveCustomers,
   serveMembers,
   serveCustomerList,
+  serveCustomerActions,
+  serveSalesAreas,
   serveStaff,
   serveCompany,
   serveSharing,

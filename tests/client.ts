@@ -53,13 +53,17 @@ export class Client {
       customWebUrl: this.site + '/web',
       isAppProductShowMulti: 'true',
       isDisUserType: String(reply.customerInfo.DicCustomerUser ?? ''),
+      isNewCrm: String(flags.IsNewCrm === true),
       ...Object.fromEntries(Object.entries(flags).map(([name, value]) => [name, String(value)])),
       ...more,
     }
     await this.page.addInitScript((entries) => {
       // Only once: what the client stores later must survive a reload.
       if (localStorage.getItem('signedIn')) return
-      for (const [key, value] of Object.entries(entries)) localStorage.setItem(key, value)
+      // The newer lists of customers are for the app alone.
+      const IsCustomerVisit = String(location.pathname === '/' && entries.isNewCrm === 'true')
+      for (const [key, value] of Object.entries({ IsCustomerVisit, ...entries }))
+        localStorage.setItem(key, value)
       localStorage.setItem('signedIn', 'true')
     }, stored)
   }

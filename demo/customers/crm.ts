@@ -22,6 +22,13 @@ export interface CustomerCard {
   labels: string[]
 }
 
+/** What staff mark customers with. */
+export const customerLabels = [
+  { IdStr: '7401', Lable: '重点客户' },
+  { IdStr: '7402', Lable: '新店开业' },
+  { IdStr: '7403', Lable: '价格敏感' },
+]
+
 const day = 24 * 3_600_000
 
 export const newCard = (more: Partial<CustomerCard> = {}): CustomerCard => ({
@@ -44,7 +51,7 @@ export const newCard = (more: Partial<CustomerCard> = {}): CustomerCard => ({
 const cities = [
   { city: '杭州市', region: '浙江省 杭州市', area: '7131', latitude: 30.2741, longitude: 120.1551 },
   { city: '宁波市', region: '浙江省 宁波市', area: '7132', latitude: 29.8683, longitude: 121.544 },
-  { city: '南京市', region: '江苏省 南京市', area: '7112', latitude: 32.0603, longitude: 118.7969 },
+  { city: '南京市', region: '江苏省 南京市', area: '7133', latitude: 32.0603, longitude: 118.7969 },
   { city: '上海市', region: '上海市', area: '7113', latitude: 31.2304, longitude: 121.4737 },
   { city: '北京市', region: '北京市', area: '7121', latitude: 39.9042, longitude: 116.4074 },
 ]
@@ -95,6 +102,7 @@ export function manyCustomers(count: number, now: number): [Customer, CustomerCa
       accountType: index % 11 === 5 ? 3 : 1,
       isBanned: index % 17 === 13,
       isCooperating: index % 4 === 0,
+      labels: index % 6 ? [] : [pick(customerLabels, index / 6).IdStr],
       isUnread: !isPublic && index % 13 === 1,
       lastVisit: isPublic ? '' : new Date(now - (index + 1) * day).toISOString().slice(0, 10),
       visitState: isPublic ? pick(['待跟进', '有意向', ''], index) : '',

@@ -46,6 +46,12 @@ export function serveCustomerList(platform: Platform, state: State): void {
     )
   }
 
+  /** Cities are named with and without their last character, and a larger area holds all its own. */
+  function isInCity({ city, area }: CustomerCard, name = '全国'): boolean {
+    const wanted = state.areas.find(({ Name }) => Name === name)
+    return name === '全国' || city.startsWith(name) || (!!wanted && isInArea(area, wanted.IdStr))
+  }
+
   const month = () => new Date().toISOString().slice(0, 7)
 
   function row(customer: Customer, Recount: number): CustomerListItem {
@@ -88,6 +94,23 @@ export function serveCustomerList(platform: Platform, state: State): void {
     }
   }
 
+  function inOrder(customers: Customer[], orderBy: string): Customer[] {
+    const [name, direction] = orderBy.split(' ')
+    const fields = {
+      LastVisitTime: 'LastVisitDayStr',
+      ThisMonthGMV: 'ThisMonthGMV',
+      SKUProCount: 'SKUProCount',
+      LastOrderTime: 'LastOrderTimeStr',
+    } as const
+    const field = fields[name as keyof typeof fields]
+    const values = new Map(customers.map((one) => [one, row(one, 0)[field] ?? '']))
+    const sign = direction === 'desc' ? -1 : 1
+    return customers.toSorted((one, other) => {
+      const [first, second] = [values.get(one)!, values.get(other)!]
+      return first === second ? 0 : first > second ? sign : -sign
+    })
+  }
+
   platform.serve(
     GetCustomerPageListByJson,
     ({ paramJson }) => {
@@ -100,7 +123,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
           (!asker || serves(asker, one)) &&
           matches(one, paramJson),
       )
-      const inCity = found.filter((one) => cardOf(one).city === paramJson.AreaName)
+      const inCity = found.filter((one) => isInCity(cardOf(one), paramJson.AreaName))
       const scoped = [found, found, inCity, found.filter((one) => !inCity.includes(one))]
       if (String(paramJson.IsSum) === 'true') {
         const sums = {
@@ -112,7 +135,9 @@ export function serveCustomerList(platform: Platform, state: State): void {
         return sums as never
       }
       const shown = scoped[Number(paramJson.AreaType ?? 1)] ?? found
-      const rows = onePage(shown, paramJson.pageindex, paramJson.pagesize)
+      const { orderBy, pageindex, pagesize } = paramJson
+      const sorted = orderBy ? inOrder(shown, orderBy) : shown
+      const rows = onePage(sorted, pageindex, pagesize)
       return rows.length ? rows.map((one) => row(one, shown.length)) : ''
     },
     ['paramJson'],

@@ -167,6 +167,8 @@ export function sampleCustomers(): Map<string, Customer> {
 
     // Dealers and suppliers order from the manufacturer as well.
     newCustomer('C3002', '南城经销中心', '罗伟', '13800000004'),
+    newCustomer('C3004', '东城软装旗舰店', '沈佳怡', '13800000012'),
+    newCustomer('C3005', '临港家纺批发行', '顾海波', '13800000013'),
     newCustomer('C4001', '立新包装材料厂', '韩立新', '13800000006'),
 
     // Without a login: staff and dealers order for them.

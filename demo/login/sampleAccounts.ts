@@ -61,6 +61,8 @@ export function sampleAccounts(customers: Map<string, Customer>): Account[] {
     account('2005', 2, 'fenxiao'),
     account('3001', 1, 'changjia', { Name: '方志远', Phone: '13800000003', IsMultiLevel: true }),
     account('3002', 4, 'jingxiao'),
+    account('3004', 4, 'dongcheng'),
+    account('3005', 4, 'lingang'),
     account('3003', 3, 'yuangong', { Name: '许佳', Phone: '13800000005', IsOrdinaryStaff: true }),
     account('3103', 3, 'cangku', { Name: '程海', Phone: '13800000011' }, '1002'),
     account('4001', 5, 'gongying'),

@@ -23,6 +23,19 @@ export const sampleAreas = (): Area[] => [
   area('7122', '河北', '7102'),
   { ...area('7131', '杭州', '7111'), LevelNum: 3 },
   { ...area('7132', '宁波', '7111'), LevelNum: 3 },
+  { ...area('7133', '南京', '7112'), LevelNum: 3 },
+  { ...area('7134', '苏州', '7112'), LevelNum: 3 },
+  { ...area('7135', '无锡', '7112'), LevelNum: 3 },
+  area('7123', '广东', '7103'),
+  area('7124', '福建', '7103'),
+  ...['广州', '深圳', '佛山', '东莞'].map((name, index) => ({
+    ...area(String(7141 + index), name, '7123'),
+    LevelNum: 3,
+  })),
+  ...['福州', '厦门', '泉州'].map((name, index) => ({
+    ...area(String(7151 + index), name, '7124'),
+    LevelNum: 3,
+  })),
 ]
 
 export const departments: DepartmentNode[] = [

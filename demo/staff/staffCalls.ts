@@ -7,6 +7,7 @@ import {
   GetStaffData,
   GetMyWorkplace,
   GetStaffDataByPower,
+  GetStaffDataByPowerNew,
 } from '../../src/platform/QorvWebService.ts'
 import type { StaffItem } from '../../src/platform/staff.ts'
 import type { Account } from '../login/account.ts'
@@ -51,6 +52,19 @@ export function serveStaff(platform: Platform, state: State): void {
       const asker = user(systemUserId, owner)
       return staffOf(owner.Id)
         .filter(({ Id }) => !asker.IsOrdinaryStaff || Id === asker.Id)
+        .map(staffItem)
+    },
+    ['dbkey', 'systemUserId'],
+  )
+
+  platform.serve(
+    GetStaffDataByPowerNew,
+    ({ dbkey, systemUserId, where = '' }) => {
+      const owner = tenant(dbkey)
+      const asker = user(systemUserId, owner)
+      return staffOf(owner.Id)
+        .filter(({ Id }) => !asker.IsOrdinaryStaff || Id === asker.Id)
+        .filter(({ Name = '' }) => Name.includes(where.trim()))
         .map(staffItem)
     },
     ['dbkey', 'systemUserId'],

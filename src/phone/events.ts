@@ -24,6 +24,12 @@ export interface ViewEvents {
   gocustomer: void
   /** Customers that were assigned have been looked at: their badge is counted anew. */
   CustomerCountNew: void
+  /** A customer or a visit changed: the supply side's customers load anew, with their filters. */
+  refreshCustomer: void
+  /** The supply side's customers show the pool that storage names. */
+  mineToPage: void
+  /** Tells the supply side's list of addresses whose they are. */
+  NameEditTORecadress: { cid: string; attName: string; orderid: string }
   /** The supply side's own page counts the messages of the customer service anew. */
   reloadMsgCount: void
   /** A scanner reads the next code. */

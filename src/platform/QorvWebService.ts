@@ -18,7 +18,7 @@ import type {
   PromotionProductQuery,
 } from './promotion.ts'
 import type { CustomerListItem, CustomerListQuery, CustomerListSummary } from './customerList.ts'
-import type { Dealer, SalesArea, StaffItem } from './staff.ts'
+import type { CityArea, Dealer, SalesArea, StaffItem } from './staff.ts'
 import type { AttachmentCategory } from './uploads.ts'
 
 const { get, post } = webService('QorvWebService')
@@ -608,11 +608,28 @@ export const GetArea = get<
   SalesArea[]
 >('GetArea', { reply: 'record' })
 
+/** All areas of the level of cities, by their index letters. */
+export const GetAreaThreeList = get<
+  { ManufacturersId: string | undefined; dbkey: string },
+  Record<string, CityArea[]>
+>('GetAreaThreeList', { reply: 'record' })
+
+export const GetAreaThreeSearch = get<
+  { ManufacturersId: string | undefined; dbkey: string; search: string; pageIndex: 1; pageSize: 200 },
+  CityArea[]
+>('GetAreaThreeSearch', { reply: 'record' })
+
 /** The staff whose data the account may see. */
 export const GetStaffDataByPower = get<{ dbkey: string; systemUserId: string; where: '' }, StaffItem[]>(
   'GetStaffDataByPower',
   { reply: 'record' },
 )
+
+/** The same without accounts that may not be used any more, by a part of the name. */
+export const GetStaffDataByPowerNew = get<
+  { dbkey: string; systemUserId: string; where: string; type: 1 },
+  StaffItem[]
+>('GetStaffDataByPowerNew', { reply: 'record' })
 
 /** Everybody who works for the owner. */
 export const GetStaffData = get<
@@ -649,6 +666,12 @@ export const GetCustomerLevelList = get<
   { dbkey: string; ManufacturersId: string | undefined; isContainDisLevel: boolean },
   { IdStr: string; Name: string }[]
 >('GetCustomerLevelList', { reply: 'record' })
+
+/** The owner's member cards. */
+export const GetMemberCardList = get<
+  { manufacturersId: string | undefined; dbkey: string },
+  { IdStr: string; Name: string }[]
+>('GetMemberCardList', { timeout: 30_000 })
 
 /** A room that goods are tried in. */
 export interface DefaultScene {

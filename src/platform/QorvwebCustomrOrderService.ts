@@ -447,3 +447,23 @@ export const GetAddressByQrCode = get<
 export const GetAddressOrderQrCode = get<{ mId: string | undefined; orderNo: string }, string>(
   'GetAddressOrderQrCode',
 )
+
+/** Keeps a sales area: a new one (`areaId` "") or its changed name. */
+export const SaveAttributionArea = post<{
+  dbkey: string
+  ManufacturersId: string | undefined
+  areaId: string
+  /** "" for an area of the top level. */
+  ParentId: string
+  AreaName: string
+  LevelNum: number
+  sysUserId: string | undefined
+}>('SaveAttributionArea')
+
+/** The name is this project's choice. */
+export const DeleteAttributionArea = post<{
+  dbkey: string
+  ManufacturersId: string | undefined
+  areaId: string
+  sysUserId: string | undefined
+}>('DeleteAttributionArea')

@@ -120,3 +120,46 @@ export const SetCustomerStaffAccount = post<{
   CustomerId: string
   StaffAccountId: string
 }>('SetCustomerStaffAccount')
+
+/** A label that staff give to customers. */
+export interface CustomerLabel {
+  IdStr: string
+  Lable: string
+}
+
+export const GetCustomerLableList = get<{ key: string }, CustomerLabel[]>('GetCustomerLableList')
+
+/** A dealer who can take over customers. */
+export interface AgencyItem {
+  Id: string
+  CustomerName: string
+}
+
+export const GetAgencyList = post<{ Search: string; PageIndex: number; PageCount: 16 }, AgencyItem[]>(
+  'GetAgencyList',
+)
+
+/** How many more formal customers the dealer can take. */
+export const CheckAssignmentAgency = get<{ agencyId: string }, number>('CheckAssignmentAgency')
+
+/** What became of one of several customers. */
+export interface AssignmentResult {
+  Result: boolean
+  /** Why not. */
+  Message?: string
+}
+
+interface SeveralCustomers {
+  /** Ids, joined by commas. */
+  CusIds: string
+}
+
+export const AssignmentCustomer = post<SeveralCustomers & { agencyId: string }, AssignmentResult[]>(
+  'AssignmentCustomer',
+)
+
+/** The name is this project's choice. Customers who signed up by themselves become formal ones. */
+export const SetCustomersFormal = post<SeveralCustomers, AssignmentResult[]>('SetCustomersFormal')
+
+/** The name is this project's choice. */
+export const DeleteCustomers = post<SeveralCustomers, AssignmentResult[]>('DeleteCustomers')

@@ -67,7 +67,7 @@ export interface CustomerListQuery {
   MemberState?: '0' | '1' | '2'
   MemberCardId?: string
   isCRM: true
-  orderBy: string
+  orderBy: CustomerSortKey
   AreaName?: string
   AreaType?: CustomerAreaScope
   /** True: the numbers of customers in place of their rows. */
@@ -84,3 +84,20 @@ export interface CustomerListSummary {
   cityQty: number
   otherQty: number
 }
+
+/**
+ * The orders of a list of customers. The keys are this project's choice: the server takes any other text for the
+ * default order.
+ */
+export const customerSorts = [
+  { value: '', text: '综合' },
+  { value: 'LastVisitTime asc', text: '拜访时间升序' },
+  { value: 'LastVisitTime desc', text: '拜访时间降序' },
+  { value: 'ThisMonthGMV asc', text: '本月GMV升序' },
+  { value: 'ThisMonthGMV desc', text: '本月GMV降序' },
+  { value: 'SKUProCount asc', text: '下单商品数升序' },
+  { value: 'SKUProCount desc', text: '下单商品数降序' },
+  { value: 'LastOrderTime asc', text: '最后一次下单时间升序' },
+  { value: 'LastOrderTime desc', text: '最后一次下单时间降序' },
+] as const
+export type CustomerSortKey = (typeof customerSorts)[number]['value']

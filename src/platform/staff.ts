@@ -29,3 +29,6 @@ export interface Dealer {
   Address?: string
   LinkmanName?: string
 }
+
+/** An area of the level of cities. */
+export type CityArea = Pick<SalesArea, 'IdStr' | 'Name'>

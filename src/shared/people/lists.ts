@@ -3,6 +3,7 @@ import {
   GetCustomerLevelList,
   GetCustomerList,
   GetCustomerPageListByJson,
+  GetStaffDataByPowerNew,
 } from '@/platform/QorvWebService.ts'
 import type { Session } from '@/shared/session/session.ts'
 
@@ -70,6 +71,14 @@ export const BindManu =
       name: CustomerName,
       note: [CustomerLevel, Address || '暂无地址'].filter(Boolean).join(' · '),
     }))
+  }
+
+/** The salesmen whom the account may see. */
+export const findStaff =
+  ({ dbkey, SystemUserId = '' }: Asker): LoadPeople =>
+  async (where) => {
+    const reply = await GetStaffDataByPowerNew({ dbkey, systemUserId: SystemUserId, where, type: 1 })
+    return reply.Result ? (reply.data ?? []).map(({ Id, Name }) => ({ id: Id, name: Name })) : undefined
   }
 
 /** The levels of customers as the chips of a filter, the first for all. */

@@ -270,6 +270,8 @@ export type RunKey =
   | 'fromToupData'
   /** Goods that were sent to the presale list without an answer: it may hold them already. Ids, joined by commas. */
   | 'unsurePresellGoods'
+  /** The cities that customers were looked for in, the newest last: a list as JSON. */
+  | 'selectAddressMap'
 
 export const runStorage = {
   get: (key: RunKey) => sessionStore.get('run.' + key) ?? undefined,
