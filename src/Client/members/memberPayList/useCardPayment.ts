@@ -50,8 +50,8 @@ export function useCardPayment({ RuleId, price }: CardToPay) {
   }
 
   async function payByAlipay(orderId: string): Promise<void> {
-    const { data: order } = await waitFor(GetAaliApppay({ money, orderId, dbkey, customerId }))
-    if (!order) return alert('支付失败')
+    const { data: order, Message } = await waitFor(GetAaliApppay({ money, orderId, dbkey, customerId }))
+    if (!order) return alert(Message || '支付失败')
     const answer = await askOtherApp({
       app: '支付宝',
       asks,
