@@ -1,7 +1,7 @@
 import { colours } from './colours.ts'
 import { Paint, tone } from './paint.ts'
 import { svg } from './pictures.ts'
-import { thingNamed } from './product.ts'
+import { painted, thingNamed } from './product.ts'
 
 interface EmptyRoom {
   wall: string
@@ -54,11 +54,9 @@ export function emptyRoom(name: string): string | undefined {
 
 /** Goods without what stands around them. */
 export function cutOut(drawing: string, colour: string): string | undefined {
-  const [name = '', pattern] = drawing.split('-')
-  const thing = thingNamed(name)
-  const shade = Object.values(colours)[Number(colour)]
-  if (!thing || !shade) return undefined
-  const paint = new Paint(shade, pattern)
+  const goods = painted(drawing, colour)
+  if (!goods) return undefined
+  const { thing, paint } = goods
   const drawn = thing.draw(paint)
   return svg(400, 400, paint.definitions + drawn).replace('<svg ', '<svg width="800" height="800" ')
 }

@@ -1,18 +1,15 @@
 import { brands } from '../goods/samples/names.ts'
-import { colours } from './colours.ts'
-import { Paint, tone } from './paint.ts'
-import { thingNamed } from './product.ts'
+import { tone } from './paint.ts'
+import { painted } from './product.ts'
 
 export const svg = (width: number, height: number, content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" font-family="Noto Sans CJK SC,PingFang SC,Microsoft YaHei,sans-serif">${content}</svg>`
 
 /** A category shows one of its goods, large enough for a small place. */
 export function categoryPicture(drawing: string, colour: string): string | undefined {
-  const [name = '', pattern] = drawing.split('-')
-  const thing = thingNamed(name)
-  const shade = Object.values(colours)[Number(colour)]
-  if (!thing || !shade) return undefined
-  const paint = new Paint(shade, pattern)
+  const goods = painted(drawing, colour)
+  if (!goods) return undefined
+  const { thing, paint } = goods
   const drawn = thing.draw(paint)
   const ground = paint.down('#f5f1ea', '#e9e3d8')
   return svg(400, 400, `${paint.definitions}<path d="M0 0h400v400H0z" fill="${ground}"/>${drawn}`)

@@ -19,13 +19,19 @@ const things: Record<string, Thing> = {
 
 export const thingNamed = (name: string): Thing | undefined => things[name]
 
-/** Picture 1 shows the thing alone, 2 in a room, 3 what it is made of. */
-export function productPicture(drawing: string, colour: string, shot: string): string | undefined {
+/** Goods as samples name them: a thing with its pattern ("rug-stripes"), and the number of its colour. */
+export function painted(drawing: string, colour: string): { thing: Thing; paint: Paint } | undefined {
   const [name = '', pattern] = drawing.split('-')
   const thing = thingNamed(name)
   const shade = Object.values(colours)[Number(colour)]
-  if (!thing || !shade) return undefined
-  const paint = new Paint(shade, pattern)
+  return thing && shade ? { thing, paint: new Paint(shade, pattern) } : undefined
+}
+
+/** Picture 1 shows the thing alone, 2 in a room, 3 what it is made of. */
+export function productPicture(drawing: string, colour: string, shot: string): string | undefined {
+  const goods = painted(drawing, colour)
+  if (!goods) return undefined
+  const { thing, paint } = goods
   const content = shot === '3' ? material(thing, paint) : (shot === '2' ? room : studio)(thing, paint)
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 400">${paint.definitions}${content}</svg>`
 }
