@@ -1,6 +1,6 @@
 import { Deletefile } from '../src/platform/QorvWebService.ts'
 import { uploadFile } from '../src/platform/uploads.ts'
-import { packedOrder, unpaidOrder } from '../demo/samples.ts'
+import { orderWithoutCategories, packedOrder, unpaidOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
 const ways = ['openApp', 'openBrowser'] as const
@@ -66,14 +66,24 @@ test('what was not sent stays, and nothing is sent twice', async ({ client, plat
   expect(sent).toEqual(['一.pdf', '二.pdf', '二.pdf', '三.pdf'])
 })
 
-test('a payment that is being made shows how many vouchers it has', async ({ client }) => {
-  await client.signIn('kehu')
-  await client.openApp('Client/aniordUpload', { bussessId: '77', category: '8', flag: 'add' })
-  await expect(client.view.getByText('请上传附件')).toBeVisible()
-  await choose(client, '回单.pdf')
-  await press(client, '保存')
-  await expect.poll(() => client.stored('uploadCount')).toBe('1')
-})
+for (const open of ways) {
+  test(`a payment that is being made shows how many vouchers it has (${open})`, async ({
+    client,
+    platform,
+  }) => {
+    await client.signIn('huiyuan')
+    await client[open]('Client/pay_way_transfer', { orderid: orderWithoutCategories })
+    const row = client.view.locator('.van-cell').filter({ hasText: '附件' })
+    await expect(row).toContainText('请上传转账凭证')
+    await row.click()
+    await expect(client.view.getByText('请上传附件')).toBeVisible()
+    await choose(client, '回单.pdf')
+    await press(client, '保存')
+    await expect(row).toHaveText(/附件\s*1/)
+    const id = await client.stored('confirmTranPayid')
+    expect(platform.state.attachments.at(-1)).toMatchObject({ category: '8', item: id })
+  })
+}
 
 test('a file is deleted after a question', async ({ client, platform }) => {
   await client.signIn('kehu')
@@ -82,4 +92,21 @@ test('a file is deleted after a question', async ({ client, platform }) => {
   await client.page.getByRole('dialog').getByRole('button', { name: '删除' }).click()
   await expect(rows(client)).toHaveCount(1)
   expect(platform.sent(Deletefile)).toHaveLength(1)
+})
+
+test('files that were kept for a record stand beside its own', async ({ client }) => {
+  const kept = [
+    { IdStr: '1', SaveName: '草图.pdf', ImgWebUrl: '' },
+    { IdStr: '1', SaveName: '清单.pdf', ImgWebUrl: '' },
+  ]
+  await client.signIn('kehu', { AttachmentData: JSON.stringify(kept) })
+  await client.openApp('Client/aniordUpload', { bussessId: packedOrder, category: '5', flag: 'add' })
+  await expect(rows(client)).toHaveCount(4)
+  expect(await client.stored('uploadCount')).toBe('2')
+  await client.view.getByText('草图.pdf').click()
+  await expect(client.page.getByText('文件未保存，无法查看')).toBeVisible()
+  await press(client, '删除 草图.pdf')
+  await client.page.getByRole('dialog').getByRole('button', { name: '删除' }).click()
+  await expect(rows(client)).toHaveCount(3)
+  expect(JSON.parse((await client.stored('AttachmentData'))!)).toEqual(kept.slice(1))
 })

@@ -33,7 +33,7 @@ for (const open of ['openApp', 'openBrowser'] as const) {
       .getByRole('button', { name: '确认收货' })
       .click()
     await expect(client.view.getByRole('heading', { name: '物流状态' })).toHaveText([/已收货/, /待收货/])
-    await press(client, '确认收货')
+    await client.view.getByRole('button', { name: '确认收货' }).dblclick()
     await expect(client.view.getByRole('button', { name: '查看收货信息' })).toHaveCount(2)
     expect(platform.sent(Service.UpdateLogOuptStateJson)).toEqual([
       { paramJson: { dbkey: 'anhe', LogId: '9700004', userType: 2, userId: '2001', WxConfirmType: 0 } },

@@ -46,17 +46,14 @@ export function useReceiptPhotos(bussessId: string, stored: readonly ReceiptPhot
   const waiting = computed(() => photos.value.flatMap(({ upload }) => upload ?? []))
 
   const owner = { bussessId, category: '155', flag: 'add' } as const
-  const uploads = useUploads<NewPhoto>(
-    () => owner,
-    async ({ imgdata, name: fileName }) => {
-      const ids = [manufacturersId, ParentmanufacturersId].join()
-      const form = { fileName, ...owner, dbkey, manufacturersId: ids, imgdata }
-      const reply = await OssUploadFile(form)
-      const IdStr = reply.ReturnObj?.attIdList?.[0]
-      photos.value = photos.value.map((one) => (one.upload?.name === fileName ? { ...one, IdStr } : one))
-      return reply
-    },
-  )
+  const uploads = useUploads<NewPhoto>(owner, async ({ imgdata, name: fileName }) => {
+    const ids = [manufacturersId, ParentmanufacturersId].join()
+    const form = { fileName, ...owner, dbkey, manufacturersId: ids, imgdata }
+    const reply = await OssUploadFile(form)
+    const IdStr = reply.ReturnObj?.attIdList?.[0]
+    photos.value = photos.value.map((one) => (one.upload?.name === fileName ? { ...one, IdStr } : one))
+    return reply
+  })
 
   function keep(src: string, imgdata: string, extension: string): void {
     const upload = { name: Date.now() + extension, size: atob(imgdata).length, imgdata }

@@ -63,17 +63,15 @@ export function useAttachments(owner: FileOwner) {
     chosen.value = chosen.value.filter((one) => one.file !== file)
   }
 
-  const uploads = useUploads<File>(
-    () => owner,
-    (file) =>
-      uploadFile({
-        ...owner,
-        imgdata: '',
-        dbkey,
-        manufacturersId: [manufacturersId, owner.bussessId, ParentmanufacturersId].join(),
-        fileName: file.name,
-        'file[0]': file,
-      }),
+  const uploads = useUploads<File>(owner, (file) =>
+    uploadFile({
+      ...owner,
+      imgdata: '',
+      dbkey,
+      manufacturersId: [manufacturersId, owner.bussessId, ParentmanufacturersId].join(),
+      fileName: file.name,
+      'file[0]': file,
+    }),
   )
 
   /** True when all files are with their record. Those that aren't stay, for another try. */

@@ -41,17 +41,15 @@ const done: Settled = { Result: true, Message: '' }
  * Sends files to a record, one after the other, and none of them twice: one whose answer got lost is looked for among the
  * record's files before anything else goes.
  */
-export function useUploads<File extends Named>(
-  owner: () => FileOwner,
-  upload: (file: File) => Promise<Settled>,
-) {
+export function useUploads<File extends Named>(owner: FileOwner, upload: (file: File) => Promise<Settled>) {
   const { session } = usePage()
   /** "2/5" */
   const progress = shallowRef('')
 
   async function listed(): Promise<Named[] | undefined> {
-    const { data, Result } = await askForFiles(session, owner())
-    if (!Result) return undefined
+    const { data, failed } = await askForFiles(session, owner)
+    // What is no list is an empty one.
+    if (failed && failed !== 'unreadable') return undefined
     return Array.isArray(data) ? data.map(({ OldName, Size }) => ({ name: OldName, size: Size })) : []
   }
   const countLike = (files: readonly Named[], { name, size }: Named) =>
