@@ -183,24 +183,29 @@ test('an order that awaits its review is changed, and gets more goods', async ({
   await expect(client.page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('in a browser a search for more goods loses no change', async ({ client, page, platform }) => {
+test('in a browser a search for more goods loses neither changes nor choices', async ({
+  client,
+  page,
+  platform,
+}) => {
   await client.signIn('kehu')
   await client.openBrowser(details, { orderId: waiting })
   await line(client, '云绒全遮光窗帘').getByRole('textbox').fill('30')
   await button(client, '+商品').click()
+  await client.view.getByRole('article').getByRole('checkbox').first().click()
   await client.view.getByRole('button', { name: '搜索商品' }).click()
   await client.view.getByPlaceholder('搜索商品').fill('面料色卡本')
   await client.view.getByPlaceholder('搜索商品').press('Enter')
   await expect(page).toHaveURL(/preSaleOrderDetails/)
   await client.view.getByRole('article').getByRole('checkbox').first().click()
-  await button(client, '确定(1)').click()
+  await button(client, '确定(2)').click()
   await expect(line(client, '云绒全遮光窗帘').getByRole('textbox')).toHaveValue('30')
   await button(client, '提交').click()
   await expect
     .poll(() =>
       platform.state.presellOrders.find(({ id }) => id === waiting)!.lines.map(({ count }) => count),
     )
-    .toEqual([30, 24, 6, 1])
+    .toEqual([30, 24, 6, 1, 1])
 })
 
 test('a reviewed order is only read, and is handed out as a file', async ({ client, page, platform }) => {

@@ -36,3 +36,7 @@ export function getMonthDays(month = nowMonth(), year = new Date().getFullYear()
 export function addDays(date: Date, days: number): Date {
   return new Date(date.getFullYear(), date.getMonth(), date.getDate() + days)
 }
+
+/** The ends of a period as texts: when they were chosen the wrong way round, the other way is meant. */
+export const inOrder = (start: string, end: string): [start: string, end: string] =>
+  start && end && end < start ? [end, start] : [start, end]

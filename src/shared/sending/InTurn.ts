@@ -15,6 +15,11 @@ export class InTurn<Change> {
     return (this.running ??= this.run())
   }
 
+  /** Whether a change waits, under this key or any. */
+  waits(key?: string): boolean {
+    return key === undefined ? this.waiting.size > 0 : this.waiting.has(key)
+  }
+
   private async run() {
     try {
       // What is put in meanwhile comes up as well.

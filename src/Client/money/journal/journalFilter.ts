@@ -2,14 +2,6 @@ import type { PaymentFilter } from '@/platform/customer.ts'
 
 export const noFilter: PaymentFilter = { PaymentType: 0, StartTime: '', EndTime: '' }
 
-/** A period whose ends were chosen the wrong way round is meant the other way. */
-export function orderedPeriod(filter: PaymentFilter): PaymentFilter {
-  const { StartTime, EndTime } = filter
-  return StartTime && EndTime && EndTime < StartTime
-    ? { ...filter, StartTime: EndTime, EndTime: StartTime }
-    : filter
-}
-
 /** The rows that a month's heading stands above: the first of each month. */
 export function monthStarts<Row extends { YeahMonth?: string }>(rows: readonly Row[]): Set<Row> {
   const known = new Set<string>()

@@ -69,8 +69,10 @@ export function usePresellCart() {
   }
 
   function update(operation: Operation, line: PresellCartLine, now: Partial<PresellCartLine>): void {
-    const changed = { ...line, ...now }
-    record.set(lines.value.map((one) => (one.IdStr === line.IdStr ? changed : one)))
+    // It may have changed since a popup opened for it.
+    const current = lines.value.find(({ IdStr }) => IdStr === line.IdStr)
+    const changed = { ...(current ?? line), ...now }
+    record.set(lines.value.map((one) => (one === current ? changed : one)))
     send(operation, changed)
   }
 

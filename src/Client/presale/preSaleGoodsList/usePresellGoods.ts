@@ -7,6 +7,7 @@ import { useAddAjaxCart, usePresellList } from '@/shared/presale/usePresellList.
 import { specCount } from '@/shared/product/card.ts'
 import type { GoodsFilter } from '@/shared/product/goodsQuery.ts'
 import { useGoodsRows } from '@/shared/product/useGoodsRows.ts'
+import { InTurn } from '@/shared/sending/InTurn.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { loadPresellGoods } from '../loadPresellGoods.ts'
 
@@ -44,25 +45,18 @@ export function usePresellGoods(filter: () => GoodsFilter) {
     else if (!isCounted) await list.pager.renew()
   }
 
-  /** Quantities that wait for the request before them; of each product the newest. */
-  const unsent = new Map<string, Parameters<typeof AddAjaxCart>[0]>()
-  let isSending = false
+  const sending = new InTurn<Parameters<typeof AddAjaxCart>[0]>(async (line) => {
+    const reply = await AddAjaxCart(line)
+    // After a refusal the card shows again what the list holds.
+    if (!sending.waits(line.ProductId)) void updateAddedQuantity(line.ProductId, reply?.Result)
+    if (!sending.waits()) void getCartNumber()
+  })
 
   /** The quantity box of a card: what it says is what the order is to have. */
-  async function publicinputboxSaleCart(product: ProductListItem, quantity: number): Promise<void> {
+  function publicinputboxSaleCart(product: ProductListItem, quantity: number): void {
     const { IdStr: ProductId, UnitIdStr: UnitId = '' } = product
     list.pager.change(product, { CartCount: quantity })
-    unsent.set(ProductId, { ProductId, UnitId, UnitCount: String(quantity), OpType: 1 })
-    if (isSending) return
-    isSending = true
-    for (const [id, line] of unsent) {
-      unsent.delete(id)
-      const reply = await AddAjaxCart(line)
-      // After a refusal the card shows again what the list holds.
-      if (!unsent.has(id)) void updateAddedQuantity(id, reply?.Result)
-    }
-    isSending = false
-    await getCartNumber()
+    void sending.put(ProductId, { ProductId, UnitId, UnitCount: String(quantity), OpType: 1 })
   }
 
   view.on('changeCartNumber', getCartNumber)

@@ -1,8 +1,10 @@
 import { computed, proxyRefs, shallowRef } from 'vue'
+import { parseRecord } from '@/phone/parseRecord.ts'
 import type { GoodsForPresell } from '@/platform/Product.ts'
 import { numRound } from '@/shared/format/decimal.ts'
 import { usePager } from '@/shared/list/usePager.ts'
 import { inUnit, type PresellGoods } from '@/shared/presale/entries.ts'
+import { viewStorage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { loadPresellGoods, type PresellGoodsFilter } from '../loadPresellGoods.ts'
 
@@ -31,10 +33,14 @@ function offerOf(product: GoodsForPresell): PresellGoods {
   }
 }
 
-/** Goods to add to an order, found by search and filter. What is ticked stays so while others are searched for. */
-export function usePicker(searchName: string) {
+/**
+ * Goods to add to an order, found by search and filter. What is ticked stays so while others are searched for.
+ * `searched`: in a browser the search page has loaded this one anew, with its text.
+ */
+export function usePicker(searched: string | undefined) {
   const { view } = usePage()
-  const filter = shallowRef<PresellGoodsFilter>({ ...noFilter, searchName })
+  const stored = viewStorage(view.id)
+  const filter = shallowRef<PresellGoodsFilter>({ ...noFilter, searchName: searched ?? '' })
   const pager = usePager<GoodsForPresell>((page) => loadPresellGoods(filter.value, true, page), {
     key: ({ IdStr }) => IdStr,
     pageSize: 20,
@@ -42,6 +48,8 @@ export function usePicker(searchName: string) {
   })
   /** Offers that were ticked or changed, by product. */
   const touched = shallowRef<ReadonlyMap<string, Offer>>(new Map())
+  let isGoingOn = searched !== undefined
+  if (isGoingOn) touched.value = new Map(parseRecord<[string, Offer][]>(stored.get('picked')))
   const offer = (product: GoodsForPresell): Offer => touched.value.get(product.IdStr) ?? offerOf(product)
 
   function narrow(now: Partial<PresellGoodsFilter>): void {
@@ -61,11 +69,14 @@ export function usePicker(searchName: string) {
     narrow,
     showAll: () => narrow(noFilter),
     touch(goods: Offer, now: Partial<Offer>): void {
-      touched.value = new Map(touched.value).set(goods.IdStr, { ...goods, ...now })
+      const current = touched.value.get(goods.IdStr) ?? goods
+      touched.value = new Map(touched.value).set(goods.IdStr, { ...current, ...now })
     },
+    keepForSearch: () => stored.set('picked', JSON.stringify([...touched.value])),
     /** For another choice: nothing is ticked, and the goods are as they are now. */
     begin(): void {
-      touched.value = new Map()
+      if (!isGoingOn) touched.value = new Map()
+      isGoingOn = false
       void pager.restart()
     },
   })

@@ -39,6 +39,8 @@ export function usePresellOrder(orderId: string, isSearched: boolean) {
   }))
   const content = computed(() => (canEdit.value && changed.value) || saved.value)
   const change = (now: Partial<Content>) => (changed.value = { ...content.value, ...now })
+  /** What the platform has taken, though the order could not be loaded anew. */
+  const taken = shallowRef<Content>()
 
   async function save(): Promise<void> {
     // Takes a quantity that is still being typed.
@@ -47,8 +49,11 @@ export function usePresellOrder(orderId: string, isSearched: boolean) {
     const ProductList = sent.lines.map(changedEntry)
     const reply = await EditPresellOrder({ OrderId: orderId, Remark: sent.Remark, ProductList })
     if (!reply.Result || reply.BizData === undefined) {
-      return toast(reply.Message || '修改没有保存，请稍后重试')
+      toast(reply.Message || '修改没有保存，请稍后重试')
+      // It may have been reviewed in the meantime.
+      return void record.renew()
     }
+    taken.value = sent
     toast('修改成功')
     view.fire(viewId('preSaleOrderList'), 'updateOrderList')
     if ((await record.renew()) && content.value === sent) changed.value = undefined
@@ -57,7 +62,7 @@ export function usePresellOrder(orderId: string, isSearched: boolean) {
   return proxyRefs({
     record,
     canEdit,
-    isChanged: computed(() => canEdit.value && changed.value !== undefined),
+    isChanged: computed(() => canEdit.value && !!changed.value && changed.value !== taken.value),
     lines: computed(() => content.value.lines),
     quantity: computed(() => numSum(content.value.lines.map(({ UnitCount }) => UnitCount))),
     total: computed(() =>
