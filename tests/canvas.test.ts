@@ -141,7 +141,6 @@ test('a photo becomes the room, and the picture of both is saved', async ({ clie
 
 test('a room that was begun is not left by mistake', async ({ client }) => {
   await client.signIn('kehu')
-  await client.openApp('Client/index')
   await client.openApp('Client/canvasMatch')
   await putLamp(client)
   await tap(client, '返回')

@@ -14,7 +14,7 @@ export interface MatchesOptions {
 
 /** What goes well with a product, or has to be bought with it. Without a product there is nothing to load. */
 export function useMatches(product: Ref<ProductDetail | undefined>, { place, chosen }: MatchesOptions) {
-  const { view } = usePage()
+  const { view, edition } = usePage()
   const shown = shallowRef(noMatches)
   const loading = shallowRef(false)
   const isClosed = shallowRef(false)
@@ -39,8 +39,10 @@ export function useMatches(product: Ref<ProductDetail | undefined>, { place, cho
     } else shown.value = shownMatches((Result && BizData) || [], { place, allowance })
   }
 
+  // Only the ordering side has a page that sells them together.
+  const matched = computed(() => (edition === 'Client' ? product.value : undefined))
   watch(
-    [() => matchedProduct(product.value), () => !!product.value && isShowRecommandProduct(product.value)],
+    [() => matchedProduct(matched.value), () => !!matched.value && isShowRecommandProduct(matched.value)],
     ([pid, allowance]) => {
       if (pid) known = getRecommandProductList(pid, allowance)
       else {

@@ -1,5 +1,6 @@
 import { computed, proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
+import { waiting } from '@/phone/waiting.ts'
 import { GetDefaultSceneNew } from '@/platform/QorvWebService.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -27,7 +28,6 @@ export function useComposition() {
   const selected = shallowRef<number>()
   const room = shallowRef<Drawn>()
   const pictures = shallowRef<ReadonlyMap<string, Drawn>>(new Map())
-  const isAdding = shallowRef(false)
   let newestRoom = 0
 
   const chosen = computed(() => placed.value.find(({ key }) => key === selected.value))
@@ -38,9 +38,10 @@ export function useComposition() {
     }),
   )
 
-  async function pictureOf(src: string): Promise<Drawn> {
-    const picture = pictures.value.get(src) ?? (await loadProduct(src))
-    pictures.value = new Map(pictures.value).set(src, picture)
+  /** Undefined when not even a stand-in could be had. */
+  async function pictureOf(src: string): Promise<Drawn | undefined> {
+    const picture = pictures.value.get(src) ?? (await loadProduct(src).catch(() => undefined))
+    if (picture) pictures.value = new Map(pictures.value).set(src, picture)
     return picture
   }
 
@@ -55,16 +56,18 @@ export function useComposition() {
     return true
   }
 
+  async function restore(address: string): Promise<void> {
+    if (!(await bg_img_set_all(address))) toast('刷新重试！')
+  }
+
   async function default_bg_img_set(): Promise<void> {
     const turn = ++newestRoom
-    const { data, failed } = await GetDefaultSceneNew({
-      dbkey: session.dbkey,
-      systemUserId: session.SystemUserId,
-    })
+    const { dbkey, SystemUserId: systemUserId } = session
+    const { data, failed } = await GetDefaultSceneNew({ dbkey, systemUserId })
     // Another one was chosen meanwhile.
     if (turn !== newestRoom) return
-    const isThere = !failed && (!data?.ImgWebUrlM || (await bg_img_set_all(data.ImgWebUrlM)))
-    if (!isThere) toast('刷新重试！')
+    if (failed) toast('刷新重试！')
+    else if (data?.ImgWebUrlM) await restore(data.ImgWebUrlM)
   }
 
   function change(key: number, changes: Partial<Placed>): void {
@@ -74,7 +77,7 @@ export function useComposition() {
   /** As it was left, or with the account's room. */
   function begin(): void {
     const { canvasSceneMap } = scene.value
-    void (canvasSceneMap ? bg_img_set_all(canvasSceneMap) : default_bg_img_set())
+    void (canvasSceneMap ? restore(canvasSceneMap) : default_bg_img_set())
     for (const { src } of placed.value) void pictureOf(src)
   }
   begin()
@@ -87,7 +90,6 @@ export function useComposition() {
     count: computed(() => placed.value.length),
     selected,
     chosen,
-    isAdding,
     canvasSceneMap: computed(() => scene.value.canvasSceneMap),
     bg_img_set_all,
     change,
@@ -96,9 +98,8 @@ export function useComposition() {
       product: Pick<Placed, 'title' | 'name' | 'src'>,
       place: () => Place,
     ): Promise<void> {
-      isAdding.value = true
-      const picture = await pictureOf(product.src)
-      isAdding.value = false
+      const picture = await waiting.until(pictureOf(product.src))
+      if (!picture) return toast('图片加载失败，请重试')
       const added = newlyPlaced(product, picture, place(), placed.value)
       placed.value = [...placed.value, added]
       selected.value = added.key
