@@ -29,6 +29,7 @@ import { serveLogin } from './login/loginCalls.ts'
 import { serveMembers } from './members/memberCalls.ts'
 import { servePasswords } from './login/passwordCalls.ts'
 import { serveMessages } from './messages/messageCalls.ts'
+import { serveTalks } from './messages/talkCalls.ts'
 import { needOrder } from './orders/books.ts'
 import { serveDelivery } from './orders/deliveryCalls.ts'
 import type { Order } from './orders/order.ts'
@@ -59,6 +60,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   servePasswords,
   servePlaces,
   serveMessages,
+  serveTalks,
   serveHome,
   serveArticles,
   serveProducts,

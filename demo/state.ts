@@ -13,6 +13,7 @@ import { sampleVisits } from './goods/sampleVisits.ts'
 import type { Account } from './login/account.ts'
 import { sampleAccounts } from './login/sampleAccounts.ts'
 import { sampleCardPurchases } from './members/purchases.ts'
+import type { Said } from './messages/talkCalls.ts'
 import type { Order } from './orders/order.ts'
 import { sampleAreas } from './staff/organisation.ts'
 import { sampleParcels, type Voucher } from './parcels/parcel.ts'
@@ -72,6 +73,8 @@ export function sampleState() {
     disTeam: sampleTeam(),
     /** The customer and the message. */
     readMessages: new Set<string>(),
+    /** With the seller's service, by account; the newest last. */
+    talks: new Map<string, Said[]>(),
     pointLog: samplePointLog(),
     /** Newest first. */
     pointOrders: samplePointOrders(),

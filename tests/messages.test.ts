@@ -1,4 +1,5 @@
 import { GetMessageList, GetNoticeData, SetMessageRead } from '../src/platform/QorvSystemWebService.ts'
+import { SendTalkMessage } from '../src/platform/OnlineService.ts'
 import { expect, test } from './client.ts'
 
 test.beforeEach(({ client }) => client.signIn('kehu'))
@@ -25,7 +26,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 test('what was read is no longer marked, one by one and all at once', async ({ client, platform }) => {
   await client.openApp('Client/messages')
   const orders = client.view.getByRole('button', { name: /业务消息/ })
-  const unread = Number(await orders.locator('b').textContent())
+  const unread = Number(await orders.locator('.van-badge').textContent())
   expect(unread).toBeGreaterThan(1)
   await orders.click()
   const marked = client.view.locator('.message-new')
@@ -42,7 +43,7 @@ test('what was read is no longer marked, one by one and all at once', async ({ c
   await client.view.getByRole('button', { name: '标记全部已读' }).click()
   await expect(marked).toHaveCount(0)
   await client.view.getByRole('button', { name: '返回' }).click()
-  await expect(orders.locator('b')).toHaveCount(0)
+  await expect(orders.locator('.van-badge')).toHaveCount(0)
 })
 
 test('a notice can do nothing to its reader, and lies where its kind says', async ({
@@ -82,4 +83,28 @@ test('lists say why they are empty', async ({ client, platform }) => {
   await expect(client.view.getByText('订货商城将于周日凌晨维护')).toBeVisible()
   await client.openApp('Client/messages_detail', { noticeId: '1' })
   await expect(client.view.getByText('这条通知已不存在')).toBeVisible()
+})
+
+test('the service is asked once, whatever becomes of the answer', async ({ client, page, platform }) => {
+  await client.openApp('Client/my_brisko')
+  await client.view.getByRole('button', { name: /在线客服/ }).click()
+  const talk = client.view.getByRole('button', { name: /安禾家居制造客服/ })
+  await expect(talk.locator('.van-badge')).toHaveText('1')
+  await talk.click()
+  await expect(client.view.getByText('元旦前能送到吗？')).toBeVisible()
+
+  const field = client.view.getByPlaceholder('请输入您的问题')
+  await field.fill('<b>轨道</b>一起送吗？')
+  platform.loseAnswer(SendTalkMessage)
+  await client.view.getByRole('button', { name: '发送' }).click()
+  await expect(page.getByText('网络异常')).toBeVisible()
+  await expect(field).toHaveValue('<b>轨道</b>一起送吗？')
+  await client.view.getByRole('button', { name: '发送' }).click()
+  await expect(field).toHaveValue('')
+  await expect(client.view.getByText('<b>轨道</b>一起送吗？')).toHaveCount(1)
+  await expect(client.view.getByText('收到，我看一下，马上回复您。')).toBeVisible({ timeout: 12_000 })
+
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(talk).toContainText('收到')
+  await expect(talk.locator('.van-badge')).toHaveCount(0)
 })

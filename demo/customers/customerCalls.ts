@@ -2,7 +2,6 @@ import { GetCountWithMine } from '../../src/platform/MyWorkplace.ts'
 import type { OrderStateCode } from '../../src/platform/order.ts'
 import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
 import {
-  GetKefuNotReadMsgCount,
   GetWxPublicNumSettings,
   JudgWeixinBind,
   UnWeixinBind,
@@ -40,15 +39,6 @@ export function serveCustomers(platform: Platform, state: State): void {
       },
     }
   })
-
-  platform.serve(
-    GetKefuNotReadMsgCount,
-    ({ dbkey }) => {
-      tenant(dbkey)
-      return { Result: true, ReturnObj: 1, ReturnObj2: true }
-    },
-    ['dbkey'],
-  )
 
   const isOwn =
     (systemUserId: string | undefined) =>

@@ -1,0 +1,61 @@
+import { shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { useView } from '@/phone/view.ts'
+import { GetTalkMessageList, SendTalkMessage, type TalkMessage } from '@/platform/OnlineService.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { useInterval } from '@/shared/page/lasting.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
+
+const PageCount = 20
+
+/** Ids grow: they tell apart what was said within one second. */
+const order = ({ CreateTime, IdStr }: TalkMessage) => CreateTime + IdStr.padStart(24, '0')
+
+/** One talk as it goes on, newest first. What is being written stays until it has been sent. */
+export function useTalk(TalkId: string) {
+  const view = useView()
+  const messages = shallowRef<readonly TalkMessage[]>([])
+  const hasOlder = shallowRef(false)
+  const draft = useKeptValue('draft', () => ({ text: '', ClientId: '' }))
+
+  function add(more: readonly TalkMessage[]) {
+    const known = new Map([...messages.value, ...more].map((message) => [message.IdStr, message]))
+    messages.value = [...known.values()].sort((one, other) => order(other).localeCompare(order(one)))
+  }
+
+  const newest = useRecord(
+    () => GetTalkMessageList({ TalkId, BeforeId: '', PageCount }),
+    ({ BizData = [] }) => {
+      if (!messages.value.length) hasOlder.value = BizData.length === PageCount
+      add(BizData)
+      return { count: BizData.length }
+    },
+  )
+  useInterval(() => void (view.visible.value && newest.renew()), 5000).start()
+
+  async function loadOlder(): Promise<void> {
+    const BeforeId = messages.value.at(-1)?.IdStr ?? ''
+    const { Result, Message, BizData = [] } = await GetTalkMessageList({ TalkId, BeforeId, PageCount })
+    if (!Result) return toast(Message || '加载失败，请稍后重试')
+    hasOlder.value = BizData.length === PageCount
+    add(BizData)
+  }
+
+  /** The same words under the same id, so that a second try doesn't say them twice. */
+  function write(text: string): void {
+    draft.value = { text, ClientId: `${Date.now()}${Math.random()}` }
+  }
+
+  async function send(): Promise<void> {
+    const { text, ClientId } = draft.value
+    const Content = text.trim()
+    if (!Content) return
+    const { Result, Message, BizData } = await SendTalkMessage({ TalkId, ClientId, Content })
+    if (!Result) return toast(Message || '发送失败，请稍后重试')
+    if (draft.value.ClientId === ClientId) write('')
+    if (BizData) add([BizData])
+    else await newest.renew()
+  }
+
+  return { newest, messages, hasOlder, loadOlder, draft, write, send }
+}

@@ -1,0 +1,35 @@
+import { ajax } from './call.ts'
+
+// The controller, its actions and their fields are this project's choice.
+const { get, post } = ajax('OnlineService')
+
+/** A customer's talk with one of those who serve them. */
+export interface Talk {
+  IdStr: string
+  Name: string
+  HeadImgUrl: string
+  /** What was said last. */
+  Content: string
+  CreateTime: string
+  NotReadCount: number
+}
+
+export const GetTalkList = post<{ PageIndex: number; PageCount: 20 }, Talk[]>('GetTalkList')
+
+export interface TalkMessage {
+  IdStr: string
+  Content: string
+  CreateTime: string
+  /** The customer's own words. */
+  IsMine: boolean
+}
+
+/** What was said before a message, or last of all (""); newest first. It counts as read then. */
+export const GetTalkMessageList = get<{ TalkId: string; BeforeId: string; PageCount: 20 }, TalkMessage[]>(
+  'GetTalkMessageList',
+)
+
+/** `ClientId` is the sender's own: what arrives twice with one is said once. */
+export const SendTalkMessage = post<{ TalkId: string; ClientId: string; Content: string }, TalkMessage>(
+  'SendTalkMessage',
+)
