@@ -34,6 +34,7 @@ import { needOrder } from './orders/books.ts'
 import { serveDelivery } from './orders/deliveryCalls.ts'
 import type { Order } from './orders/order.ts'
 import { serveOrders } from './orders/orderCalls.ts'
+import { serveStaffOrders } from './orders/staffOrderCalls.ts'
 import { keepSampleBooks } from './orders/sampleOrders.ts'
 import { serveBusinessPay } from './pay/businessPayCalls.ts'
 import { serveDeposits } from './pay/depositCalls.ts'
@@ -87,6 +88,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveCoupons,
   servePromotions,
   serveOrders,
+  serveStaffOrders,
   servePayments,
   serveDeposits,
   serveBusinessPay,

@@ -28,7 +28,10 @@ export interface Order {
   sums: OrderSums
   /** Approved by the seller, in place of the usual sum. */
   specialPrice?: number
+  specialCause?: string
   isChanged: boolean
+  /** What the seller's own people have settled about it. */
+  desk?: OrderDesk
   /** The coupon that the customer held, or "". */
   coupon: string
   pointsSpent: number
@@ -43,6 +46,14 @@ export interface Order {
   /** Where a transferred order goes. */
   store?: OrderDetail['VarlenShopAddressInfo']
   log: { at: number; title: string; text: string; who: string }[]
+}
+
+export interface OrderDesk {
+  payMethod?: string
+  /** The account that delivers it. */
+  deliverer?: string
+  customize?: 0 | 1 | 2
+  communication?: string
 }
 
 export interface OrderSums {

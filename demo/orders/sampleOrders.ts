@@ -7,6 +7,7 @@ import type { Payment } from '../pay/payment.ts'
 import { samplePayments } from '../pay/samplePayments.ts'
 import { freshId, type State } from '../state.ts'
 import { totalOf } from './books.ts'
+import { manyOrders } from './manyOrders.ts'
 import type { Order } from './order.ts'
 import { newOrder } from './submitting.ts'
 
@@ -181,7 +182,7 @@ const steps = ['订单审核通过', '财务审核通过', '商品已出库', '�
 
 /** Gives the written orders their prices and payments, as if they had been placed. */
 export function keepSampleBooks(state: State): void {
-  for (const written of sampleOrders) {
+  for (const written of [...sampleOrders, ...manyOrders(state)]) {
     const order = placed(state, written)
     state.orders.push(order)
     if (!written.paid) continue

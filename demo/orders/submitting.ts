@@ -111,7 +111,7 @@ export function keepOrder(state: State, order: Order): void {
   takeGoods(state, order)
 }
 
-function checkStock(state: State, { lines }: Pick<Order, 'lines'>) {
+export function checkStock(state: State, { lines }: Pick<Order, 'lines'>) {
   for (const [id, count] of unitsOf(lines.filter(isFromStock))) {
     const stock = state.stock.get(id) ?? 0
     const family = findProduct(id)?.family

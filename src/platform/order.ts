@@ -176,3 +176,8 @@ export const GetVarlenShopList = post<
     GuideList: { GuideId: string; GuideName: string }[]
   }[]
 >('GetVarlenShopList')
+
+/** Whether goods of an order are on their way: then who delivers them stays. */
+export const GetOrderStaffDelivery = post<{ OrderId: string }, { IsExistsShipments: boolean }>(
+  'GetOrderStaffDelivery',
+)

@@ -17,9 +17,12 @@ export type CardOrder = Pick<
   ListedOrder,
   'OrderNo' | 'OrderStateStr' | 'NewSumPrice' | 'TotalPieces' | 'CreateTime' | 'ProductDetailList'
 > &
-  Partial<Marks & Pick<ListedOrder, OfPurchase>>
+  Partial<Marks & Pick<ListedOrder, OfPurchase>> & {
+    /** For whoever sells to several. */
+    CustomerName?: string
+  }
 
-export const listedOrder = (order: OrderSummary): ListedOrder => ({
+export const listedOrder = <Order extends OrderSummary>(order: Order): Order & ListedOrder => ({
   ...order,
   deadline: payDeadline(order.OrderPayEndTime),
 })

@@ -151,6 +151,11 @@ const keys = {
   houseSelectedItems: record<HouseSelectedItems>(),
   /** What a customer searched for, the newest first. */
   searchHistory: record<{ customerId: string; texts: string[] }>(),
+  // How far an order has come that staff change: see `openStaffOrder`.
+  isAppver: text,
+  addproductJson: text,
+  oldproductJson: text,
+  datasuJson: text,
   /** The store chosen for an order, on its way back to it in a browser. */
   storeInfoObj: record<ViewEvents['functionVarlenAddress'] & { orderid: string }>(),
   beerObj: text,

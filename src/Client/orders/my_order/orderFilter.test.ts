@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { JudgeAttName, noFilter, orderQuery, orderTabs } from './orderFilter.ts'
+import { orderTabs } from '@/shared/orders/orderTabs.ts'
+import { JudgeAttName, noFilter, orderQuery } from './orderFilter.ts'
 
 test.each([
   ['', '全部', '全部'],

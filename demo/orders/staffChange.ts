@@ -1,0 +1,100 @@
+import Big from 'big.js'
+import type { StaffOrderUpdate } from '../../src/platform/staffOrder.ts'
+import { customerOf } from '../customers/customer.ts'
+import { findProduct } from '../goods/catalogue.ts'
+import { Refusal } from '../platform.ts'
+import type { State } from '../state.ts'
+import { takeGoods } from './books.ts'
+import { deliveryMethods } from './delivery.ts'
+import type { Order, OrderedLine } from './order.ts'
+import { payMethods } from './staffOrder.ts'
+import { checkStock } from './submitting.ts'
+
+/** Changes an order as its seller sent it. True when goods of a promotion changed. */
+export function changeOrder(state: State, order: Order, sent: StaffOrderUpdate): boolean {
+  if (order.state >= 6) throw new Refusal('订单已结束，不能修改')
+  const customer = customerOf(state, order.customer)
+  const address = customer.addresses.find(({ id }) => id === sent.addressId)
+  if (sent.addressId && !address) throw new Refusal('收货地址不存在，请重新选择')
+  const invoice = Number(sent.InvoiceId) ? String(sent.InvoiceId) : ''
+  if (invoice && !customer.invoices.some(({ id }) => id === invoice)) throw new Refusal('发票抬头不存在')
+  const special = sent.specicalPrice === '' ? undefined : Number(sent.specicalPrice)
+  if (special !== undefined && !(special > 0)) throw new Refusal('特批价不正确')
+
+  const changed = order.lines.filter((line) => {
+    const wanted = sent.productList.find(({ IdStr }) => IdStr === line.id)
+    return wanted && (wanted.OrderCount !== line.count || wanted.UnitId !== line.unit)
+  })
+  if (changed.length && order.state > 1 && !(sent.isAppover && order.state <= 3)) {
+    throw new Refusal('订单已审核，不能修改商品')
+  }
+  if (changed.length) changeGoods(state, order, sent)
+  for (const { IdStr, Remark } of sent.productList) {
+    const line = order.lines.find(({ id }) => id === IdStr)
+    if (line) line.remark = Remark
+  }
+  if (order.state === 1) {
+    order.specialPrice = special
+    order.specialCause = sent.specialCauseStr
+    order.invoice = invoice
+    const fee = Number(sent.loadingFee) || 0
+    order.sums.total = Big(order.sums.total).plus(fee).minus(order.sums.loadingFee).toNumber()
+    order.sums.loadingFee = fee
+  }
+  if (order.state <= 2) order.project = sent.OrderProjectName
+  if (order.state <= 3 && deliveryMethods.some(({ id }) => id === sent.deliveryMethodId)) {
+    order.deliveryMethod = sent.deliveryMethodId
+  }
+  if (address && order.state <= 4) order.address = { ...address }
+  order.receiveOn = sent.ReceiveTime
+  order.remark = sent.remark
+  order.desk = {
+    payMethod: payMethods.some(({ Id }) => Id === sent.payMethodId) ? sent.payMethodId : '',
+    deliverer: order.state <= 3 ? sent.deliveryPersonId : order.desk?.deliverer,
+    customize: sent.CustomizeMethodId,
+    communication: sent.communication,
+  }
+  return changed.some(({ ruleName }) => ruleName !== '')
+}
+
+/** Other quantities at the same prices; what came off the order as a whole stays. */
+function changeGoods(state: State, order: Order, { productList }: StaffOrderUpdate) {
+  const lines = order.lines.map((line): OrderedLine => {
+    const wanted = productList.find(({ IdStr }) => IdStr === line.id)
+    const units = findProduct(line.product)?.family.units ?? []
+    const [from, to] = [line.unit, wanted?.UnitId].map((id) => units.find((unit) => unit.id === id))
+    if (!wanted || !from || !to || line.isGift) return line
+    if (!(wanted.OrderCount > 0)) throw new Refusal('商品数量必须大于0')
+    const inUnit = (price: number) => Big(price).div(from.conversion).times(to.conversion).round(2).toNumber()
+    const price = inUnit(line.price)
+    return {
+      ...line,
+      unit: to.id,
+      count: wanted.OrderCount,
+      baseCount: Big(wanted.OrderCount).times(to.conversion).toNumber(),
+      price,
+      oldPrice: inUnit(line.oldPrice),
+      amount: Big(price).times(wanted.OrderCount).toNumber(),
+    }
+  })
+  takeGoods(state, order, -1)
+  try {
+    checkStock(state, { lines })
+  } catch (refusal) {
+    takeGoods(state, order)
+    throw refusal
+  }
+  const sumOf = (all: OrderedLine[], field: 'price' | 'oldPrice') =>
+    all.reduce((sum, line) => sum.plus(Big(line[field]).times(line.count)), Big(0))
+  const { sums } = order
+  const more = sumOf(lines, 'price').minus(sumOf(order.lines, 'price'))
+  const moreBefore = sumOf(lines, 'oldPrice').minus(sumOf(order.lines, 'oldPrice'))
+  order.lines = lines
+  takeGoods(state, order)
+  order.sums = {
+    ...sums,
+    oldSum: Big(sums.oldSum).plus(moreBefore).toNumber(),
+    discount: Big(sums.discount).plus(moreBefore).minus(more).toNumber(),
+    total: Math.max(0.01, Big(sums.total).plus(more).toNumber()),
+  }
+}

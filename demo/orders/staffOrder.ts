@@ -1,0 +1,69 @@
+import type { OrderReceipt, StaffOrderDetail, StaffOrderSummary } from '../../src/platform/staffOrder.ts'
+import { customerOf } from '../customers/customer.ts'
+import { findProduct } from '../goods/catalogue.ts'
+import { isLinked } from '../packages/samplePackages.ts'
+import { paymentRecord, type Payment } from '../pay/payment.ts'
+import type { State } from '../state.ts'
+import { dueOf, paidOf } from './books.ts'
+import { orderDetail, orderSummary, type Order } from './order.ts'
+
+export const payMethods = [
+  { Id: '5601', Name: '款到发货' },
+  { Id: '5602', Name: '货到付款' },
+  { Id: '5603', Name: '月结' },
+]
+
+const isRepeatable = ({ lines }: Order) => !lines.some((line) => isLinked(line.package))
+
+export function staffSummary(state: State, order: Order): Omit<StaffOrderSummary, 'ReCount'> {
+  const { OrderId, ...summary } = orderSummary(state, order)
+  return {
+    ...summary,
+    IdStr: OrderId,
+    HideAgainBuy: !isRepeatable(order),
+    CustomerName: customerOf(state, order.customer).CustomerName,
+  }
+}
+
+/** An order with what only its seller sees. */
+export function staffDetail(state: State, order: Order): StaffOrderDetail {
+  const customer = customerOf(state, order.customer)
+  const nameOf = (id = '') => state.accounts.find(({ Id }) => Id === id)?.Name ?? ''
+  const desk = order.desk ?? {}
+  const area = state.cards.get(customer.Id)?.area
+  const detail = orderDetail(state, order)
+  return {
+    ...detail,
+    CustomerName: customer.CustomerName,
+    AreaName: state.areas.find(({ IdStr }) => IdStr === area)?.Name ?? '',
+    StaffName: nameOf(customer.salesman),
+    OriginalCustomerId: order.isChanged ? order.customer : '',
+    IsDeliverOwnOrder: true,
+    IsTransferred: false,
+    IsFixPriceOrder: order.lines.some((line) => line.package !== ''),
+    SpecialCause: order.specialCause ?? '',
+    WaitPaymentAmount: dueOf(state, order),
+    PaidAmount: paidOf(state, order),
+    PayMethodId: desk.payMethod ?? '',
+    PayMethodName: payMethods.find(({ Id }) => Id === desk.payMethod)?.Name ?? '',
+    StaffDeliveryId: desk.deliverer ?? '',
+    StaffDeliveryName: nameOf(desk.deliverer),
+    CustomizeMethodId: desk.customize ?? 0,
+    Communication: desk.communication ?? '',
+    ProductDetailList: detail.ProductDetailList.map((line, index) => ({
+      ...line,
+      UnitId: order.lines[index]?.unit ?? '',
+      UnitList: (findProduct(line.ProductIdStr)?.family.units ?? []).map(({ id, name, conversion }) => ({
+        IdStr: id,
+        Name: name,
+        Conversion: conversion,
+      })),
+    })),
+  }
+}
+
+export const receiptData = (state: State, payment: Payment): OrderReceipt => ({
+  ...paymentRecord(state, payment),
+  IdStr: payment.id,
+  State: payment.state,
+})

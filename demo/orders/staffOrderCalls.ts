@@ -1,0 +1,288 @@
+import Big from 'big.js'
+import { GetOrderStaffDelivery } from '../../src/platform/order.ts'
+import type { StaffOrderQuery } from '../../src/platform/staffOrder.ts'
+import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { customerOf } from '../customers/customer.ts'
+import type { Account } from '../login/account.ts'
+import { Refusal, type Platform } from '../platform.ts'
+import { moment, need, onePage } from '../reading.ts'
+import { rights, serves } from '../rights.ts'
+import type { State } from '../state.ts'
+import { needOrder, totalOf, voidOrder, voidWhenLate } from './books.ts'
+import { paymentState, type Order } from './order.ts'
+import { changeOrder } from './staffChange.ts'
+import { payMethods, receiptData, staffDetail, staffSummary } from './staffOrder.ts'
+import { moveToDeposit, openPayments, surplusOf } from './surplus.ts'
+
+const reviews: Partial<Record<number, string>> = { 1: '订单审核', 2: '财务审核' }
+
+/** Orders as those see and settle them who sell. The customers see the same books. */
+export function serveStaffOrders(platform: Platform, state: State): void {
+  const { tenant, user, account } = rights(state)
+
+  /** What customers have ordered from this account's company, or from the customer that it is. */
+  const isSeller = (asker: Account, order: Order) =>
+    order.customer !== asker.customer?.Id && serves(asker, customerOf(state, order.customer))
+
+  function orderFor(asker: Account, id: string): Order {
+    const order = needOrder(state, id)
+    if (!isSeller(asker, order)) throw new Refusal('订单不存在')
+    return order
+  }
+
+  interface Decision {
+    dbkey: string
+    orderId: string
+    sysUserId: string
+  }
+  /** Whoever may not use a button may not do without it either. */
+  function decide({ dbkey, orderId, sysUserId }: Decision, control: string) {
+    const asker = user(sysUserId, tenant(dbkey))
+    if (state.restrictions.get(asker.Id)?.includes(control)) throw new Refusal('没有该操作权限')
+    return { order: orderFor(asker, orderId), who: asker.Name ?? asker.Account }
+  }
+  const note = (order: Order, title: string, text: string, who: string) =>
+    order.log.push({ at: Date.now(), title, text, who })
+
+  function matches(order: Order, query: StaffOrderQuery): boolean {
+    const customer = customerOf(state, order.customer)
+    const day = moment(order.createdAt).slice(0, 10)
+    const isPresell = order.lines.some((line) => line.isPresell)
+    const isMade = order.lines.some((line) => line.customSpecs)
+    const types: Record<string, boolean> = {
+      普通: !isPresell && !isMade && !order.isChanged && order.specialPrice === undefined,
+      预售: isPresell,
+      特批: order.specialPrice !== undefined,
+      分销: order.sums.distribution > 0,
+      转单: order.isChanged,
+      定制: isMade,
+    }
+    const wantsChanged = Number(query.ChangeOrderState)
+    const customize = Number(query.CustomizeMethod)
+    return (
+      (!Number(query.state) || order.state === Number(query.state)) &&
+      order.no.includes(query.orderno.trim()) &&
+      (!query.customerId || order.customer === query.customerId) &&
+      (!query.staffId || customer.salesman === query.staffId) &&
+      (!query.staffDeliveryId || order.desk?.deliverer === query.staffDeliveryId) &&
+      (!query.StartDate || day >= query.StartDate) &&
+      (!query.endDate || day <= query.endDate) &&
+      (!query.Payment || (paymentState(state, order)[1] === query.Payment && order.state !== 7)) &&
+      (!query.OrderType || types[query.OrderType] === true) &&
+      (!wantsChanged || order.isChanged === (wantsChanged === 1)) &&
+      (customize < 0 || (order.desk?.customize ?? 0) === customize) &&
+      (!query.areaId || isInArea(state.cards.get(order.customer)?.area ?? '', query.areaId))
+    )
+  }
+
+  function isInArea(area: string, wanted: string): boolean {
+    for (let at = area; at; at = state.areas.find(({ IdStr }) => IdStr === at)?.parent ?? '')
+      if (at === wanted) return true
+    return false
+  }
+
+  platform.serve(
+    Service.GetSuOrderListByJson,
+    ({ paramJson }) => {
+      need(paramJson, ['state', 'pageIndex', 'orderno', 'Payment', 'OrderType', 'sysUserId'])
+      const asker = user(paramJson.sysUserId ?? '', tenant(paramJson.dbkey))
+      const own = state.orders.filter((order) => isSeller(asker, order))
+      for (const order of own) voidWhenLate(state, order)
+      const found = own
+        .filter((order) => matches(order, paramJson))
+        .sort((one, other) => other.createdAt - one.createdAt)
+      const rows = onePage(found, paramJson.pageIndex, paramJson.pagesize)
+      return rows.length
+        ? rows.map((order) => ({ ...staffSummary(state, order), ReCount: found.length }))
+        : ''
+    },
+    ['paramJson'],
+  )
+
+  platform.serve(
+    Service.GetSuOrderOneData,
+    ({ orderId, dbkey, sysUserId }) => {
+      const asker = user(sysUserId, tenant(dbkey))
+      const order = state.orders.find(({ id }) => id === orderId)
+      return order && isSeller(asker, order) ? [staffDetail(state, needOrder(state, orderId))] : ''
+    },
+    ['orderId', 'dbkey', 'sysUserId'],
+  )
+
+  platform.serve(
+    Service.UpdateSuOrderByJson,
+    ({ paramJson: sent }) => {
+      need(sent, ['orderId', 'sysUserId', 'specicalPrice', 'loadingFee', 'remark', 'productList'])
+      const { order, who } = decide({ ...sent, sysUserId: sent.sysUserId ?? '' }, 'btnsaveCu')
+      const isPromotion = changeOrder(state, order, sent)
+      note(order, sent.isAppover ? '订单核准' : '修改订单', '商家修改了订单', who)
+      return { Result: true, Message: '保存成功', State: 1, ReturnObj: isPromotion }
+    },
+    ['paramJson'],
+  )
+
+  platform.serve(
+    Service.IsUnloadingCharge,
+    ({ dbkey, orderId, operation }) => {
+      tenant(dbkey)
+      const order = needOrder(state, orderId)
+      const open = openPayments(state, order)
+      const balance = surplusOf(state, order, Number(operation) === 7 ? 0 : totalOf(order))
+      return {
+        Result: open.length > 0,
+        State: open.length,
+        ReturnObj: balance.toFixed(2),
+        ReturnObj2: true,
+        ReturnObj3: customerOf(state, order.customer).hasDepositCategories
+          ? [`通用预存款：￥${balance.toFixed(2)}`]
+          : [],
+      }
+    },
+    ['dbkey', 'orderId', 'operation'],
+  )
+
+  platform.serve(
+    Service.OrderCheck,
+    (sent) => {
+      const { order, who } = decide(sent, 'btnverfy')
+      const title = reviews[order.state]
+      if (!title || order.state !== Number(sent.checkState)) throw new Refusal('订单状态已变化，请刷新后重试')
+      if (sent.isDeposit === 'true') moveToDeposit(state, order, totalOf(order))
+      order.state = order.state === 1 ? 2 : 3
+      order.payBy = 0
+      note(order, `${title}通过`, `${title}通过`, who)
+      return { Result: true, Message: '审核成功' }
+    },
+    ['dbkey', 'orderId', 'checkState', 'sysUserId'],
+  )
+
+  platform.serve(
+    Service.OrderCheckCancel,
+    (sent) => {
+      const { order, who } = decide(sent, 'deleChanceCustor')
+      const title = reviews[order.state - 1]
+      if (!title || order.state !== Number(sent.checkState)) throw new Refusal('订单状态已变化，请刷新后重试')
+      order.state = order.state === 3 ? 2 : 1
+      note(order, `撤销${title}`, `撤销了${title}`, who)
+      return { Result: true, Message: '' }
+    },
+    ['dbkey', 'orderId', 'checkState', 'sysUserId'],
+  )
+
+  platform.serve(
+    Service.CancelSuOrder,
+    (sent) => {
+      const { order, who } = decide(sent, 'deleCustor')
+      if (order.state === 7) return { Result: true, Message: '' }
+      if (order.state === 4 || order.state === 5) throw new Refusal('订单已出库，不能取消')
+      const isDone = order.state === 6
+      if (sent.isDeposit === 'true') moveToDeposit(state, order, 0)
+      else for (const payment of openPayments(state, order)) payment.state = 3
+      voidOrder(state, order, isDone ? '商家作废了订单' : '商家取消了订单', who)
+      return { Result: true, Message: isDone ? '订单已作废' : '订单已取消' }
+    },
+    ['dbkey', 'orderId', 'sysUserId'],
+  )
+
+  platform.serve(
+    Service.DeleteSuOrder,
+    (sent) => {
+      const { order } = decide(sent, 'deleteOrder')
+      if (order.state !== 7) throw new Refusal('只能删除已作废的订单')
+      state.orders = state.orders.filter((one) => one !== order)
+      return { Result: true, Message: '' }
+    },
+    ['dbkey', 'orderId', 'sysUserId'],
+  )
+
+  platform.serve(
+    Service.UpdateProceedJson,
+    (sent) => {
+      const { order } = decide(sent, 'btnsaveCu')
+      if (sent.isDeposit === 'true') moveToDeposit(state, order, totalOf(order))
+      return { Result: true, Message: '' }
+    },
+    ['dbkey', 'orderId', 'sysUserId'],
+  )
+
+  platform.serve(Service.GetPayMethodList, () => ({ PayMethodList: payMethods }), ['mid'])
+
+  platform.serve(
+    GetOrderStaffDelivery,
+    ({ OrderId }, asked) => {
+      const order = orderFor(account(asked), OrderId)
+      return { Result: true, BizData: { IsExistsShipments: order.state > 3 } }
+    },
+    ['OrderId'],
+  )
+
+  platform.serve(
+    Service.GetOrderExportTemplate,
+    () => ({
+      Result: true,
+      ReturnObj: [
+        { IdStr: '5701', TemplateName: '销售出库单' },
+        { IdStr: '5702', TemplateName: '对账明细表' },
+      ],
+      ReturnObj2: '5701',
+    }),
+    ['mid', 'orderId'],
+  )
+
+  platform.serve(
+    Service.GetOrderProceedsList,
+    ({ orderId, dbkey, sysUserId }) => {
+      const order = orderFor(user(sysUserId, tenant(dbkey)), orderId)
+      const found = state.payments.filter((one) => one.order === order.id)
+      return found.length
+        ? found.sort((one, other) => other.at - one.at).map((payment) => receiptData(state, payment))
+        : ''
+    },
+    ['orderId', 'dbkey', 'sysUserId'],
+  )
+
+  function receipt({
+    dbkey,
+    proceedsId,
+    sysUserId,
+  }: {
+    dbkey: string
+    proceedsId: string
+    sysUserId: string
+  }) {
+    const asker = user(sysUserId, tenant(dbkey))
+    const payment = state.payments.find(({ id }) => id === proceedsId)
+    if (!payment || !serves(asker, customerOf(state, payment.customer))) throw new Refusal('收款记录不存在')
+    return payment
+  }
+
+  platform.serve(
+    Service.CancelLogNew,
+    (sent) => {
+      const payment = receipt(sent)
+      if (payment.state !== 1) throw new Refusal('收款已确认，不能取消')
+      payment.state = 3
+      if (sent.remark) payment.remark = sent.remark
+      return { Result: true, Message: '' }
+    },
+    ['dbkey', 'proceedsId', 'sysUserId'],
+  )
+
+  platform.serve(
+    Service.CancelFuncNew,
+    (sent) => {
+      const payment = receipt(sent)
+      if (payment.state !== 2) throw new Refusal('收款未确认，不能作废')
+      payment.state = 4
+      if (sent.remark) payment.remark = sent.remark
+      const { deposits } = customerOf(state, payment.customer)
+      const deposit = deposits.find(({ id }) => id === payment.deposit) ?? deposits[0]
+      // What was taken from the deposit goes back there in any case.
+      if (deposit && (sent.isDeposit === 'true' || payment.type === 2)) {
+        deposit.balance = Big(deposit.balance).plus(payment.money).toNumber()
+      }
+      return { Result: true, Message: '' }
+    },
+    ['dbkey', 'proceedsId', 'sysUserId'],
+  )
+}

@@ -1,0 +1,107 @@
+import type { OrderStateCode } from '@/platform/order.ts'
+import type { StaffOrderQuery } from '@/platform/staffOrder.ts'
+import type { Person } from '@/shared/people/lists.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+const nobody: Person = { id: '', name: '' }
+
+export interface StaffOrderFilter {
+  orderno: string
+  customer: Person
+  staff: Person
+  staffDelivery: Person
+  StartDateText: string
+  EndDateText: string
+  /** "" for all. */
+  paymentText: string
+  ordertypeText: string
+  ChangeOrderState: 0 | 1 | 2
+  CustomizeMethod: -1 | 0 | 1 | 2
+  area: Person
+}
+
+export const noFilter: StaffOrderFilter = {
+  orderno: '',
+  customer: nobody,
+  staff: nobody,
+  staffDelivery: nobody,
+  StartDateText: '',
+  EndDateText: '',
+  paymentText: '',
+  ordertypeText: '',
+  ChangeOrderState: 0,
+  CustomizeMethod: -1,
+  area: nobody,
+}
+
+/** Where the panel begins and comes back to: a member of staff with the own customers. */
+export function firstFilter({
+  LogingType,
+  SystemUserId = '',
+  accountInfo,
+}: Pick<Session, 'LogingType' | 'SystemUserId' | 'accountInfo'>): StaffOrderFilter {
+  const own = { id: SystemUserId, name: accountInfo?.Name || '我的客户' }
+  return { ...noFilter, staff: LogingType === 3 ? own : nobody }
+}
+
+const all = { value: '', text: '全部' }
+const named = (texts: string[]) => [all, ...texts.map((text) => ({ value: text, text }))]
+export const payments = named(['待付款', '部分付款', '已付款'])
+export const orderTypes = named(['普通', '预售', '特批', '分销', '转单', '定制'])
+export const transfers = [
+  { value: 0, text: '全部' },
+  { value: 1, text: '是' },
+  { value: 2, text: '否' },
+] as const
+export const customized = [
+  { value: -1, text: '全部' },
+  { value: 0, text: '--' },
+  { value: 1, text: '是' },
+  { value: 2, text: '否' },
+] as const
+
+/** What narrows the list, in words. */
+export function filterWords(filter: StaffOrderFilter): string[] {
+  const { StartDateText: from, EndDateText: to } = filter
+  const words = [
+    filter.orderno && `“${filter.orderno}”`,
+    filter.customer.name,
+    filter.staff.name,
+    filter.staffDelivery.name && `${filter.staffDelivery.name}配送`,
+    (from || to) && `${from}至${to}`,
+    filter.paymentText,
+    filter.ordertypeText && `${filter.ordertypeText}订单`,
+    ['', '转单订单', '非转单订单'][filter.ChangeOrderState],
+    filter.CustomizeMethod >= 0 &&
+      `是否特定：${customized.find(({ value }) => value === filter.CustomizeMethod)?.text}`,
+    filter.area.name,
+  ]
+  return words.filter((word) => !!word) as string[]
+}
+
+export function staffQuery(
+  session: Pick<Session, 'dbkey' | 'manufacturersId' | 'SystemUserId'>,
+  filter: StaffOrderFilter,
+  state: OrderStateCode | 0,
+  pageIndex: number,
+): StaffOrderQuery {
+  return {
+    dbkey: session.dbkey,
+    ManufacturersId: session.manufacturersId,
+    sysUserId: session.SystemUserId,
+    state,
+    orderno: filter.orderno,
+    customerId: filter.customer.id,
+    staffId: filter.staff.id,
+    staffDeliveryId: filter.staffDelivery.id,
+    StartDate: filter.StartDateText,
+    endDate: filter.EndDateText,
+    Payment: filter.paymentText,
+    OrderType: filter.ordertypeText,
+    ChangeOrderState: filter.ChangeOrderState,
+    CustomizeMethod: filter.CustomizeMethod,
+    areaId: filter.area.id,
+    pagesize: 20,
+    pageIndex,
+  }
+}
