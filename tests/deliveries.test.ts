@@ -117,3 +117,20 @@ test('without receipts a delivery that arrived can still be followed', async ({ 
   await press(client, '物流跟踪')
   await expect(client.view.getByText('SC330259904127')).toBeVisible()
 })
+
+test('the shipments of shops stand with their order', async ({ client, platform }) => {
+  await client.signIn('liancai')
+  await client.openApp('Client/order_info', { orderid: '9004002' })
+  platform.fail(Service.GetDeliverLogisticsList)
+  await client.view.getByText('物流信息').click()
+  await press(client, '重试')
+  await expect(client.view.locator('.van-cell')).toContainText([
+    'SC440260120093',
+    '顺程物流',
+    /\d$/,
+    '--',
+    '',
+  ])
+  await press(client, '看发货凭证')
+  await expect(client.page.locator('.van-image-preview')).toBeVisible()
+})
