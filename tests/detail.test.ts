@@ -493,3 +493,24 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await expect(page.getByText('保存到相册')).toHaveCount(0)
   })
 }
+
+test('in the app the video is saved as well', async ({ client, page, platform }) => {
+  await client.signIn('kehu', { isDownloadProductImg: 'true', IsAllowDownLoadProductVideo: 'true' })
+  const [manufacturer] = platform.state.manufacturers
+  const product = detailOf(platform.state, findProduct(lamp)!, manufacturer!, undefined, 0)
+  const film = '/Upload/video/lamp.webm'
+  platform.files.set(film, new File([new Uint8Array(300_000)], 'lamp.webm', { type: 'video/webm' }))
+  const AttachmentList = [
+    { IdStr: '1', OldName: '', SaveName: 'lamp.webm', ImgWebUrl: `/web${film}`, Size: 1 },
+  ]
+  platform.answer(GetProductDetailNew, [{ ...product, AttachmentList }], Infinity)
+  await open(client, lamp)
+  await client.view.getByRole('button', { name: '播放视频' }).hover()
+  await page.mouse.down()
+  await page.getByText('保存到相册').waitFor()
+  await page.mouse.up()
+  const [file] = await Promise.all([page.waitForEvent('download'), page.getByText('保存到相册').click()])
+  expect(file.suggestedFilename()).toBe('lamp.webm')
+  await expect(toast(client)).toHaveText('已保存图片到相册')
+  await expect(page.getByText('正在下载并保存，请稍后…')).toBeHidden()
+})
