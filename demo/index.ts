@@ -50,6 +50,9 @@ import { servePresellAdding } from './presale/addingCalls.ts'
 import { servePresellOrders } from './presale/orderCalls.ts'
 import { servePromotions } from './promotions/promotionCalls.ts'
 import { servePlaces } from './region/regionCalls.ts'
+import { serveCrm } from './reports/crmCalls.ts'
+import { serveRebates } from './reports/rebateCalls.ts'
+import { serveSales } from './reports/salesCalls.ts'
 import { serveScenes } from './scenes/sceneCalls.ts'
 import { serveSharing } from './sharing/shareCalls.ts'
 import { serveShops } from './shops/shopCalls.ts'
@@ -107,6 +110,9 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveWholeHouses,
   serveDistribution,
   serveTeam,
+  serveSales,
+  serveRebates,
+  serveCrm,
 ]
 
 /** The stand-in platform with its sample data. */

@@ -73,6 +73,11 @@ export class Client {
     return this.page.locator('.view:not([data-hidden])').last()
   }
 
+  /** By which the home of the supply side is known: its title is the company's name. */
+  get supplyHome() {
+    return this.view.getByRole('heading', { name: '业绩环比' })
+  }
+
   async stored(key: string): Promise<string | null> {
     return this.page.evaluate((name) => localStorage.getItem(name), key)
   }

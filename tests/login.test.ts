@@ -30,17 +30,17 @@ const button = (client: Client) => client.view.getByRole('button', { name: '登�
 const home = (client: Client, name: string) => client.view.getByRole('heading', { name, exact: true })
 const orderingHome = (client: Client) => client.page.getByRole('button', { name: '首页', exact: true })
 
-for (const [login, name, side] of [
-  ['changjia', '方志远', '供货端'],
-  ['yuangong', '许佳', '供货端'],
-  ['jingxiao', '罗伟', '供货端'],
-  ['gongying', '韩立新', '供应商'],
+for (const [login, title, content] of [
+  ['changjia', '安禾家居制造', '业绩环比'],
+  ['yuangong', '安禾家居制造', '业绩环比'],
+  ['jingxiao', '南城经销中心', '业绩环比'],
+  ['gongying', '供应商', '韩立新'],
 ] as const) {
   test(`${login} logs in and reaches its home`, async ({ client }) => {
     await client.openApp()
     await logIn(client, login)
-    await expect(home(client, name)).toBeVisible()
-    await expect(home(client, side)).toBeVisible()
+    await expect(home(client, title)).toBeVisible()
+    await expect(home(client, content)).toBeVisible()
   })
 }
 
@@ -71,7 +71,7 @@ test('a phone number with several accounts asks for one', async ({ client, platf
     .filter({ hasText: '联采优选' })
     .getByRole('button', { name: '供货端' })
     .dblclick()
-  await expect(home(client, '供货端')).toBeVisible()
+  await expect(client.supplyHome).toBeVisible()
   expect(platform.sent(LoginShop)).toMatchObject([{ userName: 'sanhe-lc' }])
   expect(await client.stored('LoginEntry')).toBe('Suplier')
 })
@@ -84,7 +84,7 @@ test('a multi-level customer chooses a side, and may decide against it', async (
   expect(await client.stored('token')).toBeNull()
   await button(client).click()
   await page.getByRole('button', { name: '供货端' }).click()
-  await expect(home(client, '供货端')).toBeVisible()
+  await expect(client.supplyHome).toBeVisible()
 })
 
 test('says why there is no login, and lets the user try again', async ({ client, platform, page }) => {
@@ -125,7 +125,7 @@ test('without an account list the login goes on with what was typed', async ({ c
   await expect(button(client)).toBeEnabled()
   platform.fail(Loginck)
   await logIn(client, 'yuangong')
-  await expect(home(client, '许佳')).toBeVisible()
+  await expect(client.supplyHome).toBeVisible()
   expect(platform.sent(LoginShop).map(({ userName }) => userName)).toEqual(['kehu', 'yuangong'])
   expect(await page.evaluate(() => sessionStorage.getItem('run.accountList'))).not.toContain('kehu')
 })
@@ -172,7 +172,7 @@ test('a manufacturer whose switches do not answer, and who is no customer, has i
   platform.answer(LoginShop, JSON.stringify({ ...loginReply(changjia), customerInfo: null }))
   await client.openApp()
   await logIn(client, 'changjia')
-  await expect(home(client, '方志远')).toBeVisible()
+  await expect(client.supplyHome).toBeVisible()
   expect(platform.sent(GetPackageSetting)).toEqual([])
   expect(platform.sent(GetAPPInfo)).toEqual([])
 })

@@ -90,7 +90,7 @@ test('an outbound note is checked before it is shipped', async ({ client, page }
   await view.getByRole('button', { name: '确认发货' }).click()
   await expect(page.getByText('该出库单已发货或已作废')).toBeVisible()
   await page.getByRole('button', { name: '返回首页' }).click()
-  await expect(client.view.getByRole('heading', { name: '供货端' })).toBeVisible()
+  await expect(client.supplyHome).toBeVisible()
 })
 
 test('an order is found by its number, and shows whom its goods go to', async ({

@@ -31,7 +31,8 @@ test('switches to another account of the same phone number', async ({ client, pa
 
   await client.view.getByLabel('密码', { exact: true }).fill('123456')
   await client.view.getByLabel('密码', { exact: true }).press('Enter')
-  await expect(client.view.getByRole('heading', { name: '供货端' })).toBeVisible()
+  await expect(client.supplyHome).toBeVisible()
+  await page.locator('.tab-bar').getByText('我的').click()
   await expect(client.view.getByRole('button', { name: '切换平台' })).toBeVisible()
 })
 
@@ -40,27 +41,35 @@ test('a multi-level customer changes sides', async ({ client, page }) => {
   await client.openApp('Client/indexAppmain')
   await page.locator('.tab-bar').getByText('我的').click()
   await client.view.getByRole('button', { name: '切换供货端' }).click()
-  await expect(client.view.getByRole('heading', { name: '供货端' })).toBeVisible()
+  await expect(client.supplyHome).toBeVisible()
   // The shell and its first tab: nothing of the ordering side stays open.
   await expect(page.locator('.view')).toHaveCount(2)
   // Back on the other side, it starts with its first tab.
+  await page.locator('.tab-bar').getByText('我的').click()
   await client.view.getByRole('button', { name: '切换到订货端' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
   await expect(page.locator('.tab-bar [aria-current]')).toHaveText('首页')
 })
 
-for (const [login, shell, side] of [
-  ['jingxiao', 'Manage/indexApp', '供货端'],
-  ['gongying', 'Supplier/indexApp', '供应商'],
-] as const) {
-  test(`${login} orders as well, and goes back to its own side`, async ({ client, page }) => {
-    await client.signIn(login)
-    await client.openApp(shell)
-    await client.view.getByRole('button', { name: '切换到订货端' }).click()
-    await page.locator('.tab-bar').getByText('我的').click()
-    await client.view.getByRole('button', { name: '切换供货端' }).click()
-    await expect(client.view.getByRole('heading', { name: side })).toBeVisible()
-  })
-}
+test('a dealer orders as well, and goes back to selling', async ({ client, page }) => {
+  await client.signIn('jingxiao')
+  await client.openApp('Manage/indexApp')
+  await page.locator('.tab-bar').getByText('我的').click()
+  await client.view.getByRole('button', { name: '切换到订货端' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.locator('.tab-bar').getByText('我的').click()
+  await client.view.getByRole('button', { name: '切换供货端' }).click()
+  await expect(client.supplyHome).toBeVisible()
+})
+
+test('a supplier orders as well, and goes back to the supplier portal', async ({ client, page }) => {
+  await client.signIn('gongying')
+  await client.openApp('Supplier/indexApp')
+  await client.view.getByRole('button', { name: '切换到订货端' }).click()
+  await page.locator('.tab-bar').getByText('我的').click()
+  await client.view.getByRole('button', { name: '切换供货端' }).click()
+  await expect(client.view.getByRole('heading', { name: '供应商' })).toBeVisible()
+})
 
 test('a logout leaves nothing of the account', async ({ client, page }) => {
   await client.signIn('gongying', {
@@ -82,7 +91,7 @@ test('a logout leaves nothing of the account', async ({ client, page }) => {
 test("a browser's back brings no page of a former account to life", async ({ client, page }) => {
   await client.signIn('changjia')
   await client.openBrowser('Manage/index')
-  await expect(client.view.getByRole('heading', { name: '方志远' })).toBeVisible()
+  await expect(client.supplyHome).toBeVisible()
   // The browser of the tests keeps no pages, so it is told that it has.
   const comeBack = () =>
     page.evaluate(() => dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true })))

@@ -4,7 +4,7 @@ import { totalOf } from '../orders/books.ts'
 import type { Platform } from '../platform.ts'
 import { onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
-import { customerLevels } from '../staff/organisation.ts'
+import { customerLevels, isInArea } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
 import { newCard, type CustomerCard } from './crm.ts'
 import type { Customer } from './customer.ts'
@@ -15,12 +15,6 @@ export function serveCustomerList(platform: Platform, state: State): void {
   const cardOf = ({ Id }: Customer): CustomerCard =>
     state.cards.get(Id) ?? newCard({ created: state.startedAt })
   const levelName = (id: string) => customerLevels.find(({ IdStr }) => IdStr === id)?.Name ?? ''
-
-  function isInArea(area: string, wanted: string): boolean {
-    for (let at = area; at; at = state.areas.find(({ IdStr }) => IdStr === at)?.parent ?? '')
-      if (at === wanted) return true
-    return false
-  }
 
   function matches(customer: Customer, query: CustomerListQuery): boolean {
     const card = cardOf(customer)
@@ -33,7 +27,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
       (!StaffId || customer.salesman === StaffId || (pool === '2' && !customer.salesman)) &&
       (pool !== '1' || !!customer.salesman) &&
       (pool !== '2' || (!customer.salesman && !customer.dealer)) &&
-      (!areaId || isInArea(card.area, areaId)) &&
+      (!areaId || isInArea(state.areas, card.area, areaId)) &&
       (!leveId || card.level === leveId) &&
       (!isCoo || card.isCooperating === (isCoo === '1')) &&
       (!startDate || created >= startDate) &&
@@ -49,7 +43,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
   /** Cities are named with and without their last character, and a larger area holds all its own. */
   function isInCity({ city, area }: CustomerCard, name = '全国'): boolean {
     const wanted = state.areas.find(({ Name }) => Name === name)
-    return name === '全国' || city.startsWith(name) || (!!wanted && isInArea(area, wanted.IdStr))
+    return name === '全国' || city.startsWith(name) || (!!wanted && isInArea(state.areas, area, wanted.IdStr))
   }
 
   const month = () => new Date().toISOString().slice(0, 7)

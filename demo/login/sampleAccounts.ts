@@ -15,6 +15,7 @@ const switches: Partial<AccountInfo> = {
   IsShowReconciliation: true,
   isDownloadProductImg: true,
   isShowVisitRecords: true,
+  isShowStaffCheck: true,
 }
 
 /** Everyone who can log in. One phone number may own several accounts. */

@@ -38,6 +38,13 @@ export const sampleAreas = (): Area[] => [
   })),
 ]
 
+/** Whether an area is the wanted one, or lies in it. */
+export function isInArea(areas: readonly Area[], area: string, wanted: string): boolean {
+  for (let at = area; at; at = areas.find(({ IdStr }) => IdStr === at)?.parent ?? '')
+    if (at === wanted) return true
+  return false
+}
+
 export const departments: DepartmentNode[] = [
   {
     id: '7201',

@@ -20,6 +20,10 @@ export interface ViewEvents {
   goProduct: { id: string } | undefined
   /** Any tab, by its view. The host says so as well, when a tab's view is brought up by someone else. */
   showTab: { id: ViewId }
+  /** The supply side's orders show one state: "待出库". */
+  showOrders: { attName: string }
+  /** The home of the supply side loads its figures anew. */
+  againEchart: void
   /** The supply side's customers come to the front. */
   gocustomer: void
   /** Customers that were assigned have been looked at: their badge is counted anew. */

@@ -1,0 +1,28 @@
+import type { RankQuery } from '@/platform/DodovarUverodaziZiduvev.ts'
+import { formatDate, getMonthStartDate } from '@/shared/format/date.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+/** What a preview shows of a ranking. */
+export const previewSize = 3
+
+/** Asks about the account's own sales, this month's unless `more` says otherwise. */
+export const salesQuery = (
+  { dbkey, manufacturersId, SystemUserId, LogingType }: Session,
+  more: Partial<RankQuery> = {},
+): RankQuery => ({
+  dbkey,
+  parentId: manufacturersId,
+  userId: SystemUserId,
+  userType: LogingType,
+  beginTime: getMonthStartDate(),
+  endTime: formatDate(new Date()),
+  staffId: '',
+  areaId: '',
+  categoryId: '',
+  customerId: '',
+  agencyId: '',
+  leveId: '',
+  pageIndex: 1,
+  pageSize: previewSize,
+  ...more,
+})

@@ -1,0 +1,64 @@
+import { GetHomeData, GetOrderChartData } from '../src/platform/DodovarUverodaziZiduvev.ts'
+import { GetAccountType, GetOrderRebateData } from '../src/platform/Rebate.ts'
+import { expect, test } from './client.ts'
+
+test('the home counts the orders that are there, and anew when it is pulled', async ({
+  client,
+  platform,
+  page,
+}) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/index')
+  const waiting = () =>
+    platform.state.orders.filter(
+      ({ state, customer }) => state === 3 && platform.customer(customer).CompanyId === '1001',
+    )
+  const counter = client.view.getByRole('button', { name: '待出库' })
+  await expect(counter).toHaveText(`${waiting().length}待出库`)
+
+  const [shipped] = waiting()
+  shipped!.state = 4
+  await client.view.evaluate((view) => {
+    const track = view.querySelector('.pull-track')!
+    const touch = (type: string, y: number) => {
+      const touches = [new Touch({ identifier: 1, target: track, clientX: 50, clientY: y })]
+      track.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }))
+    }
+    touch('touchstart', 100)
+    touch('touchmove', 130)
+    touch('touchmove', 220)
+    touch('touchend', 220)
+  })
+  await expect(counter).toHaveText(`${waiting().length}待出库`)
+  await expect(page.getByRole('alert')).toHaveCount(0)
+})
+
+test('shows no figure that the account may not see', async ({ client, platform }) => {
+  platform.state.restrictions.set('3003', ['linkHeader', 'thisMonthCusotmer', 'salesmanOpens'])
+  await client.signIn('yuangong', { isShowStaffCheck: 'true' })
+  await client.openApp('Manage/index')
+  await expect(client.view.getByRole('heading', { name: '本月地区订货排行' })).toBeVisible()
+  await expect(client.view.getByRole('heading', { name: '本月业务员打卡总次数' })).toBeVisible()
+  for (const text of ['待出库', '本月客户订货排行', '本月业务员打卡排行', '今天业务员打卡'])
+    await expect(client.view.getByText(text)).toHaveCount(0)
+})
+
+test('a part that fails leaves the others, and loads again by itself', async ({ client, platform }) => {
+  platform.fail(GetOrderChartData)
+  await client.signIn('changjia')
+  await client.openApp('Manage/index')
+  const card = client.view.locator('.report-card').filter({ hasText: '本月订货金额统计' })
+  await card.getByRole('button', { name: '重试' }).click()
+  await expect(card.getByRole('slider')).toBeVisible()
+})
+
+test('commissions show only to whom the platform shows them', async ({ client, platform }) => {
+  platform.answer(GetAccountType, { Result: true, BizData: { IsShowRebateAmout: false, Type: 0 } })
+  await client.signIn('changjia')
+  await client.openApp('Manage/index')
+  await expect(client.view.getByRole('button', { name: '待出库' })).toBeVisible()
+  await expect.poll(() => platform.sent(GetAccountType).length).toBe(1)
+  await expect(client.view.getByText('待结算')).toHaveCount(0)
+  expect(platform.sent(GetOrderRebateData)).toEqual([])
+  expect(platform.sent(GetHomeData)).toHaveLength(1)
+})
