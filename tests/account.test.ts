@@ -269,7 +269,7 @@ test.describe('in WeChat', () => {
     await expect(page.getByText('网络异常，请尝试重新输入')).toBeVisible()
     expect(await client.stored('accountInfo')).toBeNull()
     await press(client, '登录')
-    await expect.poll(() => client.stored('isDisCustomer')).toBe('0')
+    await expect(client.view.getByText('待出库商品清单')).toBeVisible()
     expect(platform.sent(LoginByCode)[0]).toEqual({
       Account: 'kehu',
       Password: '123456',

@@ -109,6 +109,8 @@ test('whoever scanned the code of an order is asked for the receipt at once', as
   await client.page.goBack()
   await expect(client.view.getByRole('button', { name: '查看收货信息' })).toHaveCount(2)
   expect(platform.sent(Service.UpdateLogOuptStateJson)).toHaveLength(1)
+  await press(client, '返回')
+  await expect(client.page).toHaveURL(/\/loginBeer\.html\?mid=1001&orderId=9001008$/)
 })
 
 test('without receipts a delivery that arrived can still be followed', async ({ client }) => {
