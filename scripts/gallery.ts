@@ -108,7 +108,7 @@ async function photograph(browser: Browser, shot: Shot, group: string, file: str
     const settle = settling(page, picture.errors)
     const client = new Client(page, site, platform)
     const account = shot.as ?? accounts[shot.page.split('/')[0]!]
-    if (account) await client.signIn(account)
+    if (account) await client.signIn(account, shot.stored)
     shot.before?.(platform)
     await client.openApp(shot.page, shot.launch)
     await settle()

@@ -70,6 +70,8 @@ const defaults = {
   cookieDomain: '',
   /** The manufacturer's business school, which customers share from their own page. Without it there is no such entry. */
   businessSchoolUrl: '',
+  /** The site of the map provider, for phones without its app. */
+  mapWebsite: 'https://www.amap.com/',
   /** Schemes of other apps that may be opened, separated by commas. */
   appSchemes: 'weixin,alipays,mqq,iosamap,androidamap,baidumap,tel',
 }

@@ -10,6 +10,8 @@ export interface Shot {
   /** The sample account; without it the one of the page's side. */
   as?: string
   launch?: Record<string, string>
+  /** What the phone has stored already: a permission that was given. */
+  stored?: Record<string, string>
   /** For states that the platform decides: a refused call, an empty list. */
   before?: (platform: SamplePlatform) => void
   /** For what a person does first: a popup opened, a form filled in. */

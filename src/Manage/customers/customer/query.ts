@@ -1,0 +1,105 @@
+import type {
+  CustomerAreaScope,
+  CustomerListQuery,
+  CustomerPoolType,
+  CustomerSortKey,
+} from '@/platform/customerList.ts'
+
+/** What the panel narrows the customers by. */
+export interface CustomerFilters {
+  dealer: { id: string; name: string }
+  area: { id: string; name: string }
+  leveId: string
+  customerLabel: string
+  startDate: string
+  endDate: string
+  cooStartDate: string
+  cooEndDate: string
+  MemberEndBeginDate: string
+  MemberEndEndDate: string
+  MemberState: '0' | '1' | '2'
+  MemberCardId: string
+  PropertyId: string
+  ShopTypeId: string
+  MainProductId: string
+  AuditState: string
+}
+
+export const noFilters = (): CustomerFilters => ({
+  dealer: { id: '', name: '' },
+  area: { id: '', name: '' },
+  leveId: '',
+  customerLabel: '',
+  startDate: '',
+  endDate: '',
+  cooStartDate: '',
+  cooEndDate: '',
+  MemberEndBeginDate: '',
+  MemberEndEndDate: '',
+  MemberState: '0',
+  MemberCardId: '',
+  PropertyId: '',
+  ShopTypeId: '',
+  MainProductId: '',
+  AuditState: '-1',
+})
+
+/** Until a city is known, all of them are the current one. */
+export const everywhere = '全国'
+
+/** Which customers are on the screen. */
+export interface Asked {
+  search: string
+  sort: CustomerSortKey
+  /** "1" those who cooperate, "0" those who don't. */
+  nature: '' | '0' | '1'
+  scope: CustomerAreaScope
+  /** The current city; without an id it was located. */
+  city: { id: string; name: string }
+  filters: CustomerFilters
+}
+
+export const newAsked = (): Asked => ({
+  search: '',
+  sort: '',
+  nature: '',
+  scope: 1,
+  city: { id: '', name: everywhere },
+  filters: noFilters(),
+})
+
+export const natures = [
+  { value: '', text: '客户性质' },
+  { value: '1', text: '合作客户' },
+  { value: '0', text: '未合作客户' },
+] as const
+
+/** How many answers of the panel are in force. */
+export function countFilters(filters: CustomerFilters): number {
+  const none = noFilters()
+  const names = Object.keys(none) as (keyof CustomerFilters)[]
+  return names.filter((name) => JSON.stringify(filters[name]) !== JSON.stringify(none[name])).length
+}
+
+/** The fields of a request for these customers. `hasFirmLists`: the edition that sorts shops by kind, and audits them. */
+export function queryOf(
+  { search, sort, nature, scope, city, filters }: Asked,
+  type: CustomerPoolType,
+  hasFirmLists: boolean,
+): Partial<CustomerListQuery> {
+  const { dealer, area, PropertyId, ShopTypeId, MainProductId, AuditState, ...same } = filters
+  return {
+    ...same,
+    ...(hasFirmLists && { PropertyId, ShopTypeId, MainProductId, AuditState }),
+    CustomerId: dealer.id,
+    isCoo: nature,
+    // A city that was picked would empty the other scopes: each of them is about more than that city.
+    areaId: area.id || (scope === 2 ? city.id : ''),
+    SeachName: search.trim(),
+    orderBy: type === 2 ? '' : sort,
+    AreaName: city.name,
+    AreaType: scope,
+    IsSum: false,
+    type,
+  }
+}

@@ -1,0 +1,99 @@
+import { shallowRef } from 'vue'
+import { phoneSystem } from '@/phone/device/app.ts'
+import { dial } from '@/phone/device/dial.ts'
+import { openOutside } from '@/phone/device/openOutside.ts'
+import { askOtherApp, openAppLink } from '@/phone/device/otherApps.ts'
+import { alert, confirm, toast } from '@/phone/dialogs.ts'
+import type { CustomerListItem } from '@/platform/customerList.ts'
+import { setCustomerStaffAccount } from '@/shared/people/setCustomerStaffAccount.ts'
+import { GetMemberInfoAjax } from '@/shared/session/member.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { settings } from '@/settings.ts'
+import { hasPlace, mapLink, visitLaunch, type RowAction } from './row.ts'
+import type { Customers } from './useCustomers.ts'
+
+/** What staff do with one customer of the list. */
+export function useRowActions(list: Customers) {
+  const { view, session } = usePage()
+  const { pager } = list
+
+  const isAssigning = shallowRef(false)
+  /** The customer whose salesman is being chosen. */
+  let assigned: CustomerListItem | undefined
+  /** Who was chosen last is offered again. */
+  const staffId = shallowRef('')
+
+  function open(row: CustomerListItem, isBatch: boolean) {
+    if (row.IsNotReadAssignmentCustomer) pager.change(row, { IsNotReadAssignmentCustomer: false })
+    if (isBatch || !(view.inApp || list.powers.IsCustomer_Chang)) return
+    void view.open('custorInfor', { cid: row.Id })
+  }
+
+  async function navigate(row: CustomerListItem) {
+    if (!hasPlace(row)) return toast('无法导航，定位信息不完整，请完善详细地址信息')
+    if (!view.inApp || !list.position) return toast('请使用app')
+    const link = mapLink(row, list.position, phoneSystem())
+    const opened = await askOtherApp({
+      app: '高德地图',
+      asks: `导航到${row.CustomerName}`,
+      details: [row.Address1 ?? ''],
+      outcomes: [
+        { label: '已打开', outcome: true },
+        { label: '手机上没有安装', outcome: false },
+      ],
+      really: () => openAppLink(link),
+    })
+    if (opened !== false) return
+    await alert('请安装高德地图')
+    await openOutside(settings.mapWebsite, view)
+  }
+
+  async function order({ Id }: CustomerListItem) {
+    if (!list.powers.IsCustomer_Order) return toast('没有该操作权限')
+    await GetMemberInfoAjax(session, Id)
+    await view.open('custorOders', { cid: Id })
+  }
+
+  /** The customer is somebody's now. */
+  function leavePool(row: CustomerListItem) {
+    pager.remove(row)
+    if (pager.isEmpty && !pager.isEnd) void pager.restart()
+    else void list.lookNumber()
+  }
+
+  async function claim(row: CustomerListItem) {
+    if (!(await confirm('确认领取该客户?')) || !(await setCustomerStaffAccount(2, row.Id))) return
+    toast('领取成功')
+    leavePool(row)
+  }
+
+  async function assign(staff: string) {
+    const row = assigned
+    staffId.value = staff
+    if (!row || !(await setCustomerStaffAccount(3, row.Id, staff))) return
+    toast('指派成功')
+    leavePool(row)
+  }
+
+  const actions: Record<RowAction, (row: CustomerListItem) => unknown> = {
+    call: ({ LinkmanPhone = '' }) => dial(LinkmanPhone),
+    navigate,
+    visit: (row) => view.open('visitingTask', visitLaunch(row)),
+    order,
+    banned: () => toast('该客户已禁用'),
+    track: ({ Id }) => view.open('visitorHistoryInfo', { cuid: Id }),
+    claim,
+    assign: (row) => {
+      assigned = row
+      isAssigning.value = true
+    },
+  }
+
+  return {
+    isAssigning,
+    staffId,
+    assign,
+    open,
+    act: (action: RowAction, row: CustomerListItem) => void actions[action](row),
+  }
+}

@@ -1,0 +1,149 @@
+import type { Page } from '@playwright/test'
+import { SetCustomerStaffAccount } from '../src/platform/customer.ts'
+import { GetAreaThreeSearch, GetCustomerPageListByJson } from '../src/platform/QorvWebService.ts'
+import { manyCustomers } from '../demo/customers/crm.ts'
+import type { SamplePlatform } from '../demo/index.ts'
+import { expect, test } from './client.ts'
+
+const row = (page: Page, name: string) => page.locator('.cust-row').filter({ hasText: name })
+const allowed = { permissionMap: 'set' }
+
+/** What the newest request for rows asked for. */
+const asked = (platform: SamplePlatform) =>
+  platform
+    .sent(GetCustomerPageListByJson)
+    .map(({ paramJson }) => paramJson as Record<string, unknown>)
+    .findLast(({ IsSum }) => IsSum === false)
+
+test('a salesman claims a public customer and assigns another one', async ({ client, page, platform }) => {
+  await client.signIn('yuangong', allowed)
+  await client.openApp('Manage/customer')
+  await expect(row(page, '清河窗帘店')).toContainText('所属业务员许佳')
+  await page.getByRole('tab', { name: '公共客户' }).click()
+  await expect(page.getByRole('button', { name: '综合' })).toBeHidden()
+
+  const claimed = row(page, '若溪布艺工作室')
+  await claimed.getByRole('button', { name: '领取客户' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(claimed).toHaveCount(0)
+  expect(platform.customer('C2003').salesman).toBe('3003')
+
+  const assigned = row(page, '拾光软装工作室')
+  await assigned.getByRole('button', { name: '指派业务员' }).click()
+  await page.getByRole('radio', { name: '许佳' }).click()
+  expect(platform.sent(SetCustomerStaffAccount)).toHaveLength(1)
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(assigned).toHaveCount(0)
+  expect(platform.customer('C2005').salesman).toBe('3003')
+
+  // The pool is remembered by its tab.
+  expect(await client.stored('tabCustomerIndex')).toBe('1')
+  await page.getByRole('tab', { name: '我的客户' }).click()
+  await expect(claimed).toBeVisible()
+})
+
+test('search, order and filters narrow the list together', async ({ client, page, platform }) => {
+  await client.signIn('changjia', allowed)
+  await client.openApp('Manage/customer')
+  await page.getByRole('button', { name: '综合' }).click()
+  await page.getByRole('radio', { name: '本月GMV降序' }).click()
+  await expect(page.locator('.cust-row').first()).toContainText('晓芸家居生活馆')
+
+  await page.getByRole('button', { name: '筛选' }).click()
+  await page.getByRole('button', { name: '金牌客户', exact: true }).click()
+  await page.getByRole('button', { name: '请选择区域' }).click()
+  await page.getByRole('radio', { name: '华东大区' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('当前城市: 华东大区')).toBeVisible()
+  await expect(page.locator('.cust-row').first()).toContainText('金牌客户')
+  expect(asked(platform)).toMatchObject({ leveId: '7301', areaId: '7101', orderBy: 'ThisMonthGMV desc' })
+
+  await page.getByPlaceholder('搜索客户名称').fill('没有这家')
+  await expect(page.getByText('暂无客户')).toBeVisible()
+  await page.getByPlaceholder('搜索客户名称').fill('')
+  await page.getByRole('button', { name: '筛选' }).click()
+  await page.getByRole('button', { name: '重置' }).click()
+  await expect
+    .poll(() => asked(platform))
+    .toMatchObject({ leveId: '', areaId: '', orderBy: 'ThisMonthGMV desc' })
+})
+
+test('the city around the phone comes first, and another one can be picked', async ({
+  client,
+  context,
+  page,
+  platform,
+}) => {
+  await context.grantPermissions(['geolocation'])
+  await context.setGeolocation({ latitude: 30.2741, longitude: 120.1551 })
+  await client.signIn('changjia', allowed)
+  await client.openApp('Manage/customer')
+  await expect(page.getByRole('button', { name: /当前城市\(/ })).toHaveAttribute('aria-pressed', 'true')
+  await expect(page.getByRole('button', { name: '导航' }).first()).toBeVisible()
+
+  await page.getByText('当前城市:').click()
+  await page.getByPlaceholder('请输入市级区域').fill('南')
+  await page.getByRole('radio', { name: '南京' }).click()
+  expect(platform.sent(GetAreaThreeSearch)).toHaveLength(1)
+  await expect(page.locator('.cust-row').first()).toContainText('南京')
+  expect(asked(platform)).toMatchObject({ areaId: '7133', AreaName: '南京', AreaType: 2 })
+
+  await page.getByRole('button', { name: '其他城市' }).click()
+  await expect(page.locator('.cust-row').first()).not.toContainText('南京')
+  await page.getByText('当前城市:').click()
+  await expect(page.getByText('常用/历史')).toBeVisible()
+})
+
+test('customers go to a dealer who has room for them', async ({ client, page, platform }) => {
+  await client.signIn('changjia', allowed)
+  await client.openApp('Manage/customer')
+  const menu = page.getByRole('button', { name: '更多操作' })
+  await menu.click()
+  await page.getByText('批量转让').click()
+  await page.getByRole('button', { name: '转让分配' }).click()
+  await expect(page.getByText('请选择客户')).toBeVisible()
+
+  // It supplies others itself.
+  await expect(page.getByRole('checkbox', { name: '选择启明软装批发部' })).toBeDisabled()
+  for (const name of ['晓芸家居生活馆', '清河窗帘店', '嘉禾布艺坊'])
+    await page
+      .getByRole('checkbox', { name: `选择${name}` })
+      .first()
+      .click()
+  await expect(page.getByText('已选3个客户')).toBeVisible()
+  await page.getByRole('button', { name: '转让分配' }).click()
+  await expect(page.getByText('客户晓芸家居生活馆,存在订单数据')).toBeVisible()
+  await page.getByRole('button', { name: '确认' }).click()
+
+  await page.getByRole('radio', { name: '东城软装旗舰店' }).click()
+  await expect(page.getByText('正式客户账号数量已达上限')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('请选择接收店铺')).toBeVisible()
+  await page.getByRole('radio', { name: '南城经销中心' }).click()
+  await expect(page.getByRole('radio', { name: '南城经销中心' })).toBeChecked()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('成功数量：3')).toBeVisible()
+  expect(platform.customer('C2101').dealer).toBe('C3002')
+  expect(platform.customer('C2001').dealer).toBe('')
+})
+
+test('two thousand customers are found at once, and come page by page', async ({
+  client,
+  page,
+  platform,
+}) => {
+  for (const [one, card] of manyCustomers(2000, Date.now())) {
+    platform.state.customers.set(one.Id, one)
+    platform.state.cards.set(one.Id, card)
+  }
+  await client.signIn('changjia')
+  await client.openBrowser('Manage/customer')
+  await expect(page.getByText(/我的客户：20\d\d/)).toBeVisible()
+  for (let turn = 0; turn < 4; turn++) {
+    await page.locator('.cust-row').last().scrollIntoViewIfNeeded()
+    await expect(page.locator('.cust-row').nth(20 * (turn + 2) - 1)).toBeAttached()
+  }
+  await page.getByPlaceholder('搜索客户名称').fill('13900011999')
+  await expect(page.locator('.cust-row')).toHaveCount(1)
+})
