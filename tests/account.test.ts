@@ -30,6 +30,11 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await page.getByRole('button', { name: '同意并继续' }).click()
 
     await expect(client.view.getByText('请输入13912345678收到的验证码')).toBeVisible()
+    if (way === 'openApp') {
+      // The code that was sent is still good.
+      await press(client, '返回')
+      await press(client, '下一步')
+    }
     await expect(client.view.getByRole('button', { name: /重新发送\(1[12]\d\)/ })).toBeDisabled()
     await client.view.getByPlaceholder('请输入验证码').fill('111111')
     await press(client, '下一步')

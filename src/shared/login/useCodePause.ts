@@ -1,12 +1,13 @@
 import { shallowRef } from 'vue'
 import { useInterval } from '@/shared/page/lasting.ts'
 
-const pause = 120_000
+/** Between two codes to one phone. */
+export const codePause = 120_000
 
 /** The seconds until another code can be sent to a phone, after the one of `sentAt`. */
 export function useCodePause(sentAt = 0) {
   const secondsLeft = shallowRef(0)
-  let mayAskAt = sentAt + pause
+  let mayAskAt = sentAt + codePause
   // Timers stand still while the phone sleeps, so the clock decides.
   const clock = useInterval(count, 1000)
 
@@ -19,7 +20,7 @@ export function useCodePause(sentAt = 0) {
 
   /** Another code was sent. */
   function restart() {
-    mayAskAt = Date.now() + pause
+    mayAskAt = Date.now() + codePause
     count()
     clock.start()
   }

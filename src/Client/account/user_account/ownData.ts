@@ -51,7 +51,13 @@ export function birthdayChange({ customerId, dbkey }: Who, BirthDay: string): Cu
 
 export function contactChange(
   { customerId, dbkey }: Who,
-  { LinkmanName, LinkmanPhone: linkphone, Qq: QQ, Email, Position }: Pick<CustomerProfile, OwnField>,
+  {
+    LinkmanName = '',
+    LinkmanPhone: linkphone = '',
+    Qq: QQ = '',
+    Email = '',
+    Position = '',
+  }: Partial<Pick<CustomerProfile, OwnField>>,
 ): CustomerChange {
   return { ...nothing, customerId, dbkey, LinkmanName, linkphone, QQ, Email, Position, flag: 1 }
 }
