@@ -199,6 +199,18 @@ test.describe('the settings', () => {
     )
   })
 
+  test('the code that leads to the app can be saved, and the agreements read', async ({ client, page }) => {
+    await client.signIn('kehu')
+    await client.openBrowser('Client/about_us')
+    await expect(client.view.getByText('由安禾家居制造提供商品服务')).toBeVisible()
+    const saving = page.waitForEvent('download')
+    await press(client, '保存二维码')
+    await page.getByText('保存图片', { exact: true }).click()
+    expect((await saving).suggestedFilename()).toBe('app-1001.svg')
+    await press(client, '隐私政策')
+    await expect(page.frameLocator('iframe').getByText('这是示例平台的隐私政策')).toBeVisible()
+  })
+
   test('WeChat is bound and let go', async ({ client, page, platform }) => {
     await client.signIn('kehu')
     await client.openApp('Client/systemSet')
@@ -286,5 +298,10 @@ test.describe('in WeChat', () => {
     expect(kept).toMatchObject({ dbName: 'anhe', IsShowReconciliation: 'true', IsCustomerVisit: 'false' })
     expect(JSON.stringify(kept)).not.toContain('123456')
     expect(kept.token).toBeUndefined()
+
+    await expect(client.view.getByText('出库/发货记录').first()).toBeVisible()
+    await press(client, '返回')
+    await expect(client.view.getByLabel('账号')).toHaveValue('')
+    expect(page.url()).toContain('loginBeer.html?mid=1001&orderId=9001006')
   })
 })
