@@ -1,5 +1,6 @@
-import type { Locator } from '@playwright/test'
-import { paidOrder, unpaidOrder } from '../demo/samples.ts'
+import type { Locator, Page } from '@playwright/test'
+import { kehu, paidOrder, partPaidOrder, unpaidOrder } from '../demo/samples.ts'
+import { exportFile } from '../src/platform/exportFile.ts'
 import * as Service from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderQuery } from '../src/platform/staffOrder.ts'
 import { expect, test, type Client } from './client.ts'
@@ -44,5 +45,113 @@ test.describe('the orders of a seller', () => {
     await client.openApp('Manage/orderList')
     await card(client, paidOrder).click()
     await expect(page.getByText('没有该操作权限')).toBeVisible()
+  })
+})
+
+test.describe('an order as its seller sees it', () => {
+  const answer = (page: Page, name: string) => press(page.locator('.phone-dialog:visible'), name)
+
+  test('is reviewed, and taken back, and its customer sees it', async ({ client, platform, page }) => {
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+    await press(client.view, '订单审核')
+    await answer(page, '确定')
+    await expect(page.getByText('审核成功！')).toBeVisible()
+    await expect(client.view.getByRole('heading', { name: '待财务审核' })).toBeVisible()
+    // The finance review asks nothing about money.
+    await press(client.view, '财务审核')
+    await answer(page, '确定')
+    await expect(client.view.getByRole('heading', { name: '待出库' })).toBeVisible()
+    expect(platform.sent(Service.IsUnloadingCharge)).toHaveLength(1)
+
+    await press(client.view, '更多')
+    await press(page.locator('body'), '撤销审核')
+    // The answer gets lost, but not what was done.
+    platform.loseAnswer(Service.OrderCheckCancel)
+    await answer(page, '确定')
+    await expect(page.getByText('撤销成功！')).toBeVisible()
+    await expect(client.view.getByRole('heading', { name: '待财务审核' })).toBeVisible()
+    expect(platform.order(partPaidOrder).log.map(({ title }) => title)).toEqual(
+      expect.arrayContaining(['订单审核通过', '财务审核通过', '撤销财务审核']),
+    )
+  })
+
+  test('gives back what was paid when it is cancelled, if staff want that', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    const balance = () => platform.customer(kehu).deposits[0]!.balance
+    const before = balance()
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+    await press(client.view, '更多')
+    await press(page.locator('body'), '取消订单')
+    await answer(page, '确定')
+    await expect(page.getByText('转存到预存款账号')).toBeVisible()
+    await answer(page, '确认')
+    await expect(client.view.getByRole('heading', { name: '已作废' })).toBeVisible()
+    expect(balance() - before).toBeCloseTo(557.2)
+    expect(platform.sent(Service.IsUnloadingCharge)[0]).toMatchObject({ operation: '7' })
+  })
+
+  test('is saved as it was changed, also when the answer gets lost', async ({ client, platform, page }) => {
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+    await press(client.view.locator('.goods-line').first(), '增加')
+    await expect(client.view.getByText('修改后合计')).toBeVisible()
+    await client.view.getByText('申请特批价', { exact: true }).click()
+    const sheet = client.view.getByRole('dialog', { name: '修改特批价' })
+    await sheet.getByPlaceholder('请输入特批价').fill('1500')
+    await sheet.getByPlaceholder('请输入申请特批价原因').fill('老客户')
+    await press(sheet, '确定')
+    // What isn't saved can't be reviewed.
+    await press(client.view, '订单审核')
+    await expect(page.getByText('请先保存修改的内容')).toBeVisible()
+    platform.loseAnswer(Service.UpdateSuOrderByJson)
+    await press(client.view, '保存订单')
+    await expect(page.getByText('保存成功')).toBeVisible()
+    expect(platform.order(partPaidOrder)).toMatchObject({ specialPrice: 1500, specialCause: '老客户' })
+    expect(platform.order(partPaidOrder).lines[0]?.count).toBe(4)
+    await expect(client.view.getByText('修改后合计')).toHaveCount(0)
+  })
+
+  test('keeps what the platform refuses', async ({ client, platform, page }) => {
+    platform.answer(Service.UpdateSuOrderByJson, { Result: false, Message: '库存不足' })
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+    await press(client.view.locator('.goods-line').first(), '增加')
+    await press(client.view, '保存订单')
+    await expect(page.getByText('库存不足')).toBeVisible()
+    await expect(client.view.getByRole('textbox', { name: '的数量' }).first()).toHaveValue('4')
+  })
+
+  test('changes after its review only with an approval, which asks about the money', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: paidOrder })
+    await press(client.view, '订单核准')
+    await press(client.view.locator('.goods-line').last(), '减少')
+    await press(client.view, '保存订单')
+    await expect(page.getByText('转存到预存款账号')).toBeVisible()
+    await answer(page, '确认')
+    await expect(page.getByText('余额已转存到预存款')).toBeVisible()
+    expect(await client.stored('isAppver')).toBe('true')
+    expect(platform.sent(Service.UpdateSuOrderByJson)[0]?.paramJson).toMatchObject({ isAppover: true })
+  })
+
+  test('is handed out as a spreadsheet', async ({ client, page, platform }) => {
+    await client.signIn('yuangong')
+    await client.openApp('Manage/orderDetail', { orderid: paidOrder })
+    await press(client.view, '导出和分享')
+    await press(page.locator('body'), '导出xlsx')
+    const templates = client.view.getByRole('dialog', { name: '选择模版' })
+    await templates.getByRole('radio', { name: '对账明细表' }).click()
+    await press(templates, '确认')
+    await expect(page.getByText('文件已生成')).toBeVisible()
+    expect(platform.sent(exportFile)[0]).toMatchObject({ templateId: '5702', orderId: paidOrder })
   })
 })

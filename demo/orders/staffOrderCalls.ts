@@ -1,8 +1,10 @@
 import Big from 'big.js'
+import { exportFile } from '../../src/platform/exportFile.ts'
 import { GetOrderStaffDelivery } from '../../src/platform/order.ts'
 import type { StaffOrderQuery } from '../../src/platform/staffOrder.ts'
 import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { customerOf } from '../customers/customer.ts'
+import { spreadsheet } from '../files/spreadsheet.ts'
 import type { Account } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { moment, need, onePage } from '../reading.ts'
@@ -227,6 +229,34 @@ export function serveStaffOrders(platform: Platform, state: State): void {
       ReturnObj2: '5701',
     }),
     ['mid', 'orderId'],
+  )
+
+  platform.serve(
+    exportFile,
+    ({ dbkey, orderId, sysUserId }, asked) => {
+      const order = orderFor(user(sysUserId, tenant(dbkey)), orderId)
+      const { CustomerName, ProductDetailList } = staffDetail(state, order)
+      const path = `/Upload/order/${order.no}.xlsx`
+      platform.files.set(
+        path,
+        spreadsheet([
+          ['订单编号', order.no, '客户', CustomerName],
+          ['商品', '型号', '规格', '数量', '单位', '单价', '备注'],
+          ...ProductDetailList.map((line) => [
+            line.PName,
+            line.ModelNum,
+            line.SpeName,
+            line.OrderCount,
+            line.UnitName,
+            line.Price,
+            line.Remark,
+          ]),
+          ['合计', totalOf(order)],
+        ]),
+      )
+      return `http://${asked.headers.host}/web${path}`
+    },
+    ['dbkey', 'orderId', 'templateId'],
   )
 
   platform.serve(

@@ -19,7 +19,7 @@ import { moment, need, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { freshId, type State } from '../state.ts'
 import { listedBooking, presellGoods, wholeBooking, type PresellGoods } from './presellOrder.ts'
-import { spreadsheet } from './spreadsheet.ts'
+import { spreadsheet } from '../files/spreadsheet.ts'
 
 /** The presale list as it is changed and submitted, and the orders that come of it. */
 export function servePresellOrders(platform: Platform, state: State): void {

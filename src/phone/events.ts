@@ -77,6 +77,8 @@ export interface ViewEvents {
   }
   /** The order was cancelled: nobody asks for its money any more. */
   orderVoided: { orderid: string }
+  /** The supply side's order page shows another order. */
+  updateOrder: { orderid: string }
   /** The address chosen for an order that was placed. */
   attNameorderInfo: { orderid: string; addssId: string }
   refCartNumber: void

@@ -4,6 +4,9 @@ export type AuditStateCode = 0 | 1 | 2 | 9
 /** A customer as its seller keeps it. Further fields stand here once a page reads them. */
 export interface CustomerDetail {
   CustomerName?: string
+  /** Who usually delivers to them. */
+  StaffDeliveryId?: string
+  StaffDeliveryName?: string
   SubName?: string
   LinkmanName?: string
   LinkmanPhone?: string

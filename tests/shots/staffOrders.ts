@@ -1,3 +1,4 @@
+import { packedOrder, partPaidOrder, specialPriceOrder } from '../../demo/samples.ts'
 import type { Shot } from '../shots.ts'
 
 const as = 'yuangong'
@@ -10,4 +11,7 @@ export const shots: Shot[] = [
     as,
     after: ({ view }) => view.getByRole('button', { name: '筛选' }).click(),
   },
+  { page: 'Manage/orderDetail', as: 'changjia', launch: { orderid: partPaidOrder } },
+  { page: 'Manage/orderDetail', name: 'special', as, launch: { orderid: specialPriceOrder } },
+  { page: 'Manage/orderLog', as, launch: { orderid: packedOrder } },
 ]

@@ -11,9 +11,8 @@ interface Sent {
   id: string
 }
 
-/** The customer's invoice titles: the one that is marked, and the one that is being written. */
-export function useInvoiceTitles() {
-  const { session } = usePage()
+/** A customer's invoice titles: the one that is marked, and the one that is being written. */
+export function useInvoiceTitles(CustomerId = usePage().session.customerId) {
   const invoiceList = shallowRef<readonly Invoices.CustomerInvoice[]>([])
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
   const changeId = ref('')
@@ -24,7 +23,7 @@ export function useInvoiceTitles() {
   let isAdded = false
 
   const listTitles = () =>
-    Invoices.GetCustomerInvoiceList({ CustomerId: session.customerId, PageIndex: 1, PageCount: mostTitles })
+    Invoices.GetCustomerInvoiceList({ CustomerId, PageIndex: 1, PageCount: mostTitles })
 
   async function getCustomerInvoiceList(mode?: 'add' | 'edit'): Promise<void> {
     if (state.value === 'failed') state.value = 'loading'
@@ -75,7 +74,7 @@ export function useInvoiceTitles() {
     const refusal = isNew ? refusalOfNew(form.value, invoiceList.value.length) : refusalOfChange(form.value)
     if (refusal) return toast(refusal)
     const sent = { form: { ...form.value }, id: isNew ? '' : changeId.value }
-    const fields = { CustomerId: session.customerId, ...sent.form }
+    const fields = { CustomerId, ...sent.form }
     const reply = await sending.send(sent, (made) => {
       const InvoiceId = sent.id || made?.InvoiceIdStr
       return InvoiceId

@@ -1,40 +1,34 @@
 import { confirm, decide, toast } from '@/phone/dialogs.ts'
 import { ProductReorderByJson } from '@/platform/QorvwebCartService.ts'
-import { cartChanged } from '@/shared/cart/cartChanges.ts'
-import { openCart } from '@/shared/cart/openCart.ts'
-import { openTab } from '@/shared/home/openTab.ts'
-import { openStep } from '@/shared/orders/steps.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 type Replace = '' | 'True' | 'False'
 
-/** Puts an order's goods into the cart again, and leads there. One press, one reorder. */
-export function useReorder() {
-  const { view, session } = usePage()
+/**
+ * Puts an order's goods into the cart again, and leads there. One press, one reorder. `isAnswered`: the customer was
+ * asked about goods that were there already.
+ */
+export function useReorder(showCart: (orderid: string, isAnswered: boolean) => Promise<void>) {
+  const { session } = usePage()
   const { waitFor } = useWaiting()
   let isBusy = false
 
+  /** Staff order for a customer. */
+  let buyer = ''
   const ProductReorder = (orderId: string, IsReplace: Replace) =>
     waitFor(
       ProductReorderByJson({
         paramJson: {
           dbkey: session.dbkey,
           orderId,
-          customerId: session.customerId,
-          sysUserId: '',
+          customerId: buyer || session.customerId,
+          sysUserId: buyer && (session.SystemUserId ?? ''),
           IsReplace,
           IsSeachNoStartSalesPresell: true,
         },
       }),
     )
-
-  async function showCart(orderid: string, isAnswered: boolean): Promise<void> {
-    cartChanged(view)
-    if (view.inApp && !isAnswered) return openTab(view, 'Cart')
-    if (view.inApp) await openCart(view)
-    else await openStep(view, 'cart', { orderid })
-  }
 
   async function ask(orderId: string, IsReplace: Replace): Promise<void> {
     const reply = await ProductReorder(orderId, IsReplace)
@@ -57,9 +51,10 @@ export function useReorder() {
     if (isReplaced !== undefined) await ask(orderId, isReplaced ? 'True' : 'False')
   }
 
-  return async function reorder(orderId: string): Promise<void> {
+  return async function reorder(orderId: string, customerId = ''): Promise<void> {
     if (isBusy) return
     isBusy = true
+    buyer = customerId
     await ask(orderId, '').finally(() => (isBusy = false))
   }
 }

@@ -1,0 +1,40 @@
+import { decide } from '@/phone/dialogs.ts'
+import { IsUnloadingCharge } from '@/platform/QorvwebCustomrOrderService.ts'
+import { numCompare } from '@/shared/format/decimal.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+export type RefundReply = Awaited<ReturnType<typeof IsUnloadingCharge>>
+
+/** What is to be asked about money that was paid; undefined when there is nothing to ask. */
+export function refundQuestion(
+  { Result, State, ReturnObj = 0, ReturnObj2, ReturnObj3 }: RefundReply,
+  hasCategories: boolean,
+  /** After an approved change, open payments are asked about in any case. */
+  isApproved = false,
+): string | undefined {
+  const lines = (hasCategories && ReturnObj3) || []
+  if (Result && (ReturnObj2 || isApproved)) {
+    const question = `系统检测到有${State}笔付款记录未确认收款，是否自动确认收款并且将余额¥${ReturnObj}转存到预存款类目?`
+    return [question, ...lines].join('\n')
+  }
+  if (!ReturnObj2 || numCompare(ReturnObj, 0) <= 0) return undefined
+  return [`是否将余额￥${ReturnObj}转存到预存款账号?`, ...lines].join('\n')
+}
+
+/**
+ * Asks whether money that was paid too much goes to the customer's deposit: "none" when there is none, "left" when nobody
+ * answered.
+ */
+export async function askRefund(
+  { dbkey, manufacturersId, IsOpenMultiDepositCategory }: Session,
+  orderId: string,
+  operation: 2 | 7,
+  isApproved = false,
+): Promise<'yes' | 'no' | 'none' | 'left' | 'failed'> {
+  const reply = await IsUnloadingCharge({ dbkey, orderId, operation, manufacturersId })
+  if (reply.failed) return 'failed'
+  const question = refundQuestion(reply, IsOpenMultiDepositCategory, isApproved)
+  if (!question) return 'none'
+  const answer = await decide(question, { title: '提示', confirm: '确认', cancel: '取消' })
+  return answer === undefined ? 'left' : answer ? 'yes' : 'no'
+}

@@ -1,0 +1,104 @@
+import { viewId } from '@/phone/address.ts'
+import { confirm, toast } from '@/phone/dialogs.ts'
+import type { OrderStateCode } from '@/platform/order.ts'
+import {
+  CancelSuOrder,
+  DeleteSuOrder,
+  GetSuOrderOneData,
+  OrderCheck,
+  OrderCheckCancel,
+} from '@/platform/QorvwebCustomrOrderService.ts'
+import type { Settled } from '@/platform/call.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { askRefund } from './refund.ts'
+
+const reviewNames: Partial<Record<OrderStateCode, string>> = { 1: '订单审核', 2: '财务审核' }
+
+/** The review that an order waits for, and the one that can be taken back. */
+export const reviewOf = (state: OrderStateCode): string | undefined => reviewNames[state]
+export const revocableOf = (state: OrderStateCode): string | undefined =>
+  state === 2 || state === 3 ? reviewNames[(state - 1) as OrderStateCode] : undefined
+
+/** Reviews an order, takes a review back, cancels or deletes the order. `show` shows what became of it. */
+export function useDecisions(orderId: () => string, show: () => Promise<unknown>) {
+  const { view, session } = usePage()
+  const { waitFor } = useWaiting()
+  const who = () => ({
+    dbkey: session.dbkey,
+    ManufacturersId: session.manufacturersId,
+    orderId: orderId(),
+    sysUserId: session.SystemUserId,
+    userType: session.LogingType,
+  })
+
+  /** The order's state now; 0 when it is gone, undefined when nobody could say. */
+  async function stateNow(): Promise<number | undefined> {
+    const { dbkey, SystemUserId: sysUserId } = session
+    const { data, failed } = await GetSuOrderOneData({ orderId: orderId(), dbkey, sysUserId })
+    return failed ? undefined : (data?.[0]?.OrderState ?? 0)
+  }
+
+  /** Sends a decision. One whose answer got lost is looked up, and the page shows the order as it is then. */
+  async function send(
+    request: Promise<Settled>,
+    isDone: (state: number) => boolean,
+    texts: { done: string; failed: string },
+  ): Promise<boolean> {
+    const look = async () => {
+      const state = await stateNow()
+      return state === undefined ? undefined : isDone(state)
+    }
+    const reply = await waitFor(orLook(request, look))
+    toast(reply.Result ? texts.done : (!reply.failed && reply.Message) || texts.failed)
+    return reply.Result
+  }
+
+  async function check(checkState: OrderStateCode): Promise<void> {
+    const name = reviewOf(checkState)
+    if (!name || !(await confirm(`确定${name}通过?`, { title: '提示', confirm: '确定' }))) return
+    const refund = checkState === 1 ? await waitFor(askRefund(session, orderId(), 2)) : 'none'
+    if (refund === 'failed') return toast('审核失败，请稍后重试')
+    if (refund === 'left') return
+    const request = OrderCheck({
+      ...who(),
+      checkState,
+      isDeposit: refund === 'yes',
+      isDecline: refund === 'no',
+    })
+    const texts = { done: '审核成功！', failed: '审核失败，请稍后重试' }
+    await send(request, (state) => state > checkState && state < 7, texts)
+    await show()
+  }
+
+  async function revoke(checkState: OrderStateCode): Promise<void> {
+    if (!(await confirm(`确定撤销${revocableOf(checkState)}?`, { title: '提示', confirm: '确定' }))) return
+    const request = OrderCheckCancel({ ...who(), checkState })
+    const texts = { done: '撤销成功！', failed: '撤销失败' }
+    await send(request, (state) => state > 0 && state < checkState, texts)
+    await show()
+  }
+
+  async function cancel(state: OrderStateCode): Promise<void> {
+    const verb = state === 6 ? '作废' : '取消'
+    if (!(await confirm(`确定${verb}订单?`, { title: '提示', confirm: '确定', cancel: '再想想' }))) return
+    const refund = await waitFor(askRefund(session, orderId(), 7))
+    if (refund === 'failed') return toast('取消订单失败')
+    if (refund === 'left') return
+    const request = CancelSuOrder({ ...who(), isDeposit: refund === 'yes' })
+    const texts = { done: `订单已${verb}`, failed: `${verb}订单失败` }
+    await send(request, (now) => now === 7, texts)
+    await show()
+  }
+
+  async function remove(): Promise<void> {
+    if (!(await confirm('确定删除订单?', { title: '提示', confirm: '删除' }))) return
+    const texts = { done: '订单已删除', failed: '删除订单失败' }
+    if (!(await send(DeleteSuOrder(who()), (state) => state === 0, texts))) return
+    view.close()
+    if (view.inApp) view.show(viewId('orderList'))
+  }
+
+  return { check, revoke, cancel, remove }
+}

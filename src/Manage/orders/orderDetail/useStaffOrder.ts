@@ -1,0 +1,84 @@
+import { computed, shallowRef, toRaw } from 'vue'
+import { parseRecord } from '@/phone/parseRecord.ts'
+import { GetCustomerByJson, GetSuOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
+import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
+import { useForm } from '@/shared/form/useForm.ts'
+import { payDeadline } from '@/shared/orders/payCountdown.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { viewStorage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { editsOf, type StaffEdits } from './staffEdits.ts'
+
+const noEdits = {} as StaffEdits
+
+/** An order as the platform has it, and what staff are changing about it. */
+export function useStaffOrder(start: string) {
+  const { view, session } = usePage()
+  const { dbkey, SystemUserId: sysUserId = '' } = session
+  const kept = viewStorage(view.id)
+  const orderid = shallowRef(start)
+  const deadline = shallowRef<number>()
+  /** Who usually delivers to the customer, for an order that names nobody. */
+  const usual = shallowRef({ id: '', name: '' })
+
+  const order = useRecord(
+    () => GetSuOrderOneData({ orderId: orderid.value, dbkey, sysUserId }),
+    ({ data }) => {
+      const found = data?.[0]
+      deadline.value = payDeadline(found?.OrderPayEndTime)
+      if (found && !found.StaffDeliveryId) void GetDefaultadss(found)
+      return found
+    },
+    { immediate: false },
+  )
+  const saved = computed(() => (order.value ? editsOf(order.value, usual.value.id) : noEdits))
+  const { form: edits, hasInput } = useForm(() => saved.value)
+
+  async function GetDefaultadss({ OrderCustomerId: customerId }: StaffOrderDetail): Promise<void> {
+    const { data } = await GetCustomerByJson({ paramJson: { customerId, dbkey, sysUserId } })
+    if (data?.StaffDeliveryId && order.value?.OrderCustomerId === customerId) {
+      usual.value = { id: data.StaffDeliveryId, name: data.StaffDeliveryName ?? '' }
+    }
+  }
+
+  /** Another order takes the place of this one, and nothing of what was being changed goes with it. */
+  async function load(id = orderid.value): Promise<void> {
+    orderid.value = id
+    order.set(undefined)
+    edits.value = noEdits
+    usual.value = { id: '', name: '' }
+    await order.restart()
+    takeKept()
+  }
+
+  /** The order as it was just saved. */
+  async function showSaved(): Promise<void> {
+    await order.refresh()
+    edits.value = structuredClone(toRaw(saved.value))
+  }
+
+  /** In a browser the way to another page and back loads this one anew: what was being changed waits for it. */
+  function keepEdits(): void {
+    if (view.inApp || !hasInput.value) return
+    const before = saved.value
+    const typed = Object.entries(edits.value).filter(
+      ([name, value]) => JSON.stringify(value) !== JSON.stringify(before[name as keyof StaffEdits]),
+    )
+    kept.set('edits', JSON.stringify({ orderid: orderid.value, typed: Object.fromEntries(typed) }))
+  }
+  function takeKept(): void {
+    const found = parseRecord<{ orderid: string; typed: Partial<StaffEdits> }>(kept.get('edits'))
+    kept.remove('edits')
+    if (order.value && found?.orderid === orderid.value) edits.value = { ...edits.value, ...found.typed }
+  }
+
+  void load()
+  view.on('updateOrder', (to) => void load(to.orderid))
+  useShownAgain(() => {
+    kept.remove('edits')
+    void order.renew()
+  })
+
+  return { orderid, order, deadline, usual, edits, hasInput, load, showSaved, keepEdits }
+}
