@@ -31,7 +31,16 @@ export function useTalk(TalkId: string) {
       return { count: BizData.length }
     },
   )
-  useInterval(() => void (view.visible.value && newest.renew()), 5000).start()
+
+  let isAsking = false
+  async function listen() {
+    // On a slow network the next question would overtake the answer, time after time.
+    if (isAsking || newest.state === 'loading' || !view.visible.value) return
+    isAsking = true
+    await newest.renew()
+    isAsking = false
+  }
+  useInterval(listen, 5000).start()
 
   async function loadOlder(): Promise<void> {
     const BeforeId = messages.value.at(-1)?.IdStr ?? ''
