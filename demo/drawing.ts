@@ -5,6 +5,7 @@ import { clothPicture } from './drawing/cloth.ts'
 import { cutOut, emptyRoom } from './drawing/emptyRooms.ts'
 import { icon } from './drawing/icons.ts'
 import { parcels } from './drawing/parcels.ts'
+import { shopfronts } from './drawing/shopfronts.ts'
 import { brandSign, categoryPicture, code, head, logo } from './drawing/pictures.ts'
 import { productPicture } from './drawing/product.ts'
 import { posterGround, shopPromotion } from './drawing/posterGrounds.ts'
@@ -25,6 +26,7 @@ const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array
   [/^\/Upload\/file\/(\w+)\.svg$/, file],
   [/^\/Upload\/Notice_Sys_Description\/\d+\/\d+\/(\w+)\.svg$/, file],
   [/^\/Upload\/parcel\/(\w+)\.svg$/, parcels],
+  [/^\/Upload\/visit\/(\w+)\.svg$/, shopfronts],
   [/^\/Upload\/icon\/(\w+)\.svg$/, icon],
   [/^\/Upload\/logo\/(\d+)\.svg$/, logo],
   [/^\/Upload\/certificate\/(\d+)-(\w+)\.svg$/, certificate],

@@ -58,6 +58,7 @@ import { serveSharing } from './sharing/shareCalls.ts'
 import { serveShops } from './shops/shopCalls.ts'
 import { serveStaff } from './staff/staffCalls.ts'
 import { sampleState, type State } from './state.ts'
+import { serveVisits } from './visits/visitCalls.ts'
 
 const topics: ((platform: Platform, state: State) => void)[] = [
   serveLogin,
@@ -113,6 +114,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveSales,
   serveRebates,
   serveCrm,
+  serveVisits,
 ]
 
 /** The stand-in platform with its sample data. */

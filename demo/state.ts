@@ -23,12 +23,14 @@ import { sampleCommissions } from './distribution/sampleCommissions.ts'
 import { sampleTeam } from './distribution/sampleTeam.ts'
 import { samplePointLog, samplePointOrders } from './points/samplePoints.ts'
 import { samplePresellOrders } from './presale/samplePresellOrders.ts'
+import { sampleVisitPhotos, sampleSalesVisits } from './visits/sampleVisits.ts'
 
 /** All that the stand-in platform knows. Fresh at each start. */
 export function sampleState() {
   const customers = sampleCustomers()
   const startedAt = Date.now()
   const many = manyCustomers(60, Date.now())
+  const salesVisits = sampleSalesVisits(startedAt)
   for (const [customer] of many) customers.set(customer.Id, customer)
   return {
     manufacturers: structuredClone(manufacturers),
@@ -36,6 +38,8 @@ export function sampleState() {
     /** What the supply side keeps of customers, by their ids. */
     cards: new Map(many.map(([{ Id }, card]) => [Id, card])),
     areas: sampleAreas(),
+    /** What salesmen have planned and done. */
+    salesVisits,
     parcels: sampleParcels(),
     /** The codes by which a warehouse lets suppliers in, the newest last. */
     vouchers: [] as Voucher[],
@@ -66,7 +70,7 @@ export function sampleState() {
     weChatUsers: new Map<string, string>([['sample', '2001']]),
     /** The shops that each customer follows. */
     followedShops: new Map([['C2004', new Set(['3101', '3102'])]]),
-    attachments: sampleAttachments(),
+    attachments: [...sampleAttachments(), ...sampleVisitPhotos(salesVisits)],
     deliveries: [] as Delivery[],
     /** Of the login "fenxiao". */
     commissions: sampleCommissions(),

@@ -27,6 +27,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
       (!StaffId || customer.salesman === StaffId || (pool === '2' && !customer.salesman)) &&
       (pool !== '1' || !!customer.salesman) &&
       (pool !== '2' || (!customer.salesman && !customer.dealer)) &&
+      (pool !== '3' || !!(customer.salesman || customer.dealer)) &&
       (!areaId || isInArea(state.areas, card.area, areaId)) &&
       (!leveId || card.level === leveId) &&
       (!isCoo || card.isCooperating === (isCoo === '1')) &&
@@ -78,7 +79,8 @@ export function serveCustomerList(platform: Platform, state: State): void {
       SKUProCount: new Set(orders.flatMap(({ lines }) => lines.map(({ product }) => product))).size,
       LastVisitDayStr: card.lastVisit,
       StaffName: salesman?.Name ?? '',
-      LastPlanId: '',
+      LastPlanId: state.salesVisits.find((one) => one.customer === customer.Id && one.plan && !one.state)
+        ?.plan,
       CustomerVisitState: card.visitState,
       CreateTimeStr: new Date(card.created).toISOString().slice(0, 10),
       IsBan: card.isBanned,

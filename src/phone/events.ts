@@ -30,6 +30,12 @@ export interface ViewEvents {
   CustomerCountNew: void
   /** A customer or a visit changed: the supply side's customers load anew, with their filters. */
   refreshCustomer: void
+  /** A visit was saved: the customer's visits load anew. */
+  refreshvisit: void
+  /** What competitors offer a customer was written down or changed. */
+  refreshJingpin: void
+  /** A salesman has checked in at a customer. */
+  refreshSummary: void
   /** The supply side's customers show the pool that storage names. */
   mineToPage: void
   /** Tells the supply side's list of addresses whose they are. */

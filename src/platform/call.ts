@@ -48,7 +48,8 @@ export interface TextReply extends BareReply<string> {
 }
 
 export type Server = 'data' | 'rest' | 'pay' | 'web'
-export type Encoding = 'query' | 'form' | 'json' | 'multipart'
+/** "plainForm": a form whose values stand there as they are, for a handler that doesn't decode them. */
+export type Encoding = 'query' | 'form' | 'plainForm' | 'json' | 'multipart'
 export type ReplyKind = 'envelope' | 'record' | 'text'
 
 export interface CallDefinition {

@@ -1,5 +1,5 @@
-/** 0 all that the account may see, 1 its own, 2 those of nobody, 4 for the choice of a task's customer. */
-export type CustomerPoolType = 0 | 1 | 2 | 4
+/** 0 all that the account may see, 1 its own, 2 those of nobody, 3 all but those, 4 for the choice of a task's customer. */
+export type CustomerPoolType = 0 | 1 | 2 | 3 | 4
 
 /** 1 all, 2 in the current city, 3 in other cities. */
 export type CustomerAreaScope = 1 | 2 | 3
@@ -52,6 +52,8 @@ export interface CustomerListQuery {
   isCoo: '' | '0' | '1'
   /** Only the customers of this salesman. */
   StaffId: string
+  /** The name is this project's choice. Only the customers of this department's salesmen. */
+  SearchDepartmentId?: string
   areaId: string
   leveId: string
   customerLabel?: string

@@ -49,7 +49,10 @@ function form(
   const texts = Object.entries(fields).map(([name, value]) => [name, asText(value)] as const)
   if (encoding === 'query') texts.forEach(([name, value]) => url.searchParams.append(name, value))
   else if (encoding === 'form') body = new URLSearchParams(texts.map(([name, value]) => [name, value]))
-  else if (encoding === 'multipart') {
+  else if (encoding === 'plainForm') {
+    headers.set('Content-Type', 'application/x-www-form-urlencoded')
+    body = texts.map((field) => field.join('=')).join('&')
+  } else if (encoding === 'multipart') {
     body = new FormData()
     for (const [name, value] of Object.entries(fields))
       body.append(name, value instanceof Blob ? value : asText(value))

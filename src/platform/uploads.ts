@@ -1,4 +1,4 @@
-import { defineCall, handler, type AsmxReply } from './call.ts'
+import { defineCall, handler, type AsmxReply, type TextReply } from './call.ts'
 
 /** What a file belongs to, as the platform numbers it. */
 export type AttachmentCategory =
@@ -8,7 +8,7 @@ export type AttachmentCategory =
   | '12' // a notice
   | '47' // a search by picture, a share
   | '48' // a customer or user: their head picture
-  | '84' // a visit: its check-in photo
+  | '84' // a visit: its photos
   | '104' // a shipment: its voucher
   | '117' // feedback
   | '133' // a supplier's shop
@@ -86,4 +86,24 @@ export const OssUploadFile = defineCall<UploadForm, AsmxReply<{ attIdList?: stri
   encoding: 'multipart',
   timeout,
   reply: 'envelope',
+})
+
+export interface WaterForm extends UploadForm {
+  /** "1" writes the address on the picture. */
+  isWater: '0' | '1'
+  address: string
+  /** "1" puts the picture in place of the former one. */
+  isDelete: '0' | '1'
+}
+
+/** A photo that was taken at a customer's. Answers its address. */
+export const uploadWaterFileNew = defineCall<WaterForm, TextReply>({
+  name: 'uploadWaterFileNew',
+  server: 'web',
+  path: '/Deduvazo/uploadWaterFileNew.ashx',
+  verb: 'POST',
+  encoding: 'plainForm',
+  timeout,
+  reply: 'text',
+  done: /^\S*\/\S+$/,
 })

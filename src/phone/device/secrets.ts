@@ -1,3 +1,4 @@
+import { within } from '../database.ts'
 import { runsInApp } from '../runsInApp.ts'
 
 /** Passwords that the phone remembers. */
@@ -20,13 +21,12 @@ interface Sealed {
 }
 
 const database = 'secrets'
-const entries = 'entries'
 const keyEntry = 'key'
 
 export const secrets: Secrets = {
   get: (name) =>
     whereKept(async () => {
-      const sealed = await within<Sealed | undefined>('readonly', (store) => store.get(name))
+      const sealed = await within<Sealed | undefined>(database, 'readonly', (store) => store.get(name))
       if (!sealed) return
       const data = await crypto.subtle.decrypt(cipher(name, sealed.iv), await protectionKey(), sealed.data)
       return new TextDecoder().decode(data)
@@ -40,12 +40,12 @@ export const secrets: Secrets = {
         await protectionKey(),
         new TextEncoder().encode(value),
       )
-      await within('readwrite', (store) => store.put({ iv, data } satisfies Sealed, name))
+      await within(database, 'readwrite', (store) => store.put({ iv, data } satisfies Sealed, name))
     }),
 
   remove: (...names) =>
     whereKept(async () => {
-      for (const name of names) await within('readwrite', (store) => store.delete(name))
+      for (const name of names) await within(database, 'readwrite', (store) => store.delete(name))
     }),
 }
 
@@ -66,7 +66,7 @@ function cipher(name: SecretName, iv: Uint8Array<ArrayBuffer>): AesGcmParams {
 }
 
 async function protectionKey(): Promise<CryptoKey> {
-  const read = () => within<CryptoKey | undefined>('readonly', (store) => store.get(keyEntry))
+  const read = () => within<CryptoKey | undefined>(database, 'readonly', (store) => store.get(keyEntry))
   const kept = await read()
   if (kept) return kept
   const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
@@ -74,30 +74,8 @@ async function protectionKey(): Promise<CryptoKey> {
     'decrypt',
   ])
   // Two requests may both have found none: the first key that is added stays.
-  await within('readwrite', (store) => store.add(made, keyEntry)).catch(() => {})
+  await within(database, 'readwrite', (store) => store.add(made, keyEntry)).catch(() => {})
   const key = await read()
   if (!key) throw new Error('The key could not be kept')
   return key
-}
-
-async function within<T>(
-  mode: IDBTransactionMode,
-  work: (store: IDBObjectStore) => IDBRequest<T> | IDBRequest,
-): Promise<T> {
-  const opened = await new Promise<IDBDatabase>((resolve, reject) => {
-    const request = indexedDB.open(database, 1)
-    request.onupgradeneeded = () => request.result.createObjectStore(entries)
-    request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(request.error)
-  })
-  try {
-    return await new Promise<T>((resolve, reject) => {
-      const transaction = opened.transaction(entries, mode)
-      const request = work(transaction.objectStore(entries))
-      transaction.oncomplete = () => resolve(request.result as T)
-      transaction.onabort = () => reject(transaction.error ?? request.error)
-    })
-  } finally {
-    opened.close()
-  }
 }

@@ -5,6 +5,7 @@ import { parseRecord } from '@/phone/parseRecord.ts'
 import type { PushMessage } from '@/phone/push.ts'
 import { localStore, sessionStore } from '@/phone/store.ts'
 import type { FixPackageEntry, GiftEntry, LinkagePackageEntry, SaleEntry } from '@/platform/cart.ts'
+import type { CustomerVisitStateEntry } from '@/platform/visits.ts'
 import type {
   AccountInfo,
   AccountTypeCode,
@@ -120,6 +121,9 @@ const keys = {
 
   /** The id of a bank transfer that was declared and has no answer, by customer and by what it pays. No login empties it. */
   sentTransfers: record<Record<string, string>>(),
+
+  /** How far staff can be with a customer, for visits where there is no network. */
+  visitStates: record<{ owner: string | undefined; states: CustomerVisitStateEntry[] }>(),
 
   // What one login leaves behind for the next; every login empties them.
   AttachmentData: text,

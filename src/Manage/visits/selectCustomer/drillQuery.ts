@@ -1,0 +1,17 @@
+import type { LaunchReader } from '@/phone/launch.ts'
+import type { CustomerListQuery, CustomerPoolType } from '@/platform/customerList.ts'
+
+/** Which customers a figure of the reports counts; without one, all that the account may see. */
+export function drillQuery(launch: LaunchReader): Partial<CustomerListQuery> {
+  const [startDate, endDate] = [launch.text('startDate'), launch.text('endDate')]
+  const staff = launch.text('searchStaffId')
+  return {
+    ...(staff && { StaffId: staff }),
+    ...(launch.text('SearchDepartmentId') && { SearchDepartmentId: launch.text('SearchDepartmentId') }),
+    areaId: launch.text('AreaId'),
+    isCoo: launch.text('isCoo') as CustomerListQuery['isCoo'],
+    type: (launch.number('type') ?? 0) as CustomerPoolType,
+    // Of new partners it counts when they became that.
+    ...(launch.flag('isAdd') ? { cooStartDate: startDate, cooEndDate: endDate } : { startDate, endDate }),
+  }
+}

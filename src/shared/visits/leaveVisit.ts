@@ -1,0 +1,21 @@
+import { viewId } from '@/phone/address.ts'
+import type { View } from '@/phone/view.ts'
+
+/**
+ * Where a saved visit leads: back to the first of these lists that is open, which loads anew, or to the customer it was
+ * made to.
+ */
+export async function leaveVisit(view: View, cid: string, lists: readonly string[]): Promise<void> {
+  if (!view.inApp) return view.has('Manage/custorInfor') ? view.load('custorInfor', { cid }) : view.back()
+  const isOpen = (page: string) => view.list().includes(viewId(page))
+  const list = lists.find(isOpen)
+  if (list) {
+    view.reload(viewId(list))
+    if (list === 'addVisitPlan' && isOpen('mySchedule')) view.reload(viewId('mySchedule'))
+    return view.close()
+  }
+  if (view.openerId) view.fire(view.openerId, 'refreshvisit')
+  await view.open('custorInfor', { cid, isSelecyVisit: 'yes' })
+  if (isOpen('customer')) view.fire(viewId('customer'), 'refreshCustomer')
+  view.close()
+}

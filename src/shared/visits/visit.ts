@@ -1,0 +1,130 @@
+import { formatDateTime } from '@/shared/format/date.ts'
+import type { Reminder, VisitConclusion, VisitSummary } from '@/platform/visits.ts'
+
+/** A photo of a visit, on its way to the platform or there. */
+export interface VisitPhoto {
+  id: string
+  /** Its address once it is sent, and until then the picture itself. */
+  src: string
+  isSent: boolean
+}
+
+/** A visit as it is being written up. */
+export interface VisitInput extends Reminder {
+  /** What is saved under the same one is the same visit. */
+  summaryId: string
+  recordId: string
+  /** Its plan; "" without one. */
+  visitId: string
+  customerId: string
+  customerName: string
+  visitState: string
+  visitStateName: string
+  /** The next visit, to the minute. */
+  visitTime: string
+  content: string
+  IsClock: boolean
+  taskAddress: string
+  Longitude: string
+  Latitude: string
+  /** Of the shop: one, or none. */
+  storePhoto: VisitPhoto[]
+  pictures: VisitPhoto[]
+  /** They are still with the visit on the platform. */
+  removed: VisitPhoto[]
+}
+
+export const mostPictures = 5
+
+/** A new id that the platform takes for a record: as long as its own, and made without it. */
+export function randomNumber8(): string {
+  const [chance = 0] = crypto.getRandomValues(new Uint32Array(1))
+  return Date.now() + String(chance % 100_000).padStart(5, '0')
+}
+
+export const newReminder = (): Reminder => ({
+  isRemind: false,
+  remindTime: '',
+  intervalPlan: '30',
+  unitPlan: '1',
+})
+
+export const newVisit = (about: Partial<VisitInput> = {}): VisitInput => ({
+  summaryId: randomNumber8(),
+  recordId: '',
+  visitId: '',
+  customerId: '',
+  customerName: '',
+  visitState: '',
+  visitStateName: '',
+  visitTime: '',
+  content: '',
+  IsClock: false,
+  taskAddress: '',
+  Longitude: '',
+  Latitude: '',
+  storePhoto: [],
+  pictures: [],
+  removed: [],
+  ...newReminder(),
+  ...about,
+})
+
+/** Whether there is something to lose. */
+export const hasVisitInput = (visit: VisitInput): boolean =>
+  !!(visit.content || visit.visitState || visit.visitTime || visit.isRemind || visit.IsClock) ||
+  visit.pictures.length + visit.storePhoto.length > 0
+
+/** Why a visit can't be saved yet; undefined when it can. Without a network a position has no address. */
+export function visitRefusal(visit: VisitInput): string | undefined {
+  if (visit.IsClock && !visit.taskAddress && !visit.Longitude) return '请完善定位信息'
+  if (visit.IsClock && !visit.storePhoto.length) return '请上传门店照片'
+  if (visit.isRemind && !visit.remindTime) return '请选择提醒时间'
+  if (!visit.content) return '请填写拜访内容'
+  if (!visit.visitState) return '请填写跟进状态'
+  return undefined
+}
+
+export const summaryOf = (visit: VisitInput): VisitSummary => ({
+  id: visit.summaryId,
+  visitRecordId: visit.recordId,
+  nextVisitTime: visit.visitTime,
+  ci: '',
+  content: visit.content,
+  isRemind: visit.isRemind,
+  remindTime: visit.remindTime,
+  interval: visit.intervalPlan,
+  unit: visit.unitPlan,
+  customerId: visit.customerId,
+  CustomerVisitStateId: visit.visitState,
+})
+
+export function conclusionOf(visit: VisitInput): VisitConclusion {
+  const { id, ...summary } = summaryOf(visit)
+  return {
+    id,
+    planId: visit.visitId,
+    address: visit.taskAddress,
+    longitude: visit.Longitude,
+    latitude: visit.Latitude,
+    IsClock: visit.IsClock,
+    ...summary,
+  }
+}
+
+/** "2024-06-02星期日09:30" */
+export function withWeekday(time: string): string {
+  const [day = '', clock = ''] = time.split(' ')
+  const date = new Date(`${day}T00:00`)
+  return `${day}星期${'日一二三四五六'[date.getDay()]}${clock}`
+}
+
+/** "30分钟" */
+export const intervalText = ({ intervalPlan, unitPlan }: Pick<Reminder, 'intervalPlan' | 'unitPlan'>) =>
+  intervalPlan + { 1: '分钟', 2: '小时', 3: '天' }[unitPlan]
+
+/** When something was kept, as people say it: today only by the clock. */
+export function keptAt(at: number, now = new Date()): string {
+  const [day, clock] = formatDateTime(new Date(at)).split(' ')
+  return formatDateTime(now).startsWith(day!) ? `今天${clock}` : `${day} ${clock}`
+}

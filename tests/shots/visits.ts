@@ -1,0 +1,34 @@
+import type { Shot } from '../shots.ts'
+
+const as = 'yuangong'
+
+export const shots: Shot[] = [
+  { page: 'Manage/visitingTask', as, launch: { type: 'visit', visitId: '772200' } },
+  {
+    page: 'Manage/visitingTask',
+    name: 'interval',
+    as,
+    launch: { type: 'customer', customerId: 'C2203' },
+    after: async ({ view }) => {
+      await view.getByRole('switch', { name: '设定提醒' }).click()
+      await view.getByText('提醒间隔').click()
+    },
+  },
+  { page: 'Manage/visitSummary', as, launch: { recordId: '762203' } },
+  {
+    page: 'Manage/PlanToVisit',
+    as,
+    after: async ({ view }) => void (await view.getByRole('tab', { name: '今日拜访' }).click()),
+  },
+  { page: 'Manage/PlanToVisit', name: 'plans', as },
+  { page: 'Manage/addVisitPlan', as, launch: { pageType: 'edit', recordId: '772204' } },
+  {
+    page: 'Manage/addVisitPlan',
+    name: 'customers',
+    as,
+    after: ({ view }) => view.getByText('拜访客户').click(),
+  },
+  { page: 'Manage/selectCustomer', as },
+  { page: 'Manage/visitDetails', as, launch: { recordId: '7800000' } },
+  { page: 'Manage/visitRecordInfo', as, launch: { rid: '7800001' } },
+]

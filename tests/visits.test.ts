@@ -1,0 +1,116 @@
+import type { Page } from '@playwright/test'
+import { uploadWaterFileNew } from '../src/platform/uploads.ts'
+import { AddSignConclusion, getVisitInfo, queryRecords, signBack } from '../src/platform/visits.ts'
+import { expect, test, type Client } from './client.ts'
+
+const granted = { permissionMap: 'set', permissionCamera: 'set', permissionAlbum: 'set' }
+/** A picture of one pixel. */
+const pixel = {
+  name: 'shop.png',
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+    'base64',
+  ),
+}
+
+async function takePhoto(
+  { page, view }: Client,
+  tile = view.getByRole('button', { name: '添加图片' }).first(),
+) {
+  const choosing = page.waitForEvent('filechooser')
+  await tile.click()
+  await (await choosing).setFiles(pixel)
+}
+
+async function checkIn(page: Page) {
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation({ longitude: 120.2058, latitude: 30.2486 })
+}
+
+async function fillIn({ page, view }: Client, content: string) {
+  await view.getByPlaceholder('请填写拜访内容').fill(content)
+  await view.getByPlaceholder('请选择跟进状态').click()
+  await page.getByRole('radio', { name: '有意向' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+}
+
+test('a planned visit is made with a check-in, and the plans show it', async ({ client, page, platform }) => {
+  await checkIn(page)
+  await client.signIn('yuangong', { ...granted, tabIndex: '0' })
+  await client.openApp('Manage/PlanToVisit')
+  const plan = client.view.locator('.plan', { hasText: '嘉禾布艺坊' })
+  await expect(plan).toContainText('未拜访')
+  await plan.getByRole('button', { name: '去拜访' }).click()
+
+  const save = client.view.getByRole('button', { name: /^保存/ })
+  await client.view.getByRole('switch', { name: '拜访打卡' }).click()
+  await expect(client.view.locator('.check-in')).toContainText('浙江省杭州市')
+  await save.click()
+  await expect(page.getByText('请上传门店照片')).toBeVisible()
+  await takePhoto(client)
+  await expect(client.view.getByRole('button', { name: '看第1张图片' })).toBeVisible()
+  await fillIn(client, '看了样册，+ 两款布')
+  await client.view.getByRole('button', { name: '保存并打卡' }).click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await expect(plan).toContainText('已结束')
+
+  expect(platform.sent(uploadWaterFileNew)).toHaveLength(1)
+  expect(platform.sent(uploadWaterFileNew)[0]).toMatchObject({
+    isWater: '1',
+    flag: 'headImg',
+    category: '84',
+  })
+  expect(platform.sent(AddSignConclusion)).toMatchObject([
+    { planId: '772200', IsClock: 'true', interval: '30', unit: '1', CustomerVisitStateId: '7503' },
+  ])
+  await plan.click()
+  await expect(client.view.getByText('看了样册，+ 两款布')).toBeVisible()
+})
+
+test('what the network lets down is kept, said, and sent on a tap', async ({ client, page, platform }) => {
+  await checkIn(page)
+  await client.signIn('yuangong', granted)
+  for (const call of [getVisitInfo, uploadWaterFileNew, AddSignConclusion]) platform.fail(call, Infinity)
+  await client.openApp('Manage/visitingTask', { type: 'customer', customerId: 'C2206' })
+  await client.view.getByRole('switch', { name: '拜访打卡' }).click()
+  await takePhoto(client)
+  await expect(client.view.getByText('待上传')).toBeVisible()
+  await fillIn(client, '地下商场，没有信号')
+  await client.view.getByRole('button', { name: '保存并打卡' }).click()
+  await expect(client.view.getByText('已存在手机里')).toBeVisible()
+
+  // The app ends. On the next day the network is there.
+  platform.calm()
+  await client.openApp()
+  await client.openApp('Manage/visitingTask', { type: 'customer', customerId: 'C2206' })
+  await expect(client.view.getByPlaceholder('请填写拜访内容')).toHaveValue('地下商场，没有信号')
+  await client.openApp('Manage/PlanToVisit')
+  await client.view.getByRole('button', { name: '发送' }).click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await expect(client.view.getByText('已存在手机里')).toBeHidden()
+  const visit = platform.state.salesVisits.find(({ content }) => content === '地下商场，没有信号')!
+  expect(visit).toMatchObject({ customer: 'C2206', isClock: true, address: expect.stringContaining('杭州') })
+  expect(platform.state.attachments.filter(({ item }) => item === visit.id)).toHaveLength(1)
+})
+
+test('a salesman signs back and cancels; one search is one request', async ({ client, page, platform }) => {
+  await client.signIn('yuangong', { tabIndex: '0' })
+  await client.openApp('Manage/PlanToVisit')
+  const plan = client.view.locator('.plan', { hasText: '雅居家纺店' })
+  platform.answer(signBack, { Result: false, Message: '请先完成打卡' })
+  for (const said of ['请先完成打卡', '签退成功']) {
+    await plan.click()
+    await page.getByRole('button', { name: '确定' }).click()
+    await expect(page.getByText(said)).toBeVisible()
+  }
+  await expect(plan).toContainText('写记录')
+
+  const before = platform.sent(queryRecords).length
+  await client.view.getByPlaceholder('搜索客户名称/手机号').pressSequentially('雅居', { delay: 20 })
+  await expect(client.view.locator('.plan')).toHaveCount(1)
+  expect(platform.sent(queryRecords).slice(before)).toMatchObject([{ key: '雅居', isPlanTotay: 'true' }])
+  await plan.getByRole('button', { name: '取消拜访' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(client.view.getByText('今日还没有安排日程')).toBeVisible()
+})
