@@ -155,3 +155,32 @@ test.describe('an order as its seller sees it', () => {
     expect(platform.sent(exportFile)[0]).toMatchObject({ templateId: '5702', orderId: paidOrder })
   })
 })
+
+test('a payment is voided with a reason, and its money goes where staff say', async ({
+  client,
+  platform,
+  page,
+}) => {
+  const payment = platform.state.payments.find(({ order }) => order === partPaidOrder)!
+  const balance = () => platform.customer(kehu).deposits[0]!.balance
+  const before = balance()
+  payment.type = 1
+  await client.signIn('changjia')
+  await client.openApp('Manage/collectionRecord', { orderid: partPaidOrder })
+  await press(client.view, '作废')
+  const sheet = client.view.getByRole('dialog', { name: '提示' })
+  await sheet.getByRole('textbox').fill('重复登记')
+  platform.answer(Service.CancelFuncNew, { Result: false, Message: '财务已结账' })
+  await press(sheet, '确定')
+  await press(page.locator('.phone-dialog:visible'), '取消')
+  await expect(page.getByText('财务已结账')).toBeVisible()
+  await expect(sheet.getByRole('textbox')).toHaveValue('重复登记')
+  await press(sheet, '确定')
+  await press(page.locator('.phone-dialog:visible'), '确定')
+  await expect(page.getByText('作废成功')).toBeVisible()
+  await expect(client.view.getByText('已作废')).toBeVisible()
+  expect(payment).toMatchObject({ state: 4, remark: '重复登记' })
+  expect(balance() - before).toBeCloseTo(payment.money)
+  await client.view.getByText(payment.no).click()
+  await expect(client.view.getByText('付款状态')).toBeVisible()
+})

@@ -14,4 +14,19 @@ export const shots: Shot[] = [
   { page: 'Manage/orderDetail', as: 'changjia', launch: { orderid: partPaidOrder } },
   { page: 'Manage/orderDetail', name: 'special', as, launch: { orderid: specialPriceOrder } },
   { page: 'Manage/orderLog', as, launch: { orderid: packedOrder } },
+  { page: 'Manage/collectionRecord', as, launch: { orderid: partPaidOrder } },
+  {
+    page: 'Manage/collectionRecord',
+    name: 'void',
+    as,
+    launch: { orderid: partPaidOrder },
+    after: ({ view }) => view.getByRole('button', { name: '作废' }).click(),
+  },
+  {
+    page: 'Manage/orderDetail',
+    name: 'price',
+    as,
+    launch: { orderid: partPaidOrder },
+    after: ({ view }) => view.getByText('申请特批价', { exact: true }).click(),
+  },
 ]

@@ -110,6 +110,10 @@ export function inUnit(line: StaffOrderLine, UnitId: string): StaffOrderLine {
 const sumOf = (lines: readonly StaffOrderLine[]) =>
   numSum(lines.map(({ Price, OrderCount }) => numMulti(Price, OrderCount)))
 
+/** What an order costs: the price that was approved for it, or what its goods come to. */
+export const agreedTotal = (order: StaffOrderDetail): string =>
+  order.IsSpecial ? numFixed(order.NewSumPrice) : orderTotal(order)
+
 /** What the order will come to: other quantities at the same prices. The platform has the last word. */
 export function expectedTotal(order: StaffOrderDetail, edits: StaffEdits): string {
   if (edits.specicalPrice) return edits.specicalPrice

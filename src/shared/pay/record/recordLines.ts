@@ -10,11 +10,14 @@ export interface Line {
 const categoryTransfer = 7
 
 /** What a record says, in its order. A deposit category has a line of its own only on bills. */
-export function recordLines(record: PaymentRecord, { isBill }: { isBill: boolean }): Line[] {
+export function recordLines(
+  record: PaymentRecord,
+  { isBill, stateTitle = '收款状态' }: { isBill: boolean; stateTitle?: string },
+): Line[] {
   const bank = Array.isArray(record.BankAccountData) ? record.BankAccountData[0] : record.BankAccountData
   const isTransfer = record.PaymentType === categoryTransfer
   return [
-    { title: '收款状态', value: record.ProceeState },
+    { title: stateTitle, value: record.ProceeState },
     { title: '付款金额', value: numFixed(record.Money) },
     { title: '支付流水号', value: record.PaymentNo },
     { title: '支付方式', value: wayOfPaying(record) },

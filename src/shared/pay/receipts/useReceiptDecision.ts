@@ -1,0 +1,47 @@
+import { shallowRef } from 'vue'
+import { decide, toast } from '@/phone/dialogs.ts'
+import type { Settled } from '@/platform/call.ts'
+import { CancelFuncNew, CancelLogNew, GetProcessDetail } from '@/platform/QorvwebCustomrOrderService.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** A payment that is to be cancelled, because nobody has confirmed it, or voided. */
+export interface ReceiptDecision {
+  proceedsId: string
+  action: '取消' | '作废'
+}
+
+/**
+ * Cancels and voids what customers have paid. `asksForDeposit`: the money of a voided payment can go to the deposit.
+ * `ReceiptSheet` asks for the remark.
+ */
+export function useReceiptDecision(asksForDeposit: () => boolean, show: () => Promise<unknown>) {
+  const { session } = usePage()
+  const decision = shallowRef<ReceiptDecision>()
+
+  async function send(request: Promise<Settled>, { proceedsId, action }: ReceiptDecision): Promise<boolean> {
+    const look = async () => {
+      const { data } = await GetProcessDetail({ ProceedsDataId: proceedsId, dbkey: session.dbkey })
+      return data?.[0] && data[0].ProceeState === `已${action}`
+    }
+    const reply = await orLook(request, look)
+    toast(reply.Result ? `${action}成功` : (!reply.failed && reply.Message) || `${action}失败`)
+    await show()
+    return reply.Result
+  }
+
+  /** True when it is done: until then the remark stays. */
+  async function determine(remark: string): Promise<boolean> {
+    const subject = decision.value
+    if (!subject) return true
+    const { dbkey, SystemUserId: sysUserId, LogingType: userType } = session
+    const fields = { dbkey, proceedsId: subject.proceedsId, sysUserId, userType, remark }
+    if (subject.action === '取消') return send(CancelLogNew(fields), subject)
+    const question = '作废后是否把金额退到预存款余额?'
+    const isDeposit =
+      asksForDeposit() && (await decide(question, { confirm: '确定', cancel: '取消' })) === true
+    return send(CancelFuncNew({ ...fields, isDeposit }), subject)
+  }
+
+  return { decision, determine }
+}
