@@ -127,7 +127,7 @@ test('without an account list the login goes on with what was typed', async ({ c
   await logIn(client, 'yuangong')
   await expect(client.supplyHome).toBeVisible()
   expect(platform.sent(LoginShop).map(({ userName }) => userName)).toEqual(['kehu', 'yuangong'])
-  expect(await page.evaluate(() => sessionStorage.getItem('run.accountList'))).not.toContain('kehu')
+  expect(await page.evaluate(() => sessionStorage.getItem('run.accountList') ?? '')).not.toContain('kehu')
 })
 
 test('keeps the session without a password', async ({ client, platform, page }) => {
