@@ -29,6 +29,7 @@ import { serveLogin } from './login/loginCalls.ts'
 import { serveMembers } from './members/memberCalls.ts'
 import { servePasswords } from './login/passwordCalls.ts'
 import { serveMessages } from './messages/messageCalls.ts'
+import { serveNotices } from './messages/noticeCalls.ts'
 import { serveTalks } from './messages/talkCalls.ts'
 import { needOrder } from './orders/books.ts'
 import { serveDelivery } from './orders/deliveryCalls.ts'
@@ -65,6 +66,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   servePasswords,
   servePlaces,
   serveMessages,
+  serveNotices,
   serveTalks,
   serveHome,
   serveArticles,

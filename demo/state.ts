@@ -14,6 +14,7 @@ import type { Account } from './login/account.ts'
 import { sampleAccounts } from './login/sampleAccounts.ts'
 import { sampleCardPurchases } from './members/purchases.ts'
 import type { Said } from './messages/talkCalls.ts'
+import { sampleNotices } from './messages/sampleNotices.ts'
 import type { Order } from './orders/order.ts'
 import { sampleAreas } from './staff/organisation.ts'
 import { sampleParcels, type Voucher } from './parcels/parcel.ts'
@@ -75,8 +76,10 @@ export function sampleState() {
     /** Of the login "fenxiao". */
     commissions: sampleCommissions(),
     disTeam: sampleTeam(),
-    /** The customer and the message. */
+    /** The customer or account, and the message. */
     readMessages: new Set<string>(),
+    /** Newest first. */
+    notices: structuredClone(sampleNotices),
     /** With the seller's service, by account; the newest last. */
     talks: new Map<string, Said[]>(),
     pointLog: samplePointLog(),

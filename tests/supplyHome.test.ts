@@ -1,4 +1,5 @@
 import { GetHomeData, GetOrderChartData } from '../src/platform/DodovarUverodaziZiduvev.ts'
+import { SaveNotice } from '../src/platform/QorvSystemWebService.ts'
 import { GetAccountType, GetOrderRebateData } from '../src/platform/Rebate.ts'
 import { expect, test } from './client.ts'
 
@@ -61,4 +62,55 @@ test('commissions show only to whom the platform shows them', async ({ client, p
   await expect(client.view.getByText('待结算')).toHaveCount(0)
   expect(platform.sent(GetOrderRebateData)).toEqual([])
   expect(platform.sent(GetHomeData)).toHaveLength(1)
+})
+
+test('the counters lead to the orders that they count', async ({ client }) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/indexApp')
+  await client.view.getByRole('button', { name: '待出库' }).click()
+  await expect(client.view.getByRole('tab', { name: '待出库', selected: true })).toBeVisible()
+})
+
+test('a notice is written, sent once whatever becomes of the answer, and read by customers', async ({
+  client,
+  platform,
+  page,
+}) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/myWorkplace')
+  await client.view.getByRole('button', { name: '消息' }).click()
+  await client.view.getByRole('button', { name: '新增通知' }).click()
+  const save = client.view.getByRole('button', { name: '保存' })
+  await save.click()
+  await expect(page.getByText('标题不能为空！')).toBeVisible()
+  await client.view.getByPlaceholder('标题(必填)').fill('春节放假安排')
+  await client.view.getByPlaceholder('类型(必选)').click()
+  await client.view.getByRole('radio', { name: '发货通知' }).click()
+  await client.view.getByRole('button', { name: '确认' }).click()
+  await client.view.getByPlaceholder('通知内容(必填)').fill('<b>2月</b>停止发货')
+  await client.view.getByRole('checkbox', { name: '全部客户' }).click()
+  platform.loseAnswer(SaveNotice)
+  await save.click()
+  await expect(page.getByText('网络异常')).toBeVisible()
+  await save.click()
+
+  await client.view.getByRole('button', { name: /春节放假安排/ }).click()
+  await expect(client.view.getByText('<b>2月</b>停止发货')).toBeVisible()
+  expect(platform.state.notices.filter(({ title }) => title === '春节放假安排')).toMatchObject([
+    { readers: ['customers'] },
+  ])
+})
+
+test('messages about orders lead to them, and are read then', async ({ client }) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/messages')
+  await client.view.getByRole('button', { name: '消息' }).click()
+  await client.view.getByRole('button', { name: /业务消息/ }).click()
+  const unread = client.view.locator('.message-new')
+  await expect(unread.first()).toBeVisible()
+  const count = await unread.count()
+  await unread.first().click()
+  await expect(client.view.getByRole('heading', { name: '订单详情' })).toBeVisible()
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(unread).toHaveCount(count - 1)
 })

@@ -7,12 +7,14 @@ import {
   type Message,
   type NoticeKind,
 } from '../../src/platform/QorvSystemWebService.ts'
-import type { Customer } from '../customers/customer.ts'
+import { customerOf, type Customer } from '../customers/customer.ts'
+import { attachmentsOf } from '../files/attachments.ts'
+import type { Account } from '../login/account.ts'
+import type { Order } from '../orders/order.ts'
 import type { Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
-import { rights } from '../rights.ts'
+import { rights, serves } from '../rights.ts'
 import type { State } from '../state.ts'
-import { sampleNotices } from './sampleNotices.ts'
 
 const hour = 3_600_000
 /** Older ones have been read when the platform starts. */
@@ -30,28 +32,66 @@ const plain = (html: string) =>
     .replace(/\s+/g, ' ')
     .trim()
 
-/** What a customer is told: notices of the platform and the manufacturer, and what others did to the orders. */
-export function serveMessages(platform: Platform, state: State): void {
-  const { tenant, customer } = rights(state)
+interface Asking {
+  customerId?: string
+  dbkey: string
+  isSuppler: string
+}
 
-  function messages(owner: Customer, kind: NoticeKind): Message[] {
+/** Somebody who gets messages. */
+interface Reader {
+  id: string
+  company: string
+  group: 'customers' | 'staff'
+  /** What others did to an order that is this reader's business. */
+  entriesOf: (order: Order) => Order['log']
+}
+
+/** What customers and sellers are told: notices of the platform and the manufacturer, and what others did to orders. */
+export function serveMessages(platform: Platform, state: State): void {
+  const { tenant, customer, user } = rights(state)
+
+  const buyer = ({ Id, CompanyId, CustomerName }: Customer): Reader => ({
+    id: Id,
+    company: CompanyId,
+    group: 'customers',
+    entriesOf: (order) => (order.customer === Id ? order.log.filter(({ who }) => who !== CustomerName) : []),
+  })
+  const seller = (account: Account): Reader => ({
+    id: account.Id,
+    company: account.ManufacturersId,
+    group: 'staff',
+    entriesOf(order) {
+      const owner = customerOf(state, order.customer)
+      if (owner === account.customer || !serves(account, owner)) return []
+      return order.log.filter(({ who }) => who === owner.CustomerName || who === '系统')
+    },
+  })
+  function readerOf({ customerId = '', dbkey, isSuppler }: Asking): Reader {
+    const owner = tenant(dbkey)
+    return isSuppler === 'true' ? seller(user(customerId, owner)) : buyer(customer(customerId, owner))
+  }
+
+  function messages(reader: Reader, kind: NoticeKind): Message[] {
     const rows =
       kind === 'bill'
-        ? state.orders
-            .filter((order) => order.customer === owner.Id)
-            .flatMap((order) =>
-              order.log
-                .filter(({ who }) => who !== owner.CustomerName)
-                .map(({ at, title }, index) => ({
-                  IdStr: `${order.id}${index}`,
-                  at,
-                  Title: title,
-                  Content: `订单 ${order.no}，${order.lines.length}种商品`,
-                  OrderId: order.id,
-                })),
+        ? state.orders.flatMap((order) =>
+            reader.entriesOf(order).map(({ at, title }, index) => ({
+              IdStr: `${order.id}${index}`,
+              at,
+              Title: title,
+              Content: `订单 ${order.no}，${order.lines.length}种商品`,
+              OrderId: order.id,
+            })),
+          )
+        : state.notices
+            .filter(
+              ({ kind: own, manufacturer, isOff, readers }) =>
+                own === kind &&
+                manufacturer === reader.company &&
+                !isOff &&
+                (!readers || readers.includes(reader.group)),
             )
-        : sampleNotices
-            .filter((one) => one.kind === kind && one.manufacturer === owner.CompanyId)
             .map(({ id, hoursAgo, title, text }) => ({
               IdStr: id,
               at: state.startedAt - hoursAgo * hour,
@@ -65,31 +105,30 @@ export function serveMessages(platform: Platform, state: State): void {
         ...row,
         CreateTime: moment(at),
         IsRead:
-          at < state.startedAt - freshHours * hour || state.readMessages.has(`${owner.Id} ${row.IdStr}`),
+          at < state.startedAt - freshHours * hour || state.readMessages.has(`${reader.id} ${row.IdStr}`),
       }))
   }
-  const unread = (owner: Customer, kind: NoticeKind) => messages(owner, kind).filter(({ IsRead }) => !IsRead)
+  const unread = (reader: Reader, kind: NoticeKind) => messages(reader, kind).filter(({ IsRead }) => !IsRead)
 
   platform.serve(
     GetisSuplierExistMessage,
-    ({ customerId, dbkey, isSuppler }) => {
-      if (isSuppler === 'true') return '2'
-      const owner = customer(customerId ?? '', tenant(dbkey))
-      return String(kinds.reduce((sum, [kind]) => sum + unread(owner, kind).length, 0))
+    (asked) => {
+      const reader = readerOf(asked)
+      return String(kinds.reduce((sum, [kind]) => sum + unread(reader, kind).length, 0))
     },
     ['manufacturersId', 'customerId', 'dbkey', 'userType'],
   )
 
   platform.serve(
     GetMessageGroupList,
-    ({ customerId, dbkey }) => {
-      const owner = customer(customerId, tenant(dbkey))
+    (asked) => {
+      const reader = readerOf(asked)
       return kinds.map(([Type, Name]) => {
-        const newest = messages(owner, Type)[0]
+        const newest = messages(reader, Type)[0]
         return {
           Type,
           Name,
-          NotReadCount: unread(owner, Type).length,
+          NotReadCount: unread(reader, Type).length,
           Title: newest?.Title ?? '',
           CreateTime: newest?.CreateTime ?? '',
         }
@@ -100,17 +139,16 @@ export function serveMessages(platform: Platform, state: State): void {
 
   platform.serve(
     GetMessageList,
-    ({ customerId, dbkey, type, pageIndex }) =>
-      onePage(messages(customer(customerId, tenant(dbkey)), type as NoticeKind), pageIndex, 20),
+    ({ type, pageIndex, ...asked }) => onePage(messages(readerOf(asked), type as NoticeKind), pageIndex, 20),
     ['manufacturersId', 'customerId', 'dbkey', 'type', 'pageIndex', 'pageSize'],
   )
 
   platform.serve(
     SetMessageRead,
-    ({ customerId, dbkey, type, messageId }) => {
-      const owner = customer(customerId, tenant(dbkey))
-      for (const { IdStr } of unread(owner, type as NoticeKind)) {
-        if (!messageId || messageId === IdStr) state.readMessages.add(`${owner.Id} ${IdStr}`)
+    ({ type, messageId, ...asked }) => {
+      const reader = readerOf(asked)
+      for (const { IdStr } of unread(reader, type as NoticeKind)) {
+        if (!messageId || messageId === IdStr) state.readMessages.add(`${reader.id} ${IdStr}`)
       }
       return { Result: true }
     },
@@ -121,7 +159,7 @@ export function serveMessages(platform: Platform, state: State): void {
     GetNoticeData,
     ({ dbkey, NoticeId }) => {
       const { Id } = tenant(dbkey)
-      const notice = sampleNotices.find(({ id, manufacturer }) => id === NoticeId && manufacturer === Id)
+      const notice = state.notices.find(({ id, manufacturer }) => id === NoticeId && manufacturer === Id)
       if (!notice) return ''
       return {
         DataTable: [
@@ -132,14 +170,23 @@ export function serveMessages(platform: Platform, state: State): void {
           },
         ],
         Content: notice.about,
-        DataList: notice.files && [
-          notice.files.map(({ name, size }, index) => ({
-            IdStr: `${notice.id}${index}`,
-            SaveName: name,
-            Size: size,
-            ImgWebUrl: `/web/Upload/file/${name}`,
-            ManufacturersId: Id,
-          })),
+        DataList: [
+          [
+            ...(notice.files ?? []).map(({ name, size }, index) => ({
+              IdStr: `${notice.id}${index}`,
+              SaveName: name,
+              Size: size,
+              ImgWebUrl: `/web/Upload/file/${name}`,
+              ManufacturersId: Id,
+            })),
+            ...attachmentsOf(state, '12', notice.id).map((file) => ({
+              IdStr: file.id,
+              SaveName: file.name,
+              Size: file.size,
+              ImgWebUrl: file.address,
+              ManufacturersId: Id,
+            })),
+          ],
         ],
       }
     },

@@ -10,7 +10,19 @@ export interface SampleNotice {
   hoursAgo: number
   text: string
   files?: { name: string; size: number }[]
+  /** Whom it is for; without it, all. */
+  readers?: ('customers' | 'staff')[]
+  /** It was taken back. */
+  isOff?: boolean
 }
+
+/** What notices can be about. */
+export const noticeTypes = ['发货通知', '产品资料', '新品通知', '对账通知', '其他通知'].map(
+  (Name, index) => ({
+    IdStr: String(5951 + index),
+    Name,
+  }),
+)
 
 /** Newest first. */
 export const sampleNotices: SampleNotice[] = [
@@ -46,6 +58,16 @@ export const sampleNotices: SampleNotice[] = [
     about: '新品通知',
     hoursAgo: 290,
     text: '<p>绒感窗帘、四件套和落地灯共 36 款，首页“冬日新品”可直接下单。</p>',
+  },
+  {
+    id: '5904',
+    kind: 'notice',
+    manufacturer: '1001',
+    title: '双十一返利规则',
+    about: '其他通知',
+    hoursAgo: 1000,
+    isOff: true,
+    text: '<p>活动已结束，返利已计入各位客户的预存款。</p>',
   },
   {
     id: '5911',

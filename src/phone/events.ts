@@ -22,6 +22,8 @@ export interface ViewEvents {
   showTab: { id: ViewId }
   /** The supply side's orders show one state: "待出库". */
   showOrders: { attName: string }
+  /** The seller's notices count the unread messages about orders anew. */
+  getnewscount: void
   /** The home of the supply side loads its figures anew. */
   againEchart: void
   /** The supply side's customers come to the front. */

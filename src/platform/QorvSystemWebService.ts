@@ -83,11 +83,13 @@ export interface MessageGroup {
 
 interface Reader {
   manufacturersId: string | undefined
+  /** On the supply side the account. */
   customerId: string
   dbkey: string
+  isSuppler: boolean
 }
 
-/** The name and the fields are this project's choice. What a customer's messages are about, and how many are unread. */
+/** The name and the fields are this project's choice. What somebody's messages are about, and how many are unread. */
 export const GetMessageGroupList = get<Reader, MessageGroup[]>('GetMessageGroupList', { reply: 'record' })
 
 export interface Message {
@@ -109,6 +111,56 @@ export const GetMessageList = get<Reader & { type: NoticeKind; pageIndex: number
 
 /** The name and the fields are this project's choice. Without a `messageId` all of that kind are read. */
 export const SetMessageRead = post<Reader & { type: NoticeKind; messageId: string }>('SetMessageRead')
+
+export interface NoticeType {
+  IdStr: string
+  Name: string
+}
+
+/** The name and the fields are this project's choice. What the owner's notices are about. */
+export const GetNoticeTypeList = get<{ dbkey: string; manufacturersId: string | undefined }, NoticeType[]>(
+  'GetNoticeTypeList',
+  { reply: 'record' },
+)
+
+export interface NoticeQuery {
+  dbkey: string
+  manufacturersId: string | undefined
+  title: string
+  /** "2026-01-31", or "". */
+  startDate: string
+  endDate: string
+  noticeTypeId: string
+  /** 2 all, 1 those in force, 0 those that were taken back. */
+  state: '0' | '1' | '2'
+  pageIndex: number
+  pageSize: 20
+}
+
+export interface ListedNotice {
+  IdStr: string
+  Title: string
+  TypeName: string
+  CreateTime: string
+  /** False: readers don't see it any more. */
+  IsUse: boolean
+}
+
+/** The name and the fields are this project's choice. The owner's own notices, newest first. */
+export const GetNoticeList = get<NoticeQuery, ListedNotice[]>('GetNoticeList', { reply: 'record' })
+
+/** The fields are this project's choice. The same id again changes that notice. */
+export const SaveNotice = post<{
+  dbkey: string
+  manufacturersId: string | undefined
+  sysUserId: string | undefined
+  NoticeId: string
+  Title: string
+  NoticeTypeId: string
+  Content: string
+  IsSendCustomer: boolean
+  IsSendStaff: boolean
+}>('SaveNotice')
 
 export const GetDepartmentList = get<
   { mid: string | undefined; staffId: string | undefined },

@@ -6,4 +6,16 @@ export const shots: Shot[] = [
   { page: 'Manage/index', as },
   { page: 'Manage/index', name: 'staff', as: 'yuangong' },
   { page: 'Manage/index', name: 'dealer', as: 'jingxiao' },
+  { page: 'Manage/messages', as },
+  {
+    page: 'Manage/messages',
+    name: 'filters',
+    as,
+    after: ({ view }) => view.getByRole('button', { name: '筛选' }).click(),
+  },
+  { page: 'Manage/messagesInfo', as, launch: { noticeId: '5902' } },
+  { page: 'Manage/sysNoticeUpdate', as },
+  { page: 'Manage/sysNoticeType', as },
+  { page: 'Manage/noticeTypeList', as },
+  { page: 'Manage/billNoticeList', as },
 ]

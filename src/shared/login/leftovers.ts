@@ -8,6 +8,7 @@ const purchase = [
   'confirmPayid',
   'confirmTranPayid',
   'confirmCrPayid',
+  'createNoticeId',
   'uploadCount',
   'buyCart',
   'MsCount',

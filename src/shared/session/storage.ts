@@ -132,6 +132,8 @@ const keys = {
   confirmTranPayid: text,
   confirmCrPayid: text,
   uploadCount: text,
+  /** The notice that is being written. */
+  createNoticeId: text,
   buyCart: text,
   MsCount: text,
   customerTitle: record<CustomerTitle>(),

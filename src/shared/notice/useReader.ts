@@ -1,0 +1,9 @@
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** By which the platform knows whose messages are meant: a customer's, or those of somebody on the supply side. */
+export function useReader() {
+  const { session, edition } = usePage()
+  const { manufacturersId, customerId, SystemUserId = '', dbkey } = session
+  const isSuppler = edition === 'Manage'
+  return { manufacturersId, customerId: isSuppler ? SystemUserId : customerId, dbkey, isSuppler }
+}
