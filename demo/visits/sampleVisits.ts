@@ -26,6 +26,8 @@ const minute = (at: number) => moment(at).slice(0, 16)
 /** Today's plans in every state, some for the next days, and what was visited in the last weeks. */
 export function sampleSalesVisits(now: number): Visit[] {
   const morning = new Date(now).setHours(9, 30, 0, 0)
+  /** Nobody has made a visit that is still to come, however early it is. */
+  const past = (at: number) => minute(Math.min(at, now - 10 * 60_000))
   const plan = (customer: string, at: number, more: Partial<Visit> = {}) =>
     newVisit(customer, '3003', {
       id: `76${customer.slice(1)}`,
@@ -35,7 +37,7 @@ export function sampleSalesVisits(now: number): Visit[] {
       ...more,
     })
   const made = (at: number, index: number): Partial<Visit> => ({
-    made: minute(at),
+    made: past(at),
     isClock: index % 3 !== 2,
     address: index % 3 === 2 ? '' : pick(places, index),
     content: pick(contents, index),
@@ -60,14 +62,14 @@ export function sampleSalesVisits(now: number): Visit[] {
     plan('C2200', morning),
     plan('C2201', morning + hour, {
       state: 1,
-      made: minute(morning + hour),
+      made: past(morning + hour),
       isClock: true,
       address: places[0],
     }),
     plan('C2203', morning + 2 * hour, {
       state: 2,
-      made: minute(morning + 2 * hour),
-      signedBack: minute(morning + 3 * hour),
+      made: past(morning + 2 * hour),
+      signedBack: past(morning + 3 * hour),
       isClock: true,
       address: places[1],
     }),

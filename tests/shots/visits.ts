@@ -29,6 +29,27 @@ export const shots: Shot[] = [
     after: ({ view }) => view.getByText('拜访客户').click(),
   },
   { page: 'Manage/selectCustomer', as },
+  { page: 'Manage/myCustomerVisit', as },
+  { page: 'Manage/myCustomerVisit', name: 'team', as: 'sanhe-yg' },
+  {
+    page: 'Manage/myCustomerVisit',
+    name: 'time',
+    as,
+    after: async ({ view }) => {
+      await view.getByRole('button', { name: '时间' }).click()
+      await view.getByText('自定义').click()
+    },
+  },
+  {
+    page: 'Manage/myCustomerVisit',
+    name: 'side',
+    after: ({ view }) => view.getByRole('button', { name: '筛选' }).click(),
+  },
+  {
+    page: 'Manage/myCustomerVisit',
+    name: 'checkIns',
+    launch: { IsSign: 'true', TimeType: '3', TimeTypeName: '本月' },
+  },
   { page: 'Manage/visitDetails', as, launch: { recordId: '7800000' } },
   { page: 'Manage/visitRecordInfo', as, launch: { rid: '7800001' } },
 ]
