@@ -1,4 +1,5 @@
 import { ConfirmStockIn, ConfirmStockOut, ScanStockOut } from '../src/platform/DeliverOrder.ts'
+import { SaveOutputData } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { expect, test, type Client } from './client.ts'
 import { showCode } from './fakeCamera.ts'
 
@@ -83,11 +84,54 @@ test('a route is signed for at once', async ({ client, page }) => {
   await expect(view.getByText('已签收').first()).toBeVisible()
 })
 
-test('an outbound note is checked before it is shipped', async ({ client, page }) => {
-  await scan(client, 'CK9004002', 'Manage/outboundScan')
+test('an order leaves the warehouse in two parts, and each is shipped once', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('yuangong')
+  await client.openApp('Manage/releaseRecord', { orderid: '9001005' })
   const { view } = client
-  await expect(view.getByText('0.06 m³')).toBeVisible()
-  await view.getByRole('button', { name: '确认发货' }).click()
+  await view.getByRole('button', { name: '出库', exact: true }).click()
+  const first = page.locator('.pack-line').first()
+  await first.getByRole('spinbutton').fill('3')
+  await first.getByRole('spinbutton').blur()
+  platform.loseAnswer(SaveOutputData)
+  await page.getByRole('button', { name: '确认出库' }).click()
+  await expect(view.getByText('物流状态：待发货')).toHaveCount(1)
+  expect(platform.state.deliveries.filter(({ order }) => order === '9001005')).toHaveLength(1)
+  await expect(view.getByText('待出库:5')).toBeVisible()
+
+  await view.getByRole('button', { name: '发货', exact: true }).click()
+  await client.view.getByText('物流公司').click()
+  await page.getByPlaceholder('搜索物流').fill('安达')
+  await page.getByText('安达快运').click()
+  await client.view.getByPlaceholder('请输入订单号').fill('AD99')
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    client.view
+      .getByRole('button', { name: '添加图片' })
+      .click()
+      .then(() => page.getByRole('button', { name: '从手机相册选择' }).click()),
+  ])
+  await chooser.setFiles('public/icon-192.png')
+  await expect(client.view.getByText('1/3')).toBeVisible()
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(view.getByText('物流状态：待收货')).toBeVisible()
+  await expect(view.getByText('AD99')).toBeVisible()
+})
+
+test('an outbound note is scanned, checked and shipped', async ({ client, page, platform }) => {
+  const note = platform.state.deliveries.find(({ state }) => state === '待发货')!
+  await client.signIn('yuangong')
+  await client.openApp()
+  await showCode(page, note.no)
+  await client.openApp('Manage/outboundScan')
+  await client.view.getByRole('button', { name: '确认发货' }).click()
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await page.getByRole('button', { name: '继续扫码' }).click()
+  // The note is still before the camera, and may not go out again.
+  await client.view.getByRole('button', { name: '确认发货' }).click()
   await expect(page.getByText('该出库单已发货或已作废')).toBeVisible()
   await page.getByRole('button', { name: '返回首页' }).click()
   await expect(client.supplyHome).toBeVisible()

@@ -1,6 +1,7 @@
 import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { customerOf } from '../customers/customer.ts'
 import { findOrder, needOrder } from '../orders/books.ts'
+import { logisticsCompanies } from '../orders/delivery.ts'
 import type { Order } from '../orders/order.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { moment, need } from '../reading.ts'
@@ -95,6 +96,8 @@ export function serveOutbound(platform: Platform, state: State): void {
       return {
         Result: true,
         ReturnObj: sent.map((one) => ({
+          IdStr: one.id,
+          LogisticsCompanyStr: logisticsCompanies.find(({ name }) => name === one.company)?.id ?? '',
           LogisticsNo: one.trackingNo,
           LogisticsCompanyName: one.company,
           ShipmentsTime: moment(one.sentAt).replace(' ', 'T'),
@@ -104,5 +107,137 @@ export function serveOutbound(platform: Platform, state: State): void {
       }
     },
     ['mId', 'orderId'],
+  )
+
+  const letters: Record<string, string> = {
+    顺: 'S',
+    安: 'A',
+    浙: 'Z',
+    恒: 'H',
+    城: 'C',
+    大: 'D',
+    迅: 'X',
+    中: 'Z',
+  }
+  platform.serve(
+    Service.GetLogisticsCompany,
+    ({ dbkey }) => {
+      tenant(dbkey)
+      return logisticsCompanies.map(({ id, name }, index) => ({
+        IdStr: id,
+        Name: name,
+        Letter: letters[name[0] ?? ''] ?? 'A',
+        IsDefault: index === 0,
+      }))
+    },
+    ['dbkey', 'ManufacturersId'],
+  )
+
+  const companyName = (id: string) => logisticsCompanies.find((one) => one.id === id)?.name ?? ''
+
+  platform.serve(
+    Service.SaveOutputData,
+    ({ paramJson }) => {
+      need(paramJson, ['logisticsId', 'orderId', 'lines'])
+      const top = tenant(paramJson.dbkey)
+      const order = orderOf(paramJson.orderId, top.Id)
+      const who = user(paramJson.sysUserId ?? '', top)
+      if (!order || !serves(who, customerOf(state, order.customer))) throw new Refusal('没有这张订单')
+      if (order.state < 3) throw new Refusal('订单还没有审核，不能出库')
+      const goods = new Map<string, number>()
+      const waiting = pendingLines(state, order)
+      for (const { ProductIdStr, OutputCount } of paramJson.lines) {
+        const pending = waiting.find((one) => one.ProductIdStr === ProductIdStr)
+        const line = order.lines.find(({ product }) => product === ProductIdStr)
+        if (!pending || !line || OutputCount > pending.OrderCount - pending.OutputCount)
+          throw new Refusal('出库数量超过待出库数量')
+        goods.set(line.id, OutputCount)
+      }
+      const count = deliveriesOf(state, order.id).length + 1
+      state.deliveries.push({
+        id: paramJson.logisticsId,
+        no: `CK${order.no.slice(2)}-${count}`,
+        order: order.id,
+        state: '待发货',
+        packedAt: Date.now(),
+        sentAt: 0,
+        company: '',
+        trackingNo: '',
+        voucher: '',
+        remark: '',
+        goods,
+        receiver: { name: '', phone: '', remark: '' },
+      })
+      if (order.state === 3) order.state = 4
+      order.log.push({
+        at: Date.now(),
+        title: '商品已出库',
+        text: '商品已出库',
+        who: who.Name ?? who.company,
+      })
+      return { Result: true }
+    },
+    ['paramJson'],
+  )
+
+  platform.serve(
+    Service.ShipLogisticsData,
+    ({ paramJson }) => {
+      const top = tenant(paramJson.dbkey)
+      const found = delivery(paramJson.logisticsId, top.Id)
+      const order = needOrder(state, found.order)
+      const who = user(paramJson.sysUserId ?? '', top)
+      if (!serves(who, customerOf(state, order.customer))) throw new Refusal('没有这张订单')
+      if (found.state !== '待发货') throw new Refusal('该出库单已发货')
+      Object.assign(found, {
+        state: '待收货',
+        sentAt: new Date(paramJson.ShipmentsTime || Date.now()).getTime(),
+        company: companyName(paramJson.ComPanyId),
+        trackingNo: paramJson.LogisticsNo,
+        remark: paramJson.Remark,
+      } satisfies Partial<Delivery>)
+      const isAllSent = deliveriesOf(state, order.id).every((one) => one.state !== '待发货')
+      if (isAllSent && !pendingLines(state, order).length) order.state = 5
+      order.log.push({
+        at: Date.now(),
+        title: '已发货',
+        text: `出库单 ${found.no} 已发货`,
+        who: who.Name ?? '',
+      })
+      return { Result: true, Message: '发货成功' }
+    },
+    ['paramJson'],
+  )
+
+  platform.serve(
+    Service.SaveDeliverLogistic,
+    ({ mId, orderId, logisticsId, ShipmentsTime, ComPanyId, LogisticsNo, Remark }) => {
+      const order = orderOf(orderId, manufacturer(mId).Id)
+      if (!order) throw new Refusal('没有这张订单')
+      if (!LogisticsNo) throw new Refusal('请填写物流单号')
+      const facts = {
+        sentAt: new Date(ShipmentsTime || Date.now()).getTime(),
+        company: companyName(ComPanyId),
+        trackingNo: LogisticsNo,
+        remark: Remark,
+      }
+      const found = state.deliveries.find(({ id }) => id === logisticsId)
+      if (found) Object.assign(found, facts)
+      else {
+        state.deliveries.push({
+          ...facts,
+          id: logisticsId,
+          no: `WL${order.no.slice(2)}`,
+          order: order.id,
+          state: '待收货',
+          packedAt: facts.sentAt,
+          voucher: '',
+          goods: new Map(),
+          receiver: { name: '', phone: '', remark: '' },
+        })
+      }
+      return { Result: true, Message: '保存成功' }
+    },
+    ['mId', 'orderId', 'logisticsId'],
   )
 }

@@ -77,12 +77,18 @@ export function serveAttachments(platform: Platform, state: State): void {
   platform.serve(
     uploadFile,
     async (form) => {
+      if (form.flag === 'deleteAttTemp') {
+        state.attachments = state.attachments.filter(({ id }) => id !== form.bussessId)
+        return '成功'
+      }
       const content = form['file[0]'] ?? pictureOf(form)
       if (form.category === '48') {
         setHeadPicture(platform, state, customer(form.bussessId, tenant(form.dbkey)), content)
         return '成功'
       }
       const { id: attId, address, manufacturer } = keep(form, content)
+      if (form.flag === 'shipmentVoucherImg' && !form['file[0]'])
+        return JSON.stringify({ result: '成功', attid: attId })
       if (form.flag === 'CustomerShopImage')
         return JSON.stringify({ result: '成功', attId, saveNameUrl: address })
       if (form.flag !== 'photodetect') return '成功'

@@ -7,6 +7,7 @@ import {
   GetLogisticsData,
 } from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { customerOf } from '../customers/customer.ts'
+import { outboundRecord } from '../deliveries/delivery.ts'
 import { shareCodePath } from '../drawing/shareCode.ts'
 import { findProduct, specText } from '../goods/catalogue.ts'
 import { findShop } from '../goods/samples/shops.ts'
@@ -300,39 +301,36 @@ export function serveParcels(platform: Platform, state: State): void {
     ['OrderIds'],
   )
 
-  /** The code on an outbound note, and on an order, is the order's id with these letters before it. */
+  /** The code on an order is its id with these letters before it. */
   const orderBehind = (code: string, letters: string) =>
     code.startsWith(letters) ? state.orders.find(({ id }) => id === code.slice(letters.length)) : undefined
 
   platform.serve(
     GetLogisticsData,
     ({ dbkey, outputQRCode }) => {
-      tenant(dbkey)
-      const order = orderBehind(outputQRCode, 'CK')
-      if (!order) throw new Refusal('没有找到对应的出库单')
+      const owner = tenant(dbkey).Id
+      const delivery = state.deliveries.find(({ no }) => no === outputQRCode)
+      const order = delivery && needOrder(state, delivery.order)
+      if (!delivery || order?.manufacturer !== owner) throw new Refusal('没有找到对应的出库单')
+      const { Product_logistics_midList = [], ...record } = outboundRecord(state, order, delivery)
       return {
         Result: true,
         ReturnObj: {
-          IdStr: order.id,
+          IdStr: delivery.id,
           OrderIdStr: order.id,
-          OutputNo: `CK${order.no}`,
-          OutputTimeStr: moment(order.createdAt + 15 * 3_600_000).slice(0, 10),
-          Product_logistics_midList: order.lines.flatMap(({ product, baseCount, isGift }) => {
-            const found = findProduct(product)
-            const picture = found?.pictures[0] ?? ''
-            if (!found) return []
-            return {
-              ProductIdStr: product,
-              ProductCustomerId: order.manufacturer,
-              PImgName: picture.slice(picture.lastIndexOf('/') + 1),
-              ModelNum: found.model,
-              PName: found.family.name,
-              SpeValue: specText(found),
-              IsGift: isGift,
-              OutputCount: baseCount,
-              ProductVolume: 0.02,
-            }
-          }),
+          OutputNo: delivery.no,
+          OutputTimeStr: record.OutputTime.slice(0, 10),
+          Product_logistics_midList: Product_logistics_midList.map((line) => ({
+            ProductIdStr: line.ProductIdStr,
+            ProductCustomerId: owner,
+            PImgName: line.ImgWebUrl.slice(line.ImgWebUrl.lastIndexOf('/') + 1),
+            ModelNum: line.ModelNum,
+            PName: line.PName,
+            SpeValue: line.PDescription,
+            IsGift: order.lines.some(({ product, isGift }) => product === line.ProductIdStr && isGift),
+            OutputCount: line.OutputCount,
+            ProductVolume: line.ProductVolume,
+          })),
         },
       }
     },
@@ -342,8 +340,8 @@ export function serveParcels(platform: Platform, state: State): void {
   platform.serve(
     CheckLogisticsDataState,
     ({ logisticsId }) => {
-      const order = needOrder(state, logisticsId)
-      if (order.state !== 4) throw new Refusal('该出库单已发货或已作废，不能再次发货')
+      const delivery = state.deliveries.find(({ id }) => id === logisticsId)
+      if (delivery?.state !== '待发货') throw new Refusal('该出库单已发货或已作废，不能再次发货')
       return { Result: true }
     },
     ['logisticsId'],

@@ -551,3 +551,55 @@ export const DeleteAttributionArea = post<{
   areaId: string
   sysUserId: string | undefined
 }>('DeleteAttributionArea')
+
+export interface LogisticsCompany {
+  IdStr: string
+  Name: string
+  /** Under which of the capital letters it is listed. */
+  Letter: string
+  IsDefault?: boolean
+}
+
+/** The logistics companies of the owner. */
+export const GetLogisticsCompany = get<
+  { dbkey: string; ManufacturersId: string | undefined },
+  LogisticsCompany[]
+>('GetLogisticsCompany', { reply: 'record' })
+
+/** Keeps an entry of an order's logistics; a new one has an id already. */
+export const SaveDeliverLogistic = get<{
+  mId: string | undefined
+  orderId: string
+  logisticsId: string
+  ShipmentsTime: string
+  ComPanyId: string
+  LogisticsNo: string
+  Remark: string
+  userAccount: string
+}>('SaveDeliverLogistic')
+
+/** The name and the fields are this project's choice. Sends out what has left the warehouse. */
+export const ShipLogisticsData = post<{
+  paramJson: {
+    dbkey: string
+    logisticsId: string
+    orderId: string
+    deliveryType: number
+    ShipmentsTime: string
+    ComPanyId: string
+    LogisticsNo: string
+    Remark: string
+    sysUserId: string | undefined
+  }
+}>('ShipLogisticsData')
+
+/** The name and the fields are this project's choice. Takes goods of an order out of the warehouse; the id is made before. */
+export const SaveOutputData = post<{
+  paramJson: {
+    dbkey: string
+    logisticsId: string
+    orderId: string
+    sysUserId: string | undefined
+    lines: { ProductIdStr: string; OutputCount: number }[]
+  }
+}>('SaveOutputData')

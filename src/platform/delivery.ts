@@ -66,6 +66,9 @@ export interface OutboundRecord extends Partial<Receipt> {
 
 /** A shipment that a selling shop has recorded. */
 export interface DeliverLogisticsEntry {
+  IdStr: string
+  /** The company's id. */
+  LogisticsCompanyStr?: string
   LogisticsNo: string
   LogisticsCompanyName: string
   /** Date and time, with a "T" between them. */

@@ -61,6 +61,15 @@ export const uploadIdCard = handler<
   }
 >('uploadFile', { timeout })
 
+/** A photo that proves a shipment. */
+export const uploadVoucher = handler<UploadForm, { result: string; attid?: string }>('uploadFile', {
+  reply: 'record',
+  timeout,
+})
+
+/** Takes such a photo away again. */
+export const removeVoucher = handler<UploadForm>('uploadFile', { done: /^成功$/ })
+
 /** What a picture search found. */
 export interface PhotoDetectReply {
   /** The uploaded picture's address. */

@@ -21,7 +21,21 @@ export const shots: Shot[] = [
     launch: { code: 'BG90040032', type: 'out' },
     after: ({ view }) => view.getByRole('button', { name: '确认出库', exact: true }).click(),
   },
-  { page: 'Manage/outboundOrder', as, launch: { outboundId: 'CK9004003' } },
+  { page: 'Manage/deliverImport', as: 'yuangong', launch: { logisticsId: '9700001', orderId: '9001006' } },
+  { page: 'Manage/releaseRecord', as: 'yuangong', launch: { orderid: '9001006' } },
+  {
+    page: 'Manage/releaseRecord',
+    name: 'packing',
+    as: 'yuangong',
+    launch: { orderid: '9001006' },
+    after: ({ view }) => view.getByRole('button', { name: '出库', exact: true }).click(),
+  },
+  {
+    page: 'Manage/orderLogistic',
+    as: 'yuangong',
+    launch: { orderId: '9001007', IsDeliverOwnOrder: 'true', orderState: '5' },
+    after: ({ view }) => view.getByText('编辑').click(),
+  },
   { page: 'Manage/barCodeScanLookOrderResult', as, launch: { code: 'DD9004003' } },
   { page: 'Manage/searchPackage', as },
   {

@@ -1,0 +1,74 @@
+import { proxyRefs, shallowRef } from 'vue'
+import { pickPicture } from '@/phone/device/pictures.ts'
+import { scalePicture } from '@/phone/device/scalePicture.ts'
+import { chooseAction, toast } from '@/phone/dialogs.ts'
+import { removeVoucher, uploadVoucher, type UploadForm } from '@/platform/uploads.ts'
+import { captureImageStore, getAlbumStore } from '@/shared/device/pictures.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+export const mostVouchers = 3
+
+/** Photos that prove a shipment. They are stored as soon as they are taken, and gone as soon as they are removed. */
+export function useVouchers(logisticsId: string) {
+  const { view, session } = usePage()
+  const { accountInfo, dbkey } = session
+  const owner = accountInfo && [2, 5].includes(accountInfo.Type) ? accountInfo.Id : accountInfo?.ParentId
+  const vouchers = shallowRef<readonly { attid: string; src: string }[]>([])
+  const waiting = shallowRef(0)
+
+  const form = (more: Pick<UploadForm, 'imgdata' | 'bussessId' | 'flag' | 'manufacturersId'>) => ({
+    category: '104' as const,
+    dbkey,
+    fileName: `${Date.now()}.jpg`,
+    ...more,
+  })
+
+  async function send(dataUrl: string) {
+    waiting.value++
+    try {
+      const { data: imgdata } = await scalePicture(dataUrl, undefined, { jpeg: 1 })
+      const { data } = await uploadVoucher(
+        form({
+          imgdata,
+          bussessId: logisticsId,
+          flag: 'shipmentVoucherImg',
+          manufacturersId: `${owner},${accountInfo?.ManufacturersId}`,
+        }),
+      )
+      if (data?.result !== '成功' || !data.attid) return toast('失败')
+      vouchers.value = [...vouchers.value, { attid: data.attid, src: `data:image/jpeg;base64,${imgdata}` }]
+    } catch {
+      toast('图片无法读取，请重新选择')
+    } finally {
+      waiting.value--
+    }
+  }
+
+  async function add(): Promise<void> {
+    if (!view.inApp) {
+      const picked = await pickPicture().catch(() => toast('图片无法读取，请重新选择'))
+      return picked && send(picked.dataUrl)
+    }
+    const take = (dataUrl: string) => void send(dataUrl)
+    const way = await chooseAction(['打开拍照', '从手机相册选择'])
+    if (way === 0) await captureImageStore(take, { without: () => toast('取消拍照') })
+    else if (way === 1) await getAlbumStore(take)
+  }
+
+  async function remove(index: number): Promise<void> {
+    const voucher = vouchers.value[index]
+    if (!voucher) return
+    const { Result } = await removeVoucher(
+      form({
+        imgdata: '',
+        bussessId: voucher.attid,
+        flag: 'deleteAttTemp',
+        manufacturersId: `${accountInfo?.ParentId},${logisticsId},${accountInfo?.ManufacturersId}`,
+      }),
+    )
+    if (Result) vouchers.value = vouchers.value.filter((one) => one !== voucher)
+    else toast('失败')
+  }
+
+  return proxyRefs({ vouchers, waiting, add, remove })
+}
