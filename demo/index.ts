@@ -27,6 +27,7 @@ import { serveGuide } from './goods/guideCalls.ts'
 import { serveProducts } from './goods/productCalls.ts'
 import { serveLogin } from './login/loginCalls.ts'
 import { serveMembers } from './members/memberCalls.ts'
+import { serveOwnAccount } from './login/ownAccountCalls.ts'
 import { servePasswords } from './login/passwordCalls.ts'
 import { serveMessages } from './messages/messageCalls.ts'
 import { serveNotices } from './messages/noticeCalls.ts'
@@ -64,6 +65,7 @@ import { serveVisits } from './visits/visitCalls.ts'
 const topics: ((platform: Platform, state: State) => void)[] = [
   serveLogin,
   servePasswords,
+  serveOwnAccount,
   servePlaces,
   serveMessages,
   serveNotices,

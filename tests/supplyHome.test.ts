@@ -1,6 +1,7 @@
 import { GetHomeData, GetOrderChartData } from '../src/platform/DodovarUverodaziZiduvev.ts'
 import { SaveNotice } from '../src/platform/QorvSystemWebService.ts'
 import { GetAccountType, GetOrderRebateData } from '../src/platform/Rebate.ts'
+import { uploadHeadPicture } from '../src/platform/uploads.ts'
 import { expect, test } from './client.ts'
 
 test('the home counts the orders that are there, and anew when it is pulled', async ({
@@ -113,4 +114,40 @@ test('messages about orders lead to them, and are read then', async ({ client })
   await expect(client.view.getByRole('heading', { name: '订单详情' })).toBeVisible()
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(unread).toHaveCount(count - 1)
+})
+
+test('people on the supply side change their own data, and log out', async ({ client, platform, page }) => {
+  await client.signIn('yuangong')
+  await client.openApp('Manage/myWorkplace')
+  await client.view.getByRole('button', { name: '设置' }).click()
+  const phone = client.view.getByRole('button', { name: /手机/ })
+  await phone.click()
+  const field = client.view.getByPlaceholder('请输入手机')
+  await field.fill('123')
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('手机格式不正确！')).toBeVisible()
+  await field.fill('13900009999')
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(phone).toContainText('13900009999')
+  expect(platform.state.accounts.find(({ Id }) => Id === '3003')?.Phone).toBe('13900009999')
+
+  await client.view.getByRole('button', { name: '退出登录' }).click()
+  await page.getByRole('button', { name: '退出', exact: true }).click()
+  await expect(client.view.getByLabel('账号')).toBeVisible()
+})
+
+test('a new head picture is stored for the account', async ({ client, platform, page }) => {
+  await client.signIn('changjia')
+  await client.openBrowser('Manage/forUserAccount')
+  const chooser = page.waitForEvent('filechooser')
+  await client.view.getByRole('button', { name: /修改头像/ }).click()
+  const png =
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+  await (
+    await chooser
+  ).setFiles({ name: 'head.png', mimeType: 'image/png', buffer: Buffer.from(png, 'base64') })
+  await expect(client.view.locator('.supply-account img')).toHaveAttribute('src', /attachment/)
+  expect(platform.sent(uploadHeadPicture)).toMatchObject([
+    { category: '48', bussessId: '3001', flag: 'headImg', manufacturersId: '1001,1001' },
+  ])
 })

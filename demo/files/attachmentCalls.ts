@@ -12,7 +12,7 @@ import { attachmentData, attachmentsOf, type StoredFile } from './attachments.ts
 
 /** The files of records: listed, sent and deleted. */
 export function serveAttachments(platform: Platform, state: State): void {
-  const { tenant, customer, manufacturer } = rights(state)
+  const { tenant, customer, manufacturer, user } = rights(state)
 
   platform.serve(
     GetAttachList,
@@ -83,7 +83,9 @@ export function serveAttachments(platform: Platform, state: State): void {
       }
       const content = form['file[0]'] ?? pictureOf(form)
       if (form.category === '48') {
-        setHeadPicture(platform, state, customer(form.bussessId, tenant(form.dbkey)), content)
+        if (form.flag === 'headImg')
+          user(form.bussessId, tenant(form.dbkey)).headImg = keep(form, content).address
+        else setHeadPicture(platform, state, customer(form.bussessId, tenant(form.dbkey)), content)
         return '成功'
       }
       const { id: attId, address, manufacturer } = keep(form, content)

@@ -6,13 +6,26 @@ export interface Account extends AccountInfo {
   password: string
   company: string
   manufacturer: string
+  position?: string
+  qq?: string
+  /** Where an uploaded head picture lies. */
+  headImg?: string
   /** Missing for those who only sell. */
   customer?: Customer
 }
 
 /** The login answers no password. */
 export function loginReply(account: Account): LoginReply {
-  const { password: _, company, manufacturer: __, customer, ...accountInfo } = account
+  const {
+    password: _,
+    company,
+    manufacturer: __,
+    customer,
+    position: ___,
+    qq: ____,
+    headImg: _____,
+    ...accountInfo
+  } = account
   return {
     scuess: 'true',
     accountInfo,

@@ -72,3 +72,21 @@ export const LoginByCode = post<
   },
   { ID: string; DataBaseName: string }
 >('LoginByCode', { encoding: 'form', anyone: true })
+
+/** Somebody on the supply side, as they see themselves. */
+export interface OwnAccount {
+  LinkmanName: string
+  Account: string
+  Position: string
+  LinkmanPhone: string
+  Qq: string
+  Email: string
+  /** "" without an uploaded picture. */
+  HeadImgUrl: string
+}
+
+/** The name and the fields are this project's choice. The account that asks. */
+export const GetOwnAccount = get<Record<string, never>, OwnAccount>('GetOwnAccount')
+
+/** The name and the fields are this project's choice. */
+export const UpdateOwnAccount = post<Omit<OwnAccount, 'Account' | 'HeadImgUrl'>>('UpdateOwnAccount')

@@ -6,6 +6,7 @@ export const shots: Shot[] = [
   { page: 'Manage/index', as },
   { page: 'Manage/index', name: 'staff', as: 'yuangong' },
   { page: 'Manage/index', name: 'dealer', as: 'jingxiao' },
+  { page: 'Manage/forUserAccount', as },
   { page: 'Manage/messages', as },
   {
     page: 'Manage/messages',

@@ -1,26 +1,6 @@
 import type { CustomerChange } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { CustomerProfile } from '@/platform/records.ts'
-import { checkMobile } from '@/shared/form/checks.ts'
-
-/** What customers change of themselves, as often as they like. */
-export type OwnField = 'LinkmanName' | 'Position' | 'LinkmanPhone' | 'Qq' | 'Email'
-
-export const ownFields: { name: OwnField; label: string; kind?: 'tel' | 'digit' | 'email' }[] = [
-  { name: 'LinkmanName', label: '昵称' },
-  { name: 'Position', label: '职位' },
-  { name: 'LinkmanPhone', label: '手机', kind: 'tel' },
-  { name: 'Qq', label: 'QQ', kind: 'digit' },
-  { name: 'Email', label: '邮箱', kind: 'email' },
-]
-
-/** Why a text can't stand there; undefined when it can. */
-export function refusalOf(name: OwnField, text: string): string | undefined {
-  if (name === 'LinkmanName' && !text) return '昵称不能为空'
-  if (name === 'LinkmanPhone' && !checkMobile(text)) return '手机格式不正确！'
-  if (name === 'Qq' && text && !/^\d{5,12}$/.test(text)) return 'QQ格式不正确！'
-  if (name === 'Email' && text && !/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text)) return '邮箱格式不正确！'
-  return undefined
-}
+import type { OwnField } from '@/shared/mine/contactFields.ts'
 
 interface Who {
   customerId: string

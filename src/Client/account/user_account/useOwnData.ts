@@ -1,17 +1,15 @@
 import { toast } from '@/phone/dialogs.ts'
-import { scalePicture } from '@/phone/device/scalePicture.ts'
 import { UpdateCustomerJson, type CustomerChange } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { CustomerProfile } from '@/platform/records.ts'
 import { uploadHeadPicture } from '@/platform/uploads.ts'
+import { refusalOf, type OwnField } from '@/shared/mine/contactFields.ts'
+import { scaleHead } from '@/shared/mine/headPicture.ts'
 import { askProfile } from '@/shared/mine/profile.ts'
 import { useProfile } from '@/shared/mine/useProfile.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { birthdayChange, contactChange, refusalOf, type OwnField } from './ownData.ts'
-
-/** More than any page shows of a head picture. */
-const headSize = 480
+import { birthdayChange, contactChange } from './ownData.ts'
 
 /** The customer's own data, and what they change of it. */
 export function useOwnData() {
@@ -52,14 +50,7 @@ export function useOwnData() {
   }
 
   async function saveHeadPicture(dataUrl: string): Promise<void> {
-    const picture = await scalePicture(
-      dataUrl,
-      ({ width, height }) => {
-        const scale = Math.min(1, headSize / Math.min(width, height))
-        return { width: Math.round(width * scale), height: Math.round(height * scale) }
-      },
-      { jpeg: 0.85 },
-    ).catch(() => undefined)
+    const picture = await scaleHead(dataUrl)
     if (!picture) return toast('无法读取这张图片，请换一张')
     const { customerId, dbkey, manufacturersId: owner, ParentmanufacturersId: top } = session
     const { Result, Message } = await uploadHeadPicture({

@@ -1,0 +1,39 @@
+import { scalePicture } from '@/phone/device/scalePicture.ts'
+import { chooseAction } from '@/phone/dialogs.ts'
+import type { View } from '@/phone/view.ts'
+import { getPermissionCamera } from '@/shared/device/getPermissionCamera.ts'
+import { captureImageStore, getAlbumStore } from '@/shared/device/pictures.ts'
+
+/** More than any page shows of a head picture. */
+const headSize = 480
+
+/** A new head picture, from the camera or the album, as a data URL. */
+export async function chooseHead(view: View, take: (dataUrl: string) => void): Promise<void> {
+  // A browser's chooser offers the camera by itself.
+  if (!view.inApp) return getAlbumStore(take)
+  const way = await chooseAction(['打开拍照', '从手机相册选择'])
+  if (way === 0) {
+    await getPermissionCamera({
+      title: '为方便您修改头像，我们需要申请您设备的相机、储存权限',
+      type: 'photo',
+      callback: () => void captureImageStore(take),
+    })
+  } else if (way === 1) {
+    await getPermissionCamera({
+      title: '为方便您修改头像，我们需要申请您设备的相册、储存权限',
+      type: 'album',
+      callback: () => void getAlbumStore(take),
+    })
+  }
+}
+
+/** As it is uploaded; undefined for what is no picture. */
+export const scaleHead = (dataUrl: string) =>
+  scalePicture(
+    dataUrl,
+    ({ width, height }) => {
+      const scale = Math.min(1, headSize / Math.min(width, height))
+      return { width: Math.round(width * scale), height: Math.round(height * scale) }
+    },
+    { jpeg: 0.85 },
+  ).catch(() => undefined)
