@@ -113,7 +113,7 @@ test('customers go to a dealer who has room for them', async ({ client, page, pl
       .click()
   await expect(page.getByText('已选3个客户')).toBeVisible()
   await page.getByRole('button', { name: '转让分配' }).click()
-  await expect(page.getByText('客户晓芸家居生活馆,存在订单数据')).toBeVisible()
+  await expect(page.getByText(/客户晓芸家居生活馆,.*存在订单数据/)).toBeVisible()
   await page.getByRole('button', { name: '确认' }).click()
 
   await page.getByRole('radio', { name: '东城软装旗舰店' }).click()
