@@ -15,6 +15,7 @@ type Filters = Pick<
   | 'orderBy'
   | 'productIdStr'
   | 'shopAffiDataId'
+  | 'isPromotion'
 >
 
 /** The goods of a list, in its order, each ready to be drawn as a card. */
@@ -31,6 +32,7 @@ export function findGoods(
     orderBy = 'default',
     productIdStr = '',
     shopAffiDataId,
+    isPromotion,
   }: Partial<Filters>,
 ): (() => ProductListItem)[] {
   const isWarehouse = content.trim() === warehouseName && manufacturer === '1001'
@@ -41,6 +43,7 @@ export function findGoods(
     .filter(
       (family) =>
         isIn(family, categoryId) &&
+        (!isPromotion || family.promotion !== undefined) &&
         (!brandId || family.brand.id === brandId) &&
         (!labelId || family.labels.some(({ id }) => id === labelId)),
     )

@@ -90,6 +90,7 @@ export interface ViewEvents {
   /** The address chosen for an order that was placed. */
   attNameorderInfo: { orderid: string; addssId: string }
   refCartNumber: void
+  againprocartip: void
   /** The list of a presale order changed: the goods for it count it anew … */
   changeCartNumber: void
   /** … or load anew as well. */

@@ -244,6 +244,8 @@ export interface ProductListQuery {
   IsSeachNoStartSalesPresell: true
   /** Only the goods of this shop. */
   shopAffiDataId?: string
+  /** Only what takes part in a promotion. The field's name is this project's choice. */
+  isPromotion?: 'true'
 }
 
 /** What a list of presales and flash sales is narrowed by, beside the goods themselves; "-1" is all. */

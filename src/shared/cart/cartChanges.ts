@@ -17,7 +17,14 @@ interface Page {
 const listeners: [
   page: string,
   event: keyof ViewEvents &
-    ('AgainCartCount' | 'reloadProductList' | 'refCartNumber' | 'updateCart' | 'againorprode'),
+    (
+      | 'AgainCartCount'
+      | 'reloadProductList'
+      | 'refCartNumber'
+      | 'updateCart'
+      | 'againorprode'
+      | 'againprocartip'
+    ),
 ][] = [
   ['indexAppmain', 'AgainCartCount'],
   ['index', 'reloadProductList'],
@@ -28,6 +35,10 @@ const listeners: [
   ['shoppingcartSub', 'updateCart'],
   ['shoppingcartSubSecond', 'updateCart'],
   ['cartList', 'updateCart'],
+  ['custorOders', 'reloadProductList'],
+  ['productDetails', 'againprocartip'],
+  ['goodsPromotion', 'againorprode'],
+  ['shoppingCart', 'updateCart'],
   ['proPromotionMain', 'againorprode'],
   ['order_promotion_details', 'againorprode'],
   ['proActivityinfo', 'againorprode'],
@@ -35,12 +46,12 @@ const listeners: [
   ['order_promotion_details', 'AgainCartCount'],
 ]
 
-/** Heard by the tab bar that a page draws itself in a browser. */
+/** Heard by what a page itself shows of the cart. */
 export const cartChangeEvent = 'cartchange'
 
 /** Tells all other views that the cart changed. None of them loses its place. */
 export function cartChanged(view: View): void {
-  if (!view.inApp) dispatchEvent(new Event(cartChangeEvent))
+  dispatchEvent(new Event(cartChangeEvent))
   for (const id of view.list()) {
     if (id === view.id) continue
     for (const [page, event] of listeners) if (id.startsWith(viewId(page))) view.fire(id, event)

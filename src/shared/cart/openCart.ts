@@ -10,7 +10,8 @@ import { openStep } from '@/shared/orders/steps.ts'
 export async function openCart(view: View, promotionMainId = ''): Promise<void> {
   inputLoseFocus()
   const fresh = `?t=${Date.now()}`
-  if (sideOf(view.page) === 'Manage') return openStep(view, 'cart')
+  if (sideOf(view.page) === 'Manage')
+    return openStep(view, 'cart', promotionMainId ? { promotionMainId } : {})
   if (promotionMainId) return view.open('cartList', { promotionMainId }, { id: viewId('cartList', fresh) })
   if (!view.inApp) return openStep(view, 'cart')
   await view.open('shoppingcartSub', {}, { id: viewId('shoppingcartSubSecond', fresh) })

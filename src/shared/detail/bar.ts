@@ -30,12 +30,12 @@ export function presellBar(product: ProductDetail | undefined): BuyBar {
 /** A product that is still on its way gets the usual buttons, which hold their place. */
 export function buyBar(
   product: ProductDetail | undefined,
-  { TarnelDeliver }: Pick<Session, 'TarnelDeliver'>,
+  { TarnelDeliver, isStaffOrder }: Pick<Session, 'TarnelDeliver'> & { isStaffOrder?: boolean },
 ): BuyBar {
   if (product?.PackageId && !product.IsSalesPresell) {
     return { buttons: [{ does: 'buyPackage', text: '立即购买' }] }
   }
-  const offer = offerOf(product ?? {})
+  const offer = offerOf(product ?? {}, { isStaffOrder })
   if (offer.closed) return { buttons: [], closed: offer.closed }
   const buttons = offer.add ? [product && shoppingListOf(product) ? addToList : add] : []
   if (offer.buyNow) buttons.push({ does: 'buyNow', text: TarnelDeliver ? '提交咨询' : '立即购买' })

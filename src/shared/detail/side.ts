@@ -40,6 +40,7 @@ const customers: DetailSide = {
 }
 const sides: Partial<Record<Side | '', DetailSide>> = {
   Shop: { entries: ['cart'], hasPromotions: true, hasOffers: true },
+  Manage: { entries: ['cart'], hasPromotions: true, hasOffers: true, hasSections: true },
 }
 const kinds: Record<Exclude<DetailKind, 'usual'>, DetailSide> = {
   match: { entries: ['category', 'service', 'cart'], hasSharing: true, hasOffers: true, hasSections: true },

@@ -36,6 +36,7 @@ export function useDetailCart(product: () => ProductDetail | undefined) {
   view.on('AgainCartCount', () => void (listId.value && recount()))
   view.on('onShowFun', recount)
   view.on('refCartNumber', recount)
+  view.on('againprocartip', recount)
   // A browser's page hears of no events.
   if (!view.inApp) useShownAgain(recount)
 

@@ -20,7 +20,13 @@ export const isFlashSale = ({ IsSalesPresell, PresellType }: Sale): boolean =>
 export const isFlashSaleAhead = (product: Sale): boolean =>
   isFlashSale(product) && Number(product.PresellState) === 0
 
-export function offerOf(product: Sale): Offer {
+/** Staff put goods into a customer's cart, and order from there. */
+export function offerOf(product: Sale, { isStaffOrder }: { isStaffOrder?: boolean } = {}): Offer {
+  const offer = saleOffer(product)
+  return isStaffOrder ? { ...offer, buyNow: false, reserve: false } : offer
+}
+
+function saleOffer(product: Sale): Offer {
   const none: Offer = { add: false, buyNow: false, reserve: false, closed: '' }
   if (!product.IsSalesPresell) return { ...none, add: true, buyNow: true }
   if (product.SoldPercent === 100) return { ...none, closed: '已售罄' }

@@ -4,6 +4,9 @@ import type { OpenOptions, View } from '@/phone/view.ts'
 
 /** The pages of an order's road, by what they are for. */
 const pages = {
+  goods: 'ProductList_mobile',
+  search: 'search_page',
+  promotion: 'proActivityinfo',
   product: 'ProductInfo_mobile',
   cart: 'shoppingcartMain',
   confirmation: 'confirm_order',
@@ -15,6 +18,9 @@ export type Step = keyof typeof pages
 
 /** Their names on the supply side, where staff order for a customer. */
 const staffPages: Record<Step, string> = {
+  goods: 'custorOders',
+  search: 'searchPage',
+  promotion: 'goodsPromotion',
   product: 'productDetails',
   cart: 'shoppingCart',
   confirmation: 'orderConfirmation',

@@ -15,6 +15,8 @@ export interface GoodsFilter {
   specshow: boolean
   stockstate: StockState
   orderby: ProductSortKey
+  /** Only what takes part in a promotion. */
+  isPromotion: boolean
 }
 
 const pageSize = 20
@@ -29,6 +31,7 @@ export function noFilter(session: Pick<Session, 'isAppProductShowMulti'>): Goods
     specshow: showsSpecs(session.isAppProductShowMulti),
     stockstate: 0,
     orderby: 'default',
+    isPromotion: false,
   }
 }
 
@@ -63,5 +66,6 @@ export function productListQuery(
     imgHash: filter.imgHash,
     isSeachCount: 'false',
     IsSeachNoStartSalesPresell: true,
+    ...(filter.isPromotion && { isPromotion: 'true' }),
   }
 }

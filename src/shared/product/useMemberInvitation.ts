@@ -1,9 +1,11 @@
 import { proxyRefs, shallowRef } from 'vue'
 import { usePage } from '@/shared/session/usePage.ts'
 
-/** Whether `MemberBanner` invites this customer; the open mall has no members. Closed, it stays away until the page loads again. */
+/** Whether `MemberBanner` invites this customer; the open mall has no members, and staff don't become one. Closed, it stays away until the page loads again. */
 export function useMemberInvitation() {
   const { session, edition } = usePage()
-  const shown = shallowRef(session.IsMemberCard && !session.IsMember && edition !== 'Shop')
+  const shown = shallowRef(
+    session.IsMemberCard && !session.IsMember && !session.isStaffOrder && edition !== 'Shop',
+  )
   return proxyRefs({ shown, close: () => void (shown.value = false) })
 }

@@ -1,6 +1,7 @@
 import { viewId } from '@/phone/address.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { DeleteCart, DeleteWhere, UpdateCartUnit } from '@/platform/QorvwebCartService.ts'
+import { stepPage } from '@/shared/orders/steps.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { orLook, unsure } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -47,8 +48,8 @@ export function useCartChanges({ owner, rows, changes, ajaxData, renew, drop }: 
     if (rows.value.length) {
       return toast(replies.find(({ Result }) => !Result)?.Message || `${title}没有清空，请稍后重试`)
     }
-    view.fire(viewId('ProductList_mobile'), 'Nameproduct')
-    view.fire(viewId('ProductInfo_mobile'), 'onShowFun')
+    view.fire(viewId(stepPage(view, 'goods')), 'Nameproduct')
+    view.fire(viewId(stepPage(view, 'product')), 'onShowFun')
   }
 
   async function changeUnit({ line }: CartRow, unitId: string): Promise<void> {

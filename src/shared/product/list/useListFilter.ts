@@ -1,5 +1,6 @@
 import { computed, proxyRefs, shallowRef } from 'vue'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { openStep } from '@/shared/orders/steps.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { findCategory } from '../categories.ts'
 import { changesList, type GoodsFilter } from '../goodsQuery.ts'
@@ -73,7 +74,7 @@ export function useListFilter(
     /** `flag` names the list to the search page, `acId` the shop that it belongs to. */
     search(flag?: string, acId?: string) {
       const { searchName, specshow } = filter.value
-      void view.open('search_page', { specshow, hasearchName: searchName || undefined, flag, acId })
+      void openStep(view, 'search', { specshow, hasearchName: searchName || undefined, flag, acId })
     },
   })
 }

@@ -4,9 +4,10 @@ import { usePage } from '@/shared/session/usePage.ts'
 
 const most = 12
 
-/** What this customer searched for on this phone. */
+/** What was searched for on this phone: by this customer, or by the staff who order for any. */
 export function useSearchHistory() {
-  const { customerId } = usePage().session
+  const { session } = usePage()
+  const customerId = session.isStaffOrder ? (session.SystemUserId ?? '') : session.customerId
   const kept = storage.get('searchHistory')
   const texts = shallowRef(kept?.customerId === customerId ? kept.texts : [])
 

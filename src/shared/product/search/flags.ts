@@ -16,6 +16,7 @@ const flags: Record<string, Searched> = {
   DistributionMoreProductList: { placeholder, page: 'DistributionMoreProductList', scans: true },
 }
 
-export function searchedList(flag: string): Searched {
-  return flags[flag] ?? { placeholder, page: 'ProductList_mobile', scans: true }
+/** `usual`: the list of those who come from nowhere in particular. */
+export function searchedList(flag: string, usual: string): Searched {
+  return flags[flag] ?? { placeholder, page: usual, scans: true }
 }
