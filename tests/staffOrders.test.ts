@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { kehu, paidOrder, partPaidOrder, unpaidOrder } from '../demo/samples.ts'
+import { kehu, packedOrder, paidOrder, partPaidOrder, unpaidOrder } from '../demo/samples.ts'
 import { exportFile } from '../src/platform/exportFile.ts'
 import * as Service from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderQuery } from '../src/platform/staffOrder.ts'
@@ -183,4 +183,43 @@ test('a payment is voided with a reason, and its money goes where staff say', as
   expect(balance() - before).toBeCloseTo(payment.money)
   await client.view.getByText(payment.no).click()
   await expect(client.view.getByText('付款状态')).toBeVisible()
+})
+
+test('staff settle how an order is delivered, to whom and with which invoice', async ({
+  client,
+  platform,
+  page,
+}) => {
+  await client.signIn('yuangong')
+  await client.openBrowser('Manage/orderList')
+  await card(client, unpaidOrder).click()
+  const row = (name: string) => page.getByRole('button', { name })
+  await page.getByText('开具发票', { exact: true }).click()
+  const invoices = page.getByRole('dialog', { name: '发票' })
+  await press(invoices, '需要')
+  await press(invoices, '保存')
+  await page.getByText('配送员').click()
+  await page.getByRole('dialog', { name: '配送员' }).getByRole('radio', { name: '许佳' }).click()
+  await press(page.getByRole('dialog', { name: '配送员' }), '确认')
+  await row('收货人：').click()
+  await page.getByRole('radio', { name: '老吴' }).click()
+  // On the way to another page and back nothing of it is lost.
+  await page.getByText('操作日志').click()
+  await expect(page.getByRole('heading', { name: '订单操作日志' })).toBeVisible()
+  await page.goBack()
+  await expect(row('收货人：老吴')).toBeVisible()
+  await press(page.locator('body'), '保存订单')
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(platform.order(unpaidOrder)).toMatchObject({
+    invoice: '4201',
+    desk: { deliverer: '3003' },
+    address: { consignee: '老吴' },
+  })
+})
+
+test('who delivers an order stays once it is on its way', async ({ client, page }) => {
+  await client.signIn('yuangong')
+  await client.openApp('Manage/orderDetail', { orderid: packedOrder })
+  await client.view.getByText('配送员').click()
+  await expect(page.getByText('发货后无法修改配送员!')).toBeVisible()
 })
