@@ -38,6 +38,9 @@ export const orderInCategories = sample('9003001')
 /** Of "huiyuan" as well: unpaid, and to be paid in any way. */
 export const orderWithoutCategories = sample('9003002')
 
+/** Of a customer of "duoji", who buys it from the manufacturer in turn. */
+export const orderToPassOn = sample('9005001')
+
 /** In four colours and four sizes, one of them made to measure, by the piece and by the box; with gifts. */
 export const curtain = sample('1000101')
 /** One specification; bound to a category of the deposit. */

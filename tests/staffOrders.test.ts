@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
-import { kehu, packedOrder, paidOrder, partPaidOrder, unpaidOrder } from '../demo/samples.ts'
+import { kehu, orderToPassOn, packedOrder, paidOrder, partPaidOrder, unpaidOrder } from '../demo/samples.ts'
 import { exportFile } from '../src/platform/exportFile.ts'
 import * as Service from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderQuery } from '../src/platform/staffOrder.ts'
@@ -222,4 +222,22 @@ test('who delivers an order stays once it is on its way', async ({ client, page 
   await client.openApp('Manage/orderDetail', { orderid: packedOrder })
   await client.view.getByText('配送员').click()
   await expect(page.getByText('发货后无法修改配送员!')).toBeVisible()
+})
+
+test('a dealer passes an order on to the manufacturer, once', async ({ client, platform, page }) => {
+  await client.signIn('duoji', { LoginEntry: 'Suplier' })
+  await client.openApp('Manage/orderDetail', { orderid: orderToPassOn })
+  await press(client.view, '更多')
+  await press(page.locator('body'), '生成上游订单')
+  await expect(client.view.getByRole('heading', { name: '生成上游订单' })).toBeVisible()
+  await press(client.view.locator('.goods-line').first(), '增加')
+  await client.view.getByRole('button', { name: '收货人：周启明' }).click()
+  await press(page.locator('body'), '代发至客户地址')
+  await client.view.getByRole('radio', { name: '叶知秋' }).click()
+  platform.loseAnswer(Service.AddOrderByJson)
+  await press(client.view, '提交订单')
+  await expect(page.getByText('上游订单已提交')).toBeVisible()
+  const placed = platform.state.orders.filter(({ customer }) => customer === 'C2002').at(-1)
+  expect(placed).toMatchObject({ state: 1, address: { consignee: '叶知秋' }, deliveryMethod: '5401' })
+  expect(placed?.lines.map(({ count }) => count)).toEqual([5, 6])
 })

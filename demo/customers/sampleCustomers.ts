@@ -188,6 +188,22 @@ export function sampleCustomers(): Map<string, Customer> {
       ],
     }),
     newCustomer('C2102', '南城裕华布行', '马国强', '13900000042', { dealer: 'C3002' }),
+    // Buys from "duoji", who passes the orders on.
+    newCustomer('C2103', '江宁木棉软装', '叶知秋', '13900000043', {
+      dealer: 'C2002',
+      addresses: [
+        {
+          id: '4151',
+          name: '江宁木棉软装',
+          consignee: '叶知秋',
+          phone: '13900000043',
+          regionNames: '江苏省 南京市 江宁区',
+          regionIds: '320000 320100 320115',
+          street: '双龙大道1700号',
+          isDefault: true,
+        },
+      ],
+    }),
 
     newCustomer('C9001', '访客', '访客', '0', { isGuest: true }),
     newCustomer('C9002', '访客', '访客', '0', { isGuest: true, CompanyId: '1002' }),

@@ -158,6 +158,17 @@ export const sampleOrders: WrittenOrder[] = [
       ['1005701', 6],
     ],
   },
+  {
+    id: '9005001',
+    customer: 'C2103',
+    state: 2,
+    hoursAgo: 20,
+    paid: 1,
+    goods: [
+      ['1000201', 4],
+      ['1001201', 6],
+    ],
+  },
   { id: '9004001', customer: 'C2004', state: 1, hoursAgo: 2, payWithin: 22 * 60, goods: [['2000101', 2]] },
   {
     id: '9004002',

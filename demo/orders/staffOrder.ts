@@ -53,6 +53,7 @@ export function staffDetail(state: State, order: Order): StaffOrderDetail {
     ProductDetailList: detail.ProductDetailList.map((line, index) => ({
       ...line,
       UnitId: order.lines[index]?.unit ?? '',
+      CustomSpecs: order.lines[index]?.customSpecs ?? '',
       UnitList: (findProduct(line.ProductIdStr)?.family.units ?? []).map(({ id, name, conversion }) => ({
         IdStr: id,
         Name: name,

@@ -31,7 +31,11 @@ export function submitOrder(
   if (known && known.customer !== customer.Id) throw new Refusal('订单号已被使用，请重新确认订单')
   if (known) return known
 
-  const address = customer.addresses.find(({ id }) => id === sent.addressid)
+  // Who passes an order on may have it sent to the customer whom it is for.
+  const served = [...state.customers.values()].filter(({ dealer }) => dealer === customer.Id)
+  const address = [customer, ...served]
+    .flatMap(({ addresses }) => addresses)
+    .find(({ id }) => id === sent.addressid)
   if (!address) throw new Refusal('收货地址不存在，请重新选择')
 
   const { lines, cartIds } = orderedGoods(state, customer.Id, sent.buypid)

@@ -44,6 +44,8 @@ export interface StaffOrderLine extends OrderLine {
   /** The fields are this project's choice. */
   UnitId: string
   UnitList: UnitChoice[]
+  /** Choices of material, joined by ",". */
+  CustomSpecs: string
 }
 
 /** An order as its seller sees it. What it has beyond a customer's own record is this project's choice. */

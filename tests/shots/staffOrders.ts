@@ -1,4 +1,4 @@
-import { packedOrder, partPaidOrder, specialPriceOrder } from '../../demo/samples.ts'
+import { orderToPassOn, packedOrder, partPaidOrder, specialPriceOrder } from '../../demo/samples.ts'
 import type { Shot } from '../shots.ts'
 
 const as = 'yuangong'
@@ -29,4 +29,5 @@ export const shots: Shot[] = [
     launch: { orderid: partPaidOrder },
     after: ({ view }) => view.getByText('申请特批价', { exact: true }).click(),
   },
+  { page: 'Manage/CreateParentOrder', as: 'duoji', launch: { orderid: orderToPassOn } },
 ]

@@ -151,6 +151,8 @@ const keys = {
   DeliveryDate: text,
   DeliveryRemarks: text,
   orderDeliveryId: text,
+  /** The project that staff name for an order. */
+  payCompanyNameText: text,
   frompay: text,
   shopTapIndex: text,
   /** What is chosen of a whole house while its address is chosen, in a browser. */
@@ -279,6 +281,9 @@ export type RunKey =
   | 'fromDeposOrder'
   /** The same for a top-up by bank. */
   | 'fromToupData'
+  /** The goods and the remark of an order that is passed on to the own supplier. */
+  | 'orderdetailJson'
+  | 'orderRemark'
   /** Goods that were sent to the presale list without an answer: it may hold them already. Ids, joined by commas. */
   | 'unsurePresellGoods'
   /** The cities that customers were looked for in, the newest last: a list as JSON. */

@@ -1,0 +1,124 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import type { DeliveryMethod, GiftEntry } from '@/platform/cart.ts'
+import { GetCartHtmlListByJson } from '@/platform/QorvwebCartService.ts'
+import {
+  GetAddressList,
+  GetDeliveryMethodList,
+  GetOrderId,
+  GetSuOrderOneData,
+} from '@/platform/QorvwebCustomrOrderService.ts'
+import type { StaffOrderLine } from '@/platform/staffOrder.ts'
+import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
+import { beginPurchase, ownPurchase } from '@/shared/confirm/purchase.ts'
+import { orderTotals } from '@/shared/confirm/totals.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { storage, viewStorage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { boughtGoods, firstMethod, passedOn } from './parentOrder.ts'
+
+/** A customer's order that its seller buys from the own supplier: the goods at the seller's prices, and where they go. */
+export function useParentOrder(orderId: string) {
+  const { view, session } = usePage()
+  const { dbkey, SystemUserId: sysUserId } = session
+  /** Who buys: the customer that this seller is to the supplier. */
+  const buyer = storage.get('customerInfo')?.Id ?? ''
+
+  // A page that is loaded again, as on the way back from the gifts, goes on with the same purchase.
+  const kept = viewStorage(view.id)
+  if (kept.get('orderid') !== orderId) {
+    beginPurchase()
+    ownPurchase.set('dataJson', [])
+    kept.set('orderid', orderId)
+  }
+
+  const order = useRecord(
+    () => GetSuOrderOneData({ orderId, dbkey, sysUserId }),
+    ({ data }) => data?.[0],
+  )
+  const lines = shallowRef<readonly StaffOrderLine[]>([])
+  const gifts = shallowRef<readonly GiftEntry[]>([])
+
+  const priced = useRecord(
+    () => {
+      gifts.value = ownPurchase.get('dataJson') ?? []
+      return GetCartHtmlListByJson({
+        paramJson: {
+          customerId: buyer,
+          type: 'BuyNowConfimorder',
+          dbkey,
+          selectJsonData: gifts.value.length ? JSON.stringify(gifts.value) : '',
+          bugNowJsonData: JSON.stringify(boughtGoods(lines.value)),
+          isMancOrder: false,
+          IsSeachNoStartSalesPresell: true,
+          deductionType: 0,
+        },
+      })
+    },
+    ({ data }) => data,
+    { immediate: false },
+  )
+  watch(
+    () => order.value,
+    (found) => {
+      if (!found || lines.value.length) return
+      lines.value = passedOn(found.ProductDetailList)
+      void priced.restart()
+    },
+  )
+  /** Other quantities have other prices. */
+  async function change(line: StaffOrderLine): Promise<void> {
+    lines.value = lines.value.map((one) => (one.IdStr === line.IdStr ? line : one))
+    await priced.refresh()
+  }
+  useShownAgain(() => lines.value.length > 0 && void priced.renew())
+  const totals = computed(() => orderTotals(priced.value ?? [], session))
+
+  const address = shallowRef<OrderAddress>()
+  async function findAddress(): Promise<void> {
+    const { data = [] } = await GetAddressList({ customerId: buyer, dbkey })
+    const usual = data.find(({ IsDefault }) => Number(IsDefault) === 1) ?? data[0]
+    if (usual) address.value ??= orderAddressOf(usual)
+  }
+  void findAddress()
+
+  const methods = shallowRef<DeliveryMethod['DeliveryMethodList']>()
+  const deliveryId = ref('')
+  function chooseDelivery(id: string | undefined): void {
+    if (!id) return
+    deliveryId.value = id
+    storage.set('orderDeliveryId', id)
+  }
+  async function getDeliveryMethod(): Promise<void> {
+    const { ParentmanufacturersId: mid, manufacturersId: affiDataid } = session
+    const { data } = await GetDeliveryMethodList({ mid, affiDataid })
+    if (!data?.AllowDeliveryMethod) return
+    methods.value = data.DeliveryMethodList
+    chooseDelivery(firstMethod(methods.value, storage.get('orderDeliveryId') ?? ''))
+  }
+  void getDeliveryMethod()
+
+  /** Files hang on it before there is an order, and an order that is sent twice is known by it. */
+  async function CreateOrderId(): Promise<string> {
+    const known = ownPurchase.get('confirmorderid')
+    if (known) return known
+    const { data = '' } = await GetOrderId({})
+    ownPurchase.set('confirmorderid', data)
+    return data
+  }
+
+  return {
+    buyer,
+    order,
+    lines,
+    gifts,
+    priced,
+    totals,
+    change,
+    address,
+    methods,
+    deliveryId,
+    chooseDelivery,
+    CreateOrderId,
+  }
+}

@@ -1,0 +1,45 @@
+import { alert, toast } from '@/phone/dialogs.ts'
+import type { OrderSubmission } from '@/platform/cart.ts'
+import { AddOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { completePurchase } from '@/shared/confirm/purchase.ts'
+import { findOrder, sentOrder } from '@/shared/confirm/sentOrders.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { SentOnce } from '@/shared/sending/SentOnce.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+type Written = Pick<
+  OrderSubmission,
+  'orderId' | 'addressid' | 'buypid' | 'giftData' | 'remark' | 'OrderProjectName' | 'deliveryMethodId'
+>
+
+/** Sends an order to the own supplier, once. One whose answer got lost is looked up first. */
+export function useSubmitParent(buyer: string) {
+  const { view, session } = usePage()
+  const { waitFor } = useWaiting()
+  const sending = new SentOnce((id: string) => findOrder(session, buyer, id), sentOrder(buyer))
+
+  return async function submit(written: Written): Promise<void> {
+    const paramJson: OrderSubmission = {
+      ...written,
+      cid: buyer,
+      recedate: '',
+      ManufacturersId: session.accountInfo?.ParentId ?? '',
+      dbkey: session.dbkey,
+      orderSource: view.inApp ? 3 : 10,
+      sysUserId: session.SystemUserId ?? '',
+      userType: session.LogingType ?? 0,
+      couPonid: '0',
+      version: '',
+      IsSeachNoStartSalesPresell: true,
+      deductionValue: 0,
+      InvoiceId: 0,
+    }
+    // The platform answers an id that it knows with the order that it has.
+    const reply = await waitFor(sending.send(written.orderId, () => AddOrderByJson({ paramJson })))
+    if (!reply.Result) return toast(reply.Message || '提交失败，请稍后重试')
+    completePurchase()
+    const no = reply.Message.split(',')[0]
+    await alert(no ? `上游订单已提交，订单编号：${no}` : '上游订单已提交', { title: '提交成功' })
+    view.close()
+  }
+}
