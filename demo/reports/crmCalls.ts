@@ -1,23 +1,158 @@
-import { monthClockIn, MonthClockInTotal } from '../../src/platform/Visit.ts'
-import type { Platform } from '../platform.ts'
+import {
+  GetReportCustomerDataByWhere,
+  GetReportVisitCustomerData,
+  GetReportVisitStaffData,
+  GetReportVisitStateData,
+  monthClockIn,
+  MonthClockInTotal,
+  type CrmReportFilter,
+} from '../../src/platform/Visit.ts'
+import type { Customer } from '../customers/customer.ts'
+import type { Asked, Platform, Sent } from '../platform.ts'
 import { onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
-import { isInArea } from '../staff/organisation.ts'
+import { departments, isInArea } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
-import { cardOf, dayOf, grouped } from './sales.ts'
-import { visitsOf } from './visits.ts'
+import { buyersOf, cardOf, dayOf, grouped } from './sales.ts'
+import { checkInsOf, visitsOf } from './visits.ts'
 
-/** What staff have done for their customers. */
+const nobody = '00000000-0000-0000-0000-000000000000'
+
+/** The departments that somebody works in, the largest first. */
+const departmentsOf: Record<string, string[]> = {
+  '3003': ['7201', '7211', '7221'],
+  '5002': ['7201', '7212'],
+}
+const isIn = (staff: string, department: string) => departmentsOf[staff]?.includes(department) ?? false
+
+/** What staff have done for their customers, and how many they have. */
 export function serveCrm(platform: Platform, state: State): void {
   const { account } = rights(state)
-  const thisMonth = () => dayOf(Date.now()).slice(0, 7)
+  const today = () => dayOf(Date.now())
+  const thisMonth = () => today().slice(0, 7)
   const staffName = (id: string) => state.accounts.find(({ Id }) => Id === id)?.Name ?? ''
+  const isInSalesArea = (customer: Customer, area: string) =>
+    !area || isInArea(state.areas, cardOf(state, customer).area, area)
+
+  function isInPeriod(day: string, { TimeType, StartDate, EndDate }: Sent<CrmReportFilter>): boolean {
+    if (TimeType === '1') return day === today()
+    if (TimeType === '2') return day === dayOf(Date.now() - 24 * 3_600_000)
+    if (TimeType === '3') return day.startsWith(thisMonth())
+    return (!StartDate || day >= StartDate) && (!EndDate || day <= EndDate)
+  }
+  const isWanted = (staff: string, { SearchStaffId, SearchDepartmentId }: Sent<CrmReportFilter>) =>
+    (!SearchStaffId || staff === SearchStaffId) && (!SearchDepartmentId || isIn(staff, SearchDepartmentId))
+
+  const customersFor = (filter: Sent<CrmReportFilter>, asked: Asked) =>
+    buyersOf(state, account(asked)).filter(
+      (one) => isInSalesArea(one, filter.AreaId) && isWanted(one.salesman, filter),
+    )
+  const visitsFor = (filter: Sent<CrmReportFilter>, asked: Asked) =>
+    visitsOf(state, account(asked)).filter(
+      ({ customer, staff }) => isInSalesArea(customer, filter.AreaId) && isWanted(staff, filter),
+    )
+  const created = (customer: Customer) => dayOf(cardOf(state, customer).created)
+  const cooperates = (customer: Customer) => cardOf(state, customer).isCooperating
+
+  platform.serve(GetReportCustomerDataByWhere, (filter, asked) => {
+    const customers = customersFor(filter, asked)
+    const visits = visitsFor(filter, asked)
+    const signs = visits.filter(({ isClock }) => isClock)
+    const on = (list: typeof visits, start: string) => list.filter(({ day }) => day.startsWith(start)).length
+    const within = (list: typeof visits) => list.filter(({ day }) => isInPeriod(day, filter)).length
+    const cooperating = customers.filter(cooperates)
+    return {
+      Result: true,
+      BizData: {
+        MonthNewCustmerNum: customers.filter((one) => created(one).startsWith(thisMonth())).length,
+        CooperationCustmerNum: cooperating.length,
+        NotCooperationCustmerNum: customers.length - cooperating.length,
+        StaffustmerNum: customers.filter(({ salesman }) => salesman).length,
+        ComCustmerNum: customers.filter(({ salesman, dealer }) => !salesman && !dealer).length,
+        NewCooperationCustmerNum: cooperating.filter((one) => isInPeriod(created(one), filter)).length,
+        DayVisitNum: on(visits, today()),
+        MonthVisitNum: on(visits, thisMonth()),
+        AllVisitNum: within(visits),
+        DaySignNum: on(signs, today()),
+        MonthSignNum: on(signs, thisMonth()),
+        AllSignNum: within(signs),
+      },
+    }
+  })
+
+  /** Whom the lines of a table stand for: the departments, or one of them and its staff. */
+  function membersFor({ SearchStaffId, SearchDepartmentId }: Sent<CrmReportFilter>) {
+    const person = (Id: string) => ({
+      Name: staffName(Id),
+      DepartmentIdStr: '',
+      StaffId: Id,
+      has: (staff: string) => staff === Id,
+    })
+    const department = ({ id, name }: { id: string; name: string }) => ({
+      Name: name,
+      DepartmentIdStr: id,
+      StaffId: nobody,
+      has: (staff: string) => isIn(staff, id),
+    })
+    if (SearchStaffId) return [person(SearchStaffId)]
+    if (!SearchDepartmentId) return departments.map(department)
+    const all = departments.flatMap((one) => [
+      one,
+      ...(one.menus ?? []).flatMap((below) => [below, ...(below.menus ?? [])]),
+    ])
+    const staff = Object.keys(departmentsOf).filter((id) => isIn(id, SearchDepartmentId))
+    return [...all.filter(({ id }) => id === SearchDepartmentId).map(department), ...staff.map(person)]
+  }
+
+  platform.serve(GetReportVisitStaffData, (filter, asked) => {
+    const visits = visitsFor(filter, asked).filter(({ day }) => isInPeriod(day, filter))
+    const rows = membersFor(filter).map(({ has, ...row }) => ({
+      ...row,
+      VisitQty: visits.filter(({ staff }) => has(staff)).length,
+      ParentVisitQty: 0,
+    }))
+    return { Result: true, BizData: onePage(rows, filter.PageIndex, filter.PageCount) }
+  })
+
+  platform.serve(GetReportVisitCustomerData, (filter, asked) => {
+    const customers = customersFor(filter, asked).filter((one) => isInPeriod(created(one), filter))
+    const pool = {
+      Name: '公共客户',
+      DepartmentIdStr: '0',
+      StaffId: nobody,
+      has: (staff: string) => !staff,
+    }
+    const isWhole = !filter.SearchDepartmentId && !filter.SearchStaffId
+    const rows = [...membersFor(filter), ...(isWhole ? [pool] : [])].map(({ has, ...row }) => {
+      const own = customers.filter(({ salesman, dealer }) => has(salesman) && (salesman || !dealer))
+      const CooperationQty = own.filter(cooperates).length
+      return {
+        ...row,
+        TotalQty: own.length,
+        ParentTotalQty: 0,
+        CooperationQty,
+        ParentCooperationQty: 0,
+        NoCooperationQty: own.length - CooperationQty,
+        ParentNoCooperationQty: 0,
+      }
+    })
+    return { Result: true, BizData: onePage(rows, filter.PageIndex, filter.PageCount) }
+  })
+
+  platform.serve(GetReportVisitStateData, (_, asked) => {
+    const customers = buyersOf(state, account(asked)).filter((one) => cardOf(state, one).visitState)
+    const stages = grouped(customers, (one) => cardOf(state, one).visitState)
+    return {
+      Result: true,
+      BizData: stages.map(([CustomerVisitState, { length }]) => ({ CustomerVisitState, Num: length })),
+    }
+  })
 
   platform.serve(monthClockIn, ({ userId, area, startTime, endTime, pageIndex, pageSize }, asked) => {
-    const visits = visitsOf(state, account(asked)).filter(
+    const visits = checkInsOf(state, account(asked)).filter(
       ({ staff, day, customer }) =>
         (!userId || staff === userId) &&
-        (!area || isInArea(state.areas, cardOf(state, customer).area, area)) &&
+        isInSalesArea(customer, area) &&
         day >= (startTime || thisMonth()) &&
         (!endTime || day <= endTime),
     )
@@ -28,7 +163,7 @@ export function serveCrm(platform: Platform, state: State): void {
   })
 
   platform.serve(MonthClockInTotal, (_, asked) => {
-    const visits = visitsOf(state, account(asked))
+    const visits = checkInsOf(state, account(asked))
     return {
       Result: true,
       BizData: Array.from({ length: new Date().getDate() }, (__, index) => {

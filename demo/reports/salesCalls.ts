@@ -25,7 +25,7 @@ import {
   sumOf,
   type Sale,
 } from './sales.ts'
-import { visitsOf } from './visits.ts'
+import { checkInsOf } from './visits.ts'
 
 const day = 24 * 3_600_000
 
@@ -103,7 +103,7 @@ export function serveSales(platform: Platform, state: State): void {
       const money = { today: on(today), yesterday: on(dayOf(Date.now() - day)) }
       const months = { current: on(month), last: on(lastMonth.slice(0, 7)) }
       const buyers = new Set(buyersOf(state, seller).map(({ Id }) => Id))
-      const checkIns = visitsOf(state, seller).filter((visit) => visit.day === today)
+      const checkIns = checkInsOf(state, seller).filter((visit) => visit.day === today)
       return {
         OrderCheck: inState(1),
         FinanceCheck: inState(2),

@@ -19,4 +19,13 @@ export const shots: Shot[] = [
   { page: 'Manage/sysNoticeType', as },
   { page: 'Manage/noticeTypeList', as },
   { page: 'Manage/billNoticeList', as },
+  { page: 'Manage/crmReport', as },
+  {
+    page: 'Manage/crmReport',
+    name: 'filters',
+    as,
+    after: ({ view }) => view.getByRole('button', { name: '筛选' }).click(),
+  },
+  { page: 'Manage/detailsReportVisitStatistics', as, launch: { SearchDepartmentId: '7201' } },
+  { page: 'Manage/detailsReportCustomerStatistics', as },
 ]

@@ -1,0 +1,129 @@
+import type { LaunchReader } from '@/phone/launch.ts'
+import type {
+  CrmReportFilter,
+  CrmTimeType,
+  CustomerStatisticsRow,
+  VisitStatisticsRow,
+} from '@/platform/Visit.ts'
+import { addDays, formatDate, getMonthStartDate } from '@/shared/format/date.ts'
+import type { Member } from '@/shared/people/MemberChoice.vue'
+
+/** What the board and its lists are narrowed by. */
+export interface CrmFilter {
+  AreaId: string
+  AreaName: string
+  time: CrmTimeType
+  /** Kept while another period is chosen. */
+  start: string
+  end: string
+  member: Member
+}
+
+export const noMember: Member = { kind: 'department', id: '', name: '' }
+export const noCrmFilter: CrmFilter = {
+  AreaId: '',
+  AreaName: '',
+  time: '',
+  start: '',
+  end: '',
+  member: noMember,
+}
+
+export const crmTimes: { value: CrmTimeType; text: string }[] = [
+  { value: '0', text: '全部' },
+  { value: '1', text: '今天' },
+  { value: '2', text: '昨天' },
+  { value: '3', text: '本月' },
+  { value: '4', text: '自定义' },
+]
+
+/** Why a period can't be asked for; undefined when it can. */
+export function periodRefusal({ time, start, end }: CrmFilter): string | undefined {
+  if (time !== '4') return undefined
+  if (!start) return '请选择开始时间'
+  if (!end) return '请选择结束时间'
+  return start > end ? '开始时间不能大于结束时间' : undefined
+}
+
+/** As the platform takes it. */
+export const reportFilter = ({ AreaId, time, start, end, member }: CrmFilter): CrmReportFilter => ({
+  AreaId,
+  TimeType: time,
+  StartDate: time === '4' ? start : '',
+  EndDate: time === '4' ? end : '',
+  SearchDepartmentId: member.kind === 'department' ? member.id : '',
+  SearchStaffId: member.kind === 'staff' ? member.id : '',
+})
+
+/** The filter that a list was opened with. */
+export function launchedFilter(launch: LaunchReader): CrmFilter {
+  const staff = launch.text('SearchStaffId')
+  return {
+    AreaId: launch.text('AreaId'),
+    AreaName: launch.text('AreaName'),
+    time: launch.text('TimeType') as CrmTimeType,
+    start: launch.text('StartDate'),
+    end: launch.text('EndDate'),
+    member: staff
+      ? { kind: 'staff', id: staff, name: '' }
+      : { kind: 'department', id: launch.text('SearchDepartmentId'), name: '' },
+  }
+}
+
+/** The days that a time stands for, as lists of visits and customers take them. */
+export function timeChange({ time, start, end }: CrmFilter, now = new Date()) {
+  const today = formatDate(now)
+  const yesterday = formatDate(addDays(now, -1))
+  if (time === '1') return { startDate: today, endDate: today }
+  if (time === '2') return { startDate: yesterday, endDate: yesterday }
+  if (time === '3') return { startDate: getMonthStartDate(now), endDate: today }
+  return time === '4' ? { startDate: start, endDate: end } : { startDate: '', endDate: '' }
+}
+
+/** What is said of the filter in force. */
+export function filterTexts({ AreaName, time, start, end, member }: CrmFilter): string[] {
+  const period = time === '4' ? `${start}至${end}` : crmTimes.find(({ value }) => value === time)?.text
+  return [AreaName, period, member.id && member.name].filter((text): text is string => !!text)
+}
+
+const nobody = '00000000-0000-0000-0000-000000000000'
+
+/** Whom a line of a table stands for; where it names nobody, the filter does. */
+function memberOf(row: VisitStatisticsRow | CustomerStatisticsRow, filter: CrmFilter) {
+  const { SearchStaffId, SearchDepartmentId } = reportFilter(filter)
+  const hasDepartment = row.DepartmentIdStr && !('TotalQty' in row && String(row.DepartmentIdStr) === '0')
+  return {
+    searchStaffId: row.StaffId === nobody ? SearchStaffId : row.StaffId,
+    SearchDepartmentId: hasDepartment ? row.DepartmentIdStr : SearchDepartmentId,
+  }
+}
+
+const areaOf = ({ AreaId, AreaName }: CrmFilter) => ({ AreaId, AreaName })
+
+/** Opens the visits behind a line. */
+export const visitsBehind = (row: VisitStatisticsRow, filter: CrmFilter) => ({
+  ...memberOf(row, filter),
+  ...timeChange(filter),
+  ...areaOf(filter),
+  isNewCrm: true,
+})
+
+/** Opens the customers behind a figure: "" all, 1 those who cooperate, 0 the others. */
+export function customersBehind(row: CustomerStatisticsRow, isCoo: '' | 0 | 1, filter: CrmFilter) {
+  const member = memberOf(row, filter)
+  return {
+    ...member,
+    ...timeChange(filter),
+    ...areaOf(filter),
+    isNewCrm: true,
+    isAdd: false,
+    isCoo,
+    type: member.searchStaffId || member.SearchDepartmentId ? 3 : 2,
+  }
+}
+
+/** How long each bar is beside the first. */
+export function barWidths(rows: readonly VisitStatisticsRow[]): string[] {
+  const first = rows[0]?.VisitQty ?? 0
+  return rows.map(({ VisitQty }) => (first > 0 ? `${((VisitQty / first) * 100).toFixed(1)}%` : '0%'))
+}

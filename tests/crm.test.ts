@@ -1,0 +1,33 @@
+import { GetReportCustomerDataByWhere, GetReportVisitStaffData } from '../src/platform/Visit.ts'
+import { expect, test } from './client.ts'
+
+test('the board is narrowed by time, and its lists take the filter over', async ({
+  client,
+  platform,
+  page,
+}) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/crmReport')
+  await expect(client.view.getByRole('button', { name: /^合作客户/ })).toBeVisible()
+  await client.view.getByRole('button', { name: '筛选' }).click()
+  await client.view.getByRole('button', { name: '自定义' }).click()
+  await client.view.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('请选择开始时间').last()).toBeVisible()
+  await client.view.getByRole('button', { name: '本月', exact: true }).click()
+  await client.view.getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => platform.sent(GetReportCustomerDataByWhere).at(-1)).toMatchObject({ TimeType: '3' })
+
+  await client.view.getByRole('button', { name: '拜访统计' }).click()
+  await expect(client.view.getByRole('heading', { name: '拜访统计' })).toBeVisible()
+  await expect(client.view.getByText('销售中心')).toBeVisible()
+  expect(platform.sent(GetReportVisitStaffData).at(-1)).toMatchObject({ TimeType: '3', PageCount: '20' })
+})
+
+test('figures that an account may not see are neither shown nor asked for', async ({ client, platform }) => {
+  platform.state.restrictions.set('3001', ['IsCrmReport_overview'])
+  await client.signIn('changjia')
+  await client.openApp('Manage/crmReport')
+  await expect(client.view.getByRole('heading', { name: '销售漏斗' })).toBeVisible()
+  await expect(client.view.getByText('概况')).toHaveCount(0)
+  expect(platform.sent(GetReportCustomerDataByWhere)).toEqual([])
+})
