@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { SetCustomerStaffAccount } from '../src/platform/customer.ts'
-import { GetAreaThreeSearch, GetCustomerPageListByJson } from '../src/platform/QorvWebService.ts'
+import { SaveAttributionArea } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetArea, GetAreaThreeSearch, GetCustomerPageListByJson } from '../src/platform/QorvWebService.ts'
 import { manyCustomers } from '../demo/customers/crm.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { expect, test } from './client.ts'
@@ -146,4 +147,63 @@ test('two thousand customers are found at once, and come page by page', async ({
   }
   await page.getByPlaceholder('搜索客户名称').fill('13900011999')
   await expect(page.locator('.cust-row')).toHaveCount(1)
+})
+
+test('sales areas grow level by level, and a name that was refused stays', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/belongingRegion')
+  const manage = async (area: string, action: string) => {
+    await page.getByRole('button', { name: `管理${area}` }).click()
+    await page.getByText(action, { exact: true }).click()
+  }
+  // An area whose own ones don't come stays closed: what is added now belongs to the top.
+  const north = page.getByRole('button', { name: '华北大区', exact: true })
+  await expect(north).toBeVisible()
+  platform.fail(GetArea)
+  await north.click()
+  await expect(page.getByText('刷新重试！')).toBeVisible()
+  await page.getByRole('button', { name: '新增' }).click()
+  const name = page.getByPlaceholder('请输入区域名称')
+  await name.fill('华东大区')
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('区域名称已存在')).toBeVisible()
+  await name.fill('西南大区')
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByRole('button', { name: '西南大区', exact: true })).toBeVisible()
+  expect(platform.sent(SaveAttributionArea).at(-1)).toMatchObject({ ParentId: '', LevelNum: '1', areaId: '' })
+
+  await page.getByRole('button', { name: '华东大区', exact: true }).click()
+  await manage('浙江', '新增子区域')
+  await name.fill('温州')
+  await page.getByRole('button', { name: '保存' }).click()
+  expect(platform.sent(SaveAttributionArea).at(-1)).toMatchObject({ ParentId: '7111', LevelNum: '3' })
+  // Each save leads back to the top.
+  await manage('华南大区', '删除')
+  await page.getByRole('dialog').getByRole('button', { name: '删除', exact: true }).click()
+  await expect(page.getByText('请先删除下级区域')).toBeVisible()
+})
+
+test('a customer without addresses never shows those of another one', async ({ client, page, platform }) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/reciveAddress', { cid: 'C2001' })
+  await expect(page.getByText('富春路298号')).toBeVisible()
+  await page.goto('about:blank')
+  await client.openApp('Manage/reciveAddress', { cid: 'C2102', attName: '新增客户' })
+  await expect(page.getByText('还没有收货地址')).toBeVisible()
+
+  await page.getByRole('button', { name: '新建地址' }).click()
+  const form = client.view
+  await expect(form.getByLabel('客户名称')).toHaveValue(platform.customer('C2102').CustomerName)
+  await form.getByLabel('收货人').fill('王建国')
+  await form.getByLabel('手机').fill('13900001111')
+  await form.getByLabel('收货地址').click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await form.getByLabel('详细地址').fill('解放路1号')
+  await form.getByRole('button', { name: '保存' }).click()
+  await expect(client.view.getByText('解放路1号')).toBeVisible()
+  expect(platform.customer('C2102').addresses).toHaveLength(1)
 })

@@ -33,4 +33,16 @@ export const shots: Shot[] = [
   list('failed', undefined, { before: (platform) => platform.fail(GetCustomerPageListByJson, Infinity) }),
   list('empty', undefined, { before: (platform) => platform.state.customers.clear() }),
   { page: 'Manage/selectMapAddress', as: 'changjia' },
+  { page: 'Manage/belongingRegion', as: 'changjia' },
+  {
+    page: 'Manage/belongingRegion',
+    name: 'adding',
+    as: 'changjia',
+    after: async ({ page, view }) => {
+      await view.getByRole('button', { name: '管理华东大区' }).click()
+      await page.getByText('新增子区域').click()
+    },
+  },
+  { page: 'Manage/reciveAddress', as: 'changjia', launch: { cid: 'C2001' } },
+  { page: 'Manage/createAddress', as: 'changjia', launch: { cid: 'C2002' } },
 ]

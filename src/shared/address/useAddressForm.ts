@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { AddressForm } from '@/platform/address.ts'
 import { GetAddressList, Getaddress, SaveReceAddress } from '@/platform/QorvwebCustomrOrderService.ts'
@@ -8,15 +9,15 @@ import { usePage } from '@/shared/session/usePage.ts'
 import { formOf, isKept, isLike, newAddress, refusalOf, trimmed } from './addressForm.ts'
 
 /** A new address, or the one that `addssId` names. What was typed stays until the platform has taken it. */
-export function useAddressForm(addssId: string) {
+export function useAddressForm(addssId: string, customerId: string, customerName: () => string | undefined) {
   const { session, checkOwnAccount } = usePage()
-  const { customerId, dbkey } = session
+  const { dbkey } = session
   const saved = useRecord(
     () => Getaddress({ addssId, dbkey }),
     ({ data }) => data?.[0] && formOf(data[0]),
     { immediate: !!addssId },
   )
-  if (!addssId) saved.set(newAddress(session.customerInfo?.CustomerName))
+  if (!addssId) watch(customerName, (name) => saved.set(newAddress(name)), { immediate: true })
   const { form, hasInput } = useForm(() => saved.value ?? newAddress())
 
   const sending = new SentOnce(async (sent: AddressForm) => {

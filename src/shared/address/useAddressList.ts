@@ -10,10 +10,10 @@ import { useRecord } from '@/shared/page/useRecord.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
-/** The customer's addresses, and what can be done to them. */
-export function useAddressList() {
+/** A customer's addresses, and what can be done to them. */
+export function useAddressList(customerId: string) {
   const { session } = usePage()
-  const { customerId, dbkey } = session
+  const { dbkey } = session
   const BindAddressData = () => GetAddressList({ customerId, dbkey })
   const addresses = useRecord(BindAddressData, ({ data }) => data)
   const defaultId = computed(() => defaultOf(addresses.value))
