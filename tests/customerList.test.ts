@@ -183,7 +183,8 @@ test('sales areas grow level by level, and a name that was refused stays', async
   expect(platform.sent(SaveAttributionArea).at(-1)).toMatchObject({ ParentId: '7111', LevelNum: '3' })
   // Each save leads back to the top.
   await manage('华南大区', '删除')
-  await page.getByRole('dialog').getByRole('button', { name: '删除', exact: true }).click()
+  const question = page.getByRole('dialog').filter({ hasText: '确定删除区域' })
+  await question.getByRole('button', { name: '删除', exact: true }).click()
   await expect(page.getByText('请先删除下级区域')).toBeVisible()
 })
 
