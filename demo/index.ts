@@ -45,6 +45,7 @@ import { serveParcels } from './parcels/parcelCalls.ts'
 import { servePackages } from './packages/packageCalls.ts'
 import { serveWholeHouses } from './packages/wholeHouseCalls.ts'
 import { servePayments } from './pay/paymentCalls.ts'
+import { serveStaffMoney } from './pay/staffMoneyCalls.ts'
 import { Platform } from './platform.ts'
 import { servePoints } from './points/pointCalls.ts'
 import { servePullnew } from './points/pullnewCalls.ts'
@@ -101,6 +102,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveDeposits,
   serveBusinessPay,
   serveMoneyPapers,
+  serveStaffMoney,
   serveAddresses,
   serveApplications,
   serveAudits,

@@ -303,14 +303,20 @@ export function serveStaffOrders(platform: Platform, state: State): void {
     (sent) => {
       const payment = receipt(sent)
       if (payment.state !== 2) throw new Refusal('收款未确认，不能作废')
-      payment.state = 4
-      if (sent.remark) payment.remark = sent.remark
       const { deposits } = customerOf(state, payment.customer)
       const deposit = deposits.find(({ id }) => id === payment.deposit) ?? deposits[0]
+      if (deposit && !payment.order) {
+        // A top-up that never was.
+        const rest = Big(deposit.balance).minus(payment.money)
+        if (rest.lt(0)) throw new Refusal('预存款余额不足，不能作废')
+        deposit.balance = rest.toNumber()
+      }
       // What was taken from the deposit goes back there in any case.
-      if (deposit && (sent.isDeposit === 'true' || payment.type === 2)) {
+      else if (deposit && (sent.isDeposit === 'true' || payment.type === 2)) {
         deposit.balance = Big(deposit.balance).plus(payment.money).toNumber()
       }
+      payment.state = 4
+      if (sent.remark) payment.remark = sent.remark
       return { Result: true, Message: '' }
     },
     ['dbkey', 'proceedsId', 'sysUserId'],

@@ -13,7 +13,7 @@ import { receivingAccounts } from './receivingAccounts.ts'
 import { firstThreshold } from './topUps.ts'
 
 /** The kinds of payments in the ledger's tabs. */
-const ledgerTabs: readonly Payment['kind'][][] = [[1, 2, 3, 4, 5, 6], [1], [5], [3], [6], [2], [4]]
+const ledgerTabs: readonly Payment['kind'][][] = [[1, 2, 3, 4, 5, 6, 11], [1], [5], [3], [6], [2], [4, 11]]
 
 /** What customers see and settle of their deposit. */
 export function serveDeposits(platform: Platform, state: State): void {

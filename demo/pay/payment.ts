@@ -14,8 +14,8 @@ export interface Payment {
   customer: string
   /** "" when it belongs to none. */
   order: string
-  /** 1 and 2 top-ups, 3 order, 4 other payment, 5 rebate, 6 refund. */
-  kind: 1 | 2 | 3 | 4 | 5 | 6
+  /** 1 and 2 top-ups, 3 order, 4 other payment, 5 rebate, 6 refund, 11 deducted after something was voided. */
+  kind: 1 | 2 | 3 | 4 | 5 | 6 | 11
   type: PaymentTypeCode
   deposit: string
   money: number
@@ -39,7 +39,15 @@ const typeNames: Record<PaymentTypeCode, string> = {
 
 const states = ['', '待确认', '已收款', '已取消', '已作废']
 
-const kinds = ['', '现金充值', '其他充值', '订单付款', '其他付款', '返点', '退款']
+const kinds: Record<Payment['kind'], string> = {
+  1: '现金充值',
+  2: '其他充值',
+  3: '订单付款',
+  4: '其他付款',
+  5: '返点',
+  6: '退款',
+  11: '作废扣减',
+}
 
 /** Money that moved, as bills and journals tell it. */
 export function paymentRecord(state: State, payment: Payment): PaymentRecord {
@@ -55,12 +63,13 @@ export function paymentRecord(state: State, payment: Payment): PaymentRecord {
     CreateTime: payment.paidOn || time,
     CreateTimeStr: time.slice(0, 16),
     YeahMonth: `${time.slice(0, 4)}年${time.slice(5, 7)}月`,
-    ProceedsInfoStr: order ? `${kinds[payment.kind]}：${order.no}` : (kinds[payment.kind] ?? ''),
+    ProceedsInfoStr: order ? `${kinds[payment.kind]}：${order.no}` : kinds[payment.kind],
     PaymentType: payment.type,
     PaymentTypeName: typeNames[payment.type],
     PropaymentType: typeNames[payment.type],
     DepositCategoryName: customer.deposits.find(({ id }) => id === payment.deposit)?.name ?? '',
     BankAccountData: account ? [account] : [],
+    LogTime: payment.paidOn || time,
     CheckTime: payment.state === 1 ? '' : time,
     FileCount: attachmentsOf(state, '8', payment.sentAs).length,
     Remark: payment.remark,

@@ -121,6 +121,8 @@ export interface ViewEvents {
   }
   /** The receipt of a delivery changed: its order's deliveries load anew. */
   getOrderList: void
+  /** Staff changed a customer's deposit: the list of deposits loads anew. */
+  refDeposit: void
   injectJavaScript: PayBridgeMessage
   /** Gives the deposit payment, which was loaded out of sight, the order to pay. */
   moneydeposit: { orderid: string; payAmount: string; isPartPay: boolean; deposit: string }

@@ -186,6 +186,12 @@ export const GetBankAccountDataList = get<{ customerId: string; dbkey: string },
   { reply: 'record' },
 )
 
+/** The bank accounts of an owner, for its staff. */
+export const GetBankAccountSuDataList = get<
+  { dbkey: string; ManufacturersId: string | undefined },
+  ReceivingAccount[]
+>('GetBankAccountSuDataList', { reply: 'record' })
+
 /** The name is this project's choice. */
 export const GetCustomerBankAccount = get<{ customerId: string; dbkey: string }, CustomerBankAccount>(
   'GetCustomerBankAccount',

@@ -35,6 +35,8 @@ export interface DepositCategoryBalance {
   DepositCategoryName: string
   SurplusAmount: number
   IsDefault: boolean
+  /** It takes no top-ups. Only staff are told. */
+  IsBanCharge?: boolean
 }
 
 /** The categories that can be topped up. */

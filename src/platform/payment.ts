@@ -103,6 +103,7 @@ export interface PaymentRecord {
   DepositCategoryName: string
   BankAccountData?: BankAccount | BankAccount[]
   CheckTime?: string
+  LogTime?: string
   FileCount?: number
   Remark?: string
 }

@@ -9,24 +9,43 @@ export interface Line {
 
 const categoryTransfer = 7
 
-/** What a record says, in its order. A deposit category has a line of its own only on bills. */
+/** How a record is told to whoever reads it. */
+export interface RecordWording {
+  /** A deposit category has a line of its own only on bills. */
+  isBill?: boolean
+  /** "收款状态" */
+  stateTitle?: string
+  /** "付款金额" */
+  moneyTitle?: string
+  /** Where its two dates stand. */
+  submittedAt?: 'CheckTime' | 'CreateTime'
+  paidAt?: 'CreateTime' | 'LogTime'
+}
+
+/** What a record says, in its order. */
 export function recordLines(
   record: PaymentRecord,
-  { isBill, stateTitle = '收款状态' }: { isBill: boolean; stateTitle?: string },
+  {
+    isBill,
+    stateTitle = '收款状态',
+    moneyTitle = '付款金额',
+    submittedAt = 'CheckTime',
+    paidAt = 'CreateTime',
+  }: RecordWording = {},
 ): Line[] {
   const bank = Array.isArray(record.BankAccountData) ? record.BankAccountData[0] : record.BankAccountData
   const isTransfer = record.PaymentType === categoryTransfer
   return [
     { title: stateTitle, value: record.ProceeState },
-    { title: '付款金额', value: numFixed(record.Money) },
+    { title: moneyTitle, value: numFixed(record.Money) },
     { title: '支付流水号', value: record.PaymentNo },
     { title: '支付方式', value: wayOfPaying(record) },
     ...(isBill && isTransfer ? [{ title: '预存款类目', value: record.DepositCategoryName }] : []),
-    { title: '提交日期', value: dayOf(record.CheckTime) },
+    { title: '提交日期', value: dayOf(record[submittedAt]) },
     { title: '开户银行', value: bank?.BankName ?? '' },
     { title: '开户名称', value: bank?.Name ?? '' },
     { title: '开户账号', value: bank?.BankAccount ?? '' },
-    { title: '付款日期', value: dayOf(record.CreateTime) },
+    { title: '付款日期', value: dayOf(record[paidAt]) },
   ]
 }
 

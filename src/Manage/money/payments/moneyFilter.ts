@@ -1,0 +1,72 @@
+import type { PaymentTypeCode } from '@/platform/payment.ts'
+import type { SuPaymentFilter } from '@/platform/staffMoney.ts'
+import type { Person } from '@/shared/people/lists.ts'
+
+/** What the lists of customers' money are narrowed by. */
+export interface MoneyFilter {
+  payNo: string
+  orderNo: string
+  customer: Person
+  dealer: Person
+  /** "YYYY-MM-DD", or "". */
+  resultStart: string
+  resultEnd: string
+  PaymentType: PaymentTypeCode | 0
+  /** The state of a receipt, or what a movement was for; 0 for all. */
+  kind: number
+}
+
+const anybody: Person = { id: '', name: '' }
+
+export const newMoneyFilter = (kind = 0): MoneyFilter => ({
+  payNo: '',
+  orderNo: '',
+  customer: anybody,
+  dealer: anybody,
+  resultStart: '',
+  resultEnd: '',
+  PaymentType: 0,
+  kind,
+})
+
+export interface Choice<Value> {
+  value: Value
+  text: string
+}
+
+export const paymentTypes: readonly Choice<PaymentTypeCode | 0>[] = [
+  { value: 0, text: '全部' },
+  { value: 1, text: '线下转账' },
+  { value: 2, text: '预存款支付' },
+  { value: 4, text: '支付宝支付' },
+  { value: 3, text: '微信支付' },
+  { value: 7, text: '预存款调拨' },
+]
+
+/** The filter as the platform takes it. */
+export const sentFilter = (filter: MoneyFilter, StaffId: string): SuPaymentFilter => ({
+  StaffId,
+  PaymentNo: filter.payNo.trim(),
+  OrderNo: filter.orderNo.trim(),
+  CustomerId: filter.customer.id,
+  DealerId: filter.dealer.id,
+  PaymentType: filter.PaymentType,
+  StartTime: filter.resultStart,
+  EndTime: filter.resultEnd,
+})
+
+/** What a list is narrowed by, in words. */
+export function moneyFilterWords(filter: MoneyFilter, kinds: readonly Choice<number>[]): string[] {
+  const period = [filter.resultStart, filter.resultEnd]
+  const chosen = <Value>(options: readonly Choice<Value>[], value: Value) =>
+    value ? (options.find((one) => one.value === value)?.text ?? '') : ''
+  return [
+    chosen(kinds, filter.kind),
+    filter.payNo.trim(),
+    filter.orderNo.trim(),
+    filter.customer.name,
+    filter.dealer.name,
+    period.some(Boolean) ? period.join('至') : '',
+    chosen(paymentTypes, filter.PaymentType),
+  ].filter(Boolean)
+}

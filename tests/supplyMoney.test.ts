@@ -1,0 +1,27 @@
+import { expect, test } from './client.ts'
+
+test('a transfer that was announced is cancelled, and leaves the list of what waits', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const waiting = platform.state.payments.filter(({ state, customer }) => state === 1 && customer === 'C2001')
+  await client.signIn('changjia')
+  await client.openApp('Manage/forProceedsList', { attName: '1005' })
+  const { view } = client
+  const row = view.getByRole('article').filter({ hasText: waiting[0]!.no })
+  await row.getByRole('button', { name: '取消' }).click()
+  const sheet = view.getByRole('dialog', { name: '提示' })
+  await sheet.getByRole('textbox').fill('没有到账')
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('取消成功')).toBeVisible()
+  await expect(row).toBeHidden()
+  expect(waiting[0]).toMatchObject({ state: 3, remark: '没有到账' })
+})
+
+test('the deposits of customers are found, and one is seen by its categories', async ({ client }) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/forcustomerDepositList')
+  await client.view.getByText('若溪布艺工作室').click()
+  await expect(client.view.getByText('返点专户')).toBeVisible()
+})
