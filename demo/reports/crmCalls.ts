@@ -13,6 +13,7 @@ import { onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { departments, isInArea } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
+import { visitStates } from '../visits/visit.ts'
 import { buyersOf, cardOf, dayOf, grouped } from './sales.ts'
 import { checkInsOf, visitsOf } from './visits.ts'
 
@@ -140,8 +141,18 @@ export function serveCrm(platform: Platform, state: State): void {
   })
 
   platform.serve(GetReportVisitStateData, (_, asked) => {
-    const customers = buyersOf(state, account(asked)).filter((one) => cardOf(state, one).visitState)
-    const stages = grouped(customers, (one) => cardOf(state, one).visitState)
+    // How far each customer's last visit brought them.
+    const last = new Map(
+      visitsOf(state, account(asked))
+        .toSorted((one, other) => one.day.localeCompare(other.day))
+        .map(({ customer, visitState }) => [customer, visitState]),
+    )
+    const stages = grouped(
+      visitStates.flatMap(({ IdStr, CustomerVisitState }) =>
+        [...last.values()].filter((id) => id === IdStr).map(() => CustomerVisitState),
+      ),
+      (name) => name,
+    )
     return {
       Result: true,
       BizData: stages.map(([CustomerVisitState, { length }]) => ({ CustomerVisitState, Num: length })),

@@ -11,15 +11,17 @@ export interface MadeVisit {
   day: string
   /** And checked in there. */
   isClock: boolean
+  /** How far it brought the customer. */
+  visitState: string
 }
 
 /** The visits to the customers whom an account serves. */
 export function visitsOf(state: State, asker: Account): MadeVisit[] {
   const customers = new Map(buyersOf(state, asker).map((one) => [one.Id, one]))
-  return state.salesVisits.flatMap(({ customer: id, staff, made, isClock }) => {
+  return state.salesVisits.flatMap(({ customer: id, staff, made, isClock, visitState }) => {
     const customer = customers.get(id)
     if (!customer || !made || (asker.IsOrdinaryStaff && staff !== asker.Id)) return []
-    return [{ customer, staff, day: made.slice(0, 10), isClock }]
+    return [{ customer, staff, day: made.slice(0, 10), isClock, visitState }]
   })
 }
 
