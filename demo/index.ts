@@ -61,6 +61,7 @@ import { serveSharing } from './sharing/shareCalls.ts'
 import { serveShops } from './shops/shopCalls.ts'
 import { serveStaff } from './staff/staffCalls.ts'
 import { sampleState, type State } from './state.ts'
+import { serveTasks } from './tasks/taskCalls.ts'
 import { serveVisits } from './visits/visitCalls.ts'
 
 const topics: ((platform: Platform, state: State) => void)[] = [
@@ -121,6 +122,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveRebates,
   serveCrm,
   serveVisits,
+  serveTasks,
 ]
 
 /** The stand-in platform with its sample data. */

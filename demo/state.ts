@@ -24,6 +24,7 @@ import { sampleCommissions } from './distribution/sampleCommissions.ts'
 import { sampleTeam } from './distribution/sampleTeam.ts'
 import { samplePointLog, samplePointOrders } from './points/samplePoints.ts'
 import { samplePresellOrders } from './presale/samplePresellOrders.ts'
+import { sampleTasks } from './tasks/task.ts'
 import { sampleVisitPhotos, sampleSalesVisits } from './visits/sampleVisits.ts'
 
 /** All that the stand-in platform knows. Fresh at each start. */
@@ -41,6 +42,8 @@ export function sampleState() {
     areas: sampleAreas(),
     /** What salesmen have planned and done. */
     salesVisits,
+    /** What staff have to do, the newest first. */
+    tasks: sampleTasks(startedAt),
     parcels: sampleParcels(),
     /** The codes by which a warehouse lets suppliers in, the newest last. */
     vouchers: [] as Voucher[],

@@ -102,7 +102,7 @@ export function serveAttachments(platform: Platform, state: State): void {
   platform.serve(
     OssUploadFile,
     (form) => {
-      const file = keep(form, pictureOf(form))
+      const file = keep(form, 'file[0]' in form ? form['file[0]'] : pictureOf(form))
       return { Result: true, ReturnObj: { attIdList: [file.id] } }
     },
     ['category', 'dbkey', 'flag', 'manufacturersId', 'fileName', 'imgdata'],

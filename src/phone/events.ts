@@ -38,6 +38,8 @@ export interface ViewEvents {
   refreshJingpin: void
   /** A salesman has checked in at a customer. */
   refreshSummary: void
+  /** A task was created. */
+  refreshPage: void
   /** The supply side's customers show the pool that storage names. */
   mineToPage: void
   /** Tells the supply side's list of addresses whose they are. */

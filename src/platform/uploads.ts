@@ -87,7 +87,10 @@ export const detectPicture = handler<UploadForm & { userInfo: string }>('uploadF
 })
 
 /** Puts a picture into object storage, as an attachment of its record. */
-export const OssUploadFile = defineCall<UploadForm, AsmxReply<{ attIdList?: string[] }>>({
+export const OssUploadFile = defineCall<
+  UploadForm | (UploadForm & { 'file[0]': File }),
+  AsmxReply<{ attIdList?: string[] }>
+>({
   name: 'OssUploadFile',
   server: 'web',
   path: '/Deduvazo/OssUploadFile.ashx',

@@ -37,6 +37,8 @@ export interface Person {
   id: string
   name: string
   note?: string
+  /** A customer's salesman. */
+  salesman?: string
 }
 
 /** Loads what a `PersonPicker` offers; undefined when the request failed. */
@@ -49,7 +51,12 @@ export const findCustomers =
     const paramJson = customerQuery(session, { SeachName, pagesize: 50, ...more })
     const { Result, data = [] } = await GetCustomerPageListByJson({ paramJson })
     if (!Result) return
-    return data.map(({ Id, CustomerName, Address }) => ({ id: Id, name: CustomerName, note: Address }))
+    return data.map(({ Id, CustomerName, Address, StaffName }) => ({
+      id: Id,
+      name: CustomerName,
+      note: Address,
+      salesman: StaffName,
+    }))
   }
 
 /** Dealers, with their level and address. */

@@ -1,0 +1,54 @@
+import { confirm, toast } from '@/phone/dialogs.ts'
+import { DelTask, GetTaskDetail, UpdateTaskData, type TaskRecord } from '@/platform/Task.ts'
+import { useForm } from '@/shared/form/useForm.ts'
+import { useLeaveGuard } from '@/shared/form/useLeaveGuard.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import type { TaskChanges } from './taskForm.ts'
+import { useTaskPhotos } from './useTaskPhotos.ts'
+
+/** The task or sub-task that the page was opened for, with what can be changed of it. */
+export function useTask(changesOf: (task?: TaskRecord) => TaskChanges) {
+  const { launch } = usePage()
+  const TaskId = launch.text('taskId')
+  const task = useRecord(
+    () => GetTaskDetail({ TaskId }),
+    ({ BizData }) => BizData,
+  )
+  useShownAgain(() => void task.renew())
+  const { form, hasInput } = useForm(() => changesOf(task.value))
+  const photos = useTaskPhotos(TaskId, 'edit', () => task.value?.AttachmentList ?? [])
+  const leave = useLeaveGuard(() => hasInput.value)
+  const { waitFor } = useWaiting()
+
+  async function save(): Promise<void> {
+    if (!(await photos.settle())) return toast('有图片没有上传成功，请重试或移除')
+    const sent = { ...form.value }
+    const { Result, Message } = await UpdateTaskData({
+      TaskId,
+      TaskName: sent.TaskName,
+      TaskContent: sent.TaskContent,
+      RemindIds: sent.RemindList.map(({ StaffId }) => StaffId).join(),
+      TaskState: sent.TaskState,
+      Remark: sent.Remark,
+      BeginTime: sent.BeginTimeStr,
+      EndTime: sent.EndTimeStr,
+    })
+    toast(Result ? '保存成功' : Message || '保存失败，请稍后重试')
+    if (!Result) return
+    if (task.value) task.set({ ...task.value, ...sent })
+    await task.renew()
+  }
+
+  /** Makes this task or one of its sub-tasks void. True when it is. */
+  async function makeVoid(question = '确定作废当前任务?', id = TaskId): Promise<boolean> {
+    if (!(await confirm(question, { title: '提示' }))) return false
+    const { Result, Message } = await waitFor(DelTask({ TaskId: id }))
+    if (!Result) toast(Message || '作废失败，请稍后重试')
+    return Result
+  }
+
+  return { task, form, photos, leave, save, makeVoid }
+}
