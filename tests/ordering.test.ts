@@ -1,6 +1,7 @@
+import { GetCustomerByJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetCartLines } from '../src/platform/QorvwebCartService.ts'
 import { GetProductPageUserList } from '../src/platform/QorvWebService.ts'
-import { customerWithoutLogin as cid } from '../demo/samples.ts'
+import { customerWithoutLogin as cid, kehu } from '../demo/samples.ts'
 import { expect, test } from './client.ts'
 
 test('staff find goods for a customer, look at them and fill the cart: it is that customer’s', async ({
@@ -56,4 +57,44 @@ test('in a browser the customer goes along from the list to the search and back'
   expect(platform.sent(GetProductPageUserList).at(-1)).toMatchObject({
     paramJson: { customerId: cid, content: '云绒' },
   })
+})
+
+test('staff confirm the order of a customer, settle its terms and go on with it as its seller', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  platform.answer(GetCustomerByJson, {
+    CustomerName: '晓芸家居生活馆',
+    StaffDeliveryId: '3003',
+    StaffDeliveryName: '许佳',
+    PayMethod: 5603,
+  })
+  const before = platform.state.orders.length
+  await client.signIn('changjia')
+  await client.openApp('Manage/shoppingCart', { cid: kehu })
+  await view.getByRole('button', { name: /^去结算/ }).click()
+  const row = (title: string) => view.locator('.van-cell').filter({ hasText: title })
+  await expect(view.getByRole('heading', { name: '晓芸家居生活馆' })).toBeVisible()
+  await expect(row('结算方式')).toContainText('月结')
+  await expect(row('配送员')).toContainText('许佳')
+  await expect(view.getByText(/优惠券|积分/)).toHaveCount(0)
+
+  await row('结算方式').click()
+  await page.getByText('货到付款').click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await row('内部沟通').click()
+  await page.getByRole('dialog', { name: '内部沟通' }).getByRole('textbox').fill('老客户，先发货')
+  await page.getByRole('button', { name: '保 存' }).click()
+  await view.getByRole('button', { name: '提交订单' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+
+  await expect(view.getByText('老客户，先发货')).toBeVisible()
+  expect(platform.state.orders).toHaveLength(before + 1)
+  expect(platform.state.orders.at(-1)).toMatchObject({
+    customer: kehu,
+    desk: { payMethod: '5602', deliverer: '3003', communication: '老客户，先发货' },
+  })
+  expect(await client.stored('Deliverycomm')).toBe('')
 })

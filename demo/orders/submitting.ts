@@ -69,6 +69,13 @@ export function submitOrder(
     project: sent.OrderProjectName,
     invoice,
     deliveryMethod: sent.deliveryMethodId,
+    ...(sent.communication !== undefined && {
+      desk: {
+        payMethod: sent.payMethodId,
+        deliverer: sent.deliveryPersonId,
+        communication: sent.communication,
+      },
+    }),
     source: Number(sent.orderSource) === 10 ? 10 : 3,
     log: [{ at: now, title: '提交订单', text: '订单已提交，等待付款', who: customer.CustomerName }],
   }

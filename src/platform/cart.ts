@@ -173,7 +173,16 @@ export interface ConfirmTotals {
 }
 
 /** An order as it is sent. */
-export interface OrderSubmission {
+/** What staff settle about an order that they place. The fields' names here are this project's choice. */
+export interface StaffTerms {
+  payMethodId: string
+  /** The account that delivers it. */
+  deliveryPersonId: string
+  /** Never shown to the customer. */
+  communication: string
+}
+
+export interface OrderSubmission extends Partial<StaffTerms> {
   cid: string
   remark: string
   recedate: string

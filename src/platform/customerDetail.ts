@@ -7,6 +7,8 @@ export interface CustomerDetail {
   /** Who usually delivers to them. */
   StaffDeliveryId?: string
   StaffDeliveryName?: string
+  /** The id of the way they usually settle. */
+  PayMethod?: string | number
   SubName?: string
   LinkmanName?: string
   LinkmanPhone?: string

@@ -17,4 +17,5 @@ export const shots: Shot[] = [
   { page: 'Manage/productDetails', as, launch: { cid, Pid: curtain } },
   { page: 'Manage/goodsPromotion', as, launch: { cid, acId: '7001' } },
   { page: 'Manage/shoppingCart', as, launch: { cid } },
+  { page: 'Manage/orderConfirmation', as, launch: { cid } },
 ]

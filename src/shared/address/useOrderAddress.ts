@@ -67,12 +67,14 @@ export function useOrderAddress(context: AddressContext = { attName: '确认订�
   if (chosenBefore) choose(chosenBefore)
   useAddressAnswer(choose)
   let checking = check()
-  preloadAddressBook(view)
+  // Staff choose in a sheet of their own.
+  const preload = () => session.isStaffOrder || preloadAddressBook(view)
+  preload()
 
   // Back from the address book, where anything may have changed.
   useShownAgain(() => {
     checking = check()
-    preloadAddressBook(view)
+    preload()
   })
 
   return {
@@ -85,6 +87,7 @@ export function useOrderAddress(context: AddressContext = { attName: '确认订�
       await checking
       if (!address.value) await (checking = check())
     },
+    choose,
     change: () => openAddressBook(view, { ...context, addssId: address.value?.addssId }),
   }
 }

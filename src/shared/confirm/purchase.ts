@@ -6,7 +6,14 @@ import { ownStorage, storage, viewStorage } from '@/shared/session/storage.ts'
 /** What is bought: goods as other pages hand them over, and the gifts that were chosen for them. */
 const goodsKeys = ['dataJson', 'saleData', 'fixPackageList', 'linkagePackageList'] as const
 /** What a purchase leaves on the phone while it is being confirmed. */
-const orderKeys = ['confirmorderid', 'buyCart', 'uploadCount', 'DeliveryDate', 'DeliveryRemarks'] as const
+const orderKeys = [
+  'confirmorderid',
+  'buyCart',
+  'uploadCount',
+  'DeliveryDate',
+  'DeliveryRemarks',
+  'Deliverycomm',
+] as const
 const page = viewStorage(viewId('confirm_order'))
 
 /** The purchase that this tab confirms, whatever another one buys meanwhile. */

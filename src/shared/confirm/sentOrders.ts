@@ -1,6 +1,7 @@
 import { confirm } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
+import { openStep } from '@/shared/orders/steps.ts'
 import { orderTotal } from '@/shared/orders/orderTotal.ts'
 import { lastingNote } from '@/shared/sending/lastingNote.ts'
 import type { Session } from '@/shared/session/session.ts'
@@ -39,6 +40,6 @@ export async function tellOfFormer(
 ): Promise<boolean> {
   const text = `您上次提交的订单已经成功，订单编号：${orderNo}。现在要提交的是另一笔新订单。`
   if (await confirm(text, { title: '提示', confirm: goOn, cancel: '查看上次订单' })) return true
-  void view.open('order_info', { orderid: orderId })
+  void openStep(view, 'order', { orderid: orderId })
   return false
 }

@@ -24,6 +24,7 @@ const purchase = [
   'dataJson',
   'DeliveryDate',
   'DeliveryRemarks',
+  'Deliverycomm',
   'orderDeliveryId',
   // The former account's, until the pay API is asked for a new one.
   'payToken',

@@ -150,6 +150,7 @@ const keys = {
   dataJson: record<GiftEntry[]>(),
   DeliveryDate: text,
   DeliveryRemarks: text,
+  Deliverycomm: text,
   orderDeliveryId: text,
   /** The project that staff name for an order. */
   payCompanyNameText: text,

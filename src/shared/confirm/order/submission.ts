@@ -1,4 +1,4 @@
-import type { GiftCheck, GiftEntry, OrderSubmission, PointDeduction } from '@/platform/cart.ts'
+import type { GiftCheck, GiftEntry, OrderSubmission, PointDeduction, StaffTerms } from '@/platform/cart.ts'
 import type { BuyCartEntry } from '@/shared/confirm/buyCart.ts'
 import type { PlacedOrder } from '@/shared/confirm/sentOrders.ts'
 import type { Session } from '@/shared/session/session.ts'
@@ -15,6 +15,8 @@ export interface OrderToSend {
   pointDeduction: PointDeduction | null
   deliveryId: string
   invoiceId: string | undefined
+  /** Only staff settle them. */
+  staffTerms?: StaffTerms
 }
 
 type Sender = Pick<
@@ -47,6 +49,7 @@ export function orderSubmission(
     deliveryMethodId: order.deliveryId,
     deductionValue: order.pointDeduction?.DeductionValue ?? 0,
     InvoiceId: order.invoiceId || 0,
+    ...order.staffTerms,
   }
 }
 

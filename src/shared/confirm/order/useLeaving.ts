@@ -1,11 +1,12 @@
 import type { HandOver } from '@/shared/confirm/handOver.ts'
 import { leavePurchase } from '@/shared/confirm/purchase.ts'
+import { stepPage } from '@/shared/orders/steps.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** Back to where the goods came from. What was said about the order ends here. */
 export function useLeaving(handOver: HandOver, promotionMainId: string): void {
-  const { view } = usePage()
+  const { view, session } = usePage()
 
   view.onBack(() => {
     leavePurchase()
@@ -16,6 +17,6 @@ export function useLeaving(handOver: HandOver, promotionMainId: string): void {
     if (isSaleOrder) return view.load('ProductInfo_mobile', { Pid: salePid, isSalePress })
     if (isFixPackage) return storage.empty('fixPackageList')
     if (islinkagePackage) return storage.empty('linkagePackageList')
-    return view.load('shoppingcartMain')
+    return view.load(stepPage(view, 'cart'), session.isStaffOrder ? { cid: session.customerId } : {})
   })
 }

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { alert, confirm, toast } from '@/phone/dialogs.ts'
+import type { StaffTerms } from '@/platform/cart.ts'
 import { giftChecksOf } from '@/shared/confirm/gifts.ts'
 import { sentOrder } from '@/shared/confirm/sentOrders.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -10,10 +11,20 @@ import { useHasLeft } from '@/shared/page/useHasLeft.ts'
 import { noAnswer } from './useSubmission.ts'
 
 /** From the tap on "提交订单" to an order that can be sent: what is missing is asked for, one thing at a time. */
-export function useSubmitClick(confirmation: Confirmation) {
+export function useSubmitClick(confirmation: Confirmation, staffTerms: () => StaffTerms | undefined) {
   const { view, session, checkOwnAccount } = usePage()
-  const { hasExtras, CreateOrderId, list, deductions, coupons, delivery, texts, address, totals } =
-    confirmation
+  const {
+    hasExtras,
+    hasCoupons,
+    CreateOrderId,
+    list,
+    deductions,
+    coupons,
+    delivery,
+    texts,
+    address,
+    totals,
+  } = confirmation
   const hasLeft = useHasLeft()
 
   const isRunning = ref(false)
@@ -38,8 +49,8 @@ export function useSubmitClick(confirmation: Confirmation) {
     await delivery.deliverySettled()
     if (delivery.isDelivery.value && !delivery.deliveryId.value) return delivery.openDelivery()
     if (await texts.isProjectMissing()) return toast('请填写项目名称')
-    await coupons.settled()
-    if (hasExtras && type && coupons.usable.value.length && !deductions.hasCoupon.value) {
+    if (hasCoupons) await coupons.settled()
+    if (hasExtras && hasCoupons && type && coupons.usable.value.length && !deductions.hasCoupon.value) {
       isReminding.value = true
       return
     }
@@ -88,8 +99,8 @@ export function useSubmitClick(confirmation: Confirmation) {
   /** Another tab may have logged out, or somebody else in. */
   function isLoggedIn(): boolean {
     const { manufacturersId, customerId, SystemUserId } = session
-    const isSame =
-      storage.get('customerInfo')?.Id === customerId && storage.get('accountInfo')?.Id === SystemUserId
+    const isCustomers = session.isStaffOrder || storage.get('customerInfo')?.Id === customerId
+    const isSame = isCustomers && storage.get('accountInfo')?.Id === SystemUserId
     return isSame && !!manufacturersId && !!customerId
   }
 
@@ -105,6 +116,7 @@ export function useSubmitClick(confirmation: Confirmation) {
     pointDeduction: deductions.pointDeduction.value,
     deliveryId: delivery.isDelivery.value ? delivery.deliveryId.value : '',
     invoiceId: texts.invoice.value?.InvoiceIdStr,
+    staffTerms: staffTerms(),
   })
 
   async function submit(type: boolean): Promise<void> {

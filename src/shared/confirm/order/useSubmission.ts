@@ -5,6 +5,8 @@ import { AddOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
 import { findOrder, sentOrder, tellOfFormer, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
+import { openStaffOrder } from '@/shared/orders/openStaffOrder.ts'
+import { stepPage } from '@/shared/orders/steps.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
 import { logOut } from '@/shared/login/logout.ts'
@@ -87,12 +89,22 @@ export function useSubmission() {
     sentOrder(session.customerId).erase(orderId)
     completePurchase()
     cartChanged(view)
-    for (const id of view.list()) if (id.startsWith(viewId('my_order'))) view.reload(id)
+    const orders = viewId(stepPage(view, 'orders'))
+    for (const id of view.list()) if (id.startsWith(orders)) view.reload(id)
+    if (session.isStaffOrder) return showToStaff(orderId)
     view.close(viewId('submit_order'))
     AddCustomerGoodsLog(orderId, 4)
     // Back must not find an order that can be sent again. A browser leaves this page by loading the next one.
     if (!view.inApp) view.close()
     await view.open('submit_order', { orderId, money, orderNo }, { appearance: 'none' })
+    if (view.inApp) view.close()
+  }
+
+  /** Staff go on with the order as its seller sees it: price, fee and payment are settled there. */
+  async function showToStaff(orderid: string) {
+    toast('下单成功')
+    if (!view.inApp) view.close()
+    await openStaffOrder(view, { orderid })
     if (view.inApp) view.close()
   }
 

@@ -24,8 +24,10 @@ export function useConfirmation() {
   const { orderId, CreateOrderId } = useOrderId()
   const { chosen, keep } = useKeptChoices(orderId.value)
   const list = useConfirmList()
-  const deductions = useDeductions(list, hasExtras, chosen)
+  const deductions = useDeductions(list, hasExtras && !session.isStaffOrder, chosen)
   const coupons = useOrderCoupons()
+  /** Coupons and points are the customer's own to spend. */
+  const hasCoupons = !isPackage(list.handOver) && !session.isStaffOrder
   const delivery = useDelivery(hasExtras)
   const texts = useOrderTexts(hasExtras, chosen)
   const address = useOrderAddress()
@@ -61,7 +63,7 @@ export function useConfirmation() {
   async function ask(): Promise<boolean> {
     if (!(await list.BindCartHtml(pointType.value))) return false
     deductions.begin()
-    if (!isPackage(list.handOver)) await getConfirmCouPonList()
+    if (hasCoupons) await getConfirmCouPonList()
     return deductions.settle()
   }
 
@@ -86,6 +88,7 @@ export function useConfirmation() {
 
   return {
     hasExtras,
+    hasCoupons,
     CreateOrderId,
     list,
     deductions,

@@ -30,7 +30,8 @@ export function useDelivery(isOffered: boolean) {
     hasFailed.value = failed !== undefined
     if (!data) return
     reply.value = { ...data, DeliveryMethodList: data.DeliveryMethodList ?? [] }
-    if (isDelivery.value) choose(firstDelivery(reply.value, storage.get('orderDeliveryId') ?? ''))
+    if (isDelivery.value)
+      choose(firstDelivery(reply.value, storage.get('orderDeliveryId') ?? '', session.isStaffOrder))
   }
   let loading = isOffered ? getDeliveryMethod() : Promise.resolve()
 

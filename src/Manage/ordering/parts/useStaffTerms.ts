@@ -1,0 +1,47 @@
+import { proxyRefs, ref, shallowRef, watch } from 'vue'
+import type { StaffTerms } from '@/platform/cart.ts'
+import { GetCustomerByJson, GetPayMethodList } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetStaffDataByPowerNew } from '@/platform/QorvWebService.ts'
+import type { CustomerDetail } from '@/platform/customerDetail.ts'
+import { ownPurchase } from '@/shared/confirm/purchase.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** Who the order is for, and what staff settle about it: it starts with what the customer usually has. */
+export function useStaffTerms() {
+  const { session } = usePage()
+  const { dbkey, customerId, SystemUserId = '', ParentmanufacturersId: mid, manufacturersId } = session
+  const hasDeliverer = session.IsPerformanceRebate !== 'false'
+
+  const customer = shallowRef<CustomerDetail>()
+  const terms = ref<StaffTerms>({
+    payMethodId: '',
+    deliveryPersonId: '',
+    communication: ownPurchase.get('Deliverycomm') ?? '',
+  })
+  watch(
+    () => terms.value.communication,
+    (text) => ownPurchase.set('Deliverycomm', text),
+  )
+  const payMethods = shallowRef<{ Id: string; Name: string }[]>([])
+  const deliverers = shallowRef<{ Id: string; Name: string }[]>([])
+
+  async function GetDefaultadss(): Promise<void> {
+    const { data } = await GetCustomerByJson({ paramJson: { customerId, dbkey, sysUserId: SystemUserId } })
+    if (!data) return
+    customer.value = data
+    // What was chosen meanwhile stays.
+    if (hasDeliverer) terms.value.deliveryPersonId ||= data.StaffDeliveryId ?? ''
+    terms.value.payMethodId ||= String(data.PayMethod ?? '')
+    const reply = await GetPayMethodList({ mid, affiDataid: manufacturersId })
+    payMethods.value = (reply.data?.PayMethodList ?? []).map(({ Id, Name }) => ({ Id: String(Id), Name }))
+  }
+
+  async function getStaffData(): Promise<void> {
+    const { data } = await GetStaffDataByPowerNew({ dbkey, systemUserId: SystemUserId, where: '', type: 1 })
+    deliverers.value = data ?? []
+  }
+
+  void GetDefaultadss()
+  if (hasDeliverer) void getStaffData()
+  return proxyRefs({ customer, terms, payMethods, deliverers, hasDeliverer })
+}
