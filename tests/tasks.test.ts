@@ -1,3 +1,4 @@
+import { AddTaskData } from '../src/platform/Task.ts'
 import { expect, test } from './client.ts'
 
 test('a task is given to two people', async ({ client, page, platform }) => {
@@ -8,10 +9,17 @@ test('a task is given to two people', async ({ client, page, platform }) => {
   await list.getByRole('button', { name: '添加任务' }).click()
   const form = client.view
   await form.getByRole('button', { name: '创建' }).click()
-  await expect(form.getByRole('button', { name: '创建' })).toBeVisible()
+  await expect(page.getByText('请输入任务名称', { exact: true })).toBeVisible()
+  expect(platform.sent(AddTaskData)).toEqual([])
   await form.getByLabel('任务名称').fill('元旦前盘点样品')
   await form.getByLabel('客户姓名').click()
-  await page.getByRole('radio', { name: '启明软装批发部' }).click()
+  const customers = page.getByRole('dialog', { name: '选择客户' })
+  await customers.getByRole('radio', { name: '清河窗帘店' }).click()
+  await customers.getByRole('button', { name: '取消' }).click()
+  await expect(form.getByLabel('客户姓名')).toHaveValue('')
+  await form.getByLabel('客户姓名').click()
+  await customers.getByRole('radio', { name: '启明软装批发部' }).click()
+  await customers.getByRole('button', { name: '确定' }).click()
   await form.getByLabel('处理人').click()
   await page.getByRole('checkbox', { name: '许佳' }).click()
   await page.getByRole('checkbox', { name: '吴敏' }).click()
