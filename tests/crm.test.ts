@@ -1,4 +1,4 @@
-import { GetReportCustomerDataByWhere, GetReportVisitStaffData } from '../src/platform/Visit.ts'
+import { GetReportCustomerDataByWhere, GetReportVisitStaffData } from '../src/platform/visitReports.ts'
 import { expect, test } from './client.ts'
 
 test('the board is narrowed by time, and its lists take the filter over', async ({

@@ -6,7 +6,7 @@ import {
   monthClockIn,
   MonthClockInTotal,
   type CrmReportFilter,
-} from '../../src/platform/Visit.ts'
+} from '../../src/platform/visitReports.ts'
 import type { Customer } from '../customers/customer.ts'
 import type { Asked, Platform, Sent } from '../platform.ts'
 import { onePage } from '../reading.ts'

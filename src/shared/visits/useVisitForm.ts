@@ -158,5 +158,3 @@ export function useVisitForm(kind: VisitKind, about: Partial<VisitInput>) {
     send,
   })
 }
-
-export type VisitForm = ReturnType<typeof useVisitForm>

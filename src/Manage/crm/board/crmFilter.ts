@@ -4,7 +4,7 @@ import type {
   CrmTimeType,
   CustomerStatisticsRow,
   VisitStatisticsRow,
-} from '@/platform/Visit.ts'
+} from '@/platform/visitReports.ts'
 import { addDays, formatDate, getMonthStartDate } from '@/shared/format/date.ts'
 import type { Member } from '@/shared/people/MemberChoice.vue'
 

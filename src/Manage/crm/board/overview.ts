@@ -1,5 +1,5 @@
 import type { Launch } from '@/phone/launch.ts'
-import type { CrmOverviewFigures } from '@/platform/Visit.ts'
+import type { CrmOverviewFigures } from '@/platform/visitReports.ts'
 import { formatDate, getMonthStartDate } from '@/shared/format/date.ts'
 import { reportFilter, timeChange, type CrmFilter } from './crmFilter.ts'
 

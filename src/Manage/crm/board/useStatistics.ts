@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import type { CrmReportFilter } from '@/platform/Visit.ts'
+import type { CrmReportFilter } from '@/platform/visitReports.ts'
 import type { PageReply } from '@/shared/list/pager.ts'
 import { usePager } from '@/shared/list/usePager.ts'
 import { usePage } from '@/shared/session/usePage.ts'

@@ -9,7 +9,7 @@ import {
   type StaffOrderRank,
 } from '@/platform/DodovarUverodaziZiduvev.ts'
 import type { BareReply } from '@/platform/call.ts'
-import { monthClockIn, MonthClockInTotal } from '@/platform/Visit.ts'
+import { monthClockIn, MonthClockInTotal } from '@/platform/visitReports.ts'
 import { formatMoney } from '@/shared/format/money.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { storage } from '@/shared/session/storage.ts'

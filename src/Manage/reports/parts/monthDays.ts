@@ -1,4 +1,4 @@
-import { getMonthDays, nowMonth, twoDigits } from '@/shared/format/date.ts'
+import { nowMonth, twoDigits } from '@/shared/format/date.ts'
 
 export interface DayFigure {
   /** "12月05日" */
@@ -19,7 +19,3 @@ export function monthDays(
     return { day: `${nowMonth(today)}月${twoDigits(index + 1)}日`, value, text: textOf(value) }
   })
 }
-
-/** "01" to the last day of this month. */
-export const dayLabels = (): string[] =>
-  Array.from({ length: getMonthDays() }, (_, index) => twoDigits(index + 1))

@@ -1,5 +1,5 @@
 import type { OrderRank, StaffOrderRank } from '@/platform/DodovarUverodaziZiduvev.ts'
-import type { ClockInRank } from '@/platform/Visit.ts'
+import type { ClockInRank } from '@/platform/visitReports.ts'
 import { numMulti, numRound } from '@/shared/format/decimal.ts'
 
 /** One line of a ranking. */
