@@ -1,6 +1,6 @@
 import { sampleCart } from './cart/sampleCart.ts'
 import { manufacturers } from './company/manufacturers.ts'
-import { manyCustomers } from './customers/crm.ts'
+import { manyCustomers, sampleCards } from './customers/crm.ts'
 import { sampleAudits } from './customers/audit.ts'
 import { sampleCustomers } from './customers/sampleCustomers.ts'
 import type { Delivery } from './deliveries/delivery.ts'
@@ -38,7 +38,9 @@ export function sampleState() {
     manufacturers: structuredClone(manufacturers),
     customers,
     /** What the supply side keeps of customers, by their ids. */
-    cards: new Map(many.map(([{ Id }, card]) => [Id, card])),
+    cards: new Map([...sampleCards(startedAt), ...many.map(([{ Id }, card]) => [Id, card] as const)]),
+    /** Customers by the ids under which their photos and first visits came before they were saved. */
+    references: new Map<string, string>(),
     areas: sampleAreas(),
     /** What salesmen have planned and done. */
     salesVisits,

@@ -48,7 +48,12 @@ const passed: Audit = {
   reasons: [],
   data: {
     SubName: '晓芸家居',
-    GAttributionAreaValue: '浙江一区',
+    Phone2: '',
+    StaffDeliveryId: '5002',
+    StaffCommissionerId: '5002',
+    SignedBeginTime: '2025-03-01 00:00:00',
+    SignedEndTime: '2027-02-28 00:00:00',
+    MainBusiness: '窗帘、床品零售与上门安装',
     CompanyPhone: '0571-55502001',
     Remark: '送货前请先打电话',
     Phone1: '13900000021',

@@ -1,16 +1,18 @@
-import type { CustomerChoice } from '../../src/platform/customerDetail.ts'
 import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
-import { GetEnterpriceValue } from '../../src/platform/QorvWebService.ts'
+import { GetAllowRequiredCustomerAddress, GetEnterpriceValue } from '../../src/platform/QorvWebService.ts'
+import { customerAccount } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { need } from '../reading.ts'
 import { rights } from '../rights.ts'
-import type { State } from '../state.ts'
+import { freshId, type State } from '../state.ts'
 import { auditOf, companies, mainProducts, photoGroups, properties, shopTypes } from './audit.ts'
+import { newCard } from './crm.ts'
+import { newCustomer } from './customer.ts'
+import { customerDetail, keepCustomer } from './detail.ts'
 
 /** What customers tell of themselves when they open an account, and how its review stands. */
 export function serveAudits(platform: Platform, state: State): void {
-  const { manufacturer, tenant, customer } = rights(state)
-  const nameIn = (list: CustomerChoice[], id = '') => list.find(({ IdStr }) => IdStr === id)?.Name ?? ''
+  const { manufacturer, tenant, customer, user } = rights(state)
 
   platform.serve(
     Service.GetCustomerInfoSimple,
@@ -23,21 +25,41 @@ export function serveAudits(platform: Platform, state: State): void {
 
   platform.serve(
     Service.GetCustomerByJson,
-    ({ paramJson: { customerId, dbkey } }) => {
-      const { Id, CustomerName, LinkmanName, LinkmanPhone } = customer(customerId, tenant(dbkey))
-      const { state: AuditState, reasons: AuditReasonList, data } = auditOf(state.audits, Id)
-      return {
-        CustomerName,
-        LinkmanName,
-        LinkmanPhone,
-        CustomeCode: `KH${Id.slice(1)}`,
-        ...data,
-        PropertyName: nameIn(properties, data.PropertyIdStr),
-        ShopTypeName: nameIn(shopTypes, data.ShopTypeIdStr),
-        MainProductName: nameIn(mainProducts, data.MainProductIdStr),
-        AuditState,
-        AuditReasonList,
+    ({ paramJson: { customerId, dbkey, sysUserId } }) => {
+      const owner = tenant(dbkey)
+      return customerDetail(state, customer(customerId, sysUserId ? user(sysUserId, owner) : owner))
+    },
+    ['paramJson'],
+  )
+
+  platform.serve(
+    Service.SaveCustomerJson,
+    ({ paramJson: sent }) => {
+      need(sent, ['dbkey', 'ManufacturersId', 'parentId', 'sysUserId'])
+      const top = tenant(sent.dbkey)
+      const asker = user(sent.sysUserId ?? '', top)
+      if (sent.customerId) {
+        const known = customer(sent.customerId, asker)
+        keepCustomer(state, known, sent)
+        return { Result: true, ReturnObj: known.Id }
       }
+      if (!sent.cusotmerName.trim()) throw new Refusal('客户名称不能为空')
+      if (sent.Account && state.accounts.some(({ Account }) => Account === sent.Account)) {
+        throw new Refusal(`登录账号${sent.Account}已存在`)
+      }
+      const entered = newCustomer(`C${freshId()}`, sent.cusotmerName, sent.linkManName, sent.linkManPhone, {
+        CompanyId: top.Id,
+        dealer: asker.customer?.Id ?? '',
+      })
+      state.customers.set(entered.Id, entered)
+      state.cards.set(entered.Id, newCard())
+      if (sent.imgCusId) state.references.set(sent.imgCusId, entered.Id)
+      keepCustomer(state, entered, sent)
+      if (sent.Account) {
+        const { Account, pwd: password, parentId: ParentId = top.Id } = sent
+        state.accounts.push(customerAccount(entered, top, { Account, password, ParentId }))
+      }
+      return { Result: true, ReturnObj: entered.Id }
     },
     ['paramJson'],
   )
@@ -58,6 +80,8 @@ export function serveAudits(platform: Platform, state: State): void {
     )
   }
 
+  platform.serve(GetAllowRequiredCustomerAddress, () => 'False', ['mid', 'affidataId'])
+
   platform.serve(
     GetEnterpriceValue,
     ({ ManufacturersId, value }) => {
@@ -71,7 +95,10 @@ export function serveAudits(platform: Platform, state: State): void {
   platform.serve(
     Service.GetCustomerImageSetting,
     ({ mId, customerId }) => {
-      const { photos } = auditOf(state.audits, customer(customerId, manufacturer(mId)).Id)
+      const top = manufacturer(mId)
+      // Staff name a customer by an id of their own until it is saved.
+      const known = state.customers.has(customerId) ? customer(customerId, top).Id : ''
+      const { photos } = auditOf(state.audits, known)
       return {
         Result: true,
         ReturnObj: photoGroups.map((group) => ({

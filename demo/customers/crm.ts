@@ -1,4 +1,3 @@
-import type { AuditStateCode } from '../../src/platform/customerList.ts'
 import { newCustomer, type Customer } from './customer.ts'
 
 /** What the supply side keeps of a customer beside what they see themselves. */
@@ -12,7 +11,6 @@ export interface CustomerCard {
   created: number
   /** 1 made by staff, 3 signed up by phone, 4 a visitor. */
   accountType: number
-  auditState: AuditStateCode
   isBanned: boolean
   isCooperating: boolean
   /** Assigned by a superior, and not looked at yet. */
@@ -38,7 +36,6 @@ export const newCard = (more: Partial<CustomerCard> = {}): CustomerCard => ({
   street: '',
   created: Date.now(),
   accountType: 1,
-  auditState: 0,
   isBanned: false,
   isCooperating: false,
   isUnread: false,
@@ -47,6 +44,25 @@ export const newCard = (more: Partial<CustomerCard> = {}): CustomerCard => ({
   labels: [],
   ...more,
 })
+
+/** Of those customers that have more to tell than the usual. */
+export const sampleCards = (created: number): [id: string, card: CustomerCard][] => [
+  [
+    'C2001',
+    newCard({
+      created,
+      level: '7301',
+      area: '7131',
+      city: '杭州市',
+      street: '富春路298号晓芸家居生活馆',
+      latitude: 30.2462,
+      longitude: 120.2105,
+      isCooperating: true,
+      visitState: '已合作',
+      labels: ['7401', '7402'],
+    }),
+  ],
+]
 
 const cities = [
   { city: '杭州市', region: '浙江省 杭州市', area: '7131', latitude: 30.2741, longitude: 120.1551 },

@@ -6,6 +6,7 @@ import { onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
 import { customerLevels, isInArea } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
+import { auditOf } from './audit.ts'
 import { newCard, type CustomerCard } from './crm.ts'
 import type { Customer } from './customer.ts'
 
@@ -37,7 +38,9 @@ export function serveCustomerList(platform: Platform, state: State): void {
       (!query.MemberState ||
         query.MemberState === '0' ||
         customer.IsMember === (query.MemberState === '1')) &&
-      (!query.AuditState || query.AuditState === '-1' || String(card.auditState) === query.AuditState)
+      (!query.AuditState ||
+        query.AuditState === '-1' ||
+        String(auditOf(state.audits, customer.Id).state) === query.AuditState)
     )
   }
 
@@ -62,7 +65,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
       AccountType: card.accountType,
       IsMember: customer.IsMember,
       MemberCardName: customer.IsMember ? '金卡会员' : '',
-      AuditState: card.auditState,
+      AuditState: auditOf(state.audits, customer.Id).state,
       IsNotReadAssignmentCustomer: card.isUnread,
       IsCooperation: card.isCooperating,
       Address: (card.city || address?.regionNames.replaceAll(' ', '') || '') + street,

@@ -1,5 +1,6 @@
 import type { AccountListItem, LoginReply } from '../../src/platform/QorvWebService.ts'
 import type { AccountInfo } from '../../src/platform/records.ts'
+import type { Manufacturer } from '../company/manufacturers.ts'
 import { customerInfo, type Customer } from '../customers/customer.ts'
 
 export interface Account extends AccountInfo {
@@ -12,6 +13,30 @@ export interface Account extends AccountInfo {
   headImg?: string
   /** Missing for those who only sell. */
   customer?: Customer
+}
+
+/** The login of a customer who came after the samples. */
+export function customerAccount(
+  customer: Customer,
+  top: Manufacturer,
+  given: Pick<Account, 'Account' | 'password' | 'ParentId'>,
+): Account {
+  return {
+    Id: customer.Id.slice(1),
+    Type: 2,
+    Name: customer.LinkmanName,
+    Phone: customer.LinkmanPhone,
+    CustomerName: customer.CustomerName,
+    ManufacturersId: top.Id,
+    DBName: top.DBName,
+    IsDeliver: top.flags.IsDeliver,
+    StockDisplay: 'StockDisplay_HaveOrNo',
+    IsUseProductListStyleGrid: true,
+    company: customer.CustomerName,
+    manufacturer: top.Name,
+    customer,
+    ...given,
+  }
 }
 
 /** The login answers no password. */

@@ -5,6 +5,7 @@ import { Refusal, type Platform } from '../platform.ts'
 import { need } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { freshId, type State } from '../state.ts'
+import { customerAccount } from './account.ts'
 import { checkCode, sendCode } from './phoneCode.ts'
 
 /** How one comes to an account, and back to one whose password was forgotten. */
@@ -35,31 +36,14 @@ export function servePasswords(platform: Platform, state: State): void {
       checkCode(given.phoneCode)
       const top = manufacturer(given.mid)
       if (state.accounts.some((one) => one.Account === given.account)) throw new Refusal('账号已存在')
-      const Id = freshId()
       const name = given.customerName || given.linkName
-      const customer = newCustomer('C' + Id, name, given.linkName, given.phone, {
+      const customer = newCustomer(`C${freshId()}`, name, given.linkName, given.phone, {
         CompanyId: top.Id,
         salesman: given.staffId,
       })
       state.customers.set(customer.Id, customer)
-      state.accounts.push({
-        Id,
-        Type: 2,
-        Account: given.account,
-        Name: given.linkName,
-        Phone: given.phone,
-        CustomerName: name,
-        ParentId: given.affidataId,
-        ManufacturersId: top.Id,
-        DBName: top.DBName,
-        IsDeliver: top.flags.IsDeliver,
-        StockDisplay: 'StockDisplay_HaveOrNo',
-        IsUseProductListStyleGrid: true,
-        password: given.password,
-        company: name,
-        manufacturer: top.Name,
-        customer,
-      })
+      const { account: Account, password, affidataId: ParentId } = given
+      state.accounts.push(customerAccount(customer, top, { Account, password, ParentId }))
       return { Result: true }
     },
     ['paramJson'],

@@ -173,6 +173,12 @@ export const GetEnterpriceValue = get<
   { Result: boolean; Data?: Company[] }
 >('GetEnterpriceValue', { reply: 'record' })
 
+/** Whether customers need a region and an address. `affidataId` is who asks. */
+export const GetAllowRequiredCustomerAddress = get<{
+  mid: string | undefined
+  affidataId: string | undefined
+}>('GetAllowRequiredCustomerAddress', { reply: 'text', done: /^True$/ })
+
 export interface ProvinceItem {
   ProvinceValue: string
   ProvinceName: string

@@ -6,6 +6,7 @@ import type {
   CustomerAuditInfo,
   CustomerChoice,
   CustomerDetail,
+  CustomerSave,
   ShopPhotoGroup,
 } from './customerDetail.ts'
 import type { Coupon, OrderCoupon } from './goods.ts'
@@ -389,6 +390,9 @@ export const GetCustomerByJson = get<
   { paramJson: { customerId: string; dbkey: string; sysUserId: string } },
   CustomerDetail
 >('GetCustomerByJson', { reply: 'record' })
+
+/** Enters a customer, or changes one. `ReturnObj` is its id. */
+export const SaveCustomerJson = post<{ paramJson: CustomerSave }, string>('SaveCustomerJson')
 
 interface SellerLists {
   /** The top manufacturer. */

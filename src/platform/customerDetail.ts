@@ -1,28 +1,41 @@
+import type { AddressData } from './address.ts'
+
 /** The state of the customer's account-opening data: 0 passed, 1 to be completed, 2 in review, 9 rejected. */
 export type AuditStateCode = 0 | 1 | 2 | 9
 
-/** A customer as its seller keeps it. Further fields stand here once a page reads them. */
+/** A customer as its seller keeps it. */
 export interface CustomerDetail {
   CustomerName?: string
-  /** Who usually delivers to them. */
-  StaffDeliveryId?: string
-  StaffDeliveryName?: string
-  /** The id of the way they usually settle. */
-  PayMethod?: string | number
   SubName?: string
   LinkmanName?: string
   LinkmanPhone?: string
   Phone1?: string
+  Phone2?: string
   Age?: string
   /** True: female. */
   Sex?: boolean
-  BusinessLicense?: string
-  PropertyIdStr?: string
-  PropertyName?: string
-  ShopTypeIdStr?: string
-  ShopTypeName?: string
-  MainProductIdStr?: string
-  MainProductName?: string
+  Qq?: string
+  Email?: string
+  CompanyPhone?: string
+  Fax?: string
+  Remark?: string
+  /** What the contact is in their company. */
+  Position?: string
+  CustomeCode?: string
+  BirthDayStr?: string
+  /** The login. */
+  Account?: string
+  /** 3: signed up, and not made formal yet. */
+  AccountType?: number
+  IsBan?: boolean
+  /** Supplies customers of its own. */
+  IsMultiLevel?: boolean
+  /** The owner: the manufacturer or dealer. */
+  ParentId?: string
+  /** The top manufacturer. */
+  ManufacturersId?: string
+  HeadImgUrl?: string
+
   /** The region's codes; "0" is none. */
   Province?: string
   City?: string
@@ -33,15 +46,136 @@ export interface CustomerDetail {
   Address?: string
   Longitude?: number | string
   Latitude?: number | string
+  /** The seller's sales area. */
+  GAttributionAreaValue?: string
+  AttributionAreaIdStr?: string
+  CustomerLevel?: string
+  LevelIdStr?: string
+  LableList?: { Lable: string; LableIdStr: string }[]
+
+  /** The salesman; of several the usual one. */
+  StaffId?: string
+  StaffName?: string
+  MulStaffIdList?: string[]
+  MulStaffNameList?: string[]
+  /** Has only one salesman. */
+  IsExclusive?: boolean
+  /** Who usually delivers to them. */
+  StaffDeliveryId?: string
+  StaffDeliveryName?: string
+  StaffCommissionerId?: string
+  StaffCommissionerName?: string
+
+  /** The contract's period. A date of the year 1753 is none. */
+  SignedBeginTime?: string
+  SignedEndTime?: string
+  MemberCardName?: string
+  MemberCardBeginDateStr?: string
+  MemberCardEndDateStr?: string
+  BankAccountName?: string
+  BankName?: string
+  BankAccount?: string
+  InvoiceTitle?: string
+  TaxpayerCode?: string
+  /** The id of the way they usually settle. */
+  PayMethod?: string | number
+  /** Element 0 is the default address. */
+  ReceiveDefaultAddressData?: AddressData[]
+
+  CustomerVisitState?: string
+  UnFinishVisitPlanNum?: number
+  CreateTimeStr?: string
+  ThisMonthGMV?: number
+  AllGMV?: number
+  SKUProCount?: number
+  LastOrderDayStr?: string
+  LastVisitDayStr?: string
+  MainBusiness?: string
+  IsCooperation?: boolean
+
+  BusinessLicense?: string
+  PropertyIdStr?: string
+  PropertyName?: string
+  ShopTypeIdStr?: string
+  ShopTypeName?: string
+  MainProductIdStr?: string
+  MainProductName?: string
   AuditState?: AuditStateCode
   /** Why the data were rejected. */
   AuditReasonList?: string[]
-  CustomeCode?: string
-  /** The seller's sales area. */
-  GAttributionAreaValue?: string
-  CompanyPhone?: string
-  Fax?: string
-  Remark?: string
+}
+
+/** A customer as staff enter or change it. What is left out stays as it is. */
+export interface CustomerSave {
+  dbkey: string
+  /** "" for a new one. */
+  customerId: string
+  /** What a new customer's photos and first visit already name it by. */
+  imgCusId?: string
+  /** The top manufacturer. */
+  ManufacturersId: string | undefined
+  /** The owner. */
+  parentId: string | undefined
+  cusotmerName: string
+  customerCode: string
+  /** The region's codes. */
+  privce: string
+  city: string
+  areaValue: string
+  address: string
+  /** What the contact is in their company. */
+  position: string
+  attributionAreaId?: string
+  companyPhone: string
+  email: string
+  fax: string
+  remark: string
+  levelId: string
+  /** The salesman; of several the usual one. */
+  staffId: string
+  staffCommissionerId?: string
+  /** "YYYY-MM-DD" */
+  signStarDate: string
+  signendDate: string
+  linkManName: string
+  linkManPhone: string
+  QQ: string
+  Account: string
+  /** Of a new customer; "" leaves it as it is. */
+  pwd: string
+  IsMult: false
+  bankAccountName: string
+  bankName: string
+  bankAccount: string
+  inviceTitle: string
+  taxpayerCode: string
+  sysUserId: string | undefined
+  StaffDeliveryId?: string
+  isCoo: boolean
+  mainBusiness?: string
+  /** Ids, joined by commas. */
+  LableIds: string
+  IsExclusive: boolean
+  /** Ids, joined by commas. */
+  mulStaffIds: string
+  /** "YYYY-MM-DD" */
+  BirthDay?: string
+  Phone1: string
+  Phone2: string
+  /** True: female. */
+  Sex: boolean
+  Age: string
+  Longitude: number | string
+  Latitude: number | string
+  /** The names by which the platform finds the region, joined by commas. */
+  Location: string
+  SubName?: string
+  BusinessLicense?: string
+  PropertyId?: string
+  ShopTypeId?: string
+  MainProductId?: string
+  /** The ids of all photos of the shop, joined by commas. The platform drops those that aren't named. */
+  ImgList?: string
 }
 
 /** What a customer tells of itself, for its seller to review. */
