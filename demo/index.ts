@@ -62,6 +62,7 @@ import { serveShops } from './shops/shopCalls.ts'
 import { serveStaff } from './staff/staffCalls.ts'
 import { sampleState, type State } from './state.ts'
 import { serveTasks } from './tasks/taskCalls.ts'
+import { serveCompetitors } from './visits/competitors.ts'
 import { serveVisits } from './visits/visitCalls.ts'
 
 const topics: ((platform: Platform, state: State) => void)[] = [
@@ -122,6 +123,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveRebates,
   serveCrm,
   serveVisits,
+  serveCompetitors,
   serveTasks,
 ]
 

@@ -25,6 +25,7 @@ import { sampleTeam } from './distribution/sampleTeam.ts'
 import { samplePointLog, samplePointOrders } from './points/samplePoints.ts'
 import { samplePresellOrders } from './presale/samplePresellOrders.ts'
 import { sampleTasks } from './tasks/task.ts'
+import { sampleCompetitors } from './visits/competitors.ts'
 import { sampleVisitPhotos, sampleSalesVisits } from './visits/sampleVisits.ts'
 
 /** All that the stand-in platform knows. Fresh at each start. */
@@ -44,6 +45,8 @@ export function sampleState() {
     areas: sampleAreas(),
     /** What salesmen have planned and done. */
     salesVisits,
+    /** What competitors offer customers, the newest first. */
+    competitors: sampleCompetitors(startedAt),
     /** What staff have to do, the newest first. */
     tasks: sampleTasks(startedAt),
     parcels: sampleParcels(),
