@@ -2,6 +2,8 @@ import type { Plugin, Rollup } from 'vite'
 
 /** What one more file costs a phone, as bytes of source that it could have loaded instead: every page stays under 25. */
 const fileCost = 30_000
+/** Styles are small: one more of their files costs more than what it spares. */
+const styleFileCost = 5 * fileCost
 
 export interface Module {
   size: number
@@ -149,13 +151,14 @@ function join(pieces: Piece[], burdens: readonly number[]): void {
 
 /** Requests saved less code loaded in vain, over all starts; 0 when the two can't stand in one file. */
 function gainOf(one: Piece, other: Piece, burdens: readonly number[], atLeast: number): number {
+  const cost = one.isStyle ? styleFileCost : fileCost
   let [shared, onlyOne, onlyOther] = [0, 0, 0]
   for (const start of one.loads) {
     if (other.loads.has(start)) shared++
     else onlyOne += burdens[start]!
   }
   for (const start of other.loads) if (!one.loads.has(start)) onlyOther += burdens[start]!
-  let gain = shared * fileCost - onlyOne * other.size - onlyOther * one.size
+  let gain = shared * cost - onlyOne * other.size - onlyOther * one.size
   if (gain <= atLeast) return 0
   for (const [piece, partner, more] of [
     [one, other, onlyOther],
@@ -167,7 +170,7 @@ function gainOf(one: Piece, other: Piece, burdens: readonly number[], atLeast: n
       if (need.needs.has(partner)) return 0
       if (!more) continue
       for (const start of partner.loads)
-        if (!need.loads.has(start)) gain -= burdens[start]! * need.size + fileCost
+        if (!need.loads.has(start)) gain -= burdens[start]! * need.size + cost
     }
   }
   return gain
