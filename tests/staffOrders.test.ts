@@ -224,6 +224,19 @@ test('who delivers an order stays once it is on its way', async ({ client, page 
   await expect(page.getByText('发货后无法修改配送员!')).toBeVisible()
 })
 
+test('a dealer finds only the own customers and their orders', async ({ client, page }) => {
+  const own = ['南城裕华布行', '南城好家窗饰', '锦园软装设计']
+  await client.signIn('jingxiao', { permissionMap: 'set' })
+  await client.openApp('Manage/customer')
+  await expect(page.locator('.cust-row')).toHaveText(own.map((name) => new RegExp(name)))
+  await page.goto('about:blank')
+  await client.openApp('Manage/orderList')
+  await expect(cards(client)).toHaveText([/锦园软装设计/, /南城好家窗饰/])
+  await press(client.view, '筛选')
+  await client.view.getByRole('dialog', { name: '筛选' }).getByLabel('客户').click()
+  await expect(page.getByRole('radio')).toHaveText(['全部客户', ...own].map((name) => new RegExp(name)))
+})
+
 test('a dealer passes an order on to the manufacturer, once', async ({ client, platform, page }) => {
   await client.signIn('duoji', { LoginEntry: 'Suplier' })
   await client.openApp('Manage/orderDetail', { orderid: orderToPassOn })

@@ -75,10 +75,12 @@ export function serveCompany(platform: Platform, state: State): void {
   platform.serve(
     GetCommPanyInfo,
     ({ mid }) => {
-      const { Id, Name } = manufacturer(mid)
+      // A dealer has its own name in the manufacturer's app.
+      const dealer = state.accounts.find((one) => one.Id === mid)
+      const { Id, Name } = manufacturer(dealer?.ManufacturersId ?? mid)
       return {
         ...companies[Id],
-        Name,
+        Name: dealer?.company ?? Name,
         AppLogoImg: `${Id}.svg`,
         AppLogoImgUrl: `/web/Upload/logo/${Id}.svg`,
         APPQRCodeUrl: `/web/Upload/qr/app-${Id}.svg`,

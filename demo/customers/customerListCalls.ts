@@ -1,6 +1,7 @@
 import type { CustomerListItem, CustomerListQuery } from '../../src/platform/customerList.ts'
 import { GetCustomerPageListByJson } from '../../src/platform/QorvWebService.ts'
 import { totalOf } from '../orders/books.ts'
+import type { Account } from '../login/account.ts'
 import type { Platform } from '../platform.ts'
 import { onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
@@ -17,7 +18,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
     state.cards.get(Id) ?? newCard({ created: state.startedAt })
   const levelName = (id: string) => customerLevels.find(({ IdStr }) => IdStr === id)?.Name ?? ''
 
-  function matches(customer: Customer, query: CustomerListQuery): boolean {
+  function matches(customer: Customer, query: CustomerListQuery, asker?: Account): boolean {
     const card = cardOf(customer)
     const { SeachName = '', StaffId, areaId, leveId, isCoo, type, startDate, endDate, CustomerId } = query
     const created = new Date(card.created).toISOString().slice(0, 10)
@@ -26,7 +27,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
       (!CustomerId || customer.Id === CustomerId) &&
       [customer.CustomerName, customer.LinkmanPhone].some((text) => text.includes(SeachName.trim())) &&
       (!StaffId || customer.salesman === StaffId || (pool === '2' && !customer.salesman)) &&
-      (pool !== '1' || !!customer.salesman) &&
+      (pool !== '1' || !!customer.salesman || !!asker?.customer) &&
       (pool !== '2' || (!customer.salesman && !customer.dealer)) &&
       (pool !== '3' || !!(customer.salesman || customer.dealer)) &&
       (!areaId || isInArea(state.areas, card.area, areaId)) &&
@@ -114,13 +115,14 @@ export function serveCustomerList(platform: Platform, state: State): void {
     GetCustomerPageListByJson,
     ({ paramJson }) => {
       const owner = tenant(paramJson.dbkey)
+      // A dealer, or a customer with customers of its own; all others ask for the manufacturer.
       const asker = state.accounts.find(({ Id }) => Id === paramJson.ManufacturersId)
       const found = [...state.customers.values()].filter(
         (one) =>
           !one.isGuest &&
           one.CompanyId === owner.Id &&
-          (!asker || serves(asker, one)) &&
-          matches(one, paramJson),
+          (!asker || (one !== asker.customer && serves(asker, one))) &&
+          matches(one, paramJson, asker),
       )
       const inCity = found.filter((one) => isInCity(cardOf(one), paramJson.AreaName))
       const scoped = [found, found, inCity, found.filter((one) => !inCity.includes(one))]

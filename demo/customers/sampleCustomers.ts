@@ -4,6 +4,29 @@ import { deposits, newCustomer, type Customer } from './customer.ts'
 
 const held = (id: string, offer: string, usedBy = ''): HeldCoupon => ({ id, offer, usedBy })
 
+/** Who has ordered from "jingxiao". */
+const dealersCustomers = () =>
+  [
+    ['C2104', '南城好家窗饰', '唐小燕', '13900000044', '望江路206号'],
+    ['C2105', '锦园软装设计', '郑文博', '13900000045', '建国中路9号锦园大厦3楼'],
+  ].map(([id = '', name = '', person = '', phone = '', street = '']) =>
+    newCustomer(id, name, person, phone, {
+      dealer: 'C3002',
+      addresses: [
+        {
+          id: `4${id.slice(1)}`,
+          name,
+          consignee: person,
+          phone,
+          regionNames: '浙江省 杭州市 上城区',
+          regionIds: '330000 330100 330102',
+          street,
+          isDefault: true,
+        },
+      ],
+    }),
+  )
+
 export function sampleCustomers(): Map<string, Customer> {
   const xiaoyun: Address[] = [
     {
@@ -188,6 +211,7 @@ export function sampleCustomers(): Map<string, Customer> {
       ],
     }),
     newCustomer('C2102', '南城裕华布行', '马国强', '13900000042', { dealer: 'C3002' }),
+    ...dealersCustomers(),
     // Buys from "duoji", who passes the orders on.
     newCustomer('C2103', '江宁木棉软装', '叶知秋', '13900000043', {
       dealer: 'C2002',

@@ -39,7 +39,8 @@ export function sampleAccounts(customers: Map<string, Customer>): Account[] {
       Phone: customer?.LinkmanPhone,
       Email: '',
       CustomerName: company,
-      ParentId: top.Id,
+      // Dealers are the owners of their own customers.
+      ParentId: Type === 4 ? Id : top.Id,
       ManufacturersId: top.Id,
       DBName: top.DBName,
       IsMultiLevel: false,

@@ -169,6 +169,18 @@ export const sampleOrders: WrittenOrder[] = [
       ['1001201', 6],
     ],
   },
+  {
+    id: '9006001',
+    customer: 'C2105',
+    state: 1,
+    hoursAgo: 31,
+    paid: 0.5,
+    goods: [
+      ['1000201', 8],
+      ['1003901', 12],
+    ],
+  },
+  { id: '9006002', customer: 'C2104', state: 3, hoursAgo: 70, paid: 1, goods: [['1002101', 2]] },
   { id: '9004001', customer: 'C2004', state: 1, hoursAgo: 2, payWithin: 22 * 60, goods: [['2000101', 2]] },
   {
     id: '9004002',
