@@ -6,7 +6,7 @@ import { chromium, type Browser, type Page } from '@playwright/test'
 import { findPages } from '../build/pages.ts'
 import { SamplePlatform } from '../demo/index.ts'
 import { serveBuilt, serveStandInFiles } from '../demo/site.ts'
-import { Client } from '../tests/client.ts'
+import { Client, tellNothingNew } from '../tests/client.ts'
 import { findShots, type Shot } from '../tests/shots.ts'
 import { overview, type Picture } from './galleryOverview.ts'
 import { lookFaults } from './lookFaults.ts'
@@ -82,6 +82,7 @@ console.log(
 
 async function photograph(browser: Browser, shot: Shot, group: string, file: string): Promise<Picture> {
   const platform = new SamplePlatform()
+  tellNothingNew(platform)
   const context = await browser.newContext({
     ...phone,
     viewport: { ...phone.viewport, width },

@@ -3,7 +3,14 @@
  * follows from the `edition` that `usePage()` names.
  */
 export const twins = {
-  Manage: ['aniordUpload', 'deal_wuliu', 'fileupload', 'supplementary', 'user_password_update'],
+  Manage: [
+    'aniordUpload',
+    'deal_wuliu',
+    'fileupload',
+    'onlineService',
+    'supplementary',
+    'user_password_update',
+  ],
   Shop: [
     'ProductInfo_mobile',
     'ProductList_mobile',

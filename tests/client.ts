@@ -83,10 +83,16 @@ export class Client {
   }
 }
 
+/** What the platform tells everybody would stand before each home. Only those see it who come to read it. */
+export function tellNothingNew({ state }: SamplePlatform): void {
+  for (const notice of state.notices) if (notice.kind === 'sys') notice.hoursAgo += 240
+}
+
 export const test = base.extend<Fixtures>({
   settings: [{}, { option: true }],
   platform: async ({}, use) => {
     const platform = new SamplePlatform()
+    tellNothingNew(platform)
     await use(platform)
     await platform.close()
   },

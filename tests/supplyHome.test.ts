@@ -1,5 +1,5 @@
 import { GetHomeData, GetOrderChartData } from '../src/platform/DodovarUverodaziZiduvev.ts'
-import { SaveNotice } from '../src/platform/QorvSystemWebService.ts'
+import { GetMessageList, SaveNotice } from '../src/platform/QorvSystemWebService.ts'
 import { GetAccountType, GetOrderRebateData } from '../src/platform/Rebate.ts'
 import { uploadHeadPicture } from '../src/platform/uploads.ts'
 import { expect, test } from './client.ts'
@@ -71,6 +71,36 @@ test('the counters lead to the orders that they count', async ({ client }) => {
   await client.view.getByRole('button', { name: '待出库' }).click()
   await expect(client.view.getByRole('tab', { name: '待出库', selected: true })).toBeVisible()
 })
+
+for (const [login, home] of [
+  ['changjia', 'Manage/index'],
+  ['kehu', 'Client/index'],
+] as const) {
+  test(`what the platform tells everybody comes up on ${home} until it has been read`, async ({
+    client,
+    platform,
+    page,
+  }) => {
+    const [newest, older] = platform.state.notices.filter(({ kind }) => kind === 'sys')
+    newest!.hoursAgo = 1
+    older!.hoursAgo = 2
+    await client.signIn(login)
+    await client.openApp(home)
+    const sheet = client.view.getByRole('dialog', { name: '系统公告' })
+    await expect(sheet.getByRole('heading', { name: newest!.title })).toBeVisible()
+    await sheet.getByRole('button', { name: '下一条' }).click()
+    await expect(sheet.getByRole('heading', { name: older!.title })).toBeVisible()
+    // The second one is put away by the key.
+    await page.goBack()
+    await expect(sheet).toBeHidden()
+    await expect.poll(() => platform.state.readMessages.size).toBe(2)
+
+    const asked = platform.sent(GetMessageList).length
+    await page.reload()
+    await expect.poll(() => platform.sent(GetMessageList).length).toBe(asked + 1)
+    await expect(sheet).toBeHidden()
+  })
+}
 
 test('a notice is written, sent once whatever becomes of the answer, and read by customers', async ({
   client,

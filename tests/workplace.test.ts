@@ -21,3 +21,21 @@ test('what an account may not use is not there', async ({ client, page, platform
     await expect(page.getByText(name)).toHaveCount(0)
   }
 })
+
+test('it says who is logged in, and staff answer what customers ask', async ({ client, page, platform }) => {
+  await client.signIn('yuangong')
+  await client.openApp('Manage/indexApp')
+  await page.locator('.tab-bar').getByText('我的').click()
+  await expect(client.view.getByRole('heading', { name: 'yuangong' })).toBeVisible()
+  const service = client.view.getByRole('button', { name: '客服消息' })
+  await expect(service.locator('.van-badge')).toHaveText('1')
+  await service.click()
+  await client.view.getByRole('button', { name: /米色的还有现货吗/ }).click()
+  await client.view.getByPlaceholder('请输入回复').fill('有，今天就能发。')
+  await client.view.getByRole('button', { name: '发送' }).click()
+  await expect(client.view.getByText('有，今天就能发。')).toBeVisible()
+  expect(platform.state.talks.get('2003')?.at(-1)).toMatchObject({ byCustomer: false, isRead: false })
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(service.locator('.van-badge')).toHaveCount(0)
+})

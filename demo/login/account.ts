@@ -54,7 +54,9 @@ export function loginReply(account: Account): LoginReply {
   return {
     scuess: 'true',
     accountInfo,
-    customerInfo: customer ? customerInfo(customer, account) : { Id: '', CustomerName: company },
+    customerInfo: customer
+      ? customerInfo(customer, account)
+      : { Id: '', Account: account.Type === 1 ? '' : account.Account, CustomerName: company },
     dbName: account.DBName ?? '',
     isAppProductShowMulti: true,
     MenuPowerInfo: {},

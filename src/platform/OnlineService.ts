@@ -3,7 +3,12 @@ import { ajax } from './call.ts'
 // The controller, its actions and their fields are this project's choice.
 const { get, post } = ajax('OnlineService')
 
-/** A customer's talk with one of those who serve them. */
+/** Those who sell answer; without it, somebody asks. */
+interface Role {
+  IsSupply: boolean
+}
+
+/** A talk between a customer and those who serve them, as one of both sees it. */
 export interface Talk {
   IdStr: string
   Name: string
@@ -14,22 +19,24 @@ export interface Talk {
   NotReadCount: number
 }
 
-export const GetTalkList = post<{ PageIndex: number; PageCount: 20 }, Talk[]>('GetTalkList')
+export const GetTalkList = post<Role & { PageIndex: number; PageCount: 20 }, Talk[]>('GetTalkList')
 
 export interface TalkMessage {
   IdStr: string
   Content: string
   CreateTime: string
-  /** The customer's own words. */
+  /** The asker's own words. */
   IsMine: boolean
 }
 
 /** What was said before a message, or last of all (""); newest first. It counts as read then. */
-export const GetTalkMessageList = get<{ TalkId: string; BeforeId: string; PageCount: 20 }, TalkMessage[]>(
-  'GetTalkMessageList',
-)
+export const GetTalkMessageList = get<
+  Role & { TalkId: string; BeforeId: string; PageCount: 20 },
+  TalkMessage[]
+>('GetTalkMessageList')
 
 /** `ClientId` is the sender's own: what arrives twice with one is said once. */
-export const SendTalkMessage = post<{ TalkId: string; ClientId: string; Content: string }, TalkMessage>(
-  'SendTalkMessage',
-)
+export const SendTalkMessage = post<
+  Role & { TalkId: string; ClientId: string; Content: string },
+  TalkMessage
+>('SendTalkMessage')

@@ -6,6 +6,12 @@ export const shots: Shot[] = [
   { page: 'Manage/index', as },
   { page: 'Manage/index', name: 'staff', as: 'yuangong' },
   { page: 'Manage/index', name: 'dealer', as: 'jingxiao' },
+  {
+    page: 'Manage/index',
+    name: 'notice',
+    as,
+    before: ({ state }) => (state.notices.find(({ kind }) => kind === 'sys')!.hoursAgo = 1),
+  },
   { page: 'Manage/forUserAccount', as },
   { page: 'Manage/messages', as },
   {

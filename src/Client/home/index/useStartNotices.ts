@@ -1,9 +1,11 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { GetMemberPopupInfo, type MemberPopupInfo } from '@/platform/MemberCard.ts'
 import { GetCustomerInfoSimple } from '@/platform/QorvwebCustomrOrderService.ts'
 import { isClaimed } from '@/shared/coupon/coupons.ts'
 import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
+import { useSystemNotice } from '@/shared/notice/useSystemNotice.ts'
+import { useSeen } from '@/shared/page/useSeen.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 const auditPrompts: Partial<Record<number, string>> = {
@@ -18,10 +20,8 @@ export function useStartNotices() {
   const member = shallowRef<MemberPopupInfo>()
   const coupons = useProductCoupons()
   const unclaimed = computed(() => coupons.coupons.filter((coupon) => !isClaimed(coupon)))
-
-  /** Who has gone on meanwhile is typing or reading elsewhere. */
-  const untilSeen = () =>
-    new Promise<void>((resolve) => watch(view.visible, (isNow) => isNow && resolve(), { immediate: true }))
+  const system = useSystemNotice()
+  const untilSeen = useSeen()
 
   /** Data that opening the account still needs come first, and end the chain. */
   async function PembaPopupFunction(): Promise<void> {
@@ -48,9 +48,10 @@ export function useStartNotices() {
     else await GetCouponList()
   }
 
-  /** Coupons that can still be claimed. */
+  /** Coupons that can still be claimed. They are offered beside what the platform tells everybody. */
   async function GetCouponList(): Promise<void> {
     notice.value = undefined
+    void system.GetSystemNotice()
     await coupons.bindProductCouList('0')
     if (unclaimed.value.length) notice.value = 'coupons'
   }
@@ -60,6 +61,7 @@ export function useStartNotices() {
     member,
     coupons,
     unclaimed,
+    system,
     PembaPopupFunction,
     offBirthday(): void {
       if (member.value?.IsExpired) notice.value = 'expiry'

@@ -1,10 +1,10 @@
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { useView } from '@/phone/view.ts'
 import { GetTalkMessageList, SendTalkMessage, type TalkMessage } from '@/platform/OnlineService.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useInterval } from '@/shared/page/lasting.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
+import { usePage } from '@/shared/session/usePage.ts'
 
 const PageCount = 20
 
@@ -13,7 +13,8 @@ const order = ({ CreateTime, IdStr }: TalkMessage) => CreateTime + IdStr.padStar
 
 /** One talk as it goes on, newest first. What is being written stays until it has been sent. */
 export function useTalk(TalkId: string) {
-  const view = useView()
+  const { view, edition } = usePage()
+  const IsSupply = edition === 'Manage'
   const messages = shallowRef<readonly TalkMessage[]>([])
   const hasOlder = shallowRef(false)
   const draft = useKeptValue('draft', () => ({ text: '', ClientId: '' }))
@@ -24,7 +25,7 @@ export function useTalk(TalkId: string) {
   }
 
   const newest = useRecord(
-    () => GetTalkMessageList({ TalkId, BeforeId: '', PageCount }),
+    () => GetTalkMessageList({ IsSupply, TalkId, BeforeId: '', PageCount }),
     ({ BizData = [] }) => {
       if (!messages.value.length) hasOlder.value = BizData.length === PageCount
       add(BizData)
@@ -44,7 +45,11 @@ export function useTalk(TalkId: string) {
 
   async function loadOlder(): Promise<void> {
     const BeforeId = messages.value.at(-1)?.IdStr ?? ''
-    const { Result, Message, BizData = [] } = await GetTalkMessageList({ TalkId, BeforeId, PageCount })
+    const {
+      Result,
+      Message,
+      BizData = [],
+    } = await GetTalkMessageList({ IsSupply, TalkId, BeforeId, PageCount })
     if (!Result) return toast(Message || '加载失败，请稍后重试')
     hasOlder.value = BizData.length === PageCount
     add(BizData)
@@ -59,7 +64,7 @@ export function useTalk(TalkId: string) {
     const { text, ClientId } = draft.value
     const Content = text.trim()
     if (!Content) return
-    const { Result, Message, BizData } = await SendTalkMessage({ TalkId, ClientId, Content })
+    const { Result, Message, BizData } = await SendTalkMessage({ IsSupply, TalkId, ClientId, Content })
     if (!Result) return toast(Message || '发送失败，请稍后重试')
     if (draft.value.ClientId === ClientId) write('')
     if (BizData) add([BizData])

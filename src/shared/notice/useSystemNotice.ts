@@ -1,0 +1,45 @@
+import { computed, proxyRefs, shallowRef, watch } from 'vue'
+import { viewId } from '@/phone/address.ts'
+import { GetMessageList, SetMessageRead, type Message } from '@/platform/QorvSystemWebService.ts'
+import { useSeen } from '@/shared/page/useSeen.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { useReader } from './useReader.ts'
+
+/** What the platform tells everybody: it comes up on their home, one notice after the other, until it has been read. */
+export function useSystemNotice() {
+  const { view, edition } = usePage()
+  const reader = useReader()
+  const untilSeen = useSeen()
+  const unread = shallowRef<readonly Message[]>([])
+  const index = shallowRef(0)
+  const isShown = shallowRef(false)
+  const notice = computed(() => unread.value[index.value])
+  const isLast = computed(() => index.value === unread.value.length - 1)
+
+  async function GetSystemNotice(): Promise<void> {
+    const { data = [] } = await GetMessageList({ ...reader, type: 'sys', pageIndex: 1, pageSize: 20 })
+    await untilSeen()
+    if (isShown.value) return
+    unread.value = data.filter(({ IsRead }) => !IsRead)
+    index.value = 0
+    isShown.value = unread.value.length > 0
+  }
+
+  function next() {
+    if (isLast.value) isShown.value = false
+    else index.value++
+  }
+
+  const mine = viewId(edition === 'Manage' ? 'myWorkplace' : 'my_brisko')
+  async function markRead({ IdStr }: Message) {
+    const { Result } = await SetMessageRead({ ...reader, type: 'sys', messageId: IdStr })
+    if (Result) view.fire(mine, 'AgainGetNewsCount')
+  }
+  // However it was put away.
+  watch(
+    () => (isShown.value ? notice.value : undefined),
+    (_, left) => left && void markRead(left),
+  )
+
+  return proxyRefs({ notice, isLast, isShown, GetSystemNotice, next })
+}
