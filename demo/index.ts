@@ -10,6 +10,7 @@ import { serveAudits } from './customers/auditCalls.ts'
 import { serveCustomerActions } from './customers/customerActionCalls.ts'
 import { customerOf, type Customer } from './customers/customer.ts'
 import { serveCustomers } from './customers/customerCalls.ts'
+import { serveCustomerPage } from './customers/customerPageCalls.ts'
 import { serveCustomerList } from './customers/customerListCalls.ts'
 import { serveSalesAreas } from './customers/salesAreaCalls.ts'
 import { serveInvoices } from './customers/invoiceCalls.ts'
@@ -91,6 +92,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveMembers,
   serveCustomerList,
   serveCustomerActions,
+  serveCustomerPage,
   serveSalesAreas,
   serveStaff,
   serveCompany,

@@ -23,6 +23,14 @@ export const properties = named(5501, ['零售门店', '批发商', '设计工�
 export const shopTypes = named(5511, ['街边店', '建材市场店', '商场专柜', '工作室'])
 export const mainProducts = named(5521, ['窗帘布艺', '床品', '灯具', '全屋软装'])
 
+/** Why the data of a customer can be rejected; some only concern one type of shop. */
+export const auditReasons: { IdStr: string; Name: string; shopType?: string }[] = [
+  { IdStr: '5551', Name: '营业执照编号与公司名称不一致' },
+  { IdStr: '5552', Name: '门头照看不清店招' },
+  { IdStr: '5553', Name: '店内陈列照片不是本店的' },
+  { IdStr: '5554', Name: '地址与街边店位置不符', shopType: '5511' },
+]
+
 export const photoGroups: ShopPhotoGroup[] = [
   { IdStr: '5531', Name: '门头照', Note: '拍到店招和大门，白天光线好时拍', MinQty: 1, MaxQty: 1 },
   { IdStr: '5532', Name: '店内陈列', Note: '货架、样品墙各一张', MinQty: 2, MaxQty: 6 },

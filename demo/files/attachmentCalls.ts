@@ -83,9 +83,10 @@ export function serveAttachments(platform: Platform, state: State): void {
       }
       const content = form['file[0]'] ?? pictureOf(form)
       if (form.category === '48') {
-        if (form.flag === 'headImg')
-          user(form.bussessId, tenant(form.dbkey)).headImg = keep(form, content).address
-        else setHeadPicture(platform, state, customer(form.bussessId, tenant(form.dbkey)), content)
+        const top = tenant(form.dbkey)
+        if (state.customers.has(form.bussessId)) {
+          setHeadPicture(platform, state, customer(form.bussessId, top), content)
+        } else user(form.bussessId, top).headImg = keep(form, content).address
         return '成功'
       }
       const { id: attId, address, manufacturer } = keep(form, content)

@@ -19,10 +19,14 @@ import { listed, loginReply, type Account } from './account.ts'
 
 export function serveLogin(platform: Platform, state: State): void {
   const { manufacturer } = rights(state)
-  const find = (login: string, password: string) =>
-    state.accounts.filter(
+  const isBanned = ({ customer }: Account) => !!customer && !!state.cards.get(customer.Id)?.isBanned
+  function find(login: string, password: string): Account[] {
+    const found = state.accounts.filter(
       (one) => (one.Account === login || one.Phone === login) && one.password === password,
     )
+    if (found.length && found.every(isBanned)) throw new Refusal('账号已禁用，请联系商家')
+    return found.filter((one) => !isBanned(one))
+  }
 
   platform.serve(
     Loginck,

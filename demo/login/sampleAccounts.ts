@@ -15,6 +15,7 @@ const switches: Partial<AccountInfo> = {
   IsShowReconciliation: true,
   isDownloadProductImg: true,
   isShowVisitRecords: true,
+  isShowCompetingGoods: true,
   isShowStaffCheck: true,
 }
 

@@ -13,6 +13,21 @@ export const payMethods = [
   { Id: '5603', Name: '月结' },
 ]
 
+/** As the filters of the supply side name the types of orders. */
+export function isOfType(order: Order, type: string): boolean {
+  const isPresell = order.lines.some((line) => line.isPresell)
+  const isMade = order.lines.some((line) => line.customSpecs)
+  const types: Record<string, boolean> = {
+    普通: !isPresell && !isMade && !order.isChanged && order.specialPrice === undefined,
+    预售: isPresell,
+    特批: order.specialPrice !== undefined,
+    分销: order.sums.distribution > 0,
+    转单: order.isChanged,
+    定制: isMade,
+  }
+  return types[type] === true
+}
+
 const isRepeatable = ({ lines }: Order) => !lines.some((line) => isLinked(line.package))
 
 export function staffSummary(state: State, order: Order): Omit<StaffOrderSummary, 'ReCount'> {

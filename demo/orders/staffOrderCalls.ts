@@ -13,7 +13,7 @@ import type { State } from '../state.ts'
 import { needOrder, totalOf, voidOrder, voidWhenLate } from './books.ts'
 import { paymentState, type Order } from './order.ts'
 import { changeOrder } from './staffChange.ts'
-import { payMethods, receiptData, staffDetail, staffSummary } from './staffOrder.ts'
+import { isOfType, payMethods, receiptData, staffDetail, staffSummary } from './staffOrder.ts'
 import { moveToDeposit, openPayments, surplusOf } from './surplus.ts'
 
 const reviews: Partial<Record<number, string>> = { 1: '订单审核', 2: '财务审核' }
@@ -49,16 +49,6 @@ export function serveStaffOrders(platform: Platform, state: State): void {
   function matches(order: Order, query: StaffOrderQuery): boolean {
     const customer = customerOf(state, order.customer)
     const day = moment(order.createdAt).slice(0, 10)
-    const isPresell = order.lines.some((line) => line.isPresell)
-    const isMade = order.lines.some((line) => line.customSpecs)
-    const types: Record<string, boolean> = {
-      普通: !isPresell && !isMade && !order.isChanged && order.specialPrice === undefined,
-      预售: isPresell,
-      特批: order.specialPrice !== undefined,
-      分销: order.sums.distribution > 0,
-      转单: order.isChanged,
-      定制: isMade,
-    }
     const wantsChanged = Number(query.ChangeOrderState)
     const customize = Number(query.CustomizeMethod)
     return (
@@ -70,7 +60,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
       (!query.StartDate || day >= query.StartDate) &&
       (!query.endDate || day <= query.endDate) &&
       (!query.Payment || (paymentState(state, order)[1] === query.Payment && order.state !== 7)) &&
-      (!query.OrderType || types[query.OrderType] === true) &&
+      (!query.OrderType || isOfType(order, query.OrderType)) &&
       (!wantsChanged || order.isChanged === (wantsChanged === 1)) &&
       (customize < 0 || (order.desk?.customize ?? 0) === customize) &&
       (!query.areaId || isInArea(state.cards.get(order.customer)?.area ?? '', query.areaId))

@@ -5,6 +5,7 @@ import {
   clockIn,
   deletePlan,
   DelRecords,
+  GetCustomerVisitList,
   GetCustomerVisitStateData,
   getPlanInfo,
   getRecordDetail,
@@ -136,6 +137,18 @@ export function serveVisits(platform: Platform, state: State): void {
       }
     },
     ['pageIndex', 'pageSize', 'IsPlan'],
+  )
+
+  platform.serve(
+    GetCustomerVisitList,
+    ({ CustomerId, PageIndex, PageSize }, asked) => {
+      const { Id } = customer(CustomerId, account(asked))
+      const made = state.salesVisits
+        .filter((visit) => visit.customer === Id && visit.made)
+        .sort((one, other) => other.made.localeCompare(one.made))
+      return { Result: true, BizData: onePage(made, PageIndex, PageSize).map(row), TotalCount: made.length }
+    },
+    ['CustomerId', 'PageIndex', 'PageSize'],
   )
 
   platform.serve(

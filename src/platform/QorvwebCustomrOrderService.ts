@@ -3,6 +3,7 @@ import { unlessNo, webService } from './call.ts'
 import type { CouponOrderHeader, CouponOrderLine, DeliveryMethod, OrderSubmission } from './cart.ts'
 import type {
   AuditStateCode,
+  CustomerAuditDecision,
   CustomerAuditInfo,
   CustomerChoice,
   CustomerDetail,
@@ -400,6 +401,14 @@ interface SellerLists {
   /** The owner. */
   affidataId: string | undefined
 }
+
+/** Why customers of this kind of shop may be rejected. */
+export const GetCustomerAuditReasonList = get<SellerLists & { shopTypeId: string }, CustomerChoice[]>(
+  'GetCustomerAuditReasonList',
+)
+
+/** Passes or rejects what a customer has told of itself. */
+export const AuditCustomerAuditInfo = get<{ paramJson: CustomerAuditDecision }>('AuditCustomerAuditInfo')
 
 export const GetCustomerPropertyList = get<SellerLists, CustomerChoice[]>('GetCustomerPropertyList')
 export const GetCustomerShopTypeList = get<SellerLists, CustomerChoice[]>('GetCustomerShopTypeList')

@@ -165,3 +165,14 @@ export const SetCustomersFormal = post<SeveralCustomers, AssignmentResult[]>('Se
 
 /** The name is this project's choice. */
 export const DeleteCustomers = post<SeveralCustomers, AssignmentResult[]>('DeleteCustomers')
+
+/** The name and the fields are this project's choice. A disabled customer can't log in or order. */
+export const SetCustomerBan = post<{ CustomerId: string; IsBan: boolean }>('SetCustomerBan')
+
+/** The name and the fields are this project's choice. Whether a customer may have customers of its own. */
+export const SetCustomerMultiLevel = post<{ CustomerId: string; IsMultiLevel: boolean }>(
+  'SetCustomerMultiLevel',
+)
+
+/** The name and the fields are this project's choice. A new password for the login of a customer. */
+export const UpdateCustomerPwd = post<{ CustomerId: string; Password: string }>('UpdateCustomerPwd')

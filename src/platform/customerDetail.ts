@@ -208,6 +208,20 @@ export interface CustomerAuditInfo {
   Location: string
 }
 
+/** What its seller says to that. */
+export interface CustomerAuditDecision {
+  customerId: string
+  /** The top manufacturer. */
+  manufacturersId: string | undefined
+  sysUserId: string | undefined
+  /** 1 passed, 0 rejected. */
+  flag: 0 | 1
+  /** Ids, joined by commas. */
+  auditReasonIds: string
+  /** A reason in words of its own. */
+  otherReason: string
+}
+
 /** An entry of the seller's lists by which customers are told apart. */
 export interface CustomerChoice {
   IdStr: string

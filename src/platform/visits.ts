@@ -215,3 +215,51 @@ export const savePlan = post<Omit<VisitPlan, 'customerName' | 'address' | 'madeT
 
 /** The name and the field are this project's choice. */
 export const deletePlan = post<{ id: string }>('deletePlan')
+
+/** The name and the fields are this project's choice. The visits that were made to one customer, the newest first. */
+export const GetCustomerVisitList = post<
+  { CustomerId: string; PageIndex: number; PageSize: number },
+  VisitRecord[]
+>('GetCustomerVisitList')
+
+/** What one customer has ordered. 0 is all; whoever filters sends the words and codes of their choices. */
+export interface CustomerOrderQuery {
+  CustomerId: string
+  /** "YYYY-MM-DD", or "" for an open end. */
+  StartDate: string
+  EndDate: string
+  OrderNo: string
+  Payment: 0 | string
+  OrderType: 0 | string
+  OrderState: 0 | string
+  PageIndex: number
+  PageSize: 20
+}
+
+export interface CustomerOrderRow {
+  IdStr: string
+  OrderNo: string
+  IsSpecial?: boolean
+  /** Goods that are made to measure. */
+  IsCustomSpec?: boolean
+  DistributionCommissionGrantId?: string
+  IsChangeOrder?: boolean
+  /** How much of it was passed on to another seller. */
+  ChangeOrderQty?: number
+  /** 3 an order of linked packages. */
+  WType?: number
+  OrderStateName: string
+  NewSumPrice: number
+  PaymentStateName: string
+  CreateTimeStr: string
+}
+
+export interface CustomerOrdersPage {
+  /** Of all orders that match. */
+  SumOrderPrice: number
+  PaymentAmount: number
+  WaitPaymentAmount: number
+  OrderList: CustomerOrderRow[]
+}
+
+export const GetCustomerOrders = post<CustomerOrderQuery, CustomerOrdersPage>('GetCustomerOrders')

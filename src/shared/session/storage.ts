@@ -289,6 +289,8 @@ export type RunKey =
   | 'unsurePresellGoods'
   /** The cities that customers were looked for in, the newest last: a list as JSON. */
   | 'selectAddressMap'
+  /** The customer whose page was opened without naming them. */
+  | 'cid'
 
 export const runStorage = {
   get: (key: RunKey) => sessionStore.get('run.' + key) ?? undefined,

@@ -7,6 +7,7 @@ import type { View } from '@/phone/view.ts'
  */
 export async function leaveVisit(view: View, cid: string, lists: readonly string[]): Promise<void> {
   if (!view.inApp) return view.has('Manage/custorInfor') ? view.load('custorInfor', { cid }) : view.back()
+  if (view.openerId) view.fire(view.openerId, 'refreshvisit')
   const isOpen = (page: string) => view.list().includes(viewId(page))
   const list = lists.find(isOpen)
   if (list) {
@@ -14,8 +15,10 @@ export async function leaveVisit(view: View, cid: string, lists: readonly string
     if (list === 'addVisitPlan' && isOpen('mySchedule')) view.reload(viewId('mySchedule'))
     return view.close()
   }
-  if (view.openerId) view.fire(view.openerId, 'refreshvisit')
-  await view.open('custorInfor', { cid, isSelecyVisit: 'yes' })
+  // The customer's page that asked for the visit stands as it was left, with whatever was typed there.
+  if (view.openerId !== viewId('custorInfor')) {
+    await view.open('custorInfor', { cid, isSelecyVisit: 'yes' })
+  }
   if (isOpen('customer')) view.fire(viewId('customer'), 'refreshCustomer')
   view.close()
 }

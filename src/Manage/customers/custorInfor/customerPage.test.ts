@@ -1,0 +1,86 @@
+import { describe, expect, it } from 'vitest'
+import { auditDecision, auditText, type AuditInput } from './audit.ts'
+import { markedState, orderTags } from './orderFilter.ts'
+import { customerSummary } from './summary.ts'
+import { customerTabs, firstTab, type CustomerTabContext } from './tabs.ts'
+
+describe('the tabs of a customer', () => {
+  const full: CustomerTabContext = {
+    isCrm: true,
+    isZimo: true,
+    isShowVisitRecords: true,
+    isShowCompetingGoods: undefined,
+  }
+  it.each<[string, Partial<CustomerTabContext>, string, string]>([
+    ['all of them', {}, '订单信息 拜访信息 基本信息 竞品信息', 'visits'],
+    ['in a browser', { isCrm: false }, '拜访信息 基本信息 竞品信息', 'data'],
+    ['other editions', { isZimo: false, isShowVisitRecords: undefined }, '订单信息 基本信息', 'orders'],
+    [
+      'accounts without visits',
+      { isShowVisitRecords: false, isShowCompetingGoods: false },
+      '订单信息 基本信息',
+      'orders',
+    ],
+  ])('%s', (_, more, texts, first) => {
+    const context = { ...full, ...more }
+    expect(
+      customerTabs(context)
+        .map(({ text }) => text)
+        .join(' '),
+    ).toBe(texts)
+    expect(firstTab(context, 'yes')).toBe(first)
+  })
+})
+
+it('sums up a customer by what was sold to them, or by how far one has come', () => {
+  const customer = { ThisMonthGMV: 12.5, LinkmanPhone: '13800000001', CustomerVisitState: '' }
+  expect(customerSummary({ ...customer, StaffName: '许佳' }).map(([, value]) => value)).toEqual([
+    '￥12.5',
+    '￥0',
+    '0件',
+    '--',
+    '--',
+    '许佳',
+  ])
+  expect(customerSummary(customer)).toEqual([
+    ['跟进状态', '--'],
+    ['手机号', '13800000001'],
+    ['创建时间', '--'],
+  ])
+})
+
+it('marks a quick state, and leaves the mark for states that have none', () => {
+  expect(markedState('3', '0')).toBe('3')
+  expect(markedState('4', '3')).toBe('3')
+})
+
+it('tags an order in the order that people know', () => {
+  const order = { IdStr: '1', OrderNo: 'DD1', OrderStateName: '', NewSumPrice: 1, PaymentStateName: '' }
+  const tags = { IsChangeOrder: true, IsSpecial: true, WType: 3, DistributionCommissionGrantId: '0' }
+  expect(orderTags({ ...order, CreateTimeStr: '', ...tags })).toEqual(['特批价', '转单', '组合套餐'])
+})
+
+describe('the review of a customer', () => {
+  const reasons = [
+    { IdStr: '5551', Name: '店招看不清' },
+    { IdStr: '5552', Name: '地址不符' },
+  ]
+  const sent = (flag: 0 | 1, auditReasonIds = '', otherReason = '') => ({ flag, auditReasonIds, otherReason })
+  it.each<[string, Partial<AuditInput>, object]>([
+    ['passes, whatever is ticked', { isPassed: true, ticked: ['5551', '0'] }, sent(1)],
+    ['names reasons in the order of the list', { ticked: ['5552', '5551'] }, sent(0, '5551,5552')],
+    ['takes a reason of its own', { ticked: ['0'], other: ' ' }, sent(0, '', ' ')],
+    ['needs the words for it', { ticked: ['0', '5551'] }, { refusal: '其他不能为空' }],
+    ['needs a reason that is ticked', { other: '照片不清' }, { refusal: '至少选择一项原因' }],
+  ])('%s', (_, input, expected) => {
+    expect(auditDecision({ isPassed: false, ticked: [], other: '', ...input }, reasons)).toEqual(expected)
+  })
+
+  it.each([
+    [0, ''],
+    [1, '待完善'],
+    [2, '待审核'],
+    [9, '审核不通过'],
+    [5, '待完善'],
+  ])('state %i reads "%s"', (state, text) => expect(auditText(state)).toBe(text))
+})

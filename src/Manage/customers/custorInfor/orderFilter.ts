@@ -1,0 +1,62 @@
+import type { CustomerOrderQuery, CustomerOrderRow } from '@/platform/visits.ts'
+
+/** What narrows a customer's orders. */
+export type OrderFilter = Omit<CustomerOrderQuery, 'CustomerId' | 'PageIndex' | 'PageSize'>
+
+export const allOrders: OrderFilter = {
+  StartDate: '',
+  EndDate: '',
+  OrderNo: '',
+  Payment: 0,
+  OrderType: 0,
+  OrderState: 0,
+}
+
+/** The panel's answers, which are sent as they are named there. */
+export const firstAnswers = {
+  StartDate: '',
+  EndDate: '',
+  OrderNo: '',
+  Payment: '全部',
+  OrderType: '全部',
+  OrderState: '0',
+}
+export type OrderAnswers = typeof firstAnswers
+
+const named = (texts: string[]) => texts.map((text) => ({ value: text, text }))
+export const payments = named(['全部', '待付款', '部分付款', '已付款'])
+export const orderTypes = named(['全部', '普通', '预售', '特批', '转单', '定制'])
+export const orderStates = [
+  '全部',
+  '订单审核',
+  '待财务审核',
+  '待出库',
+  '待发货',
+  '待收货',
+  '已完成',
+  '已作废',
+].map((text, state) => ({ value: String(state), text }))
+
+/** The states that are asked for most, a tap away. */
+export const quickStates = [
+  { state: '0', text: '全部' },
+  { state: '1', text: '待订单审核' },
+  { state: '3', text: '待出库' },
+  { state: '6', text: '已完成' },
+] as const
+
+/** The quick state that is marked: one of the panel's other states leaves the mark where it was. */
+export const markedState = (state: string, former: string): string =>
+  quickStates.some((one) => one.state === state) ? state : former
+
+export function orderTags(order: CustomerOrderRow): string[] {
+  const tags: [text: string, isOn: unknown][] = [
+    ['特批价', order.IsSpecial],
+    ['定制', order.IsCustomSpec],
+    ['分销', Number(order.DistributionCommissionGrantId)],
+    ['转单', order.IsChangeOrder],
+    ['已转单', Number(order.ChangeOrderQty) > 0],
+    ['组合套餐', Number(order.WType) === 3],
+  ]
+  return tags.filter(([, isOn]) => isOn).map(([text]) => text)
+}

@@ -1,0 +1,38 @@
+import { proxyRefs, shallowRef, watch } from 'vue'
+import { viewId } from '@/phone/address.ts'
+import { powData } from '@/platform/powData.ts'
+import { GetCustomerByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { usePowers } from '@/shared/power/usePowers.ts'
+import { runStorage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** The customer of the page, and what its user may do with them. */
+export function useCustomerPage() {
+  const { view, session, launch } = usePage()
+  const { dbkey, SystemUserId: sysUserId = '' } = session
+  const cid = launch.text('cid') || runStorage.get('cid') || ''
+
+  const { powers, isHidden, ckPagePowerPromiseFun } = usePowers()
+  const isChecked = shallowRef(false)
+  void ckPagePowerPromiseFun([...powData.cusomerList, ...powData.customerVisit, ...powData.custorInfor]).then(
+    ({ answered }) => (isChecked.value = answered),
+  )
+
+  const record = useRecord(
+    () => GetCustomerByJson({ paramJson: { customerId: cid, dbkey, sysUserId } }),
+    ({ data }) => data,
+  )
+  // A customer who was assigned counts as looked at from now on.
+  watch(
+    () => record.value,
+    (found) => found && view.fire(viewId('indexApp'), 'CustomerCountNew'),
+  )
+  // Orders, visits and addresses change on other pages.
+  useShownAgain(record.renew)
+
+  return proxyRefs({ cid, record, powers, isChecked, isHidden })
+}
+
+export type CustomerPage = ReturnType<typeof useCustomerPage>

@@ -1,0 +1,35 @@
+import { shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { uploadHeadPicture } from '@/platform/uploads.ts'
+import { chooseHead, scaleHead } from '@/shared/mine/headPicture.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import type { CustomerPage } from './useCustomerPage.ts'
+
+/** A new head picture for the customer, which the page shows from the moment that it is chosen. */
+export function useCustomerPicture({ cid, record }: CustomerPage) {
+  const { view, session } = usePage()
+  const { waitFor } = useWaiting()
+  const picture = shallowRef<string>()
+
+  async function upload(dataUrl: string): Promise<void> {
+    const scaled = await scaleHead(dataUrl)
+    if (!scaled) return toast('无法读取这张图片，请换一张')
+    picture.value = dataUrl
+    const { ParentId, ManufacturersId } = record.value ?? {}
+    const { Result, Message } = await uploadHeadPicture({
+      imgdata: scaled.data,
+      category: '48',
+      bussessId: cid,
+      flag: 'headImg',
+      dbkey: session.dbkey,
+      manufacturersId: `${ParentId},${ManufacturersId}`,
+      fileName: `${Date.now()}.jpg`,
+    })
+    toast(Result ? '已上传' : Message || '上传失败，请稍后重试')
+  }
+
+  const changePicture = () => chooseHead(view, (dataUrl) => void waitFor(upload(dataUrl)))
+
+  return { picture, changePicture }
+}

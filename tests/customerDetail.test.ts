@@ -1,0 +1,137 @@
+import { SetCustomerStaffAccount, UpdateCustomerPwd } from '../src/platform/customer.ts'
+import { AuditCustomerAuditInfo } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetCustomerOrders, GetCustomerVisitList } from '../src/platform/visits.ts'
+import { expect, test } from './client.ts'
+
+/** What a login leaves behind for an account with visits. */
+const crm = { isShowVisitRecords: 'true', permissionMap: 'set' }
+
+test('the orders of a customer, by state and filter', async ({ client, page, platform }) => {
+  await client.signIn('yuangong', crm)
+  await client.openApp('Manage/customer')
+  await page.locator('.cust-open', { hasText: '晓芸家居生活馆' }).click()
+  const orders = client.view.locator('.ci-order')
+  await expect(orders.first()).toBeVisible()
+  expect(platform.sent(GetCustomerOrders)).toMatchObject([{ OrderState: '0', Payment: '0', PageIndex: '1' }])
+
+  await client.view.getByRole('button', { name: '已完成' }).click()
+  await expect(orders.first()).toContainText('已完成')
+  await client.view.getByRole('button', { name: '筛选' }).click()
+  await page.getByPlaceholder('请输入').fill('DD')
+  await page.getByRole('button', { name: '待收货' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(orders.first()).toContainText('待收货')
+  const marked = client.view.getByRole('navigation').locator('[aria-pressed=true]')
+  await expect(marked).toHaveText('已完成')
+  expect(platform.sent(GetCustomerOrders).at(-1)).toMatchObject({
+    OrderNo: 'DD',
+    OrderState: '5',
+    Payment: '全部',
+    OrderType: '全部',
+  })
+
+  await client.view.getByRole('button', { name: '筛选' }).click()
+  await page.getByRole('button', { name: '重置' }).click()
+  await expect(marked).toHaveText('全部')
+  expect(platform.sent(GetCustomerOrders).at(-1)).toMatchObject({
+    OrderNo: '',
+    OrderState: '0',
+    OrderType: '0',
+  })
+
+  const number = await orders.first().getByRole('heading').innerText()
+  await orders.first().click()
+  await expect(client.view.getByRole('heading', { name: '订单详情' })).toBeVisible()
+  await expect(client.view.getByText(number).first()).toBeVisible()
+})
+
+test('a salesman sees the visits, and gives the customer back', async ({ client, page, platform }) => {
+  await client.signIn('yuangong', crm)
+  await client.openApp('Manage/customer')
+  const row = page.locator('.cust-open', { hasText: '杭州市解放路10号' })
+  await row.click()
+  await client.view.getByRole('tab', { name: '拜访信息' }).click()
+  await client.view.locator('.ci-visit').first().click()
+  await expect(client.view.getByRole('heading', { name: '拜访详情' })).toBeVisible()
+  await page.goBack()
+  expect(platform.sent(GetCustomerVisitList)).toHaveLength(1)
+
+  await client.view.getByRole('button', { name: '退回公共客户' }).click()
+  await expect(page.getByText('如果当前客户有未完成的计划拜访将会被删除')).toBeVisible()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('成功退回公共客户列表')).toBeVisible()
+  expect(platform.sent(SetCustomerStaffAccount)).toEqual([
+    { Type: '1', CustomerId: 'C2200', StaffAccountId: '' },
+  ])
+  await expect(client.view.getByPlaceholder('搜索客户名称/手机号')).toBeVisible()
+  await expect(row).toHaveCount(0)
+})
+
+test('a new visit stands in the list at once', async ({ client, page }) => {
+  await client.signIn('yuangong', crm)
+  await client.openApp('Manage/custorInfor', { cid: 'C2209', isSelecyVisit: 'yes' })
+  const visits = client.view.locator('.ci-visit')
+  await expect(visits.first()).toBeVisible()
+  await client.view.getByRole('button', { name: '添加拜访' }).click()
+  await client.view.getByPlaceholder('请填写拜访内容').fill('送了新样册')
+  await client.view.getByPlaceholder('请选择跟进状态').click()
+  await page.getByRole('radio', { name: '有意向' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(visits.first()).toContainText('送了新样册')
+})
+
+test('staff set a new password for a customer, disable and enable them', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('changjia', crm)
+  await client.openApp('Manage/custorInfor', { cid: 'C2003' })
+  await client.view.getByRole('tab', { name: '基本信息' }).click()
+  await client.view.getByText('huiyuan').click()
+  await client.view.getByLabel('新密码').fill('new-secret')
+  await client.view.getByLabel('密码确认').fill('new-secret')
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(client.view.getByRole('heading', { name: '客户详情' })).toBeVisible()
+  expect(platform.sent(UpdateCustomerPwd)).toEqual([{ CustomerId: 'C2003', Password: 'new-secret' }])
+
+  for (const [action, other] of [
+    ['禁用', '启用'],
+    ['启用', '禁用'],
+  ] as const) {
+    await client.view.getByRole('button', { name: '更多' }).click()
+    await page.getByText(action, { exact: true }).click()
+    await page.getByRole('button', { name: '是' }).click()
+    await expect(page.getByText(`${action}成功`)).toBeVisible()
+    await client.view.getByRole('button', { name: '更多' }).click()
+    await expect(page.getByText(other, { exact: true })).toBeVisible()
+    await page.getByText('取消', { exact: true }).click()
+    expect(platform.state.cards.get('C2003')!.isBanned).toBe(action === '禁用')
+  }
+})
+
+test('staff reject what a customer has told of itself', async ({ client, page, platform }) => {
+  const audit = platform.state.audits.get('C2003')!
+  platform.state.audits.set('C2003', { ...audit, state: 2 })
+  await client.signIn('changjia', { ...crm, IsCustomerPemba: 'true' })
+  await client.openApp('Manage/custorInfor', { cid: 'C2003' })
+  await client.view.getByRole('tab', { name: '基本信息' }).click()
+  await expect(client.view.getByText('待审核')).toBeVisible()
+  await client.view.getByRole('button', { name: '审核资料' }).click()
+  await page.getByRole('radio', { name: '审核不通过' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('至少选择一项原因')).toBeVisible()
+  await page.getByRole('checkbox', { name: '门头照看不清店招' }).click()
+  await page.getByRole('checkbox', { name: '其他' }).click()
+  await page.getByPlaceholder('请输入原因').fill('电话打不通')
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('审核成功')).toBeVisible()
+  expect(platform.sent(AuditCustomerAuditInfo)).toMatchObject([
+    { paramJson: { customerId: 'C2003', flag: 0, auditReasonIds: '5552', otherReason: '电话打不通' } },
+  ])
+  expect(platform.state.audits.get('C2003')).toMatchObject({
+    state: 9,
+    reasons: ['门头照看不清店招', '电话打不通'],
+  })
+})
