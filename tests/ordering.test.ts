@@ -71,7 +71,7 @@ test('staff confirm the order of a customer, settle its terms and go on with it 
     StaffDeliveryName: '许佳',
     PayMethod: 5603,
   })
-  const before = platform.state.orders.length
+  const orders = platform.state.orders.length
   await client.signIn('changjia')
   await client.openApp('Manage/shoppingCart', { cid: kehu })
   await view.getByRole('button', { name: /^去结算/ }).click()
@@ -87,13 +87,30 @@ test('staff confirm the order of a customer, settle its terms and go on with it 
   await row('内部沟通').click()
   await page.getByRole('dialog', { name: '内部沟通' }).getByRole('textbox').fill('老客户，先发货')
   await page.getByRole('button', { name: '保 存' }).click()
+  const total = view.locator('.submit-bar-total')
+  await row('装车费').click()
+  const fee = page.getByRole('dialog', { name: '修改装车费' })
+  const usual = Number(await fee.getByRole('textbox').inputValue())
+  const before = Number((await total.textContent())!.replace(/[^\d.]/g, ''))
+  await fee.getByRole('textbox').fill('30')
+  await fee.getByRole('button', { name: '确定' }).click()
+  await expect(total).toContainText((before - usual + 30).toFixed(2))
+  await row('特批价').click()
+  const special = page.getByRole('dialog', { name: '修改特批价' })
+  await special.getByPlaceholder('请输入特批价').fill('1200')
+  await special.getByPlaceholder('请输入申请特批价原因').fill('开业支持')
+  await special.getByRole('button', { name: '确定' }).click()
+  await expect(total).toContainText('1200.00')
   await view.getByRole('button', { name: '提交订单' }).click()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
 
   await expect(view.getByText('老客户，先发货')).toBeVisible()
-  expect(platform.state.orders).toHaveLength(before + 1)
+  expect(platform.state.orders).toHaveLength(orders + 1)
   expect(platform.state.orders.at(-1)).toMatchObject({
     customer: kehu,
+    specialPrice: 1200,
+    specialCause: '开业支持',
+    sums: { loadingFee: 30 },
     desk: { payMethod: '5602', deliverer: '3003', communication: '老客户，先发货' },
   })
   expect(await client.stored('Deliverycomm')).toBe('')

@@ -22,7 +22,10 @@ export function serveOrders(platform: Platform, state: State): void {
     Service.AddOrderByJson,
     ({ paramJson }) => {
       const top = tenant(paramJson.dbkey)
-      const buyer = customer(paramJson.cid, user(paramJson.sysUserId, top))
+      const asker = user(paramJson.sysUserId, top)
+      const buyer = customer(paramJson.cid, asker)
+      const isGranted = paramJson.specicalPrice || paramJson.loadingFee
+      if (isGranted && buyer === asker.customer) throw new Refusal('没有该操作权限')
       const order = submitOrder(state, buyer, top.Id, paramJson)
       const isSale = order.lines.some(({ isPresell }) => isPresell) ? 'True' : 'False'
       return {

@@ -8,6 +8,7 @@ import { takeGoods } from './books.ts'
 import { deliveryMethods } from './delivery.ts'
 import type { Order, OrderedLine } from './order.ts'
 import { payMethods } from './staffOrder.ts'
+import { checkPrices, settlePrices } from './staffPrices.ts'
 import { checkStock } from './submitting.ts'
 
 /** Changes an order as its seller sent it. True when goods of a promotion changed. */
@@ -18,8 +19,7 @@ export function changeOrder(state: State, order: Order, sent: StaffOrderUpdate):
   if (sent.addressId && !address) throw new Refusal('收货地址不存在，请重新选择')
   const invoice = Number(sent.InvoiceId) ? String(sent.InvoiceId) : ''
   if (invoice && !customer.invoices.some(({ id }) => id === invoice)) throw new Refusal('发票抬头不存在')
-  const special = sent.specicalPrice === '' ? undefined : Number(sent.specicalPrice)
-  if (special !== undefined && !(special > 0)) throw new Refusal('特批价不正确')
+  checkPrices(sent)
 
   const changed = order.lines.filter((line) => {
     const wanted = sent.productList.find(({ IdStr }) => IdStr === line.id)
@@ -34,12 +34,8 @@ export function changeOrder(state: State, order: Order, sent: StaffOrderUpdate):
     if (line) line.remark = Remark
   }
   if (order.state === 1) {
-    order.specialPrice = special
-    order.specialCause = sent.specialCauseStr
+    settlePrices(order, sent)
     order.invoice = invoice
-    const fee = Number(sent.loadingFee) || 0
-    order.sums.total = Big(order.sums.total).plus(fee).minus(order.sums.loadingFee).toNumber()
-    order.sums.loadingFee = fee
   }
   if (order.state <= 2) order.project = sent.OrderProjectName
   if (order.state <= 3 && deliveryMethods.some(({ id }) => id === sent.deliveryMethodId)) {

@@ -13,6 +13,7 @@ import { moment, need, readList } from '../reading.ts'
 import type { State } from '../state.ts'
 import { findOrder, isFromStock, takeGoods, unitsOf } from './books.ts'
 import type { Order, OrderedLine, OrderSums } from './order.ts'
+import { settlePrices } from './staffPrices.ts'
 
 const hour = 3_600_000
 /** How long an order waits for its money. */
@@ -79,6 +80,7 @@ export function submitOrder(
     source: Number(sent.orderSource) === 10 ? 10 : 3,
     log: [{ at: now, title: '提交订单', text: '订单已提交，等待付款', who: customer.CustomerName }],
   }
+  settlePrices(order, sent)
   keepOrder(state, order)
   movePoints(state, customer, -order.pointsSpent, '订单抵扣', order.no)
   const coupon = customer.coupons.find(({ id }) => id === order.coupon)

@@ -1,3 +1,5 @@
+import type { StaffPrices } from './staffOrder.ts'
+
 /** What a list of lines holds: a cart, or the goods of an order that is being confirmed. */
 export type CartListType = 'cart' | 'PromCart' | ConfirmType
 export type ConfirmType =
@@ -172,9 +174,8 @@ export interface ConfirmTotals {
   DistributionPrice: number
 }
 
-/** An order as it is sent. */
 /** What staff settle about an order that they place. The fields' names here are this project's choice. */
-export interface StaffTerms {
+export interface StaffTerms extends StaffPrices {
   payMethodId: string
   /** The account that delivers it. */
   deliveryPersonId: string
@@ -182,6 +183,7 @@ export interface StaffTerms {
   communication: string
 }
 
+/** An order as it is sent. */
 export interface OrderSubmission extends Partial<StaffTerms> {
   cid: string
   remark: string

@@ -76,8 +76,17 @@ export interface StaffOrderDetail extends OrderDetail {
   ProductDetailList: StaffOrderLine[]
 }
 
+/** What staff grant a customer or charge beside the goods. The fields are this project's choice. */
+export interface StaffPrices {
+  /** For the whole order: "1500.00", or "" for none. */
+  specicalPrice: string
+  specialCauseStr: string
+  /** "" for what the platform asks. */
+  loadingFee: string
+}
+
 /** A changed order as its seller sends it. The fields are this project's choice. */
-export interface StaffOrderUpdate {
+export interface StaffOrderUpdate extends StaffPrices {
   dbkey: string
   ManufacturersId: string | undefined
   sysUserId: string | undefined
@@ -85,10 +94,6 @@ export interface StaffOrderUpdate {
   orderId: string
   /** The goods change after the order was reviewed. */
   isAppover: boolean
-  /** "" for none. */
-  specicalPrice: string
-  specialCauseStr: string
-  loadingFee: string
   /** "" when it stays as it is. */
   addressId: string
   remark: string

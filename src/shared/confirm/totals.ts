@@ -1,4 +1,5 @@
 import type { CartLine, ConfirmTotals } from '@/platform/cart.ts'
+import type { StaffPrices } from '@/platform/staffOrder.ts'
 import { numCompare, numFixed, numMulti, numSub, numSum } from '@/shared/format/decimal.ts'
 
 /** All sums of an order that is being confirmed. */
@@ -19,7 +20,7 @@ export interface OrderTotals {
   isRaised: boolean
 }
 
-interface Terms {
+interface Terms extends Partial<StaffPrices> {
   /** The account pays loading fees. */
   IsLoadingFeePower: boolean
   /** Of a reservation: it is recalculated from the server's own sum. */
@@ -40,9 +41,9 @@ export function orderTotals(lines: readonly CartLine[], terms: Terms, changed?: 
 
   const isReserved = numCompare(terms.salePressId, 0) > 0
   const before = changed && !isReserved ? numFixed(goodsPrice) : OldSumPrice
-  const fee = changed && !terms.IsLoadingFeePower ? 0 : TotalLoadingFee
+  const fee = changed && !terms.IsLoadingFeePower ? 0 : terms.loadingFee || TotalLoadingFee
   const off = numSum([TotalDiscountPrice, CouponPrice, DistributionPrice, DeductionPrice])
-  const payable = numFixed(numSub(numSum([before, fee]), off))
+  const payable = terms.specicalPrice || numFixed(numSub(numSum([before, fee]), off))
   const isRaised = numCompare(payable, 0) <= 0
 
   return {

@@ -4,6 +4,7 @@ import { GetCustomerByJson, GetPayMethodList } from '@/platform/QorvwebCustomrOr
 import { GetStaffDataByPowerNew } from '@/platform/QorvWebService.ts'
 import type { CustomerDetail } from '@/platform/customerDetail.ts'
 import { ownPurchase } from '@/shared/confirm/purchase.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** Who the order is for, and what staff settle about it: it starts with what the customer usually has. */
@@ -13,14 +14,23 @@ export function useStaffTerms() {
   const hasDeliverer = session.IsPerformanceRebate !== 'false'
 
   const customer = shallowRef<CustomerDetail>()
-  const terms = ref<StaffTerms>({
+  /** In a browser the way to the gifts and back loads the page anew. */
+  const kept = useKeptValue<StaffTerms>('terms', () => ({
     payMethodId: '',
     deliveryPersonId: '',
     communication: ownPurchase.get('Deliverycomm') ?? '',
-  })
+    specicalPrice: '',
+    specialCauseStr: '',
+    loadingFee: '',
+  }))
+  const terms = ref(kept.value)
   watch(
-    () => terms.value.communication,
-    (text) => ownPurchase.set('Deliverycomm', text),
+    terms,
+    (now) => {
+      kept.value = { ...now }
+      ownPurchase.set('Deliverycomm', now.communication)
+    },
+    { deep: true },
   )
   const payMethods = shallowRef<{ Id: string; Name: string }[]>([])
   const deliverers = shallowRef<{ Id: string; Name: string }[]>([])

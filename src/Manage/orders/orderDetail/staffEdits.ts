@@ -1,6 +1,12 @@
 import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
 import type { OrderStateCode } from '@/platform/order.ts'
-import type { StaffOrderDetail, StaffOrderLine, StaffOrderUpdate, UnitChoice } from '@/platform/staffOrder.ts'
+import type {
+  StaffOrderDetail,
+  StaffOrderLine,
+  StaffOrderUpdate,
+  StaffPrices,
+  UnitChoice,
+} from '@/platform/staffOrder.ts'
 import type { OrderAddress } from '@/shared/address/orderAddress.ts'
 import { dayOf } from '@/shared/format/date.ts'
 import { numAdd, numDiv, numFixed, numMulti, numRound, numSub, numSum } from '@/shared/format/decimal.ts'
@@ -8,11 +14,7 @@ import { orderTotal } from '@/shared/orders/orderTotal.ts'
 import type { Session } from '@/shared/session/session.ts'
 
 /** What staff may change about an order, as it stands on the page. */
-export interface StaffEdits {
-  /** "1500.00", or "" for none. */
-  specicalPrice: string
-  specialCauseStr: string
-  loadingFee: string
+export interface StaffEdits extends StaffPrices {
   remark: string
   communication: string
   /** "2026-03-09" or "". */

@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
+import type { StaffPrices } from '@/platform/staffOrder.ts'
 import { useOrderAddress } from '@/shared/address/useOrderAddress.ts'
 import { isPackage } from '@/shared/confirm/handOver.ts'
 import { isPurchaseOver, resumePurchase } from '@/shared/confirm/purchase.ts'
@@ -16,7 +17,7 @@ import { useOrderTexts } from './useOrderTexts.ts'
 import { useSubmission } from './useSubmission.ts'
 
 /** An order as it stands on the screen: its goods, what is said about it, and what it comes to. */
-export function useConfirmation() {
+export function useConfirmation(staffPrices: () => StaffPrices | undefined) {
   const { view, session, edition } = usePage()
   /** Invoice, delivery method, project and points: orders of the open mall have none of them. */
   const hasExtras = edition !== 'Shop'
@@ -47,7 +48,11 @@ export function useConfirmation() {
   const totals = computed(() =>
     orderTotals(
       list.lines.value,
-      { IsLoadingFeePower: session.IsLoadingFeePower, salePressId: list.handOver.salePressId },
+      {
+        IsLoadingFeePower: session.IsLoadingFeePower,
+        salePressId: list.handOver.salePressId,
+        ...staffPrices(),
+      },
       changed.value,
     ),
   )
