@@ -39,3 +39,11 @@ test('it says who is logged in, and staff answer what customers ask', async ({ c
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(service.locator('.van-badge')).toHaveCount(0)
 })
+
+test('a dealer finds their own shop', async ({ client }) => {
+  await client.signIn('jingxiao')
+  await client.openApp('Manage/myWorkplace')
+  await client.view.getByRole('button', { name: '店铺信息' }).click()
+  await expect(client.view.getByText('南城经销中心')).toBeVisible()
+  await expect(client.view.getByText('浙江省 杭州市 上城区')).toBeVisible()
+})

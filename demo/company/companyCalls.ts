@@ -1,5 +1,6 @@
 import { GetCommPanyInfo, type CompanyInfo } from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { GetShareSettingsClient, GetShareSettingsSu } from '../../src/platform/QorvWebService.ts'
+import type { Customer } from '../customers/customer.ts'
 import type { Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
@@ -13,6 +14,7 @@ const companies: Record<string, CompanyInfo> = {
     Hotline: '0571-55501001',
     LinkmanName: '方志远',
     LinkmanPhone: '13800000003',
+    Email: 'fuwu@anhe.example.com',
     PostCode: '311200',
     Fax: '0571-55501002',
     WebSite: 'https://www.example.com/anhe',
@@ -29,6 +31,12 @@ const companies: Record<string, CompanyInfo> = {
     LinkmanPhone: '13800000011',
     PostCode: '226300',
   },
+}
+
+/** A dealer's own shop. */
+function shopOf({ LinkmanName, LinkmanPhone, qq, addresses: [first] }: Customer): CompanyInfo {
+  const [ProvinceValue, CityValue, AreaValue] = first?.regionNames.split(' ') ?? []
+  return { ProvinceValue, CityValue, AreaValue, Address: first?.street, LinkmanName, LinkmanPhone, QQ: qq }
 }
 
 /** What shares and posters say. */
@@ -79,7 +87,7 @@ export function serveCompany(platform: Platform, state: State): void {
       const dealer = state.accounts.find((one) => one.Id === mid)
       const { Id, Name } = manufacturer(dealer?.ManufacturersId ?? mid)
       return {
-        ...companies[Id],
+        ...(dealer?.customer ? shopOf(dealer.customer) : companies[Id]),
         Name: dealer?.company ?? Name,
         AppLogoImg: `${Id}.svg`,
         AppLogoImgUrl: `/web/Upload/logo/${Id}.svg`,

@@ -5,7 +5,7 @@ import type { Account } from '../login/account.ts'
 import type { Platform } from '../platform.ts'
 import { onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
-import { customerLevels, isInArea } from '../staff/organisation.ts'
+import { customerLevels, isInArea, worksIn } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
 import { auditOf } from './audit.ts'
 import { newCard, type CustomerCard } from './crm.ts'
@@ -20,7 +20,10 @@ export function serveCustomerList(platform: Platform, state: State): void {
 
   function matches(customer: Customer, query: CustomerListQuery, asker?: Account): boolean {
     const card = cardOf(customer)
-    const { SeachName = '', StaffId, areaId, leveId, isCoo, type, startDate, endDate, CustomerId } = query
+    const { SeachName = '', StaffId, areaId, leveId, isCoo, type, CustomerId } = query
+    // Nobody keeps when a customer became a partner: it was when they came.
+    const startDate = query.startDate || query.cooStartDate
+    const endDate = query.endDate || query.cooEndDate
     const created = new Date(card.created).toISOString().slice(0, 10)
     const pool = String(type)
     return (
@@ -30,6 +33,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
       (pool !== '1' || !!customer.salesman || !!asker?.customer) &&
       (pool !== '2' || (!customer.salesman && !customer.dealer)) &&
       (pool !== '3' || !!(customer.salesman || customer.dealer)) &&
+      (!query.SearchDepartmentId || worksIn(customer.salesman, query.SearchDepartmentId)) &&
       (!areaId || isInArea(state.areas, card.area, areaId)) &&
       (!leveId || card.level === leveId) &&
       (!isCoo || card.isCooperating === (isCoo === '1')) &&

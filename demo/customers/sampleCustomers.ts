@@ -189,7 +189,21 @@ export function sampleCustomers(): Map<string, Customer> {
     }),
 
     // Dealers and suppliers order from the manufacturer as well.
-    newCustomer('C3002', '南城经销中心', '罗伟', '13800000004'),
+    newCustomer('C3002', '南城经销中心', '罗伟', '13800000004', {
+      qq: '55501004',
+      addresses: [
+        {
+          id: '4302',
+          name: '南城经销中心',
+          consignee: '罗伟',
+          phone: '13800000004',
+          regionNames: '浙江省 杭州市 上城区',
+          regionIds: '330000 330100 330102',
+          street: '南复路68号2层',
+          isDefault: true,
+        },
+      ],
+    }),
     newCustomer('C3004', '东城软装旗舰店', '沈佳怡', '13800000012'),
     newCustomer('C3005', '临港家纺批发行', '顾海波', '13800000013'),
     newCustomer('C4001', '立新包装材料厂', '韩立新', '13800000006'),

@@ -11,20 +11,13 @@ import type { Customer } from '../customers/customer.ts'
 import type { Asked, Platform, Sent } from '../platform.ts'
 import { onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
-import { departments, isInArea } from '../staff/organisation.ts'
+import { departments, departmentsOf, isInArea, worksIn } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
 import { visitStates } from '../visits/visit.ts'
 import { buyersOf, cardOf, dayOf, grouped } from './sales.ts'
 import { checkInsOf, visitsOf } from './visits.ts'
 
 const nobody = '00000000-0000-0000-0000-000000000000'
-
-/** The departments that somebody works in, the largest first. */
-const departmentsOf: Record<string, string[]> = {
-  '3003': ['7201', '7211', '7221'],
-  '5002': ['7201', '7212'],
-}
-const isIn = (staff: string, department: string) => departmentsOf[staff]?.includes(department) ?? false
 
 /** What staff have done for their customers, and how many they have. */
 export function serveCrm(platform: Platform, state: State): void {
@@ -42,7 +35,7 @@ export function serveCrm(platform: Platform, state: State): void {
     return (!StartDate || day >= StartDate) && (!EndDate || day <= EndDate)
   }
   const isWanted = (staff: string, { SearchStaffId, SearchDepartmentId }: Sent<CrmReportFilter>) =>
-    (!SearchStaffId || staff === SearchStaffId) && (!SearchDepartmentId || isIn(staff, SearchDepartmentId))
+    (!SearchStaffId || staff === SearchStaffId) && (!SearchDepartmentId || worksIn(staff, SearchDepartmentId))
 
   const customersFor = (filter: Sent<CrmReportFilter>, asked: Asked) =>
     buyersOf(state, account(asked)).filter(
@@ -56,7 +49,10 @@ export function serveCrm(platform: Platform, state: State): void {
   const cooperates = (customer: Customer) => cardOf(state, customer).isCooperating
 
   platform.serve(GetReportCustomerDataByWhere, (filter, asked) => {
-    const customers = customersFor(filter, asked)
+    const all = customersFor(filter, asked)
+    const { Id, IsOrdinaryStaff } = account(asked)
+    // The lists behind the figures show salesmen their own customers.
+    const customers = IsOrdinaryStaff ? all.filter(({ salesman }) => salesman === Id) : all
     const visits = visitsFor(filter, asked)
     const signs = visits.filter(({ isClock }) => isClock)
     const on = (list: typeof visits, start: string) => list.filter(({ day }) => day.startsWith(start)).length
@@ -69,7 +65,7 @@ export function serveCrm(platform: Platform, state: State): void {
         CooperationCustmerNum: cooperating.length,
         NotCooperationCustmerNum: customers.length - cooperating.length,
         StaffustmerNum: customers.filter(({ salesman }) => salesman).length,
-        ComCustmerNum: customers.filter(({ salesman, dealer }) => !salesman && !dealer).length,
+        ComCustmerNum: all.filter(({ salesman, dealer }) => !salesman && !dealer).length,
         NewCooperationCustmerNum: cooperating.filter((one) => isInPeriod(created(one), filter)).length,
         DayVisitNum: on(visits, today()),
         MonthVisitNum: on(visits, thisMonth()),
@@ -93,7 +89,7 @@ export function serveCrm(platform: Platform, state: State): void {
       Name: name,
       DepartmentIdStr: id,
       StaffId: nobody,
-      has: (staff: string) => isIn(staff, id),
+      has: (staff: string) => worksIn(staff, id),
     })
     if (SearchStaffId) return [person(SearchStaffId)]
     if (!SearchDepartmentId) return departments.map(department)
@@ -101,7 +97,7 @@ export function serveCrm(platform: Platform, state: State): void {
       one,
       ...(one.menus ?? []).flatMap((below) => [below, ...(below.menus ?? [])]),
     ])
-    const staff = Object.keys(departmentsOf).filter((id) => isIn(id, SearchDepartmentId))
+    const staff = Object.keys(departmentsOf).filter((id) => worksIn(id, SearchDepartmentId))
     return [...all.filter(({ id }) => id === SearchDepartmentId).map(department), ...staff.map(person)]
   }
 

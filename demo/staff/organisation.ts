@@ -66,3 +66,11 @@ export const customerLevels = [
 
 /** Distributors have levels of their own. */
 export const distributorLevels = [{ IdStr: '7311', Name: '一级分销商' }]
+
+/** The departments that somebody works in, the largest first. */
+export const departmentsOf: Record<string, string[]> = {
+  '3003': ['7201', '7211', '7221'],
+  '5002': ['7201', '7212'],
+}
+export const worksIn = (staff: string, department: string) =>
+  departmentsOf[staff]?.includes(department) ?? false

@@ -327,6 +327,8 @@ export interface CompanyInfo {
   Hotline?: string
   LinkmanName?: string
   LinkmanPhone?: string
+  QQ?: string
+  Email?: string
   PostCode?: string
   Fax?: string
   WebSite?: string
