@@ -1,32 +1,7 @@
-import type { Page } from '@playwright/test'
 import { uploadWaterFileNew } from '../src/platform/uploads.ts'
 import { AddSignConclusion, getVisitInfo, queryRecords, signBack } from '../src/platform/visits.ts'
 import { expect, test, type Client } from './client.ts'
-
-const granted = { permissionMap: 'set', permissionCamera: 'set', permissionAlbum: 'set' }
-/** A picture of one pixel. */
-const pixel = {
-  name: 'shop.png',
-  mimeType: 'image/png',
-  buffer: Buffer.from(
-    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
-    'base64',
-  ),
-}
-
-async function takePhoto(
-  { page, view }: Client,
-  tile = view.getByRole('button', { name: '添加图片' }).first(),
-) {
-  const choosing = page.waitForEvent('filechooser')
-  await tile.click()
-  await (await choosing).setFiles(pixel)
-}
-
-async function checkIn(page: Page) {
-  await page.context().grantPermissions(['geolocation'])
-  await page.context().setGeolocation({ longitude: 120.2058, latitude: 30.2486 })
-}
+import { granted, standInHangzhou, takePhoto } from './photos.ts'
 
 async function fillIn({ page, view }: Client, content: string) {
   await view.getByPlaceholder('请填写拜访内容').fill(content)
@@ -36,7 +11,7 @@ async function fillIn({ page, view }: Client, content: string) {
 }
 
 test('a planned visit is made with a check-in, and the plans show it', async ({ client, page, platform }) => {
-  await checkIn(page)
+  await standInHangzhou(client)
   await client.signIn('yuangong', { ...granted, tabIndex: '0' })
   await client.openApp('Manage/PlanToVisit')
   const plan = client.view.locator('.plan', { hasText: '嘉禾布艺坊' })
@@ -69,7 +44,7 @@ test('a planned visit is made with a check-in, and the plans show it', async ({ 
 })
 
 test('what the network lets down is kept, said, and sent on a tap', async ({ client, page, platform }) => {
-  await checkIn(page)
+  await standInHangzhou(client)
   await client.signIn('yuangong', granted)
   for (const call of [getVisitInfo, uploadWaterFileNew, AddSignConclusion]) platform.fail(call, Infinity)
   await client.openApp('Manage/visitingTask', { type: 'customer', customerId: 'C2206' })

@@ -159,15 +159,18 @@ export const AddSignConclusion = post<VisitConclusion>('AddSignConclusion', { en
 
 export const addConclusion = post<VisitSummary>('addConclusion', { encoding: 'form', timeout })
 
-/** Checks in at a customer without writing anything up. */
-export const clockIn = post<{
+export interface ClockIn {
   planId: string
   address: string
+  /** The visit's. */
   id: string
   longitude: string
   latitude: string
   customerId: string
-}>('clockIn')
+}
+
+/** Checks in at a customer without writing anything up. */
+export const clockIn = post<ClockIn>('clockIn')
 
 /** Whom a visit is about to be made to. */
 export interface VisitContext {

@@ -51,5 +51,36 @@ export const shots: Shot[] = [
     launch: { IsSign: 'true', TimeType: '3', TimeTypeName: '本月' },
   },
   { page: 'Manage/visitDetails', as, launch: { recordId: '7800000' } },
+  {
+    page: 'Manage/competitiveProductsDetail',
+    as,
+    launch: { pageType: 'edit', recordId: '7922000', customerId: 'C2200' },
+  },
+  {
+    page: 'Manage/competitiveProductsDetail',
+    name: 'add',
+    as,
+    launch: { pageType: 'add', customerId: 'C2200' },
+  },
+  {
+    page: 'Manage/competitiveProductsDetail',
+    name: 'specs',
+    as,
+    launch: { pageType: 'edit', recordId: '7922000', customerId: 'C2200' },
+    after: ({ view }) => view.getByText('竞品规格').click(),
+  },
+  {
+    page: 'Manage/competitiveProductsDetail',
+    name: 'category',
+    as,
+    launch: { pageType: 'add', customerId: 'C2200' },
+    after: ({ view }) => view.getByText('竞品类别').click(),
+  },
+  {
+    page: 'Manage/competitiveProductsDetail',
+    name: 'refused',
+    as,
+    launch: { pageType: 'edit', recordId: '1' },
+  },
   { page: 'Manage/visitRecordInfo', as, launch: { rid: '7800001' } },
 ]

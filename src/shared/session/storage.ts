@@ -5,6 +5,7 @@ import { parseRecord } from '@/phone/parseRecord.ts'
 import type { PushMessage } from '@/phone/push.ts'
 import { localStore, sessionStore } from '@/phone/store.ts'
 import type { FixPackageEntry, GiftEntry, LinkagePackageEntry, SaleEntry } from '@/platform/cart.ts'
+import type { CompetitorChoices } from '@/platform/competitors.ts'
 import type { CustomerVisitStateEntry } from '@/platform/visits.ts'
 import type {
   AccountInfo,
@@ -16,6 +17,11 @@ import type {
   WeChatConfig,
 } from '@/platform/records.ts'
 import type { FirstCall } from './firstCalls.ts'
+
+export interface VisitChoices {
+  states: CustomerVisitStateEntry[]
+  competitors: CompetitorChoices
+}
 
 interface Kind<Value> {
   read: (text: string) => Value | undefined
@@ -122,8 +128,8 @@ const keys = {
   /** The id of a bank transfer that was declared and has no answer, by customer and by what it pays. No login empties it. */
   sentTransfers: record<Record<string, string>>(),
 
-  /** How far staff can be with a customer, for visits where there is no network. */
-  visitStates: record<{ owner: string | undefined; states: CustomerVisitStateEntry[] }>(),
+  /** What an owner's salesmen choose from, for visits where there is no network. */
+  visitChoices: record<{ owner: string | undefined; choices: Partial<VisitChoices> }>(),
 
   // What one login leaves behind for the next; every login empties them.
   AttachmentData: text,

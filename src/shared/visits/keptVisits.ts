@@ -1,16 +1,26 @@
 import { within } from '@/phone/database.ts'
+import type { CompetitorInput } from './competitor.ts'
 import type { VisitInput } from './visit.ts'
 
-/** "sign": with or without a check-in; "summary": of a visit whose check-in was made before. */
-export type VisitKind = 'sign' | 'summary'
+/** What a salesman writes at a customer's, by kind. */
+export interface KeptInputs {
+  /** A visit, with or without a check-in. */
+  sign: VisitInput
+  /** A visit whose check-in was made before. */
+  summary: VisitInput
+  /** A check-in alone. */
+  clockIn: VisitInput
+  competitor: CompetitorInput
+}
+export type KeptKind = keyof KeptInputs
 
-/** A visit that is not with the platform yet. Photos make it too large for the key-value storage. */
-export interface KeptVisit {
+/** What is not with the platform yet. Photos make it too large for the key-value storage. */
+export interface Kept<Kind extends KeptKind = KeptKind> {
   /** The account, and what its page was opened for. */
   key: string
   account: string
-  kind: VisitKind
-  input: VisitInput
+  kind: Kind
+  input: KeptInputs[Kind]
   /** It was sent, and the network let it down. */
   isDue: boolean
   at: number
@@ -23,23 +33,23 @@ const whereKept = <T>(work: Promise<T>): Promise<T | undefined> =>
   work.catch((error: unknown) => void console.warn('A visit could not be kept on the phone', error))
 
 export const keptVisits = {
-  read: (key: string) =>
-    whereKept(within<KeptVisit | undefined>(database, 'readonly', (store) => store.get(key))),
+  read: <Kind extends KeptKind>(key: string) =>
+    whereKept(within<Kept<Kind> | undefined>(database, 'readonly', (store) => store.get(key))),
 
   /** False when the phone has no room for it. */
-  write: async (visit: KeptVisit): Promise<boolean> =>
+  write: async (kept: Kept): Promise<boolean> =>
     (await whereKept(
       within<IDBValidKey>(database, 'readwrite', (store) =>
         // A reactive record can't be stored as it is.
-        store.put(JSON.parse(JSON.stringify(visit)), visit.key),
+        store.put(JSON.parse(JSON.stringify(kept)), kept.key),
       ),
     )) !== undefined,
 
   remove: (key: string) => whereKept(within(database, 'readwrite', (store) => store.delete(key))),
 
   /** Those that an account has still to send, the oldest first. */
-  async due(account: string): Promise<KeptVisit[]> {
-    const all = await whereKept(within<KeptVisit[]>(database, 'readonly', (store) => store.getAll()))
+  async due(account: string): Promise<Kept[]> {
+    const all = await whereKept(within<Kept[]>(database, 'readonly', (store) => store.getAll()))
     return (all ?? [])
       .filter((one) => one.isDue && one.account === account)
       .sort((one, other) => one.at - other.at)

@@ -1,5 +1,5 @@
 import { formatDateTime } from '@/shared/format/date.ts'
-import type { Reminder, VisitConclusion, VisitSummary } from '@/platform/visits.ts'
+import type { ClockIn, Reminder, VisitConclusion, VisitSummary } from '@/platform/visits.ts'
 
 /** A photo of a visit, on its way to the platform or there. */
 export interface VisitPhoto {
@@ -7,6 +7,8 @@ export interface VisitPhoto {
   /** Its address once it is sent, and until then the picture itself. */
   src: string
   isSent: boolean
+  /** The platform didn't take it. */
+  isRefused?: boolean
 }
 
 /** A visit as it is being written up. */
@@ -85,6 +87,9 @@ export function visitRefusal(visit: VisitInput): string | undefined {
   return undefined
 }
 
+export const clockInRefusal = ({ taskAddress, Longitude }: VisitInput): string | undefined =>
+  taskAddress || Longitude ? undefined : '当前位置信息正在定位'
+
 export const summaryOf = (visit: VisitInput): VisitSummary => ({
   id: visit.summaryId,
   visitRecordId: visit.recordId,
@@ -111,6 +116,15 @@ export function conclusionOf(visit: VisitInput): VisitConclusion {
     ...summary,
   }
 }
+
+export const clockInOf = (visit: VisitInput): ClockIn => ({
+  planId: visit.visitId,
+  address: visit.taskAddress,
+  id: visit.recordId,
+  longitude: visit.Longitude,
+  latitude: visit.Latitude,
+  customerId: visit.customerId,
+})
 
 /** "2024-06-02星期日09:30" */
 export function withWeekday(time: string): string {

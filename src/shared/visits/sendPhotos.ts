@@ -1,25 +1,23 @@
 import { base64Of } from '@/phone/device/scalePicture.ts'
 import type { Settled } from '@/platform/call.ts'
-import { Deletefile, GetAddressM } from '@/platform/QorvWebService.ts'
+import { Deletefile } from '@/platform/QorvWebService.ts'
 import { uploadWaterFileNew } from '@/platform/uploads.ts'
-import { AddSignConclusion, addConclusion } from '@/platform/visits.ts'
 import { askForFiles } from '@/shared/files/useUploads.ts'
 import type { Session } from '@/shared/session/session.ts'
-import type { VisitKind } from './keptVisits.ts'
-import { conclusionOf, summaryOf, type VisitInput, type VisitPhoto } from './visit.ts'
+import { randomNumber8, type VisitInput, type VisitPhoto } from './visit.ts'
 
-const done: Settled = { Result: true, Message: '' }
+export const done: Settled = { Result: true, Message: '' }
 
-export interface PhotoOwner {
+interface PhotoOwner {
   bussessId: string
-  /** Is written on the picture; "" writes nothing. */
+  /** Is written on the picture; without it nothing is. */
   address?: string
   /** It takes the place of the record's former one. */
   isOnly?: boolean
 }
 
 /** Sends one photo, which then knows its address. */
-export async function uploadPhoto(
+async function uploadPhoto(
   { dbkey, manufacturersId, ParentmanufacturersId }: Session,
   photo: VisitPhoto,
   { bussessId, address, isOnly }: PhotoOwner,
@@ -39,6 +37,7 @@ export async function uploadPhoto(
     isWater: address === undefined ? '0' : '1',
     isDelete: isOnly ? '1' : '0',
   })
+  photo.isRefused = !reply.Result && !reply.failed
   if (!reply.Result || !reply.data) return { ...reply, Result: false, Message: '上传失败' }
   photo.src = reply.data
   photo.isSent = true
@@ -46,11 +45,7 @@ export async function uploadPhoto(
 }
 
 /** Takes a photo that was sent away from its record again. */
-export async function deletePhoto(
-  session: Session,
-  { src }: VisitPhoto,
-  bussessId: string,
-): Promise<Settled> {
+async function deletePhoto(session: Session, { src }: VisitPhoto, bussessId: string): Promise<Settled> {
   const { data, ...reply } = await askForFiles(session, { bussessId, category: '84', flag: 'edit' })
   if (!reply.Result) return reply
   const file = Array.isArray(data) ? data.find(({ ImgWebUrl }) => ImgWebUrl === src) : undefined
@@ -58,9 +53,23 @@ export async function deletePhoto(
   return Deletefile({ dbkey: session.dbkey, Id: file.IdStr, ManufacturersId: file.ManufacturersId })
 }
 
-/** Brings the photos on the platform up to date. Each that is there stays marked, whatever becomes of the next. */
+/** Each picture that is there stays marked, whatever becomes of the next. */
+export async function sendPictures(
+  session: Session,
+  pictures: readonly VisitPhoto[],
+  bussessId: string,
+): Promise<Settled> {
+  // The newest stands first, and comes last.
+  for (const photo of pictures.toReversed()) {
+    const reply = await uploadPhoto(session, photo, { bussessId })
+    if (!reply.Result) return reply
+  }
+  return done
+}
+
+/** Brings the photos of a visit on the platform up to date. */
 export async function sendPhotos(session: Session, visit: VisitInput): Promise<Settled> {
-  const bussessId = visit.recordId
+  const bussessId = (visit.recordId ||= randomNumber8())
   for (const photo of [...visit.removed]) {
     const reply = photo.isSent ? await deletePhoto(session, photo, bussessId) : done
     if (!reply.Result) return reply
@@ -70,29 +79,5 @@ export async function sendPhotos(session: Session, visit: VisitInput): Promise<S
     const reply = await uploadPhoto(session, photo, { bussessId, address: visit.taskAddress, isOnly: true })
     if (!reply.Result) return reply
   }
-  // The newest stands first, and comes last.
-  for (const photo of visit.pictures.toReversed()) {
-    const reply = await uploadPhoto(session, photo, { bussessId })
-    if (!reply.Result) return reply
-  }
-  return done
-}
-
-/** A position that was found without a network gets its address now. */
-async function findAddress(session: Session, visit: VisitInput): Promise<void> {
-  if (!visit.IsClock || visit.taskAddress || !visit.Longitude) return
-  const { data } = await GetAddressM({
-    longitude: Number(visit.Longitude),
-    latitude: Number(visit.Latitude),
-    manuId: session.ParentmanufacturersId ?? '',
-  })
-  visit.taskAddress = data?.regeocode?.formatted_address ?? ''
-}
-
-/** Sends a visit with its photos. It can be sent again: its ids stay. */
-export async function sendVisit(session: Session, kind: VisitKind, visit: VisitInput): Promise<Settled> {
-  await findAddress(session, visit)
-  const photos = await sendPhotos(session, visit)
-  if (!photos.Result) return photos
-  return kind === 'sign' ? AddSignConclusion(conclusionOf(visit)) : addConclusion(summaryOf(visit))
+  return sendPictures(session, visit.pictures, bussessId)
 }

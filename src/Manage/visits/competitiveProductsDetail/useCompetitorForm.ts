@@ -1,0 +1,97 @@
+import { computed, proxyRefs } from 'vue'
+import { GetCompetitor, GetCompetitorChoices } from '@/platform/competitors.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import {
+  competitorRefusal,
+  newCompetitor,
+  savedCompetitor,
+  type CompetitorInput,
+} from '@/shared/visits/competitor.ts'
+import { orAsKnown } from '@/shared/visits/orAsKnown.ts'
+import { useKeptForm } from '@/shared/visits/useKeptForm.ts'
+import type { VisitPhoto } from '@/shared/visits/visit.ts'
+
+/** What was written, whichever ids it goes by. */
+const contentOf = ({ recordId: _record, selectImgId: _images, ...content }: CompetitorInput) =>
+  JSON.stringify(content)
+
+/** A competitor's product that is being written down, or one that was. */
+export function useCompetitorForm() {
+  const { launch, session } = usePage()
+  const recordId = launch.text('recordId')
+  const customerId = launch.text('customerId')
+  const isEdit = launch.text('pageType') !== 'add'
+
+  const fresh = () => newCompetitor({ recordId, customerId })
+  let saved = contentOf(fresh())
+  const hasInput = (input: CompetitorInput) => contentOf(input) !== saved
+
+  const form = useKeptForm({
+    kind: 'competitor',
+    name: '这条竞品信息',
+    success: '保存成功',
+    about: [isEdit ? 'edit' : 'add', recordId, customerId],
+    start: fresh(),
+    hasInput,
+    refusal: competitorRefusal,
+  })
+  const { input } = form
+
+  const record = useRecord(
+    () => GetCompetitor({ Id: recordId }),
+    ({ BizData }) => {
+      if (!BizData) return
+      const isTyped = hasInput(input.value)
+      const known = savedCompetitor(recordId, BizData)
+      saved = contentOf(known)
+      if (!isTyped) form.startAnew(known)
+      return BizData
+    },
+    { immediate: isEdit },
+  )
+
+  const choices = useRecord(
+    async () => orAsKnown('competitors', session, await GetCompetitorChoices({})),
+    ({ BizData }) => BizData,
+  )
+  /** For a field that lets choose from one of the lists. */
+  async function ask(list: 'competitiveBrand' | 'category' | 'exhibition') {
+    if (!choices.value) await choices.renew()
+    return { Result: !!choices.value, Message: choices.failure, ReturnObj: choices.value?.[list] }
+  }
+  const allSpcData = computed(
+    () => choices.value?.category.find(({ IdStr }) => IdStr === input.value.CategorId)?.allSpcData ?? [],
+  )
+
+  const startAnew = () => form.startAnew(record.value ? savedCompetitor(recordId, record.value) : fresh())
+
+  /** Makes room for the next one. What the network let down waits on the phone. */
+  async function saveAndGoOn(): Promise<boolean> {
+    const outcome = await form.send()
+    if (outcome === 'refused') return false
+    if (outcome === 'due') await form.putAside(fresh())
+    else form.startAnew(fresh())
+    return true
+  }
+
+  const drop = ({ id }: VisitPhoto) =>
+    (input.value.pictures = input.value.pictures.filter((photo) => photo.id !== id))
+  const add = () =>
+    form.addPhoto((photo) => (input.value.pictures = [photo, ...input.value.pictures]), drop, { album: true })
+
+  return proxyRefs({
+    ...form,
+    isEdit,
+    isReady: computed(() => !isEdit || !!record.value),
+    record,
+    ask,
+    allSpcData,
+    startAnew,
+    saveAndGoOn,
+    add,
+    remove: drop,
+  })
+}
+
+export type CompetitorForm = ReturnType<typeof useCompetitorForm>

@@ -1,0 +1,16 @@
+import type { RestReply } from '@/platform/call.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { storage, type VisitChoices } from '@/shared/session/storage.ts'
+
+/** What a salesman can choose from, as it was just asked for. Without a network as the phone knows it. */
+export function orAsKnown<Name extends keyof VisitChoices>(
+  name: Name,
+  { manufacturersId: owner }: Pick<Session, 'manufacturersId'>,
+  reply: RestReply<VisitChoices[Name]>,
+): RestReply<VisitChoices[Name]> {
+  const stored = storage.get('visitChoices')
+  const known: Partial<VisitChoices> = stored?.owner === owner ? stored!.choices : {}
+  if (reply.Result) storage.set('visitChoices', { owner, choices: { ...known, [name]: reply.BizData } })
+  const choices = known[name]
+  return reply.failed && choices ? { Result: true, Message: '', BizData: choices } : reply
+}

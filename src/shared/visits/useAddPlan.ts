@@ -1,0 +1,14 @@
+import { useTimeout } from '@/shared/page/lasting.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** For the button of a visit's page: sends the form, and leads on when the word about it was read. */
+export function useAddPlan(form: { send: () => Promise<unknown> }, leave: () => void, delay = 1200) {
+  const { view } = usePage()
+  const { start: leaveSoon } = useTimeout(leave, delay)
+
+  return async function addPlan(): Promise<void> {
+    if ((await form.send()) !== 'sent') return
+    if (view.inApp) leaveSoon()
+    else leave()
+  }
+}

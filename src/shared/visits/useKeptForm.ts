@@ -1,0 +1,159 @@
+import { onScopeDispose, reactive, ref, shallowRef, watch, type Ref } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import type { Settled } from '@/platform/call.ts'
+import { useTimeout } from '@/shared/page/lasting.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { keptVisits, type KeptInputs, type KeptKind } from './keptVisits.ts'
+import { sendItsPhotos, sendKept } from './sendKept.ts'
+import { takeVisitPhoto } from './takeVisitPhoto.ts'
+import { keptAt, type VisitPhoto } from './visit.ts'
+
+export interface KeptFormOptions<Kind extends KeptKind> {
+  kind: Kind
+  /** "这次拜访": what the page calls it. */
+  name: string
+  /** The ids that tell it from others that are being written. */
+  about: readonly (string | undefined)[]
+  start: KeptInputs[Kind]
+  /** Whether there is something to lose. `isDue`: it couldn't be sent. */
+  hasInput: (input: KeptInputs[Kind], isDue: boolean) => boolean
+  /** Why it can't be sent yet; undefined when it can. */
+  refusal: (input: KeptInputs[Kind]) => string | undefined
+  /** What is said when the platform has it. */
+  success: string
+  /** What is said when the network lets it down, in place of the request's own words. */
+  failure?: string
+  /** What was kept has taken the place of `start`. */
+  restored?: (start: KeptInputs[Kind]) => void
+}
+
+/**
+ * A form that is filled in at a customer's. Whatever was typed, taken and located stays on the phone until the platform
+ * has it: the page can be left, and the network may go.
+ */
+export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind>) {
+  type Input = KeptInputs[Kind]
+  const { kind, name, hasInput } = options
+  const { session } = usePage()
+  const account = session.SystemUserId ?? ''
+  const key = [account, kind, ...options.about].join()
+
+  const input = ref(options.start) as Ref<Input>
+  /** What the page says of what was kept. */
+  const notice = shallowRef('')
+  const isDue = shallowRef(false)
+  const isSent = shallowRef(false)
+
+  const write = (under: string) =>
+    keptVisits.write({
+      key: under,
+      account,
+      kind,
+      input: input.value,
+      isDue: isDue.value,
+      at: Date.now(),
+    })
+
+  let isChanged = false
+  /** False when the phone has no room for it. */
+  async function keep(): Promise<boolean> {
+    if (!isChanged || isSent.value) return true
+    isChanged = false
+    if (hasInput(input.value, isDue.value)) return write(key)
+    await keptVisits.remove(key)
+    return true
+  }
+  const { start: keepSoon } = useTimeout(() => void keep(), 400)
+  watch(
+    input,
+    () => {
+      isChanged = true
+      keepSoon()
+    },
+    { deep: true },
+  )
+  onScopeDispose(() => void keep())
+
+  async function restore(): Promise<void> {
+    const kept = await keptVisits.read<Kind>(key)
+    if (!kept || hasInput(input.value, false)) return
+    const start = input.value
+    input.value = kept.input
+    options.restored?.(start)
+    isDue.value = kept.isDue
+    notice.value = kept.isDue ? `${name}还没有发出，已存在手机里` : `已恢复${keptAt(kept.at)}填写的内容`
+  }
+  void restore()
+
+  function startAnew(fresh: Input): void {
+    input.value = fresh
+    notice.value = ''
+    isDue.value = isSent.value = false
+  }
+
+  /** Photos go while the rest is being typed, one request at a time. */
+  let underWay: Promise<Settled> | undefined
+  const isSending = shallowRef(false)
+  async function sendAhead(): Promise<Settled> {
+    while (underWay) await underWay
+    isSending.value = true
+    underWay = sendItsPhotos(session, kind, input.value)
+    const reply = await underWay
+    underWay = undefined
+    isSending.value = false
+    return reply
+  }
+
+  /** `put` and `drop` say where in the form photos stand. One that the platform refuses has no place there. */
+  function addPhoto(
+    put: (photo: VisitPhoto) => void,
+    drop: (photo: VisitPhoto) => void,
+    { album }: { album: boolean },
+  ): Promise<void> {
+    return takeVisitPhoto(
+      async (taken) => {
+        const photo = reactive(taken)
+        put(photo)
+        const reply = await sendAhead()
+        if (photo.isSent) return toast('已上传')
+        if (reply.Result) return
+        if (photo.isRefused) drop(photo)
+        toast(reply.failed ? '网络不好，照片会在保存时上传' : reply.Message)
+      },
+      { album },
+    )
+  }
+
+  async function send(): Promise<'sent' | 'due' | 'refused'> {
+    const refusal = options.refusal(input.value)
+    if (refusal) {
+      toast(refusal)
+      return 'refused'
+    }
+    while (underWay) await underWay
+    const reply = await sendKept(session, kind, input.value)
+    if (reply.Result) {
+      isSent.value = true
+      notice.value = ''
+      await keptVisits.remove(key)
+      toast(options.success)
+      return 'sent'
+    }
+    toast((reply.failed && options.failure) || reply.Message)
+    if (!reply.failed) return 'refused'
+    isDue.value = isChanged = true
+    const isKept = await keep()
+    notice.value = isKept
+      ? `${name}还没有发出，已存在手机里。有网时点一下就能发送`
+      : `${name}还没有发出，手机里也存不下，请留在本页`
+    return isKept ? 'due' : 'refused'
+  }
+
+  /** What is due leaves the form for another one, and waits with the others. */
+  async function putAside(fresh: Input): Promise<void> {
+    if (await write([key, Date.now()].join())) await keptVisits.remove(key)
+    startAnew(fresh)
+  }
+
+  return { input, notice, isDue, isSent, isSending, startAnew, sendAhead, addPhoto, send, putAside }
+}
