@@ -55,7 +55,7 @@ test('customers are found by name, and members by department', async ({ client, 
   await expect(said(page)).toContainText('C2002')
 
   await expect(page.getByRole('radio', { name: '杭州组' })).toBeChecked()
-  await page.getByRole('button', { name: '指定业务员' }).click()
+  await page.getByRole('tab', { name: '指定业务员' }).click()
   await tap(page, '许佳')
   await expect(page.locator('[data-test=member]')).toHaveText('staff 3003')
 })
