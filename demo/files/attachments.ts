@@ -40,6 +40,10 @@ const written: [category: string, item: string, name: string, size: number, pict
   ],
   ['155', '9700005', 'parcels.svg', 318_000, 'parcel/parcels'],
   ['155', '9700005', 'door.svg', 296_000, 'parcel/door'],
+  // Of a task, and of what one person has to do of it.
+  ['148', '7600099', 'curtains.svg', 286_000, 'visit/curtains'],
+  ['148', '7600099', 'shelf.svg', 274_000, 'visit/shelf'],
+  ['148', '76000991', 'lamps.svg', 281_000, 'visit/lamps'],
 ]
 
 export const sampleAttachments = (): StoredFile[] =>

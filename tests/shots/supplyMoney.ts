@@ -27,4 +27,10 @@ export const shots: Shot[] = [
     before: ({ state }) => state.payments.forEach((payment, index) => (payment.id = String(index))),
     launch: { ProcessId: '3' },
   },
+  {
+    page: 'Manage/forPaymentInfo',
+    as,
+    before: ({ state }) => state.payments.forEach((payment, index) => (payment.id = String(index))),
+    launch: { ProcessId: '3' },
+  },
 ]
