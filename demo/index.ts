@@ -26,6 +26,7 @@ import { serveKeptGoods } from './goods/keptCalls.ts'
 import { serveMatches } from './goods/matchCalls.ts'
 import { serveGuide } from './goods/guideCalls.ts'
 import { serveProducts } from './goods/productCalls.ts'
+import { serveVisitors } from './goods/visitorCalls.ts'
 import { serveLogin } from './login/loginCalls.ts'
 import { serveMembers } from './members/memberCalls.ts'
 import { serveOwnAccount } from './login/ownAccountCalls.ts'
@@ -64,6 +65,7 @@ import { serveStaff } from './staff/staffCalls.ts'
 import { sampleState, type State } from './state.ts'
 import { serveTasks } from './tasks/taskCalls.ts'
 import { serveCompetitors } from './visits/competitors.ts'
+import { serveSchedule } from './visits/scheduleCalls.ts'
 import { serveVisits } from './visits/visitCalls.ts'
 
 const topics: ((platform: Platform, state: State) => void)[] = [
@@ -126,6 +128,8 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveCrm,
   serveVisits,
   serveCompetitors,
+  serveSchedule,
+  serveVisitors,
   serveTasks,
 ]
 

@@ -96,6 +96,8 @@ export function sampleState() {
     /** New customers who haven't been told of the points for registering. */
     registerGifts: new Set(['C2003']),
     goodsLog: sampleVisits(Date.now()),
+    /** What salesmen sent to whoever had looked at it: the customer, and the product. */
+    returnedGoods: new Set(['C2200 1000101', 'C2203 1004701']),
     /** What was said with the shopping guide, the oldest first. */
     guideTalk: sampleTalk(),
   }

@@ -20,16 +20,36 @@ const visits: [days: number, products: string[]][] = [
   [6, ['1003501', '1003901', '1005601']],
 ]
 
+/** What a salesman's customers like to look at. */
+const liked = ['1000101', '1004701', '1002101', '1000501', '1003501', '1006401', '1001301', '1007101']
+
+/** Other customers, the last of them weeks ago. Some come back the day after, and look at the same once more. */
+const visitors = Array.from({ length: 26 }, (_, index) => {
+  const days = index < 14 ? index / 2.5 : 4 + (index - 12) ** 2 / 2
+  const products = Array.from(
+    { length: 1 + ((index * 5) % 7) },
+    (_, place) => liked[(index + place * 3) % 8]!,
+  )
+  return { customer: `C2${200 + index}`, days, products: index % 4 ? products : [...products, ...products] }
+})
+
 /** The oldest first. */
 export const sampleVisits = (now: number): GoodsLogEntry[] =>
-  visits
-    .flatMap(([days, products]) => products.map((product) => ({ days, product })))
-    .map(({ days, product }, index) => ({
+  [...visits.map(([days, products]) => ({ customer: 'C2001', days, products })), ...visitors]
+    .flatMap(({ customer, days, products }) =>
+      products.map((product, place) => ({
+        customer,
+        product,
+        // Whoever looks at something twice does so on two days.
+        days: days + Number(place > 0 && products.indexOf(product) < place),
+      })),
+    )
+    .map(({ customer, product, days }, index) => ({
       id: String(8601 + index),
-      customer: 'C2001',
+      customer,
       did: 1 as const,
       product,
       bill: '',
-      at: now - days * 24 * hour - index,
+      at: Math.round(now - days * 24 * hour) - index,
     }))
-    .reverse()
+    .sort((one, other) => one.at - other.at)

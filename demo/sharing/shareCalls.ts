@@ -1,5 +1,5 @@
 import { createQRCode, createSmallQRCode } from '../../src/platform/shareCodes.ts'
-import { AddVisitReturnRecord, GetWeixinJsConfig } from '../../src/platform/QorvWebService.ts'
+import { GetWeixinJsConfig } from '../../src/platform/QorvWebService.ts'
 import { shareCodePath } from '../drawing/shareCode.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
@@ -41,8 +41,6 @@ export function serveSharing(platform: Platform, state: State): void {
     },
     ['mid', 'cid'],
   )
-
-  platform.serve(AddVisitReturnRecord, () => ({ Result: true }), ['mid', 'customerId', 'pids'])
 
   platform.serve(
     GetWeixinJsConfig,

@@ -266,3 +266,36 @@ export interface CustomerOrdersPage {
 }
 
 export const GetCustomerOrders = post<CustomerOrderQuery, CustomerOrdersPage>('GetCustomerOrders')
+
+interface Scheduled {
+  id: string
+  /** Of a visit; a task has a `TaskStateCode`. */
+  state: VisitStateCode
+  name: string
+  /** Shown as it comes. */
+  time?: string
+}
+
+/** What a salesman has to do: a visit that is planned, or a task. */
+export interface ScheduleItem extends Scheduled {
+  /** 0 a visit, 1 a task. */
+  Type: 0 | 1
+  /** Of a visit. */
+  planId?: string
+  /** The salesman, or who processes the task. */
+  UserName?: string
+  /** Its day, in milliseconds. */
+  date?: number
+}
+
+/** What was planned, or with `isHistory` what is over. */
+export const queryPlanRecords = post<
+  { startTime: string; endTime: string; isHistory: boolean; pageIndex: number; pageSize: number },
+  ScheduleItem[]
+>('queryPlanRecords')
+
+/** The same of a single day. The id of a visit is its plan's. */
+export const dayPlan = get<
+  { visitTime: string },
+  (Scheduled & { type: ScheduleItem['Type']; userName?: string })[]
+>('dayPlan')

@@ -83,4 +83,24 @@ export const shots: Shot[] = [
     launch: { pageType: 'edit', recordId: '1' },
   },
   { page: 'Manage/visitRecordInfo', as, launch: { rid: '7800001' } },
+  { page: 'Manage/mySchedule', as },
+  {
+    page: 'Manage/mySchedule',
+    name: 'empty',
+    as,
+    after: async ({ view }) => {
+      await view.getByRole('button', { name: '收起日历' }).click()
+      await view.getByRole('button', { name: '下一周' }).click()
+      await view
+        .getByRole('button', { name: /^\d{4}-/ })
+        .last()
+        .click()
+    },
+  },
+  {
+    page: 'Manage/mySchedule',
+    name: 'list',
+    as,
+    after: ({ view }) => view.getByRole('button', { name: '列表' }).click(),
+  },
 ]

@@ -1,0 +1,29 @@
+import { AddVisitReturnRecord } from '@/platform/QorvWebService.ts'
+import type { VisitedProduct } from '@/platform/visitors.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { sendCard } from '@/shared/share/shareService.ts'
+
+/** Sends a product in a chat to the visitor who looked at it. True when it left the phone; the record is nobody's wait. */
+export async function sharePro(
+  session: Session,
+  customerId: string,
+  { ProductIdStr: pid, ProductName: title, ImgWebUrl }: VisitedProduct,
+): Promise<boolean> {
+  const { ParentmanufacturersId: mid, manufacturersId } = session
+  const sent = await sendCard(session, {
+    title,
+    content: title,
+    thumb: ImgWebUrl || '/images/no60.png',
+    path: `/pages/share/share?mid=${manufacturersId}&page=goods&pid=${pid}`,
+  })
+  if (sent) void AddVisitReturnRecord({ mid, affidataId: manufacturersId, customerId, pids: pid })
+  return sent
+}
+
+/** What changes in a record of visits once one of its products was sent. */
+export const withReturned = (
+  products: readonly VisitedProduct[] = [],
+  id: string,
+): { ProductRecordList: VisitedProduct[] } => ({
+  ProductRecordList: products.map((one) => (one.ProductIdStr === id ? { ...one, IsReturn: true } : one)),
+})

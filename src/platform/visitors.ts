@@ -1,0 +1,91 @@
+import { webService } from './call.ts'
+
+const { get } = webService('QorvWebService')
+
+export interface VisitedProduct {
+  ProductIdStr: string
+  ProductName: string
+  ImgWebUrl?: string
+  /** A salesman has sent it to this visitor since. */
+  IsReturn?: boolean
+  MarketPrice?: number
+  Product?: { SpeValue?: string }
+}
+
+/** A customer who looked at goods. */
+export interface VisitorRecord {
+  CustomerId: string
+  CustomerName: string
+  LinkmanPhone?: string
+  LevelName?: string
+  ImgWebUrl?: string
+  /** Of the last seven days. Shown as it comes. */
+  VisitTimeStr?: string
+  /** Of those before: "2026-07-03 09:30:00" */
+  LastVisitTime?: string
+  ProductTotalCount: number
+  ProductRecordList?: VisitedProduct[]
+}
+
+interface VisitorQuery {
+  mid: string | undefined
+  /** Here the account that asks. */
+  affidataId: string | undefined
+  content: ''
+  pageSize: number
+  pageIndex: number
+}
+
+export const GetVisitorRecordSevenDays = get<VisitorQuery, VisitorRecord[]>('GetVisitorRecordSevenDays')
+
+export const GetVisitorHistoryRecord = get<VisitorQuery, VisitorRecord[]>('GetVisitorHistoryRecord')
+
+/** One day of a visitor, which is its `VisitTimeStr`. */
+export type VisitedDay = Omit<VisitorRecord, 'CustomerName'>
+
+export interface VisitorHeader {
+  /** The customer's own picture; `ImgWebUrl` is the one that the seller has of them. */
+  avatarUrl?: string
+  ImgWebUrl?: string
+  CustomerName?: string
+  LinkmanPhone?: string
+  /** How many products were looked at. */
+  AllCounts?: number
+}
+
+interface VisitorDetailQuery {
+  mid: string | undefined
+  /** The owner. */
+  affidataId: string | undefined
+  customerId: string
+  /** "2026-07-03", or "" for all days. */
+  seachDate: string
+  pageSize: number
+  pageIndex: number
+}
+
+export const GetCustomerVisitProductDailyList = get<VisitorDetailQuery, VisitedDay[], unknown, VisitorHeader>(
+  'GetCustomerVisitProductDailyList',
+)
+
+/** What a customer did with one product, all in all. */
+export interface ProductStatistics {
+  ProductIdStr: string
+  ProductName: string
+  ImgWebUrl?: string
+  MarketPrice?: number
+  Product?: { SpeValue?: string }
+  ProductBrowseNum?: number
+  ProductBuyNum?: number
+  /** In yuan. */
+  ProductBuyAmount?: number
+  ProductBuyQuantity?: number
+}
+
+export const GetCustomerVisitOrBuyProductList = get<
+  VisitorDetailQuery & {
+    /** 1 what was looked at, 2 what was bought. */
+    type: 1 | 2
+  },
+  ProductStatistics[]
+>('GetCustomerVisitOrBuyProductList')
