@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { GetProcessDetail } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { SamplePlatform } from './index.ts'
 import { serves } from './rights.ts'
 import { sampleState } from './state.ts'
 
@@ -14,4 +16,17 @@ test.each([
   for (const [id, isServed] of Object.entries(served)) {
     expect(serves(account, customers.get(id)!), id).toBe(isServed)
   }
+})
+
+test('a payment is told to its own tenant only', async () => {
+  const platform = new SamplePlatform()
+  const site = await platform.listen(0, (_, response) => response.end())
+  const { id, no } = platform.state.payments.find(({ customer }) => customer === 'C2001')!
+  const told = async (dbkey: string) => {
+    const query = new URLSearchParams({ ProceedsDataId: id, dbkey })
+    return (await fetch(`${site}/data${GetProcessDetail.path}?${query}`)).text()
+  }
+  expect(await told('anhe')).toContain(no)
+  expect(await told('liancai')).not.toContain(no)
+  await platform.close()
 })

@@ -47,7 +47,7 @@ export function sampleAccounts(customers: Map<string, Customer>): Account[] {
       IsMultiLevel: false,
       IsOrdinaryStaff: false,
       IsDeliver: top.flags.IsDeliver,
-      IsOpenMultiDepositCategory: customer?.hasDepositCategories,
+      IsOpenMultiDepositCategory: customer ? customer.hasDepositCategories : top.Id === '1001',
       password: '123456',
       company,
       manufacturer: top.Name,

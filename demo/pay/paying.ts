@@ -21,7 +21,7 @@ export function payRefusal(state: State, order: Order): string {
 }
 
 /** Pays an order from the deposit, or writes down a transfer that the seller has yet to see. */
-export function payOrder(state: State, order: Order, { PayList }: CombPayRequest): Paid {
+export function payOrder(state: State, order: Order, { PayList, SysUserId }: CombPayRequest): Paid {
   const sentAs = PayList.map(({ PayId }) => String(PayId)).find((id) => id !== '0' && id !== '') ?? ''
   const known = state.payments.filter((one) => sentAs && one.sentAs === sentAs)
   if (known.length) {
@@ -34,7 +34,8 @@ export function payOrder(state: State, order: Order, { PayList }: CombPayRequest
   const money = PayList.reduce((sum, entry) => sum.plus(entry.Money), Big(0))
   const due = dueOf(state, order)
   if (money.gt(due)) throw new Refusal(`付款金额不能大于待付金额${due.toFixed(2)}元`)
-  if (money.lt(due) && !customerOf(state, order.customer).isPartPay) {
+  // Staff write down whatever has come.
+  if (money.lt(due) && !SysUserId && !customerOf(state, order.customer).isPartPay) {
     throw new Refusal(`付款金额不足，待付${due.toFixed(2)}元`)
   }
 
@@ -56,7 +57,7 @@ export function payOrder(state: State, order: Order, { PayList }: CombPayRequest
   }
   const taken = takeDeposit(state, order, PayList)
   const paid = answer(book(state, order, 2, taken, { sentAs, remark: Remark }))
-  moveOn(state, order)
+  moveOn(state, order, state.accounts.find(({ Id }) => Id === SysUserId)?.Name)
   return paid
 }
 
@@ -96,14 +97,14 @@ function book(
 }
 
 /** An order that is paid whole leaves the hands of its customer, who gets points for it. */
-function moveOn(state: State, order: Order) {
+function moveOn(state: State, order: Order, who = customerOf(state, order.customer).LinkmanName) {
   order.payBy = 0
   const isWhole = dueOf(state, order) === 0
   order.log.push({
     at: Date.now(),
     title: isWhole ? '订单已付款' : '部分付款',
     text: isWhole ? '货款已付清' : `还需支付${dueOf(state, order).toFixed(2)}元`,
-    who: customerOf(state, order.customer).LinkmanName,
+    who,
   })
   if (!isWhole) return
   if (order.state === 1) order.state = 2

@@ -26,7 +26,7 @@ import { paymentRecord, type Payment } from './payment.ts'
 
 /** Paying orders, and what customers read about their money. */
 export function servePayments(platform: Platform, state: State): void {
-  const { manufacturer, tenant, customer, account } = rights(state)
+  const { manufacturer, tenant, customer, account, user } = rights(state)
 
   platform.serve(
     GetManufacturersIsOpenpay,
@@ -73,7 +73,9 @@ export function servePayments(platform: Platform, state: State): void {
     GetCombPay,
     ({ paramJson }) => {
       try {
-        const owner = customer(paramJson.CustomerId, manufacturer(paramJson.ManufacturersId))
+        const { SysUserId, CustomerId, ManufacturersId } = paramJson
+        const top = manufacturer(ManufacturersId)
+        const owner = customer(CustomerId, SysUserId ? user(SysUserId, top) : top)
         const isTopUp = toppedUpBy(state, paramJson.OrderId)?.owner === owner
         const ReturnObj = isTopUp
           ? declareTopUp(state, paramJson)
@@ -208,8 +210,8 @@ export function servePayments(platform: Platform, state: State): void {
   platform.serve(
     GetProcessDetail,
     ({ ProceedsDataId, dbkey }) => {
-      tenant(dbkey)
       const payment = state.payments.find(({ id }) => id === ProceedsDataId)
+      if (payment) customer(payment.customer, tenant(dbkey))
       return payment ? [paymentRecord(state, payment)] : ''
     },
     ['ProceedsDataId', 'dbkey'],

@@ -1,4 +1,5 @@
 import type { OrderDetail } from '@/platform/order.ts'
+import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { GetOrderListByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { orderTotal } from './orderTotal.ts'
@@ -7,15 +8,17 @@ export const voided = 7
 export const unpaid = 1
 
 /**
- * What is left to pay of an order, in yuan; undefined when nobody could say. An order itself tells it only while nothing
- * is paid, or all of it. For what is part-paid, or sold at an approved price, the order list has the sum.
+ * What is left to pay of an order, in yuan; undefined when nobody could say. Its seller is told. To its customer an
+ * order itself tells it only while nothing is paid, or all of it; for what is part-paid, or sold at an approved price,
+ * the order list has the sum.
  */
 export async function orderDue(
   { dbkey, customerId, IsDeliver }: Session,
   orderId: string,
-  order: OrderDetail,
+  order: OrderDetail & Partial<Pick<StaffOrderDetail, 'WaitPaymentAmount'>>,
 ): Promise<number | undefined> {
   if (order.OrderState === voided || order.PaymentStateStr === '已付款') return 0
+  if (order.WaitPaymentAmount !== undefined) return order.WaitPaymentAmount
   const total = Number(orderTotal(order))
   if (order.PaymentState === unpaid && !order.IsSpecial && total > 0) return total
   const { data } = await GetOrderListByJson({

@@ -12,6 +12,9 @@ const pages = {
   confirmation: 'confirm_order',
   gifts: 'selectGift',
   payment: 'order_pay',
+  payByDeposit: 'pay_way_deposit',
+  payByTransfer: 'pay_way_transfer',
+  paid: 'pay_success',
   orders: 'my_order',
   order: 'order_info',
 }
@@ -27,6 +30,9 @@ const staffPages: Record<Step, string> = {
   confirmation: 'orderConfirmation',
   gifts: 'selectGift',
   payment: 'orderPay',
+  payByDeposit: 'payWayDeposit',
+  payByTransfer: 'payWayTransfer',
+  paid: 'paySuccess',
   orders: 'orderList',
   order: 'orderDetail',
 }
@@ -45,5 +51,5 @@ export async function openStep(
   options: OpenOptions = {},
 ): Promise<void> {
   const customer = isStaffs(view) ? { cid: view.launch.text('cid') } : {}
-  await view.open(stepPage(view, step), { ...launch, ...customer }, options)
+  await view.open(stepPage(view, step), { ...customer, ...launch }, options)
 }

@@ -1,12 +1,12 @@
-import { viewId, type ViewId } from '@/phone/address.ts'
+import { sideOf, viewId, type ViewId } from '@/phone/address.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
+import { stepPage, type Step } from '@/shared/orders/steps.ts'
 
-const paying = [
+const stepIds = (view: View, ...steps: Step[]) => steps.map((step) => viewId(stepPage(view, step)))
+const paying = (view: View) => [
   viewId('submit_order'),
-  viewId('order_pay'),
-  viewId('pay_way_deposit'),
-  viewId('pay_way_transfer'),
+  ...stepIds(view, 'payment', 'payByDeposit', 'payByTransfer'),
 ]
 
 export interface PaidOrder {
@@ -24,21 +24,30 @@ export type ToppedUp = Pick<PaidOrder, 'orderPayno' | 'ordermony' | 'paytype'>
 
 /** What became of the money can be seen even when the network goes while it is paid. */
 export function prepareResults(view: View): void {
-  view.prepare('my_order')
-  view.prepare('pay_success')
+  view.prepare(stepPage(view, 'orders'))
+  view.prepare(stepPage(view, 'paid'))
 }
 
 /** Shows a payment's result. The pages that led to it are gone by then, so that back never leads to a paid order. */
 export async function showPaid(view: View, paid: PaidOrder): Promise<void> {
-  view.reload(viewId('my_order'))
+  view.reload(viewId(stepPage(view, 'orders')))
   view.reload(viewId('user_pay_info'))
-  await openInstead(view, paying, 'pay_success', { ...paid })
+  view.reload(viewId('forCustomerCutMoney'))
+  view.fire(viewId('forcustomerDepositList'), 'refDeposit')
+  await openInstead(view, paying(view), stepPage(view, 'paid'), { ...paid })
 }
 
-/** Back to the orders as they are now. */
+/** Back to the orders as they are now; for staff to the one that was paid. */
 export async function returnToOrders(view: View): Promise<void> {
+  const left = [...paying(view), ...stepIds(view, 'paid')]
+  if (sideOf(view.page) === 'Manage') {
+    const orderid = view.launch.text('orderid') || view.launch.text('orderId')
+    return openInstead(view, [...left, viewId('collectionRecord')], 'orderDetail', {
+      orderid,
+      HideAgainBuy: false,
+    })
+  }
   const orders = viewId('my_order')
-  const left = [...paying, viewId('pay_success')]
   if (!view.inApp || !view.list().includes(orders)) return openInstead(view, left, 'my_order')
   view.reload(orders)
   view.show(orders)

@@ -27,6 +27,7 @@ export async function sendCombPay(
     Code: '',
     OrderId,
     PayList,
+    ...(session.isStaffOrder && { SysUserId: session.SystemUserId }),
   }
   return readCombPay(await GetCombPay({ paramJson }))
 }

@@ -11,11 +11,16 @@ export interface OrderToPay {
   money: Decimal
   /** Where the payment begins: the order list says "orderlist". Without it, what the confirmation left stays. */
   frompay?: string
+  /** Whose order it is, where staff pay. */
+  cid?: string
 }
 
 /** Opens the payment page of one order. Only one is ever open: two would offer to pay twice. */
-export async function openPay(view: View, { orderid, money, frompay }: OrderToPay): Promise<void> {
+export async function openPay(
+  view: View,
+  { orderid, money, frompay, ...customer }: OrderToPay,
+): Promise<void> {
   if (frompay !== undefined) storage.set('frompay', frompay)
   view.close(viewId(stepPage(view, 'payment')))
-  await openStep(view, 'payment', { orderid, money: numFixed(money) })
+  await openStep(view, 'payment', { orderid, money: numFixed(money), ...customer })
 }

@@ -3,7 +3,7 @@ import { useRecord } from '@/shared/page/useRecord.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { worksHere } from './payChannels.ts'
 import { renewPayToken } from './payToken.ts'
-import { offeredWays, surroundings } from './payWays.ts'
+import { offeredWays, surroundings, type PayWay } from './payWays.ts'
 
 /** What the seller offers this customer here. */
 export function usePayWays() {
@@ -14,14 +14,17 @@ export function usePayWays() {
       dbkey: session.dbkey,
       customerId: session.customerId,
       flagType: view.inApp ? 1 : 0,
-      isSupplier: false,
+      isSupplier: session.isStaffOrder,
     })
 
+  /** Staff write down what a customer has paid. Other apps take money only from the customer. */
+  const mayTake = (way: PayWay) => !session.isStaffOrder || way === 'deposit' || way === 'transfer'
+
   return useRecord(enablePayment, ({ data }) => {
-    if (data?.isWxBusinessPay) void renewPayToken(session)
+    if (data?.isWxBusinessPay && !session.isStaffOrder) void renewPayToken(session)
     return (
       data && {
-        ways: offeredWays(data, where).filter((way) => worksHere(way, where)),
+        ways: offeredWays(data, where).filter((way) => worksHere(way, where) && mayTake(way)),
         isPartPay: data.isPartPay === true,
       }
     )

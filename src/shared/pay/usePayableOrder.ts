@@ -3,7 +3,13 @@ import { toast } from '@/phone/dialogs.ts'
 import { Getdeposit } from '@/platform/customer.ts'
 import type { CustomerDeposit } from '@/platform/payment.ts'
 import { SetOrderOnlinePay } from '@/platform/QorvWebService.ts'
-import { GetOrder, GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
+import {
+  checkOrderRepeat,
+  GetOrder,
+  GetOrderOneData,
+  GetSuOrderOneData,
+} from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetSuDepositCustomerDetail } from '@/platform/staffMoney.ts'
 import { CheckPay } from '@/platform/WxBusinessPay.ts'
 import { numSub } from '@/shared/format/decimal.ts'
 import { orderDue, unpaid, voided } from '@/shared/orders/orderDue.ts'
@@ -29,7 +35,7 @@ export interface PayableOrder {
  */
 export function usePayableOrder(orderId: string) {
   const { view, session } = usePage()
-  const { customerId, dbkey } = session
+  const { customerId, dbkey, isStaffOrder, SystemUserId: sysUserId } = session
   /** Another record only when something about it has changed. */
   const order = shallowRef<PayableOrder>()
   const deadline = shallowRef<number>()
@@ -58,8 +64,10 @@ export function usePayableOrder(orderId: string) {
     if (atProvider?.failed) return false
     const [spread, balance, detail] = await Promise.all([
       GetOrder({ orderId, dbkey }),
-      Getdeposit({}),
-      GetOrderOneData({ customerId, orderId, dbkey }),
+      isStaffOrder ? GetSuDepositCustomerDetail({ customerId }) : Getdeposit({}),
+      isStaffOrder
+        ? GetSuOrderOneData({ orderId, dbkey, sysUserId })
+        : GetOrderOneData({ customerId, orderId, dbkey }),
     ])
     const found = detail.data?.[0]
     if (!spread.data || !found || balance.failed) return false
@@ -107,6 +115,13 @@ export function usePayableOrder(orderId: string) {
     return false
   }
 
+  /** The same, and the platform has nothing against a payment. */
+  async function mayPay(): Promise<boolean> {
+    const [isSame, allowed] = await Promise.all([isAsShown(), checkOrderRepeat({ orderId, dbkey })])
+    if (!allowed.Result) toast(allowed.Message || '这笔订单暂时不能付款，请稍后重试')
+    return allowed.Result && isSame
+  }
+
   /** Until it has settled, nothing else asks about the order: a payment from here is known by its own answer. */
   async function whilePaying(pay: () => Promise<unknown>): Promise<void> {
     if (isPaying) return
@@ -121,5 +136,5 @@ export function usePayableOrder(orderId: string) {
   // The browser's back may show the page as it was before the payment.
   useEventListener(window, 'pageshow', (event) => event.persisted && view.reload())
 
-  return { order, deadline, state, former, isPaid, isOpen, canPay, load, isAsShown, whilePaying }
+  return { order, deadline, state, former, isPaid, isOpen, canPay, load, isAsShown, mayPay, whilePaying }
 }

@@ -125,7 +125,7 @@ const keys = {
   /** The order that a customer sent and that has no answer, by customer. No login empties it. */
   sentOrders: record<Record<string, string>>(),
 
-  /** The id of a bank transfer that was declared and has no answer, by customer and by what it pays. No login empties it. */
+  /** The id of money that was entered and has no answer, by customer and by what it is for. No login empties it. */
   sentTransfers: record<Record<string, string>>(),
 
   /** What an owner's salesmen choose from, for visits where there is no network. */
@@ -137,6 +137,8 @@ const keys = {
   confirmPayid: text,
   confirmTranPayid: text,
   confirmCrPayid: text,
+  /** What the payments of the three ids above are for. */
+  payIdOwners: record<Partial<Record<string, string>>>(),
   uploadCount: text,
   /** The notice that is being written. */
   createNoticeId: text,
@@ -286,6 +288,9 @@ export type RunKey =
   /** What was filled in for a payment from the deposit, and for which order. */
   | 'fromDeposData'
   | 'fromDeposOrder'
+  /** The same for a payment by bank. */
+  | 'fromTranData'
+  | 'fromTranOrder'
   /** The same for a top-up by bank. */
   | 'fromToupData'
   /** The goods and the remark of an order that is passed on to the own supplier. */

@@ -1,37 +1,16 @@
-import { toast } from '@/phone/dialogs.ts'
 import { viewId } from '@/phone/address.ts'
-import { numCompare, numFixed } from '@/shared/format/decimal.ts'
+import { numFixed } from '@/shared/format/decimal.ts'
 import { prepareResults, showPaid } from '@/shared/pay/afterPayment.ts'
-import { checkPrice } from '@/shared/pay/amounts.ts'
 import { useBusinessPay } from '@/shared/pay/business/useBusinessPay.ts'
-import { isAllowedSubmitOrders } from '@/shared/pay/categories.ts'
+import type { Payment } from '@/shared/pay/payRefusal.ts'
 import type { PayWay } from '@/shared/pay/payWays.ts'
 import { useOnlinePay } from '@/shared/pay/useOnlinePay.ts'
-import type { PayableOrder, usePayableOrder } from '@/shared/pay/usePayableOrder.ts'
+import type { usePayableOrder } from '@/shared/pay/usePayableOrder.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
-export interface Payment {
-  orderid: string
-  order: PayableOrder
-  /** What is to be paid now, as typed. */
-  amount: string
-  isPartPay: boolean
-}
-
-/** Why the order can't be paid this way, or "". */
-export function refusalOf(way: PayWay, { order, amount, isPartPay }: Payment): string {
-  const method = way === 'deposit' ? 'deposit' : 'other'
-  const deposit = numFixed(order.deposit)
-  const blocked = isAllowedSubmitOrders(method, { shares: order.shares, isPartPay, amount, deposit })
-  if (blocked) return blocked
-  if (way === 'deposit' && (order.deposit < 0 || numCompare(order.deposit, amount) < 0))
-    return '预存款金额不足'
-  return checkPrice(amount, order.due)
-}
-
 /** Hands an order over to the chosen way of paying. */
-export function usePayment({ isAsShown, load }: ReturnType<typeof usePayableOrder>) {
+export function usePayment(orderid: string, { isAsShown, load }: ReturnType<typeof usePayableOrder>) {
   const { view, session } = usePage()
   const payOnline = useOnlinePay()
   prepareResults(view)
@@ -41,7 +20,7 @@ export function usePayment({ isAsShown, load }: ReturnType<typeof usePayableOrde
     view.close(viewId('my_order'))
   }, load)
 
-  async function payByDeposit({ orderid, order, amount, isPartPay }: Payment) {
+  async function payByDeposit({ order, amount, isPartPay }: Payment) {
     view.close(viewId('pay_way_deposit'))
     await view.open('pay_way_deposit', {
       orderid,
@@ -52,7 +31,7 @@ export function usePayment({ isAsShown, load }: ReturnType<typeof usePayableOrde
     })
   }
 
-  async function payByApp(way: 'alipay' | 'wechat', { orderid, order, amount }: Payment) {
+  async function payByApp(way: 'alipay' | 'wechat', { order, amount }: Payment) {
     if (!(await waitFor(isAsShown()))) return
     const money = numFixed(amount)
     const outcome = await payOnline(way, { orderId: orderid, due: order.due, money })
@@ -62,9 +41,7 @@ export function usePayment({ isAsShown, load }: ReturnType<typeof usePayableOrde
   }
 
   return async function pay(way: PayWay, payment: Payment): Promise<void> {
-    const refusal = refusalOf(way, payment)
-    if (refusal) return toast(refusal)
-    const { orderid, amount } = payment
+    const { amount } = payment
     if (way === 'deposit') await payByDeposit(payment)
     else if (way === 'transfer') await view.open('pay_way_transfer', { orderid, money: numFixed(amount) })
     else if (way === 'business') {

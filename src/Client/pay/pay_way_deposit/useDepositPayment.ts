@@ -1,28 +1,21 @@
 import { alert, toast } from '@/phone/dialogs.ts'
 import type { PayListEntry } from '@/platform/payment.ts'
-import { checkOrderRepeat } from '@/platform/QorvwebCustomrOrderService.ts'
 import { prepareResults, returnToOrders, showPaid } from '@/shared/pay/afterPayment.ts'
 import { sendCombPay, type CombPayOutcome } from '@/shared/pay/combPay.ts'
 import { forgetSentPayment, keepSentPayment } from '@/shared/pay/sentPayments.ts'
-import { usePayId } from '@/shared/pay/usePayId.ts'
+import { endPayments, usePayId } from '@/shared/pay/usePayId.ts'
 import type { usePayableOrder } from '@/shared/pay/usePayableOrder.ts'
-import { runStorage, storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** Sends a payment from the deposit, once, and leads on by its outcome. */
-export function useDepositPayment({ order, load, isAsShown }: ReturnType<typeof usePayableOrder>) {
+export function useDepositPayment({ order, load, mayPay }: ReturnType<typeof usePayableOrder>) {
   const { view, session } = usePage()
   const { payId } = usePayId('confirmPayid')
   prepareResults(view)
 
   return async function pay(orderid: string, money: string, entries: PayListEntry[]): Promise<void> {
     if (!(await payId())) return toast('付款加载信息不完整，请返回上一步，重新选择支付！')
-    const [isSame, allowed] = await Promise.all([
-      isAsShown(),
-      checkOrderRepeat({ orderId: orderid, dbkey: session.dbkey }),
-    ])
-    if (!allowed.Result) return toast(allowed.Message || '这笔订单暂时不能付款，请稍后重试')
-    if (!isSame || !order.value) return
+    if (!(await mayPay()) || !order.value) return
     if (!keepSentPayment(session.customerId, orderid, { due: order.value.due, money })) return load()
 
     const outcome = await sendCombPay(session, orderid, entries)
@@ -30,8 +23,7 @@ export function useDepositPayment({ order, load, isAsShown }: ReturnType<typeof 
     forgetSentPayment(session.customerId, orderid)
     if (outcome.is === 'failed') return toast('支付失败')
 
-    storage.empty('confirmPayid', 'confirmTranPayid', 'confirmCrPayid', 'uploadCount')
-    runStorage.remove('fromDeposData')
+    endPayments()
     if (outcome.is === 'refused') toast(outcome.Message)
     else await celebrate(orderid, money, outcome)
   }

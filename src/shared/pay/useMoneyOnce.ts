@@ -1,0 +1,58 @@
+import type { Settled } from '@/platform/call.ts'
+import { GetProcessDetail } from '@/platform/QorvwebCustomrOrderService.ts'
+import { numCompare } from '@/shared/format/decimal.ts'
+import { formatMoney } from '@/shared/format/money.ts'
+import { lastingNote } from '@/shared/sending/lastingNote.ts'
+import { SentOnce } from '@/shared/sending/SentOnce.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { usePayId, type PayIdKey } from './usePayId.ts'
+
+interface Booked {
+  /** The id that it was found under. */
+  id?: string
+  PaymentNo: string
+  Amount: string
+}
+export type Booking = Settled & { booked?: Booked }
+
+/**
+ * Has money booked under an id, once. What was sent without an answer is looked up by its id before anything else goes.
+ * `about` tells whose money it is, and what it is for.
+ */
+export function useMoneyOnce(key: PayIdKey, about: string) {
+  const { dbkey } = usePage().session
+  const { payId, renew } = usePayId(key, about)
+  let found: Booked | undefined
+  const sending = new SentOnce<string, Booked>(
+    async (id) => {
+      const { data, failed } = await GetProcessDetail({ ProceedsDataId: id, dbkey })
+      if (failed) return 'unknown'
+      const record = data?.[0]
+      return record ? (found = { id, PaymentNo: record.PaymentNo, Amount: String(record.Money) }) : 'missing'
+    },
+    lastingNote('sentTransfers', about),
+  )
+
+  /** `send` is asked once it is clear that this wasn't booked before. `Message` says why it isn't now. */
+  async function book(money: string, send: (id: string) => Promise<Booking>): Promise<Booking> {
+    const id = await payId()
+    const again = key === 'confirmCrPayid' ? '重新充值' : '重新选择支付'
+    if (!id) return { Result: false, Message: `付款加载信息不完整，请返回上一步，${again}！` }
+    found = undefined
+    const reply: Booking = await sending.send<Booking>(id, async (made) =>
+      made ? { Result: true, Message: '', booked: made } : send(id),
+    )
+    if (!reply.Result) return reply
+
+    const booked = reply.booked ?? found ?? { PaymentNo: '', Amount: money }
+    const isUsed = (booked.id ?? id) === id
+    if (isUsed) storage.empty(key, 'uploadCount')
+    if (isUsed && numCompare(booked.Amount, money) === 0) return { ...reply, booked }
+    if (isUsed) void renew()
+    const Message = `上次提交的${formatMoney(booked.Amount)}已经收到，这次的还没有提交。请核对后再提交`
+    return { Result: false, Message }
+  }
+
+  return { payId, book }
+}
