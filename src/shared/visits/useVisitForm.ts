@@ -18,15 +18,21 @@ const texts = {
 }
 
 /** A visit that is being written up. `about` tells visits apart, and what is known of this one from the start. */
-export function useVisitForm(kind: VisitKind, about: Partial<VisitInput>) {
+export function useVisitForm(
+  kind: VisitKind,
+  about: Partial<VisitInput>,
+  /** A part of another form: on the phone stays only a visit that could not be sent, and nobody is told of the others. */
+  { isPart = false }: { isPart?: boolean } = {},
+) {
   const isClockIn = kind === 'clockIn'
   const form = useKeptForm({
     kind,
     ...texts[isClockIn ? 'clockIn' : 'visit'],
+    ...(isPart && { success: '' }),
     about: [about.visitId, about.recordId, about.customerId],
     start: newVisit(about),
     // Where someone is now is nothing to keep for later.
-    hasInput: isClockIn ? (_, isDue) => isDue : hasVisitInput,
+    hasInput: isClockIn || isPart ? (_, isDue) => isDue : hasVisitInput,
     refusal: isClockIn ? clockInRefusal : visitRefusal,
     restored: (known) => complete(known),
   })
@@ -65,3 +71,5 @@ export function useVisitForm(kind: VisitKind, about: Partial<VisitInput>) {
 
   return proxyRefs({ ...form, complete, startAnew, add, remove })
 }
+
+export type VisitForm = ReturnType<typeof useVisitForm>
