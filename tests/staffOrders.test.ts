@@ -1,5 +1,13 @@
 import type { Locator, Page } from '@playwright/test'
-import { kehu, orderToPassOn, packedOrder, paidOrder, partPaidOrder, unpaidOrder } from '../demo/samples.ts'
+import {
+  kehu,
+  orderInCategories,
+  orderToPassOn,
+  packedOrder,
+  paidOrder,
+  partPaidOrder,
+  unpaidOrder,
+} from '../demo/samples.ts'
 import { exportFile } from '../src/platform/exportFile.ts'
 import * as Service from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderQuery } from '../src/platform/staffOrder.ts'
@@ -136,11 +144,83 @@ test.describe('an order as its seller sees it', () => {
     await press(client.view, '订单核准')
     await press(client.view.locator('.goods-line').last(), '减少')
     await press(client.view, '保存订单')
+    await answer(page, '否')
     await expect(page.getByText('转存到预存款账号')).toBeVisible()
     await answer(page, '确认')
     await expect(page.getByText('余额已转存到预存款')).toBeVisible()
     expect(await client.stored('isAppver')).toBe('true')
     expect(platform.sent(Service.UpdateSuOrderByJson)[0]?.paramJson).toMatchObject({ isAppover: true })
+  })
+
+  test('has its promotions worked out anew for other quantities, with their gifts', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: orderInCategories })
+    await client.view.getByRole('textbox', { name: '云绒全遮光窗帘的数量' }).fill('20')
+    await press(client.view, '保存订单')
+    await answer(page, '是')
+    await expect(client.view.getByRole('heading', { name: '生成促销订单' })).toBeVisible()
+    // What it came with before is still on offer, and another gift can take its place.
+    await press(client.view, '已选赠品')
+    await client.view.getByRole('checkbox', { name: /抱枕套/ }).click()
+    await press(client.view, '确认')
+    await answer(page, '确定')
+    await press(client.view, '还有1件')
+    await expect(client.view.getByText(/抱枕套/).first()).toBeVisible()
+    await press(client.view, '保存订单')
+    await expect(client.view.getByRole('heading', { name: '订单详情' })).toBeVisible()
+    const gifts = platform.order(orderInCategories).lines.filter(({ isGift }) => isGift)
+    expect(gifts.map(({ product, count }) => [product, count])).toEqual([['1003901', 2]])
+  })
+
+  test('moves what was paid too much to the deposit once its promotions are settled', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    const balance = () => platform.customer(kehu).deposits[0]!.balance
+    const before = balance()
+    await client.signIn('changjia')
+    await client.openBrowser('Manage/orderDetail', { orderid: paidOrder })
+    await press(client.view, '订单核准')
+    await press(client.view.locator('.goods-line').last(), '减少')
+    await press(client.view, '保存订单')
+    await answer(page, '是')
+    await expect(page.getByRole('heading', { name: '生成促销订单' })).toBeVisible()
+    await press(client.view, '返回')
+    await expect(page.getByText('返回时系统将会检测或调整预存金额')).toBeVisible()
+    await answer(page, '否')
+    await press(client.view, '保存订单')
+    await expect(page.getByText('转存到预存款账号')).toBeVisible()
+    await answer(page, '确认')
+    await expect(page.getByRole('heading', { name: '订单详情' })).toBeVisible()
+    expect(balance()).toBeGreaterThan(before)
+  })
+
+  test('has its money moved to the deposit that staff choose', async ({ client, platform, page }) => {
+    platform.answer(Service.IsUnloadingCharge, {
+      Result: false,
+      State: 0,
+      ReturnObj: '35.00',
+      ReturnObj2: true,
+    })
+    await client.signIn('changjia')
+    const launch = { orderid: orderInCategories, cid: 'C2003', OrderPriceOverSave: 'true' }
+    await client.openApp('Manage/RetryPromotion1', launch)
+    await press(client.view, '保存订单')
+    const sheet = client.view.getByRole('dialog', { name: '提示' })
+    await press(sheet, '确定')
+    await expect(page.getByText('请选择预存款类目')).toBeVisible()
+    await sheet.getByText('预存款类目', { exact: true }).click()
+    await page.getByRole('radio', { name: '窗饰专款' }).click()
+    await press(page.getByRole('dialog', { name: '预存款类目' }), '确认')
+    await press(sheet, '确定')
+    await expect
+      .poll(() => platform.sent(Service.UpdateProceedJson))
+      .toMatchObject([{ isDeposit: 'true', depositCategoryId: '6102' }])
   })
 
   test('is handed out as a spreadsheet', async ({ client, page, platform }) => {

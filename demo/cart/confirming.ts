@@ -68,7 +68,7 @@ export function goodsOf(
 }
 
 /** Chosen gifts by promotion. */
-function readGifts(text: unknown): Map<string, string[]> {
+export function readGifts(text: unknown): Map<string, string[]> {
   const gifts = new Map<string, string[]>()
   for (const { PromotionId, Id } of readList<GiftEntry>(text)) {
     gifts.set(String(PromotionId), [...(gifts.get(String(PromotionId)) ?? []), String(Id)])

@@ -65,7 +65,10 @@ export function serveSettings(platform: Platform, state: State): void {
     GetOrderSetting,
     ({ mId }) => ({
       Result: true,
-      ReturnObj: { IsOrderProject: manufacturer(mId).flags.IsWholeHouse ?? false },
+      ReturnObj: {
+        IsOrderProject: manufacturer(mId).flags.IsWholeHouse ?? false,
+        IsAllowOrderUpdateProm: 'True',
+      },
     }),
     ['mId', 'cId'],
   )

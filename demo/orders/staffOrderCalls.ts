@@ -12,6 +12,7 @@ import { rights, serves } from '../rights.ts'
 import type { State } from '../state.ts'
 import { needOrder, totalOf, voidOrder, voidWhenLate } from './books.ts'
 import { paymentState, type Order } from './order.ts'
+import { retriedOrder, retryOrder } from './retrying.ts'
 import { changeOrder } from './staffChange.ts'
 import { isOfType, payMethods, receiptData, staffDetail, staffSummary } from './staffOrder.ts'
 import { moveToDeposit, openPayments, surplusOf } from './surplus.ts'
@@ -114,6 +115,24 @@ export function serveStaffOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
+    Service.GetRetriedOrder,
+    ({ dbkey, orderId, sysUserId, selectJsonData }) =>
+      retriedOrder(state, orderFor(user(sysUserId, tenant(dbkey)), orderId), selectJsonData),
+    ['dbkey', 'orderId', 'sysUserId'],
+  )
+
+  platform.serve(
+    Service.SaveRetriedOrder,
+    ({ paramJson: sent }) => {
+      const { order, who } = decide({ ...sent, sysUserId: sent.sysUserId ?? '' }, 'btnsaveCu')
+      retryOrder(state, order, sent)
+      note(order, '重新计算促销', '商家按修改后的商品重新计算了促销', who)
+      return { Result: true, Message: '保存成功' }
+    },
+    ['paramJson'],
+  )
+
+  platform.serve(
     Service.IsUnloadingCharge,
     ({ dbkey, orderId, operation }) => {
       tenant(dbkey)
@@ -191,7 +210,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
     Service.UpdateProceedJson,
     (sent) => {
       const { order } = decide(sent, 'btnsaveCu')
-      if (sent.isDeposit === 'true') moveToDeposit(state, order, totalOf(order))
+      if (sent.isDeposit === 'true') moveToDeposit(state, order, totalOf(order), sent.depositCategoryId)
       return { Result: true, Message: '' }
     },
     ['dbkey', 'orderId', 'sysUserId'],

@@ -20,11 +20,12 @@ export function surplusOf(state: State, order: Order, due: number): Big {
 }
 
 /** Confirms the open payments, and moves what they bring beyond `due` into the customer's deposit. */
-export function moveToDeposit(state: State, order: Order, due: number): void {
+export function moveToDeposit(state: State, order: Order, due: number, depositId = ''): void {
   const money = surplusOf(state, order, due).toNumber()
   for (const payment of openPayments(state, order)) payment.state = 2
   const { deposits } = customerOf(state, order.customer)
-  const deposit = deposits.find(({ isDefault }) => isDefault) ?? deposits[0]
+  const deposit =
+    deposits.find(({ id }) => id === depositId) ?? deposits.find(({ isDefault }) => isDefault) ?? deposits[0]
   if (!money || !deposit) return
   deposit.balance = Big(deposit.balance).plus(money).toNumber()
   const id = freshId()

@@ -1,6 +1,13 @@
 import type { AddressForm, EditedAddressData, ReceiveAddressData } from './address.ts'
 import { unlessNo, webService } from './call.ts'
-import type { CouponOrderHeader, CouponOrderLine, DeliveryMethod, OrderSubmission } from './cart.ts'
+import type {
+  CouponOrderHeader,
+  CouponOrderLine,
+  DeliveryMethod,
+  OrderSubmission,
+  RetriedOrder,
+  RetriedOrderUpdate,
+} from './cart.ts'
 import type {
   AuditStateCode,
   CustomerAuditDecision,
@@ -34,9 +41,14 @@ const { get, post } = webService('QorvwebCustomrOrderService')
 
 export const GetMemberInfo = post<{ mId: string; customerId: string }, CustomerIsMember>('GetMemberInfo')
 
-export const GetOrderSetting = get<{ mId: string; cId: string }, { IsOrderProject?: boolean }>(
-  'GetOrderSetting',
-)
+export const GetOrderSetting = get<
+  { mId: string; cId: string },
+  {
+    IsOrderProject?: boolean
+    /** "True": promotions can be worked out anew for an order that was changed. It stands here by this project's choice. */
+    IsAllowOrderUpdateProm?: string
+  }
+>('GetOrderSetting')
 
 /** A fresh id for an order or a payment. */
 export const GetOrderId = get<Record<string, never>>('GetOrderId', { reply: 'text', done: /^[\w-]+$/ })
@@ -66,7 +78,10 @@ export const GetSuOrderOneData = get<
   StaffOrderDetail[]
 >('GetSuOrderOneData', { reply: 'record' })
 
-/** Saves an order that its seller has changed. `State` 1: money paid too much may go to the deposit. */
+/**
+ * Saves an order that its seller has changed. `State` 1: money paid too much may go to the deposit. `ReturnObj` true: goods
+ * of its promotions changed.
+ */
 export const UpdateSuOrderByJson = post<{ paramJson: StaffOrderUpdate }, boolean>('UpdateSuOrderByJson')
 
 /**
@@ -93,6 +108,18 @@ export const CancelSuOrder = get<OrderDecision>('CancelSuOrder')
 
 /** The name is this project's choice. Removes a void order from the lists. */
 export const DeleteSuOrder = get<Omit<OrderDecision, 'isDeposit'>>('DeleteSuOrder')
+
+/**
+ * The name is this project's choice. An order whose goods were changed, as its promotions are now. `selectJsonData` are
+ * the chosen gifts; without them the order keeps its own.
+ */
+export const GetRetriedOrder = get<
+  { dbkey: string; orderId: string; sysUserId: string | undefined; selectJsonData: string },
+  RetriedOrder
+>('GetRetriedOrder', { reply: 'record' })
+
+/** The name is this project's choice. Saves an order with its promotions as they are now. */
+export const SaveRetriedOrder = post<{ paramJson: RetriedOrderUpdate }>('SaveRetriedOrder')
 
 /** The name is this project's choice. After an approved change: confirms open payments and moves what was paid too much. */
 export const UpdateProceedJson = get<OrderDecision>('UpdateProceedJson')

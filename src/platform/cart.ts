@@ -174,6 +174,21 @@ export interface ConfirmTotals {
   DistributionPrice: number
 }
 
+/** An order whose promotions were worked out anew. The fields' names are this project's choice. */
+export interface RetriedOrder {
+  ProductList: CartLine[]
+  /** With the coupon and the points that the order has. */
+  Totals: ConfirmTotals
+}
+
+export interface RetriedOrderUpdate extends Omit<StaffPrices, 'loadingFee'> {
+  dbkey: string
+  orderId: string
+  sysUserId: string | undefined
+  /** JSON text of the chosen gifts. */
+  giftData: string
+}
+
 /** What staff settle about an order that they place. The fields' names here are this project's choice. */
 export interface StaffTerms extends StaffPrices {
   payMethodId: string

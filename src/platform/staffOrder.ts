@@ -116,6 +116,8 @@ export interface OrderDecision {
   sysUserId: string | undefined
   userType: number | undefined
   isDeposit: boolean
+  /** The field is this project's choice. Which deposit; "0" or none for the usual one. */
+  depositCategoryId?: string
 }
 
 /** A payment of an order, as its seller sees it. */

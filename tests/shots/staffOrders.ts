@@ -1,4 +1,11 @@
-import { orderToPassOn, packedOrder, partPaidOrder, specialPriceOrder } from '../../demo/samples.ts'
+import {
+  kehu,
+  orderInCategories,
+  orderToPassOn,
+  packedOrder,
+  partPaidOrder,
+  specialPriceOrder,
+} from '../../demo/samples.ts'
 import type { Shot } from '../shots.ts'
 
 const as = 'yuangong'
@@ -29,5 +36,11 @@ export const shots: Shot[] = [
     launch: { orderid: partPaidOrder },
     after: ({ view }) => view.getByText('申请特批价', { exact: true }).click(),
   },
+  {
+    page: 'Manage/RetryPromotion',
+    as: 'changjia',
+    launch: { orderid: orderInCategories, cid: 'C2003', orderprice: '1004.00', OrderPriceOverSave: 'true' },
+  },
+  { page: 'Manage/RetryPromotion1', as: 'changjia', launch: { orderid: partPaidOrder, cid: kehu } },
   { page: 'Manage/CreateParentOrder', as: 'duoji', launch: { orderid: orderToPassOn } },
 ]

@@ -27,6 +27,18 @@ export function beginPurchase(): void {
 }
 
 /**
+ * For what is bought or changed by an order that exists. A page that is loaded again, as on the way back from the gifts,
+ * goes on with the same purchase.
+ */
+export function beginOrdersPurchase(view: View, orderId: string): void {
+  const kept = viewStorage(view.id)
+  if (kept.get('orderid') === orderId) return
+  beginPurchase()
+  ownPurchase.set('dataJson', [])
+  kept.set('orderid', orderId)
+}
+
+/**
  * A page that is loaded again goes on with its own purchase, unless somebody else has logged in since. Who enters its
  * address wants what is to be bought now.
  */

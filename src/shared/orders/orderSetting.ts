@@ -1,11 +1,13 @@
 import * as orderService from '@/platform/QorvwebCustomrOrderService.ts'
 import type { Session } from '@/shared/session/session.ts'
 
+const ask = async ({ ParentmanufacturersId: mId = '', customerId: cId }: Session) =>
+  (await orderService.GetOrderSetting({ mId, cId })).ReturnObj
+
 /** Whether a customer's orders must name a project. Nobody is held up when that can't be learned. */
-export async function GetOrderSetting(session: Session): Promise<boolean> {
-  const reply = await orderService.GetOrderSetting({
-    mId: session.ParentmanufacturersId ?? '',
-    cId: session.customerId,
-  })
-  return reply.Result && reply.ReturnObj?.IsOrderProject === true
-}
+export const GetOrderSetting = async (session: Session): Promise<boolean> =>
+  (await ask(session))?.IsOrderProject === true
+
+/** Whether promotions can be worked out anew for a customer's order that was changed. */
+export const IsAllowOrderUpdateProm = async (session: Session): Promise<boolean> =>
+  (await ask(session))?.IsAllowOrderUpdateProm === 'True'

@@ -9,11 +9,11 @@ import {
 } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderLine } from '@/platform/staffOrder.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
-import { beginPurchase, ownPurchase } from '@/shared/confirm/purchase.ts'
+import { beginOrdersPurchase, ownPurchase } from '@/shared/confirm/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { storage, viewStorage } from '@/shared/session/storage.ts'
+import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { boughtGoods, firstMethod, passedOn } from './parentOrder.ts'
 
@@ -24,13 +24,7 @@ export function useParentOrder(orderId: string) {
   /** Who buys: the customer that this seller is to the supplier. */
   const buyer = storage.get('customerInfo')?.Id ?? ''
 
-  // A page that is loaded again, as on the way back from the gifts, goes on with the same purchase.
-  const kept = viewStorage(view.id)
-  if (kept.get('orderid') !== orderId) {
-    beginPurchase()
-    ownPurchase.set('dataJson', [])
-    kept.set('orderid', orderId)
-  }
+  beginOrdersPurchase(view, orderId)
 
   const order = useRecord(
     () => GetSuOrderOneData({ orderId, dbkey, sysUserId }),

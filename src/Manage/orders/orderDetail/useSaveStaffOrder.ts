@@ -1,11 +1,11 @@
-import { toast } from '@/phone/dialogs.ts'
+import { confirm, toast } from '@/phone/dialogs.ts'
 import {
   GetSuOrderOneData,
   UpdateProceedJson,
   UpdateSuOrderByJson,
 } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
-import { GetOrderSetting } from '@/shared/orders/orderSetting.ts'
+import { GetOrderSetting, IsAllowOrderUpdateProm } from '@/shared/orders/orderSetting.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -13,7 +13,16 @@ import { usePage } from '@/shared/session/usePage.ts'
 import { askRefund } from './refund.ts'
 import { isSaved, updateRequest, type StaffEdits } from './staffEdits.ts'
 
-/** Sends what staff changed about an order. True when the platform has it; what was typed stays until then. */
+const retryQuestion =
+  '保存成功,系统检测到订单商品数据发生了改变，系统将对订单更改后数据进行促销计算，是否继续?'
+
+/** What came of a save: "retry" leads on to the promotions, which staff want to be worked out anew. */
+export interface SavedOrder {
+  next: 'show' | 'retry'
+  OrderPriceOverSave: boolean
+}
+
+/** Sends what staff changed about an order. What was typed stays until the platform has it. */
 export function useSaveStaffOrder() {
   const { session } = usePage()
   const { waitFor } = useWaiting()
@@ -28,11 +37,8 @@ export function useSaveStaffOrder() {
     order: StaffOrderDetail,
     edits: StaffEdits,
     isAppover: boolean,
-  ): Promise<boolean> {
-    if (await isProjectMissing(order, edits.OrderProjectName)) {
-      toast('请填写项目名称')
-      return false
-    }
+  ): Promise<SavedOrder | undefined> {
+    if (await isProjectMissing(order, edits.OrderProjectName)) return void toast('请填写项目名称')
     const { dbkey, SystemUserId: sysUserId } = session
     const paramJson = updateRequest(session, orderId, edits, isAppover)
     const look = async () => {
@@ -40,15 +46,17 @@ export function useSaveStaffOrder() {
       return now && isSaved(session, paramJson, now)
     }
     const reply = await waitFor(orLook(UpdateSuOrderByJson({ paramJson }), look))
-    if (!reply.Result) {
-      toast(reply.Message || '网络加载失败，请稍后重试')
-      return false
-    }
+    if (!reply.Result) return void toast(reply.Message || '网络加载失败，请稍后重试')
     storage.empty('addproductJson', 'oldproductJson')
     if (isAppover) storage.set('isAppver', 'true')
-    const asksForMoney = isAppover && Number(reply.State) === 1
-    if (!asksForMoney || !(await ckorderPr(orderId))) toast(reply.Message || '保存成功')
-    return true
+    const OrderPriceOverSave = Number(reply.State) === 1
+    const customer = { ...session, customerId: order.OrderCustomerId }
+    const isAsked = reply.ReturnObj === true && (await IsAllowOrderUpdateProm(customer))
+    if (isAsked && (await confirm(retryQuestion, { title: '提示', confirm: '是', cancel: '否' })))
+      return { next: 'retry', OrderPriceOverSave }
+    const isSettled = isAppover && OrderPriceOverSave && (await ckorderPr(orderId))
+    if (!isSettled && !isAsked) toast(reply.Message || '保存成功')
+    return { next: 'show', OrderPriceOverSave }
   }
 
   /** Fewer goods may cost less than was paid. True when somebody was asked about it. */

@@ -1,0 +1,127 @@
+import { shallowRef } from 'vue'
+import { confirm, toast } from '@/phone/dialogs.ts'
+import type { CartLine, GiftEntry } from '@/platform/cart.ts'
+import {
+  IsUnloadingCharge,
+  SaveRetriedOrder,
+  UpdateProceedJson,
+} from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetSuDepositCustomerDetail } from '@/platform/staffMoney.ts'
+import type { StaffPrices } from '@/platform/staffOrder.ts'
+import { giftChecksOf } from '@/shared/confirm/gifts.ts'
+import { missingGift } from '@/shared/confirm/order/submission.ts'
+import { completePurchase } from '@/shared/confirm/purchase.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { askRefund, refundQuestion } from '../orderDetail/refund.ts'
+
+interface Retried {
+  lines: readonly CartLine[]
+  gifts: readonly GiftEntry[]
+  prices: StaffPrices
+}
+
+/** Saves an order with its new promotions, settles what was paid too much for it, and goes back to it. */
+export function useRetrySave(order: () => Retried, choosesCategory: boolean) {
+  const { view, session, launch } = usePage()
+  const { dbkey, manufacturersId, SystemUserId: sysUserId, LogingType: userType } = session
+  const { waitFor } = useWaiting()
+  const orderId = launch.text('orderid')
+  /** The change was an approval. */
+  const isAppver = storage.get('isAppver') === 'true'
+
+  /** The deposit that money goes to; "0" where it isn't split. */
+  let defaultDepositCateogyId = '0'
+  const categories = shallowRef<{ Id: string; Name: string }[]>([])
+  async function getList(): Promise<void> {
+    if (!choosesCategory && !session.IsOpenMultiDepositCategory) return
+    const { Result, BizData } = await GetSuDepositCustomerDetail({ customerId: launch.text('cid') })
+    if (!Result) return
+    const list = BizData?.DepositCustomerDetail ?? []
+    defaultDepositCateogyId = list.findLast(({ IsDefault }) => IsDefault)?.DepositCategoryIdStr ?? '0'
+    categories.value = list.map(({ DepositCategoryIdStr: Id, DepositCategoryName: Name }) => ({ Id, Name }))
+  }
+  const loading = getList()
+
+  const isSaving = shallowRef(false)
+  async function save(): Promise<void> {
+    const { lines, gifts, prices } = order()
+    const missing = missingGift(giftChecksOf(lines))
+    if (missing) return toast(missing)
+    if (isSaving.value) return
+    isSaving.value = true
+    const { specicalPrice, specialCauseStr } = prices
+    const giftData = gifts.length ? JSON.stringify(gifts) : ''
+    const paramJson = { dbkey, orderId, sysUserId, giftData, specicalPrice, specialCauseStr }
+    const reply = await waitFor(SaveRetriedOrder({ paramJson }))
+    isSaving.value = false
+    if (!reply.Result) return toast(reply.Message || '网络加载失败，请稍后重试')
+    const message = reply.Message || '保存成功'
+    if (launch.flag('OrderPriceOverSave')) return OrderCheckpro(message)
+    toast(message)
+    clearStroageBack()
+  }
+
+  /** Asks about money that was paid too much. `message` is said where there is none. */
+  async function OrderCheckpro(message: string): Promise<void> {
+    await loading
+    const answered = choosesCategory ? await askCategory() : await waitFor(askRefund(session, orderId, 2))
+    // The order is saved all the same, and to save it again does no harm.
+    if (answered === 'failed') return toast('多付的货款没有检测成功，请稍后重试')
+    if (answered === 'yes' || answered === 'no') await UpdateProceedJsonAjax(answered === 'yes')
+    else if (message) toast(message)
+    clearStroageBack()
+  }
+
+  async function UpdateProceedJsonAjax(isDeposit: boolean): Promise<void> {
+    const reply = await waitFor(
+      UpdateProceedJson({
+        dbkey,
+        ManufacturersId: manufacturersId,
+        orderId,
+        sysUserId,
+        userType,
+        isDeposit,
+        depositCategoryId: defaultDepositCateogyId,
+      }),
+    )
+    if (!reply.Result) toast(reply.Message || '转存失败，请在收款记录中处理')
+    else toast(isDeposit ? '余额已转存到预存款' : '保存成功')
+  }
+
+  /** The question that lets staff choose the deposit; undefined while it isn't open. */
+  const asked = shallowRef<{ balance: string; categories: { Id: string; Name: string }[] }>()
+  let settle: (answer: 'yes' | 'no') => void
+  async function askCategory(): Promise<'yes' | 'no' | 'none' | 'failed'> {
+    const reply = await waitFor(IsUnloadingCharge({ dbkey, orderId, operation: 2, manufacturersId }))
+    if (reply.failed) return 'failed'
+    if (!refundQuestion(reply, false)) return 'none'
+    asked.value = { balance: String(reply.ReturnObj ?? ''), categories: categories.value }
+    return new Promise((resolve) => (settle = resolve))
+  }
+  function answer(categoryId: string | undefined): void {
+    asked.value = undefined
+    if (categoryId) defaultDepositCateogyId = categoryId
+    settle(categoryId ? 'yes' : 'no')
+  }
+
+  const release = view.onBack(async () => {
+    const question = isAppver
+      ? '请仔细确认订单，返回时系统将会检测或调整预存金额,但订单不再重新计算促销，是否继续？'
+      : '请仔细确认订单，返回后订单不重新计算促销，是否继续？'
+    if (!(await confirm(question, { title: '提示', confirm: '是', cancel: '否' }))) return
+    if (isAppver) await OrderCheckpro('')
+    else clearStroageBack()
+  })
+
+  /** Ends the change of the order, which shows again as it is now. */
+  function clearStroageBack(): void {
+    completePurchase()
+    storage.empty('addproductJson', 'oldproductJson', 'datasuJson')
+    release()
+    view.close()
+  }
+
+  return { save, isSaving, asked, answer }
+}
