@@ -123,6 +123,8 @@ test('a transfer is written down for an order, and waits for its money', async (
   ])
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(client.view.getByRole('article')).toContainText('待确认')
+  await button(client, '添加收款记录').click()
+  await expect(client.view.getByText('已有￥1180.00收款待确认，请勿重复登记')).toBeVisible()
 })
 
 test('a deposit is topped up once, whatever becomes of the answer', async ({ client, page, platform }) => {
