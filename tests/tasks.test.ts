@@ -1,5 +1,8 @@
-import { AddTaskData } from '../src/platform/Task.ts'
-import { expect, test } from './client.ts'
+import { readFile } from 'node:fs/promises'
+import { Deletefile } from '../src/platform/QorvWebService.ts'
+import { AddTaskData, DelTask, GetTaskDetail } from '../src/platform/Task.ts'
+import { OssUploadFile } from '../src/platform/uploads.ts'
+import { expect, test, type Client } from './client.ts'
 
 test('a task is given to two people', async ({ client, page, platform }) => {
   await client.signIn('changjia')
@@ -48,4 +51,91 @@ test('whoever has a part of a task finishes it', async ({ client, page, platform
   await page.getByRole('button', { name: '已完成' }).click()
   await client.view.getByRole('button', { name: '保存' }).click()
   await expect.poll(() => part.state).toBe(2)
+})
+
+async function pick({ page, view }: Client, name: string) {
+  const choosing = page.waitForEvent('filechooser')
+  await view.getByRole('button', { name: '添加图片' }).click()
+  const buffer = await readFile(new URL('../public/icon-180.png', import.meta.url))
+  await (await choosing).setFiles({ name, mimeType: 'image/png', buffer })
+}
+
+test('photos go with a task: one that was refused on a tap, one with a lost answer once', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const task = platform.state.tasks.find(({ creator, parts }) => creator === '3001' && parts.length === 1)!
+  const names = () =>
+    platform.state.attachments.filter(({ item }) => item === task.id).map(({ name }) => name)
+  await client.signIn('changjia')
+  await client.openApp('Manage/taskInfo', { taskId: task.id })
+  platform.answer(OssUploadFile, { Result: false, Message: '图片太大' })
+  await pick(client, 'one.png')
+  await expect(page.getByText('图片太大')).toBeVisible()
+  await client.view.getByText('点按重传').click()
+  await expect.poll(names).toEqual(['one.png'])
+  platform.loseAnswer(OssUploadFile)
+  await pick(client, 'two.png')
+  const photos = client.view.getByRole('button', { name: /^看第/ })
+  await expect(photos).toHaveCount(2)
+  await expect(client.view.getByText('上传中')).toHaveCount(0)
+  expect(names()).toEqual(['one.png', 'two.png'])
+
+  const remove = client.view.getByRole('button', { name: '移除第2张图片' })
+  platform.answer(Deletefile, 'False')
+  await remove.click()
+  await expect(page.getByText('删除失败！')).toBeVisible()
+  await expect(photos).toHaveCount(2)
+  await remove.click()
+  await expect(photos).toHaveCount(1)
+  expect(names()).toEqual(['one.png'])
+})
+
+test('who gave a task makes a part of it void, then all of it', async ({ client, page, platform }) => {
+  const task = platform.state.tasks.find(({ creator, parts }) => creator === '3001' && parts.length === 2)!
+  await client.signIn('changjia')
+  await client.openApp('Manage/taskList')
+  await client.view.locator('.task-row:visible', { hasText: task.name }).first().click()
+  const parts = client.view.locator('.sub-task')
+  const yes = page.getByRole('button', { name: '确认' })
+  platform.answer(DelTask, { Result: false, Message: '任务正在处理' })
+  for (const said of ['任务正在处理', '作废成功']) {
+    await parts.first().getByRole('button', { name: '作废' }).click()
+    await yes.click()
+    await expect(page.getByText(said)).toBeVisible()
+  }
+  await expect(parts.first()).toContainText('已作废')
+  await expect(parts.getByRole('button', { name: '作废' })).toHaveCount(1)
+
+  await client.view.getByRole('button', { name: '作废' }).first().click()
+  await expect(page.getByText('作废后子任务也同时作废')).toBeVisible()
+  await yes.click()
+  const row = client.view.locator('.task-row:visible', { hasText: task.name }).first()
+  await expect(row).toContainText('已作废')
+  expect(task.parts.map(({ state }) => state)).toEqual([3, 3])
+})
+
+test('a new task whose answer got lost exists once, as it was first sent', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/addTask')
+  const name = client.view.getByLabel('任务名称')
+  await name.fill('核对样品')
+  await client.view.getByLabel('处理人').click()
+  await page.getByRole('checkbox', { name: '许佳' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  platform.loseAnswer(AddTaskData)
+  platform.fail(GetTaskDetail)
+  await client.view.getByRole('button', { name: '创建' }).click()
+  await expect(page.locator('.phone-toast')).toBeVisible()
+  await name.fill('核对样品和价签')
+  await client.view.getByRole('button', { name: '创建' }).click()
+  await expect(page.getByText('任务已按第一次提交的内容创建，请在这里修改')).toBeVisible()
+  await expect(client.view.getByLabel('任务状态')).toHaveValue('未开始')
+  await expect(client.view.getByLabel('任务名称')).toHaveValue('核对样品')
+  expect(platform.sent(AddTaskData)).toHaveLength(1)
 })

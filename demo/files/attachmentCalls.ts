@@ -106,6 +106,6 @@ export function serveAttachments(platform: Platform, state: State): void {
       const file = keep(form, 'file[0]' in form ? form['file[0]'] : pictureOf(form))
       return { Result: true, ReturnObj: { attIdList: [file.id] } }
     },
-    ['category', 'dbkey', 'flag', 'manufacturersId', 'fileName', 'imgdata'],
+    ['category', 'dbkey', 'flag', 'manufacturersId', 'fileName'],
   )
 }
