@@ -20,7 +20,7 @@ test('a planned visit is made with a check-in, and the plans show it', async ({ 
 
   const save = client.view.getByRole('button', { name: /^保存/ })
   await client.view.getByRole('switch', { name: '拜访打卡' }).click()
-  await expect(client.view.locator('.check-in')).toContainText('浙江省杭州市')
+  await expect(client.view.locator('.visit-place')).toContainText('浙江省杭州市')
   await save.click()
   await expect(page.getByText('请上传门店照片')).toBeVisible()
   await takePhoto(client)

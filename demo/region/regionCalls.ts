@@ -1,5 +1,5 @@
-import { GetAddressM, GetAllRegionList } from '../../src/platform/QorvWebService.ts'
-import type { Platform } from '../platform.ts'
+import { GetAddress, GetAddressM, GetAllRegionList } from '../../src/platform/QorvWebService.ts'
+import type { Platform, Sent } from '../platform.ts'
 import { regions } from './regions.ts'
 
 /** Streets that the map service knows, at their places. */
@@ -43,25 +43,23 @@ const reach = 3
 export function servePlaces(platform: Platform): void {
   platform.serve(GetAllRegionList, () => regions)
 
-  platform.serve(
-    GetAddressM,
-    ({ longitude, latitude }) => {
-      const nearest = streets
-        .map((one) => ({
-          ...one,
-          distance: Math.hypot(one.longitude - Number(longitude), one.latitude - Number(latitude)),
-        }))
-        .sort((one, other) => one.distance - other.distance)[0]
-      if (!nearest || nearest.distance > reach) return ''
-      const [province = '', city = '', district = '', township = ''] = nearest.parts
-      const places = [...new Set(nearest.parts)].join('')
-      return {
-        regeocode: {
-          addressComponent: { province, city, district, township },
-          formatted_address: places + nearest.street,
-        },
-      }
-    },
-    ['longitude', 'latitude', 'manuId'],
-  )
+  function addressAt({ longitude, latitude }: Sent<{ longitude: number; latitude: number }>) {
+    const nearest = streets
+      .map((one) => ({
+        ...one,
+        distance: Math.hypot(one.longitude - Number(longitude), one.latitude - Number(latitude)),
+      }))
+      .sort((one, other) => one.distance - other.distance)[0]
+    if (!nearest || nearest.distance > reach) return ''
+    const [province = '', city = '', district = '', township = ''] = nearest.parts
+    const places = [...new Set(nearest.parts)].join('')
+    return {
+      regeocode: {
+        addressComponent: { province, city, district, township },
+        formatted_address: places + nearest.street,
+      },
+    }
+  }
+  platform.serve(GetAddressM, addressAt, ['longitude', 'latitude', 'manuId'])
+  platform.serve(GetAddress, addressAt, ['longitude', 'latitude'])
 }

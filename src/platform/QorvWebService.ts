@@ -160,6 +160,12 @@ export const GetAddressM = get<
   { regeocode?: { addressComponent: AddressComponent; formatted_address: string } }
 >('GetAddressM', { reply: 'record' })
 
+/** The same without a manufacturer; empty where there is no address. */
+export const GetAddress = get<
+  { longitude: number; latitude: number },
+  { regeocode?: { addressComponent: AddressComponent; formatted_address: string } }
+>('GetAddress', { reply: 'record' })
+
 /** A registered company. */
 export interface Company {
   name: string

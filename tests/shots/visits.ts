@@ -1,3 +1,4 @@
+import { granted, standInHangzhou, takePhoto } from '../photos.ts'
 import type { Shot } from '../shots.ts'
 
 const as = 'yuangong'
@@ -51,6 +52,17 @@ export const shots: Shot[] = [
     launch: { IsSign: 'true', TimeType: '3', TimeTypeName: '本月' },
   },
   { page: 'Manage/visitDetails', as, launch: { recordId: '7800000' } },
+  {
+    page: 'Manage/visitingTask1',
+    as,
+    launch: { customerId: 'C2206' },
+    stored: granted,
+    async after(client) {
+      await standInHangzhou(client)
+      await client.page.reload()
+      await takePhoto(client)
+    },
+  },
   {
     page: 'Manage/competitiveProductsDetail',
     as,

@@ -38,7 +38,7 @@ const sending: { [Kind in KeptKind]: Sending<KeptInputs[Kind]> } = {
       if (visit.taskAddress) return sendPhotos(session, visit)
       return reply.failed === 'network' || reply.failed === 'timeout'
         ? reply
-        : { Result: false, Message: '获取地址失败' }
+        : { Result: false, Message: visit.Longitude ? '获取地址失败' : '定位后上传照片' }
     },
     record: (_, visit) => clockIn(clockInOf(visit)),
   },

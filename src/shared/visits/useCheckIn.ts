@@ -30,5 +30,5 @@ export function useCheckIn(visit: () => VisitInput) {
     isGetMap.value = true
   }
 
-  return { isGetMap, getMyMapAddress }
+  return { isGetMap, getMyMapAddress, translatePointVisit }
 }

@@ -118,7 +118,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
         if (photo.isSent) return toast('已上传')
         if (reply.Result) return
         if (photo.isRefused) drop(photo)
-        toast(reply.failed ? '网络不好，照片会在保存时上传' : reply.Message)
+        toast(reply.failed ? '网络不好，照片稍后一起上传' : reply.Message)
       },
       { album },
     )

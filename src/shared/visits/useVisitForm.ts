@@ -49,7 +49,8 @@ export function useVisitForm(
   function startAnew(): void {
     const { recordId, visitId, customerId, customerName, removed, storePhoto, pictures } = input.value
     const sent = [...removed, ...storePhoto, ...pictures].filter((photo) => photo.isSent)
-    form.startAnew(newVisit({ recordId, visitId, customerId, customerName, removed: sent }))
+    const known = { recordId, visitId, customerId, customerName, removed: sent }
+    form.startAnew(newVisit({ ...known, IsClock: isClockIn }))
   }
 
   type Place = 'storePhoto' | 'pictures'

@@ -1,0 +1,60 @@
+import { shallowRef } from 'vue'
+import { phoneSystem } from '@/phone/device/app.ts'
+import {
+  checkSystemEnableLocation,
+  gotoAppPermissionSetting,
+  requestAndroidPermission,
+} from '@/phone/device/permissions.ts'
+import { locate, PositionFailure } from '@/phone/device/position.ts'
+import { alert, confirm } from '@/phone/dialogs.ts'
+import { GetAddress } from '@/platform/QorvWebService.ts'
+import { useTimeout } from '@/shared/page/lasting.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { useCheckIn } from '@/shared/visits/useCheckIn.ts'
+import type { VisitForm } from '@/shared/visits/useVisitForm.ts'
+
+/** Finds out where the salesman stands. Without that the page has no use: whoever refuses it is led back. */
+export function useOwnPlace(form: VisitForm) {
+  const { view } = usePage()
+  const isLocating = shallowRef(false)
+  const { start: backSoon } = useTimeout(() => view.back(), 400)
+  const { translatePointVisit } = useCheckIn(() => form.input)
+
+  async function mayLocate(): Promise<boolean> {
+    if (!(await checkSystemEnableLocation())) {
+      await alert('位置服务未开启')
+      backSoon()
+      return false
+    }
+    const answer = await requestAndroidPermission('android.permission.ACCESS_FINE_LOCATION')
+    if (answer === 1) return true
+    if (answer === 0 && phoneSystem() === 'android') {
+      await alert('拒绝本次申请的权限', { confirm: '返回拜访列表' })
+      backSoon()
+    } else if (await confirm('位置服务未开启', { cancel: '返回拜访列表', confirm: '去设置' })) {
+      await gotoAppPermissionSetting()
+    } else backSoon()
+    return false
+  }
+
+  async function findPlace(): Promise<void> {
+    if (!(await mayLocate())) return
+    try {
+      const { coords } = await locate()
+      const { data } = coords.longitude ? await GetAddress(coords) : {}
+      // One that waits to be sent was made elsewhere.
+      if (!form.isDue) translatePointVisit({ coords, formatted_address: data?.regeocode?.formatted_address })
+    } catch (error) {
+      if (!(error instanceof PositionFailure)) throw error
+      await alert(`获取位置信息失败错误码code:${error.code}`)
+    }
+  }
+
+  async function getPlace(): Promise<void> {
+    if (!view.inApp || isLocating.value) return
+    isLocating.value = true
+    await findPlace().finally(() => (isLocating.value = false))
+  }
+
+  return { isLocating, getPlace }
+}
