@@ -56,6 +56,7 @@ import { servePresellOrders } from './presale/orderCalls.ts'
 import { servePromotions } from './promotions/promotionCalls.ts'
 import { servePlaces } from './region/regionCalls.ts'
 import { serveCrm } from './reports/crmCalls.ts'
+import { serveErp } from './reports/erpCalls.ts'
 import { serveRebates } from './reports/rebateCalls.ts'
 import { serveSales } from './reports/salesCalls.ts'
 import { serveScenes } from './scenes/sceneCalls.ts'
@@ -125,6 +126,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveTeam,
   serveSales,
   serveRebates,
+  serveErp,
   serveCrm,
   serveVisits,
   serveCompetitors,

@@ -46,6 +46,7 @@ const roots: Record<CallDefinition['server'], string> = {
   rest: '/api',
   pay: '/pay',
   web: '/web',
+  erp: '/erp',
 }
 
 /**

@@ -28,6 +28,8 @@ export const standInSettings: Partial<Settings> = {
   registerMid: '1001',
   appUpdateMid: '1001',
   zimoManufacturers: '1001',
+  erpManufacturerId: '1001',
+  erpTimestamp: '1767225600',
   serviceHotline: '400-555-0100',
   rightsNotice: '示例平台 · 数据仅供体验',
   businessSchoolUrl: 'https://school.example.com/',

@@ -32,7 +32,7 @@ import { sampleVisitPhotos, sampleSalesVisits } from './visits/sampleVisits.ts'
 export function sampleState() {
   const customers = sampleCustomers()
   const startedAt = Date.now()
-  const many = manyCustomers(60, Date.now())
+  const many = manyCustomers(84, Date.now())
   const salesVisits = sampleSalesVisits(startedAt)
   for (const [customer] of many) customers.set(customer.Id, customer)
   return {

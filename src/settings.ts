@@ -12,6 +12,8 @@ const defaults = {
   integralUrl: '/api',
   pcwebUrl: '/web',
   payApiUrl: '/pay',
+  /** Where the ERP of `erpManufacturerId` answers. */
+  erpApiUrl: '/erp',
   WeixRedirectUri: '/',
   ShopBaseUrl: '/',
   SystemImgIp: '/web/Upload',
@@ -58,6 +60,8 @@ const defaults = {
   zimoManufacturers: '',
   /** The manufacturer whose ERP answers the sales figures of its own pages. */
   erpManufacturerId: '',
+  /** The time stamp that this ERP expects with every request: ten digits. */
+  erpTimestamp: '',
   /** The manufacturer whose full-screen home keeps its margins, with only the banner as wide as the screen. */
   wideBannerManufacturer: '',
   /** The manufacturer whose category page doesn't lead to its fixed-price packages. */
@@ -83,6 +87,7 @@ const hosts = [
   'integralUrl',
   'pcwebUrl',
   'payApiUrl',
+  'erpApiUrl',
   'WeixRedirectUri',
   'ShopBaseUrl',
   'SystemImgIp',

@@ -91,7 +91,11 @@ const people = [
 
 const pick = <Item>(list: readonly Item[], index: number) => list[index % list.length]!
 
-/** Customers as a salesman has them by the dozen: every third belongs to nobody yet. */
+/** Who looks after a customer: most are those of the login "yuangong". */
+const salesmanOf = (index: number) =>
+  index < 60 ? '3003' : pick(['5002', '5004', '5005'], Math.floor(index / 3))
+
+/** Customers as salesmen have them by the dozen: every third belongs to nobody yet. */
 export function manyCustomers(count: number, now: number): [Customer, CustomerCard][] {
   return Array.from({ length: count }, (_, index) => {
     const { city, area, latitude, longitude } = pick(cities, index * 3)
@@ -102,7 +106,7 @@ export function manyCustomers(count: number, now: number): [Customer, CustomerCa
       pick(names, index) + pick(shops, index * 5 + 1),
       pick(people, index * 7),
       `1390001${number.padStart(4, '0')}`,
-      { salesman: isPublic ? '' : '3003' },
+      { salesman: isPublic ? '' : salesmanOf(index) },
     )
     const card = newCard({
       level: pick(['7301', '7302', '7303', '7303'], index),

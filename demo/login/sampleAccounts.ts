@@ -72,6 +72,8 @@ export function sampleAccounts(customers: Map<string, Customer>): Account[] {
     // One phone number, three accounts.
     account('5001', 2, 'sanhe'),
     account('5002', 3, 'sanhe-yg', { Name: '吴敏', Phone: '13800000007' }),
+    account('5004', 3, 'tangyue', { Name: '唐悦', Phone: '13800000015' }),
+    account('5005', 3, 'heming', { Name: '贺明', Phone: '13800000016' }),
     account('5003', 2, 'sanhe-lc', { IsMultiLevel: true }),
     account('9001', 2, 'guest-1001', { password: guestPwd }),
     account('9002', 2, 'guest-1002', { password: guestPwd }),

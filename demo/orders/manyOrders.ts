@@ -45,8 +45,9 @@ export function manyOrders(state: State): WrittenOrder[] {
       id: String(9_020_001 + index),
       customer: customer.Id,
       state: step,
-      hoursAgo: 5 + index * 17,
+      hoursAgo: 5 + ((index * 17) % 697),
       paid: step > 1 && step < 7 ? 1 : index % 3 ? undefined : 0.5,
+      deliverer: step > 3 && step < 7 ? (index % 2 ? '5002' : '5005') : undefined,
       remark: index % 4 ? undefined : '到货前请先打电话。',
       goods: goods[index % goods.length]!,
     }

@@ -24,6 +24,8 @@ export interface WrittenOrder {
   /** Minutes left to pay. */
   payWithin?: number
   specialPrice?: number
+  /** Who of the staff delivers it. */
+  deliverer?: string
   isChanged?: boolean
   source?: 10
   goods: [product: string, count: number, unit?: string, customSpecs?: string][]
@@ -249,6 +251,7 @@ function placed(state: State, written: WrittenOrder): Order {
     payBy: written.payWithin ? state.startedAt + written.payWithin * 60_000 : 0,
     specialPrice: written.specialPrice,
     isChanged: written.isChanged ?? false,
+    desk: written.deliverer ? { deliverer: written.deliverer } : undefined,
     address: { ...address },
     remark: written.remark ?? '',
     deliveryMethod: customer.CompanyId === '1001' ? '5401' : '',

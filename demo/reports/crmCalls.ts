@@ -1,4 +1,5 @@
 import {
+  GetCustomerVisitStatistics,
   GetReportCustomerDataByWhere,
   GetReportVisitCustomerData,
   GetReportVisitStaffData,
@@ -11,7 +12,7 @@ import type { Customer } from '../customers/customer.ts'
 import type { Asked, Platform, Sent } from '../platform.ts'
 import { onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
-import { departments, departmentsOf, isInArea, worksIn } from '../staff/organisation.ts'
+import { customerLevels, departments, departmentsOf, isInArea, worksIn } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
 import { visitStates } from '../visits/visit.ts'
 import { buyersOf, cardOf, dayOf, grouped } from './sales.ts'
@@ -134,6 +135,23 @@ export function serveCrm(platform: Platform, state: State): void {
       }
     })
     return { Result: true, BizData: onePage(rows, filter.PageIndex, filter.PageCount) }
+  })
+
+  platform.serve(GetCustomerVisitStatistics, ({ CusIds }, asked) => {
+    const visits = visitsOf(state, account(asked))
+    const wanted = new Set(CusIds.split(','))
+    return {
+      Result: true,
+      BizData: buyersOf(state, account(asked))
+        .filter(({ Id }) => wanted.has(Id))
+        .map((one) => ({
+          CustomerId: one.Id,
+          CustomerName: one.CustomerName,
+          LevelName: customerLevels.find(({ IdStr }) => IdStr === cardOf(state, one).level)?.Name ?? '',
+          IsCooperation: cooperates(one),
+          VisitQty: visits.filter(({ customer }) => customer === one).length,
+        })),
+    }
   })
 
   platform.serve(GetReportVisitStateData, (_, asked) => {

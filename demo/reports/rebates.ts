@@ -1,11 +1,17 @@
 import Big from 'big.js'
+import type { RebateParty } from '../../src/platform/Rebate.ts'
 import type { Account } from '../login/account.ts'
 import type { State } from '../state.ts'
-import { salesOf, sumOf, type Sale } from './sales.ts'
+import { cardOf, salesOf, sumOf, type Sale } from './sales.ts'
 
-/** What a salesman earns of an order, in whole fen. */
-export const rebateOf = ({ amount }: Sale): number =>
-  Big(amount).times(0.03).round(2, Big.roundHalfUp).toNumber()
+/** A sale and the commission for it, in whole fen. */
+export interface RebateSale extends Sale {
+  /** 1 a part of the sum, 2 fixed for each of the goods. */
+  type: 1 | 2
+  rebate: number
+}
+
+export const rebateTypes = { 1: '按比例佣金结算', 2: '按商品固定佣金结算' }
 
 /** Commissions are paid out a fortnight after an order was completed. */
 const settledAfter = 14 * 24 * 3_600_000
@@ -16,9 +22,11 @@ export function rebateStep({ order }: Sale): 0 | 1 | 2 {
   return order.createdAt > Date.now() - settledAfter ? 1 : 2
 }
 
-export function rebateTotals(sales: readonly Sale[]) {
-  const at = (step: number) =>
-    sumOf(sales.filter((sale) => rebateStep(sale) === step).map((sale) => ({ amount: rebateOf(sale) })))
+export const atStep = (sales: readonly RebateSale[], step: number): RebateSale[] =>
+  sales.filter((sale) => rebateStep(sale) === step)
+
+export function rebateTotals(sales: readonly RebateSale[]) {
+  const at = (step: number) => sumOf(atStep(sales, step).map(({ rebate }) => ({ amount: rebate })))
   return {
     WaitOrderAmount: at(1).toFixed(2),
     CompleteOrderAmount: at(2).toFixed(2),
@@ -27,7 +35,16 @@ export function rebateTotals(sales: readonly Sale[]) {
 }
 
 /** The sales that bring an account commissions, or that it may look after. */
-export const rebateSales = (state: State, asker: Account): Sale[] =>
-  salesOf(state, asker, { staffId: asker.IsOrdinaryStaff ? asker.Id : '' }).filter(
-    ({ customer }) => customer.salesman,
-  )
+export const rebateSales = (state: State, asker: Account, beginTime = '', endTime = ''): RebateSale[] =>
+  salesOf(state, asker, { staffId: asker.IsOrdinaryStaff ? asker.Id : '', beginTime, endTime })
+    .filter(({ customer }) => customer.salesman)
+    .map((sale) => {
+      const isFixed = cardOf(state, sale.customer).level === '7301'
+      const pieces = sale.order.lines.reduce((sum, { count }) => sum + count, 0)
+      const rebate = isFixed ? Big(pieces).times(1.5) : Big(sale.amount).times(0.03)
+      return { ...sale, type: isFixed ? 2 : 1, rebate: rebate.round(2, Big.roundHalfUp).toNumber() }
+    })
+
+/** Whose commission it is, in each of the three views. Who delivers may sell as well, and is then two parties. */
+export const partyOf = ({ customer, order }: Sale, type: RebateParty): string =>
+  [customer.Id, customer.salesman, order.desk?.deliverer ? `D${order.desk.deliverer}` : ''][type] ?? ''

@@ -58,15 +58,20 @@ export function salesOf(state: State, seller: Account, asked: Narrowed = {}): Sa
   })
 }
 
-/** The goods of these orders, each with its part of the sum. */
+/** The goods of these orders, each with its part of the sum, a special price included. */
 export const soldGoods = (sales: readonly Sale[], category = '') =>
-  sales.flatMap((sale) =>
-    sale.order.lines.flatMap((line) => {
+  sales.flatMap((sale) => {
+    const { lines, specialPrice } = sale.order
+    const usual = sumOf(lines)
+    return lines.flatMap((line) => {
       const product = findProduct(line.product)
       if (!product || line.isGift || (category && !isIn(product.family, category))) return []
-      return [{ ...sale, amount: line.amount, count: line.count, product }]
-    }),
-  )
+      const amount = Big(line.amount).times(specialPrice ?? usual)
+      return [
+        { ...sale, amount: usual ? amount.div(usual).round(2).toNumber() : 0, count: line.count, product },
+      ]
+    })
+  })
 
 export const categoryOf = ({ product }: ReturnType<typeof soldGoods>[number]): string =>
   categoryName(product.family.category)

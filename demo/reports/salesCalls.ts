@@ -1,3 +1,4 @@
+import Big from 'big.js'
 import {
   GetAreaChartData,
   GetCategoryChartData,
@@ -8,6 +9,7 @@ import {
   GetStaffChartData,
   type RankQuery,
 } from '../../src/platform/DodovarUverodaziZiduvev.ts'
+import { customerSalesStatistics } from '../../src/platform/customer.ts'
 import type { Platform, Sent } from '../platform.ts'
 import { onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
@@ -31,7 +33,7 @@ const day = 24 * 3_600_000
 
 /** What a manufacturer, a dealer or their staff have sold, counted from the orders themselves. */
 export function serveSales(platform: Platform, state: State): void {
-  const { tenant, user } = rights(state)
+  const { tenant, user, account } = rights(state)
   const asker = ({ dbkey, userId }: { dbkey: string; userId?: string }) => user(userId ?? '', tenant(dbkey))
   const needs = ['dbkey', 'parentId', 'userId', 'userType'] as const
 
@@ -89,6 +91,37 @@ export function serveSales(platform: Platform, state: State): void {
     },
     needs,
   )
+
+  platform.serve(customerSalesStatistics, (query, asked) => {
+    const sales = salesOf(state, account(asked), {
+      customerId: query.CustomerId,
+      areaId: query.AttributionAreaId,
+      beginTime: query.startTime,
+      endTime: query.endTime,
+    }).filter(
+      ({ customer }) =>
+        query.Type === '0' || (query.Type === '1') === !!(customer.salesman || customer.dealer),
+    )
+    const sold = soldGoods(sales, query.categorys)
+    const countOf = (some: typeof sold) => some.reduce((sum, { count }) => sum.plus(count), Big(0)).toNumber()
+    const rows = grouped(sold, ({ product }) => product.id)
+      .map(([, some]) => ({
+        ImgWebUrl: some[0]?.product.pictures[0] ?? '',
+        code: some[0]?.product.model ?? '',
+        name: some[0]?.product.family.name ?? '',
+        count: countOf(some),
+        amount: sumOf(some),
+      }))
+      .toSorted((one, other) => other.amount - one.amount)
+    return {
+      Result: true,
+      BizData: {
+        items: onePage(rows, query.pageIndex, query.pageSize),
+        totalAmount: sumOf(sold),
+        totalCount: countOf(sold),
+      },
+    }
+  })
 
   platform.serve(
     GetHomeData,

@@ -71,6 +71,8 @@ export const distributorLevels = [{ IdStr: '7311', Name: '一级分销商' }]
 export const departmentsOf: Record<string, string[]> = {
   '3003': ['7201', '7211', '7221'],
   '5002': ['7201', '7212'],
+  '5004': ['7201', '7211'],
+  '5005': ['7201', '7212'],
 }
 export const worksIn = (staff: string, department: string) =>
   departmentsOf[staff]?.includes(department) ?? false

@@ -20,3 +20,60 @@ export interface RebateTotals {
 }
 
 export const GetOrderRebateData = post<Record<string, never>, RebateTotals>('GetOrderRebateData')
+
+/** Whose commissions: 0 customers, 1 salesmen, 2 who delivers. */
+export type RebateParty = 0 | 1 | 2
+
+/** What one of them has earned. */
+export interface RebateSummaryRow extends RebateTotals {
+  AffiDataId: string
+  UserName: string
+  /** How it is reckoned, in words. */
+  RebateTypeStr: string
+  /** Orders whose commission is settled, and that wait for it. */
+  CompleteOrderNum: number
+  WaitOrderNum: number
+}
+
+interface Page {
+  PageIndex: number
+  PageCount: number
+}
+
+export interface RebateQuery {
+  Type: RebateParty
+  /** A name or phone number. */
+  Key: string
+  /** When the orders were placed: "2026-01-31", or "" for an open end. */
+  BeginTime: string
+  EndTime: string
+  /** 0 all, 1 a part of the sum, 2 fixed for each of the goods. */
+  RebateType: 0 | 1 | 2
+}
+
+/** A page of a list, with the sums of the whole. */
+interface Summed<Row> {
+  List: Row[]
+  RebateTotals: RebateTotals
+}
+
+export const GetRebateList = post<RebateQuery & Page, Summed<RebateSummaryRow>>('GetRebateList', {
+  encoding: 'form',
+})
+
+/** An order and its commission. The states are words. */
+export interface RebateOrderRow {
+  OrderNo: string
+  Amount: number | string
+  OrderTime: string
+  RebateAmount: number | string
+  OrderState: string
+  PaymentState: string
+  SettlementState: string
+}
+
+/** `Type`: 0 orders under way, 1 to be settled, 2 settled. */
+export const GetRebateDetailList = post<
+  { AffiDataId: string; Type: 0 | 1 | 2 } & Page,
+  Summed<RebateOrderRow> & { UserName: string }
+>('GetRebateDetailList', { encoding: 'form' })

@@ -47,7 +47,8 @@ export interface TextReply extends BareReply<string> {
   command?: string
 }
 
-export type Server = 'data' | 'rest' | 'pay' | 'web'
+/** "erp": a manufacturer's own reports, outside the platform. */
+export type Server = 'data' | 'rest' | 'pay' | 'web' | 'erp'
 /** "plainForm": a form whose values stand there as they are, for a handler that doesn't decode them. */
 export type Encoding = 'query' | 'form' | 'plainForm' | 'json' | 'multipart'
 export type ReplyKind = 'envelope' | 'record' | 'text'

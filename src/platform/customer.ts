@@ -176,3 +176,29 @@ export const SetCustomerMultiLevel = post<{ CustomerId: string; IsMultiLevel: bo
 
 /** The name and the fields are this project's choice. A new password for the login of a customer. */
 export const UpdateCustomerPwd = post<{ CustomerId: string; Password: string }>('UpdateCustomerPwd')
+
+/** Goods that were sold in a period. */
+export interface CustomerSalesRow {
+  ImgWebUrl: string
+  /** The model. */
+  code: string
+  name: string
+  count: number
+  amount: number
+}
+
+export const customerSalesStatistics = post<
+  {
+    CustomerId: string
+    AttributionAreaId: string
+    startTime: string
+    endTime: string
+    /** A category of goods. */
+    categorys: string
+    pageSize: number
+    pageIndex: number
+    /** 0 of all customers, 1 of one's own, 2 of those that are nobody's. */
+    Type: number
+  },
+  { items: CustomerSalesRow[]; totalAmount: number; totalCount: number }
+>('customerSalesStatistics', { encoding: 'form' })

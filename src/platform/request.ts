@@ -57,7 +57,7 @@ function form(
     for (const [name, value] of Object.entries(fields))
       body.append(name, value instanceof Blob ? value : asText(value))
   } else {
-    headers.set('Content-Type', 'application/json')
+    headers.set('Content-Type', 'application/json;charset=UTF-8')
     body = JSON.stringify(fields)
   }
   if (server === 'rest') headers.set('Authorization', localStore.get('token') ?? '')
@@ -74,6 +74,7 @@ function host(server: CallDefinition['server']): string {
   if (server === 'data') return settings.dataReqaddress
   if (server === 'rest') return settings.integralUrl
   if (server === 'pay') return settings.payApiUrl
+  if (server === 'erp') return settings.erpApiUrl
   return localStore.get('customWebUrl') || settings.pcwebUrl
 }
 

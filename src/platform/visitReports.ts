@@ -88,3 +88,17 @@ export const monthClockIn = post<
 
 /** This month's check-ins, from its first day. */
 export const MonthClockInTotal = post<Record<string, never>, { Count: number }[]>('MonthClockInTotal')
+
+/** How often one customer was visited. */
+export interface CustomerVisits {
+  CustomerId: string
+  CustomerName: string
+  LevelName: string
+  IsCooperation: boolean
+  VisitQty: number
+}
+
+/** The name and the fields are this project's choice. `CusIds`: joined by commas. */
+export const GetCustomerVisitStatistics = post<{ CusIds: string }, CustomerVisits[]>(
+  'GetCustomerVisitStatistics',
+)

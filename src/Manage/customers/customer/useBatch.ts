@@ -96,7 +96,9 @@ export function useBatch(list: Customers) {
     const { length } = chosen.value
     if (!length) return toast('请选择客户')
     if (mode.value === 'formal') return finish(await SetCustomersFormal({ CusIds: CusIds.value }), '批量转正')
-    if (mode.value === 'statistics') return view.open('visitStatistics', { CusIds: CusIds.value })
+    // Too many ids for an address.
+    if (mode.value === 'statistics')
+      return view.open('visitStatistics', {}, { personal: { CusIds: CusIds.value } })
     if (mode.value === 'delete') {
       if (!(await confirm(`删除后不能恢复，确定删除这${length}个客户吗？`, { confirm: '删除' }))) return
       return finish(await DeleteCustomers({ CusIds: CusIds.value }), '批量删除')

@@ -1,6 +1,11 @@
-import type { OrderRank, StaffOrderRank } from '@/platform/DodovarUverodaziZiduvev.ts'
+import type { BareReply } from '@/platform/call.ts'
+import type { OrderRank, RankQuery, StaffOrderRank } from '@/platform/DodovarUverodaziZiduvev.ts'
 import type { ClockInRank } from '@/platform/visitReports.ts'
 import { numMulti, numRound } from '@/shared/format/decimal.ts'
+import type { PageReply } from '@/shared/list/pager.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { rankQuery, type ReportFilter } from './reportFilter.ts'
+import { salesQuery } from './salesQuery.ts'
 
 /** One line of a ranking. */
 export interface RankLine {
@@ -23,3 +28,13 @@ export const clockInLine = ({ name, count }: ClockInRank): RankLine => ({
   name,
   figure: `打卡总次数：${count}`,
 })
+
+type OrderRanking = (query: RankQuery) => Promise<BareReply<{ List: (OrderRank | StaffOrderRank)[] }>>
+
+/** Loads a ranking of orders page by page. */
+export const orderRanks =
+  (session: Session, ask: OrderRanking) =>
+  async (filter: ReportFilter, pageIndex: number): Promise<PageReply<RankLine>> => {
+    const reply = await ask(salesQuery(session, { ...rankQuery(filter), pageIndex, pageSize: 20 }))
+    return reply.Result ? { rows: reply.data?.List.map(orderLine) ?? [] } : reply
+  }

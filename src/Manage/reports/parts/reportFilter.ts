@@ -1,0 +1,53 @@
+import type { RankQuery } from '@/platform/DodovarUverodaziZiduvev.ts'
+import { formatDate, getMonthStartDate } from '@/shared/format/date.ts'
+import type { Person } from '@/shared/people/lists.ts'
+
+/** What a report is about. Everything but the period is somebody or something by name; "" is all. */
+export interface ReportFilter {
+  beginTime: string
+  endTime: string
+  customer: Person
+  dealer: Person
+  staff: Person
+  level: Person
+  area: Person
+  category: Person
+}
+
+/** What a report can be narrowed by, beside its period. */
+export type ReportQuestion = Exclude<keyof ReportFilter, 'beginTime' | 'endTime'>
+
+const all: Person = { id: '', name: '' }
+export const newAnswers = (): Pick<ReportFilter, ReportQuestion> => ({
+  customer: all,
+  dealer: all,
+  staff: all,
+  level: all,
+  area: all,
+  category: all,
+})
+
+/** This month, as the home shows it. */
+export const newReportFilter = (now = new Date()): ReportFilter => ({
+  beginTime: getMonthStartDate(now),
+  endTime: formatDate(now),
+  ...newAnswers(),
+})
+
+const questions = Object.keys(newAnswers()) as ReportQuestion[]
+
+/** The names that a report is narrowed to. */
+export const narrowedTo = (filter: ReportFilter): string[] =>
+  questions.map((question) => filter[question].name).filter(Boolean)
+
+/** As the platform's statistics take it. */
+export const rankQuery = (filter: ReportFilter): Partial<RankQuery> => ({
+  beginTime: filter.beginTime,
+  endTime: filter.endTime,
+  customerId: filter.customer.id,
+  agencyId: filter.dealer.id,
+  staffId: filter.staff.id,
+  leveId: filter.level.id,
+  areaId: filter.area.id,
+  categoryId: filter.category.id,
+})

@@ -1,0 +1,81 @@
+import { settings } from '../settings.ts'
+import { ajaxtimeout, defineCall, type BareReply } from './call.ts'
+
+/** What one salesman sold to one customer, and was paid. Sums are shown as they come; the totals stand on every row. */
+export interface ErpCustomerSales {
+  saleName: string
+  custNo: string
+  custName: string
+  saleMoneysMonth: number
+  saleMoneysYear: number
+  payMoneysMonth: number
+  payMoneysYear: number
+  totalSaleMoneysMonth: number
+  totalSaleMoneysYear: number
+  totalPayMoneysMonth: number
+  totalPayMoneysYear: number
+}
+
+/** What a salesman sold, and was paid, on a day and in its month. */
+export interface ErpStaffSales {
+  saleName: string
+  saleMoneysDay: number
+  saleMoneysMonth: number
+  payMoneysDay: number
+  payMoneysMonth: number
+  totalSaleMoneysDay: number
+  totalSaleMoneysMonth: number
+  totalPayMoneysDay: number
+  totalPayMoneysMonth: number
+}
+
+/** Each report, with what it is asked for. */
+interface ErpReports {
+  /** Numbers, or texts such as "03". */
+  RptCustomerSales: { parameters: { year: number | string; month: number | string }; row: ErpCustomerSales }
+  /** "2026-01-31" */
+  RptSales: { parameters: { date: string }; row: ErpStaffSales }
+}
+
+export interface ErpPage<Row> {
+  /** Missing when the report can't be had; then `message` says why. */
+  list?: Row[]
+  /** Rows of the whole report. */
+  total?: number
+  message?: string
+}
+
+export const OpenAPIQuery = defineCall<
+  {
+    method: keyof ErpReports
+    pagesize: '20'
+    pagenum: number
+    mid: string
+    ts: string
+    parameters: ErpReports[keyof ErpReports]['parameters']
+  },
+  BareReply<ErpPage<ErpCustomerSales | ErpStaffSales>>
+>({
+  name: 'OpenAPIQuery',
+  server: 'erp',
+  path: '/api/OpenAPIQuery',
+  verb: 'POST',
+  encoding: 'json',
+  timeout: ajaxtimeout,
+  reply: 'record',
+})
+
+/** One page of a report. */
+export const askErp = <Report extends keyof ErpReports>(
+  method: Report,
+  parameters: ErpReports[Report]['parameters'],
+  pagenum: number,
+) =>
+  OpenAPIQuery({
+    method,
+    pagesize: '20',
+    pagenum,
+    mid: settings.erpManufacturerId.toUpperCase(),
+    ts: settings.erpTimestamp,
+    parameters,
+  }) as Promise<BareReply<ErpPage<ErpReports[Report]['row']>>>

@@ -1,0 +1,30 @@
+/** What a tree of the platform is made of: departments, categories of goods. */
+export interface TreeNode {
+  id: string
+  name: string
+  menus?: readonly TreeNode[] | ''
+}
+
+export interface TreeRow {
+  id: string
+  name: string
+  /** 0 for the top. */
+  depth: number
+  /** Has rows below it that are shown. */
+  opens: boolean
+  /** The rows above it, the nearest last. */
+  above: readonly string[]
+}
+
+const depths = 5
+
+/** A tree as rows; the first, `whole`, stands for all of it. Below the fifth level none is shown. */
+export function treeRows(nodes: readonly TreeNode[], whole: string): TreeRow[] {
+  const rows = (level: readonly TreeNode[], above: readonly string[]): TreeRow[] =>
+    level.flatMap(({ id, name, menus }) => {
+      const below = above.length + 1 < depths ? menus || [] : []
+      const row = { id, name, depth: above.length, opens: below.length > 0, above }
+      return [row, ...rows(below, [...above, id])]
+    })
+  return [{ id: '', name: whole, depth: 0, opens: false, above: [] }, ...rows(nodes, [])]
+}
