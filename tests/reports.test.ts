@@ -129,7 +129,7 @@ test.describe('the ERP', () => {
   })
 })
 
-for (const [title, page] of [
+for (const [title, page, from = 'Manage/index'] of [
   ['本月订货金额统计', '销售订单'],
   ['本月客户订货排行', '客户订单'],
   ['本月地区订货排行', '地区订单'],
@@ -137,10 +137,12 @@ for (const [title, page] of [
   ['本月商品类别排行', '类别订单'],
   ['本月业务员订单金额排行', '业务员订单'],
   ['本月业务员打卡排行', '业务员打卡排行'],
+  ['本月业务员订单金额排行', '业务员订单', 'Manage/crmReport'],
+  ['本月业务员打卡排行', '业务员打卡排行', 'Manage/crmReport'],
 ] as const) {
-  test(`the home's "${title}" leads to the whole, with the same figures`, async ({ client }) => {
+  test(`"${title}" of ${from} leads to the whole, with the same figures`, async ({ client }) => {
     await client.signIn('changjia')
-    await client.openApp('Manage/index')
+    await client.openApp(from)
     const card = client.view.locator('.report-card').filter({ hasText: title })
     const first = card.locator('.rank, .days p').first()
     const text = await first.textContent()
