@@ -28,7 +28,7 @@ export function rights(state: State) {
 
   /** Many requests tell only the manufacturer, not who asks. */
   function customer(id: string, asker: Manufacturer | Account): Customer {
-    const found = state.customers.get(id)
+    const found = state.customers.get(state.references.get(id) ?? id)
     const mayAsk = found && ('Type' in asker ? serves(asker, found) : found.CompanyId === asker.Id)
     if (!mayAsk) throw new Refusal(`没有客户 ${id}`)
     return found

@@ -16,7 +16,7 @@ import { sampleCardPurchases } from './members/purchases.ts'
 import type { Said } from './messages/talkCalls.ts'
 import { sampleNotices } from './messages/sampleNotices.ts'
 import type { Order } from './orders/order.ts'
-import { sampleAreas } from './staff/organisation.ts'
+import { sampleAreas, sampleLevels } from './staff/organisation.ts'
 import { sampleParcels, type Voucher } from './parcels/parcel.ts'
 import type { Payment } from './pay/payment.ts'
 import type { PresellLine } from './presale/presellCart.ts'
@@ -43,6 +43,7 @@ export function sampleState() {
     /** Customers by the ids under which their photos and first visits came before they were saved. */
     references: new Map<string, string>(),
     areas: sampleAreas(),
+    levels: sampleLevels(),
     /** What salesmen have planned and done. */
     salesVisits,
     /** What competitors offer customers, the newest first. */

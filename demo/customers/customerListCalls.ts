@@ -5,7 +5,7 @@ import type { Account } from '../login/account.ts'
 import type { Platform } from '../platform.ts'
 import { onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
-import { customerLevels, isInArea, worksIn } from '../staff/organisation.ts'
+import { isInArea, worksIn } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
 import { auditOf } from './audit.ts'
 import { newCard, type CustomerCard } from './crm.ts'
@@ -16,7 +16,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
   const { tenant } = rights(state)
   const cardOf = ({ Id }: Customer): CustomerCard =>
     state.cards.get(Id) ?? newCard({ created: state.startedAt })
-  const levelName = (id: string) => customerLevels.find(({ IdStr }) => IdStr === id)?.Name ?? ''
+  const levelName = (id: string) => state.levels.find(({ IdStr }) => IdStr === id)?.Name ?? ''
 
   function matches(customer: Customer, query: CustomerListQuery, asker?: Account): boolean {
     const card = cardOf(customer)

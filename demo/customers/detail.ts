@@ -4,7 +4,6 @@ import { cards } from '../members/cards.ts'
 import { totalOf } from '../orders/books.ts'
 import { moment } from '../reading.ts'
 import { regions } from '../region/regions.ts'
-import { customerLevels } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
 import { auditOf, mainProducts, properties, shopTypes } from './audit.ts'
 import { customerLabels, newCard, type CustomerCard } from './crm.ts'
@@ -89,7 +88,7 @@ export function customerDetail(state: State, own: Customer): CustomerDetail {
     AttributionAreaIdStr: card.area,
     GAttributionAreaValue: nameIn(state.areas, card.area),
     LevelIdStr: card.level,
-    CustomerLevel: nameIn(customerLevels, card.level),
+    CustomerLevel: nameIn(state.levels, card.level),
     LableList: customerLabels
       .filter(({ IdStr }) => card.labels.includes(IdStr))
       .map(({ IdStr, Lable }) => ({ Lable, LableIdStr: IdStr })),

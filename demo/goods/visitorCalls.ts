@@ -11,7 +11,6 @@ import { customerData, type Customer } from '../customers/customer.ts'
 import type { Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
-import { customerLevels } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
 import { findProduct, specText } from './catalogue.ts'
 import type { GoodsLogEntry } from './sampleVisits.ts'
@@ -64,7 +63,7 @@ export function serveVisitors(platform: Platform, state: State): void {
             CustomerId: one.Id,
             CustomerName: one.CustomerName,
             LinkmanPhone: one.LinkmanPhone,
-            LevelName: customerLevels.find(({ IdStr }) => IdStr === level)?.Name ?? '',
+            LevelName: state.levels.find(({ IdStr }) => IdStr === level)?.Name ?? '',
             ImgWebUrl: customerData(state, one).HeadImgUrl,
             ...(isRecent ? { VisitTimeStr: time.slice(0, 16) } : { LastVisitTime: time }),
             ProductTotalCount: products.length,

@@ -8,7 +8,7 @@ import { receiptData } from '../orders/staffOrder.ts'
 import { Refusal, type Asked, type Platform, type Sent } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
-import { customerLevels, isInArea } from '../staff/organisation.ts'
+import { isInArea } from '../staff/organisation.ts'
 import { freshId, type State } from '../state.ts'
 import type { Payment } from './payment.ts'
 import { receivingAccounts } from './receivingAccounts.ts'
@@ -71,7 +71,7 @@ export function serveStaffMoney(platform: Platform, state: State): void {
         .map(({ one, card }) => ({
           Id: one.Id,
           CustomerName: one.CustomerName,
-          CustomerLevel: customerLevels.find(({ IdStr }) => IdStr === card?.level)?.Name ?? '',
+          CustomerLevel: state.levels.find(({ IdStr }) => IdStr === card?.level)?.Name ?? '',
           Deposit: depositSum(one.deposits),
         }))
       return { Result: true, TotalCount: rows.length, BizData: onePage(rows, PageIndex, PageCount) }

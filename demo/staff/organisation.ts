@@ -1,3 +1,4 @@
+import type { CustomerLevel } from '../../src/platform/QorvWebService.ts'
 import type { DepartmentNode, SalesArea } from '../../src/platform/staff.ts'
 
 /** The manufacturer's sales areas, each below its parent; "" is the top. */
@@ -58,10 +59,11 @@ export const departments: DepartmentNode[] = [
   { id: '7203', name: '仓储物流部' },
 ]
 
-export const customerLevels = [
-  { IdStr: '7301', Name: '金牌客户' },
-  { IdStr: '7302', Name: '银牌客户' },
-  { IdStr: '7303', Name: '普通客户' },
+export const sampleLevels = (): Required<CustomerLevel>[] => [
+  { IdStr: '7301', Name: '金牌客户', Discount: 88 },
+  { IdStr: '7302', Name: '银牌客户', Discount: 93 },
+  { IdStr: '7303', Name: '普通客户', Discount: 98 },
+  { IdStr: '7304', Name: '零售(系统默认)', Discount: 100 },
 ]
 
 /** Distributors have levels of their own. */

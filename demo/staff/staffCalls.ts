@@ -1,6 +1,7 @@
 import { GetNotReadAssignmentCustomerCount, SetCustomerStaffAccount } from '../../src/platform/customer.ts'
 import { GetDepartmentList } from '../../src/platform/QorvSystemWebService.ts'
 import {
+  DeleteCustomerLevel,
   GetArea,
   GetCustomerLevelList,
   GetCustomerList,
@@ -8,13 +9,14 @@ import {
   GetMyWorkplace,
   GetStaffDataByPower,
   GetStaffDataByPowerNew,
+  SaveCustomerLevel,
 } from '../../src/platform/QorvWebService.ts'
 import type { StaffItem } from '../../src/platform/staff.ts'
 import type { Account } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
-import type { State } from '../state.ts'
-import { customerLevels, departments, distributorLevels } from './organisation.ts'
+import { freshId, type State } from '../state.ts'
+import { departments, distributorLevels } from './organisation.ts'
 
 /** Who works for a manufacturer, and how its sales are divided. */
 export function serveStaff(platform: Platform, state: State): void {
@@ -42,7 +44,7 @@ export function serveStaff(platform: Platform, state: State): void {
     Name,
     Account,
     Isban: Isban ?? false,
-    IsCustomerService: false,
+    IsCustomerService: Id === '5002',
   })
 
   platform.serve(
@@ -98,9 +100,37 @@ export function serveStaff(platform: Platform, state: State): void {
     GetCustomerLevelList,
     ({ dbkey, isContainDisLevel }) => {
       tenant(dbkey)
-      return isContainDisLevel === 'true' ? [...customerLevels, ...distributorLevels] : customerLevels
+      return isContainDisLevel === 'true' ? [...state.levels, ...distributorLevels] : state.levels
     },
     ['dbkey'],
+  )
+
+  platform.serve(
+    SaveCustomerLevel,
+    ({ dbkey, levelId, LevelName, Discount }) => {
+      tenant(dbkey)
+      const known = state.levels.find(({ IdStr }) => IdStr === levelId)
+      if (levelId && !known) throw new Refusal('客户级别不存在')
+      if (state.levels.some((one) => one !== known && one.Name === LevelName))
+        throw new Refusal('级别名称已存在')
+      const level = { Name: LevelName, Discount: Number(Discount) }
+      if (known) Object.assign(known, level)
+      else state.levels.push({ IdStr: freshId(), ...level })
+      return { Result: true }
+    },
+    ['dbkey', 'LevelName', 'Discount', 'sysUserId'],
+  )
+
+  platform.serve(
+    DeleteCustomerLevel,
+    ({ dbkey, levelId }) => {
+      tenant(dbkey)
+      if ([...state.cards.values()].some(({ level }) => level === levelId))
+        throw new Refusal('该级别已有客户，不能删除')
+      state.levels = state.levels.filter(({ IdStr }) => IdStr !== levelId)
+      return { Result: true }
+    },
+    ['dbkey', 'levelId', 'sysUserId'],
   )
 
   platform.serve(GetNotReadAssignmentCustomerCount, (_, asked) => {

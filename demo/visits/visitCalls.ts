@@ -25,7 +25,7 @@ import type { Account } from '../login/account.ts'
 import { Refusal, type Asked, type Platform, type Sent } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
-import { customerLevels, isInArea } from '../staff/organisation.ts'
+import { isInArea } from '../staff/organisation.ts'
 import { freshId, type State } from '../state.ts'
 import { newVisit, visitStates, type Visit } from './visit.ts'
 
@@ -41,7 +41,7 @@ export function serveVisits(platform: Platform, state: State): void {
   const cardOf = (id: string) => state.cards.get(id) ?? newCard({ created: state.startedAt })
   const stateName = (id: string) => visitStates.find(({ IdStr }) => IdStr === id)?.CustomerVisitState ?? ''
   const staffName = (id: string) => state.accounts.find(({ Id }) => Id === id)?.Name ?? ''
-  const levelName = (id: string) => customerLevels.find(({ IdStr }) => IdStr === id)?.Name ?? ''
+  const levelName = (id: string) => state.levels.find(({ IdStr }) => IdStr === id)?.Name ?? ''
   const phoneOf = (id: string) => state.customers.get(id)?.LinkmanPhone ?? ''
   const nameOf = (id: string) => state.customers.get(id)?.CustomerName ?? ''
 

@@ -673,11 +673,37 @@ export const GetCustomerListSummary = get<
   CustomerListSummary
 >('GetCustomerPageListByJson', { reply: 'record', timeout: 30_000 })
 
+/** What a customer pays of the usual price. */
+export interface CustomerLevel {
+  IdStr: string
+  Name: string
+  /** In percent. The name is this project's choice. */
+  Discount?: number
+}
+
 /** The name is this project's choice. `isContainDisLevel`: with the levels of distributors. */
 export const GetCustomerLevelList = get<
   { dbkey: string; ManufacturersId: string | undefined; isContainDisLevel: boolean },
-  { IdStr: string; Name: string }[]
+  CustomerLevel[]
 >('GetCustomerLevelList', { reply: 'record' })
+
+/** The name is this project's choice. Adds a level (`levelId` ""), or changes one. */
+export const SaveCustomerLevel = post<{
+  dbkey: string
+  ManufacturersId: string | undefined
+  levelId: string
+  LevelName: string
+  Discount: string
+  sysUserId: string | undefined
+}>('SaveCustomerLevel')
+
+/** The name is this project's choice. */
+export const DeleteCustomerLevel = post<{
+  dbkey: string
+  ManufacturersId: string | undefined
+  levelId: string
+  sysUserId: string | undefined
+}>('DeleteCustomerLevel')
 
 /** The owner's member cards. */
 export const GetMemberCardList = get<

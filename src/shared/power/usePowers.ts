@@ -59,6 +59,9 @@ export function usePowers() {
   }
 }
 
+/** For parts of a page, which ask the page's own check. */
+export type Powers = ReturnType<typeof usePowers>
+
 /** A button can stand there greyed out; a block of the page can't. */
 function staysVisible(isDisble: unknown, controtype: unknown): boolean {
   return /^(true|1)$/i.test(String(isDisble)) && controtype !== 'block'

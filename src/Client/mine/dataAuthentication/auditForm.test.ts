@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { auditInfo, formOf, positionChange, refusalOf, regionChange, type AuditForm } from './auditForm.ts'
+import { positionChange, regionChange } from '@/shared/customers/place.ts'
+import { auditInfo, formOf, refusalOf, type AuditForm } from './auditForm.ts'
 
 const complete: AuditForm = formOf({
   CustomerName: '若溪布艺工作室',

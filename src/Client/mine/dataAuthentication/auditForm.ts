@@ -4,21 +4,17 @@ import type {
   CustomerChoice,
   CustomerDetail,
 } from '@/platform/customerDetail.ts'
-import type { LocatedPosition } from '@/shared/device/usePosition.ts'
-import { regionValue } from '@/shared/address/addressForm.ts'
-import type { Region } from '@/shared/session/storage.ts'
+import { placeOf, type CustomerPlace } from '@/shared/customers/place.ts'
 
 type SentAsTyped = Omit<
   CustomerAuditInfo,
   'customerId' | 'manufacturersId' | 'ImgList' | 'PropertyId' | 'ShopTypeId' | 'MainProductId'
 >
 
-export interface AuditForm extends SentAsTyped {
+export interface AuditForm extends SentAsTyped, CustomerPlace {
   Property: CustomerChoice
   ShopType: CustomerChoice
   MainProduct: CustomerChoice
-  /** "浙江省 杭州市 上城区" */
-  regionNames: string
 }
 
 export function formOf(record: CustomerDetail): AuditForm {
@@ -34,32 +30,7 @@ export function formOf(record: CustomerDetail): AuditForm {
     Property: { IdStr: record.PropertyIdStr ?? '', Name: record.PropertyName },
     ShopType: { IdStr: record.ShopTypeIdStr ?? '', Name: record.ShopTypeName },
     MainProduct: { IdStr: record.MainProductIdStr ?? '', Name: record.MainProductName },
-    regionNames: [record.ProvinceValue, record.CityValue, record.AreaValue].filter(Boolean).join(' '),
-    privce: String(record.Province ?? ''),
-    city: String(record.City ?? ''),
-    areaValue: String(record.Area ?? ''),
-    address: record.Address ?? '',
-    Longitude: record.Longitude ?? '',
-    Latitude: record.Latitude ?? '',
-    Location: '',
-  }
-}
-
-/** What a chosen region changes. A city may have no areas. */
-export function regionChange(regions: readonly Region[]): Partial<AuditForm> {
-  const { PcaNames, PcaIds } = regionValue(regions)
-  const [privce = '', city = '', areaValue = ''] = PcaIds.split(' ')
-  return { regionNames: PcaNames, Location: PcaNames.replaceAll(' ', ','), privce, city, areaValue }
-}
-
-/** What the phone's position changes. The region that was chosen stays; the platform compares it with `Location`. */
-export function positionChange(position: LocatedPosition): Partial<AuditForm> {
-  const { coords, addressComponent, formatted_address } = position
-  return {
-    Longitude: coords.longitude,
-    Latitude: coords.latitude,
-    ...(addressComponent && { Location: Object.values(addressComponent).join() }),
-    ...(formatted_address && { address: formatted_address }),
+    ...placeOf(record),
   }
 }
 
@@ -72,8 +43,6 @@ export const prompts = {
   Phone1: '请输入手机',
   Age: '请输入年龄',
   BusinessLicense: '请输入营业执照编号',
-  regionNames: '请选择所在地区',
-  address: '请输入详细地址',
 }
 
 /** Why the data can't be sent; undefined when they can. */
@@ -86,8 +55,8 @@ export function refusalOf(form: AuditForm): string | undefined {
     [form.Property.IdStr, '请选择客户属性'],
     [form.ShopType.IdStr, '请选择门店类型'],
     [form.MainProduct.IdStr, '请选择主营产品'],
-    [form.regionNames, prompts.regionNames],
-    [form.address, prompts.address],
+    [form.regionNames, '请选择所在地区'],
+    [form.address, '请输入详细地址'],
   ]
   const empty = needed.find(([value]) => !value.trim())
   if (empty) return empty[1]

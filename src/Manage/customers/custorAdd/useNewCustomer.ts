@@ -1,0 +1,128 @@
+import { computed, proxyRefs, shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { powData } from '@/platform/powData.ts'
+import { SaveCustomerJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetAllowRequiredCustomerAddress, GetCustomerPageListByJson } from '@/platform/QorvWebService.ts'
+import { customerSave, knowsTrade, newCustomerForm } from '@/shared/customers/customerForm.ts'
+import type { CustomerPlace } from '@/shared/customers/place.ts'
+import { useCustomerPlace } from '@/shared/customers/useCustomerPlace.ts'
+import { useShopPhotos } from '@/shared/customers/useShopPhotos.ts'
+import { useForm } from '@/shared/form/useForm.ts'
+import { addDays, formatDate } from '@/shared/format/date.ts'
+import { customerQuery } from '@/shared/people/lists.ts'
+import { noSalesmen } from '@/shared/people/salesmen.ts'
+import { useStaff } from '@/shared/people/useStaff.ts'
+import { usePowers } from '@/shared/power/usePowers.ts'
+import { newGuid } from '@/shared/sending/newGuid.ts'
+import { SentOnce } from '@/shared/sending/SentOnce.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { newCustomerRefusal } from './refusal.ts'
+
+interface SentCustomer {
+  name: string
+  phone: string
+  /** Not before this day, whatever the clocks say: "2026-01-31". */
+  since: string
+}
+
+/** A customer who is being entered, with what the account and its manufacturer's edition ask of them. */
+export function useNewCustomer() {
+  const { view, session, launch } = usePage()
+  const isCrm = storage.get('IsCustomerVisit') ?? false
+  /** Of the public pool: nobody looks after them yet. */
+  const isPublic = launch.text('type') === '2'
+  const hasSalesman = !(isCrm && isPublic)
+  /** Photos and a first visit come before the customer has an id: until then this one stands for them. */
+  const imgCusId = isCrm || session.IsCustomerPemba ? newGuid() : ''
+
+  const staff = useStaff()
+  const located = shallowRef<Partial<CustomerPlace>>({})
+  const { form, hasInput } = useForm(() => {
+    const start = { ...newCustomerForm(session), ...located.value }
+    if (!staff.own) return start
+    const { Id, Name } = staff.own
+    const salesmen = { ...noSalesmen(), names: Name, rowId: Id, usual: { Id, Name: '' } }
+    return { ...start, commissioner: { Id, Name }, ...(hasSalesman && { salesmen }) }
+  })
+
+  const powers = usePowers()
+  const mayVisit = shallowRef(false)
+  async function askRights(): Promise<void> {
+    const controls = [...powData.cusomerList, ...powData.customerVisit, ...powData.custorInfor]
+    const { answered } = await powers.ckPagePowerPromiseFun(controls)
+    mayVisit.value = answered && isCrm && !isPublic && powers.powers.IsCustomerVisitPower
+  }
+  void askRights()
+
+  const needsAddress = shallowRef(false)
+  void GetAllowRequiredCustomerAddress({
+    mid: session.ParentmanufacturersId,
+    affidataId: session.SystemUserId,
+  }).then(({ Result }) => (needsAddress.value = Result))
+
+  const findPlace = useCustomerPlace()
+  const locate = () => findPlace((change) => Object.assign(form.value, change))
+  // What was typed until the phone has found its place stays.
+  if (view.inApp && knowsTrade(session)) void findPlace((change) => (located.value = change))
+
+  const photos = session.IsCustomerPemba ? useShopPhotos(imgCusId) : undefined
+
+  const needsAccount = !storage.get('IsEmptyAccount')
+  const isFree = (control: 'LevelName') => !powers.isHidden(control) && !powers.isDisabled(control)
+  const refusal = () =>
+    newCustomerRefusal(form.value, {
+      firm: session.IsCustomerPemba,
+      level: isFree('LevelName'),
+      account: needsAccount,
+      address: needsAddress.value,
+    })
+
+  let savedId = ''
+  const sending = new SentOnce(async ({ name, phone, since }: SentCustomer) => {
+    const paramJson = customerQuery(session, { StaffId: '', SeachName: phone, pagesize: 50 })
+    const { data = [], failed } = await GetCustomerPageListByJson({ paramJson })
+    if (failed) return 'unknown'
+    const found = data.find(
+      ({ CustomerName, LinkmanPhone, CreateTimeStr = since }) =>
+        CustomerName === name && LinkmanPhone === phone && CreateTimeStr >= since,
+    )
+    savedId = found?.Id ?? ''
+    return found ?? 'missing'
+  })
+
+  /** The id of the saved customer; undefined when they aren't saved, which the user has been told. */
+  async function save(): Promise<string | undefined> {
+    const shown = await photos?.collect()
+    // Groups that never came ask for no photos.
+    if (shown && 'refusal' in shown && photos?.groups.state !== 'failed') return void toast(shown.refusal)
+    const ImgList = shown && 'ImgList' in shown ? shown.ImgList : ''
+    const record = customerSave(form.value, session, { imgCusId, ImgList })
+    const { cusotmerName: name, linkManPhone: phone } = record
+    const since = formatDate(addDays(new Date(), -1))
+    const reply = await sending.send({ name, phone, since }, async (made) => {
+      const saved = await SaveCustomerJson({ paramJson: { ...record, customerId: made?.Id ?? '' } })
+      savedId = saved.ReturnObj ?? made?.Id ?? ''
+      return saved
+    })
+    if (reply.Result) return savedId
+    toast(reply.Message || '保存失败，请稍后重试')
+    return undefined
+  }
+
+  return proxyRefs({
+    form,
+    hasInput: computed(() => hasInput.value || !!photos?.hasChanges),
+    imgCusId,
+    staff,
+    powers,
+    photos,
+    hasSalesman,
+    mayVisit,
+    needsAddress,
+    needsAccount,
+    locate,
+    refusal,
+    save,
+  })
+}

@@ -1,0 +1,167 @@
+import type { CustomerLabel } from '@/platform/customer.ts'
+import type { CustomerChoice, CustomerDetail, CustomerSave } from '@/platform/customerDetail.ts'
+import type { AreaPathItem } from '@/shared/people/AreaPicker.vue'
+import { nobody, type Salesmen, type StaffMember } from '@/shared/people/salesmen.ts'
+import { isZimo } from '@/shared/session/isZimo.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { placeOf, type CustomerPlace } from './place.ts'
+
+/** What a form sends as it was typed. */
+type Typed = Pick<
+  CustomerSave,
+  | 'cusotmerName'
+  | 'customerCode'
+  | 'position'
+  | 'companyPhone'
+  | 'email'
+  | 'fax'
+  | 'remark'
+  | 'signStarDate'
+  | 'signendDate'
+  | 'linkManName'
+  | 'linkManPhone'
+  | 'QQ'
+  | 'Account'
+  | 'pwd'
+  | 'bankAccountName'
+  | 'bankName'
+  | 'bankAccount'
+  | 'inviceTitle'
+  | 'taxpayerCode'
+  | 'isCoo'
+  | 'IsExclusive'
+  | 'Phone1'
+  | 'Phone2'
+  | 'Sex'
+  | 'Age'
+> &
+  Required<Pick<CustomerSave, 'mainBusiness' | 'SubName' | 'BusinessLicense' | 'BirthDay'>>
+
+/** A customer as staff enter or change it. */
+export interface CustomerForm extends Typed, CustomerPlace {
+  area: AreaPathItem
+  level: CustomerChoice
+  labels: CustomerLabel[]
+  salesmen: Salesmen
+  deliverer: StaffMember
+  /** Of the customer service. */
+  commissioner: StaffMember
+  Property: CustomerChoice
+  ShopType: CustomerChoice
+  MainProduct: CustomerChoice
+}
+
+type Edition = Pick<Session, 'IsCustomerMultipleStaff' | 'IsCustomerPemba' | 'ParentmanufacturersId'>
+
+/** Whether customers are kept with what they trade in, and where they are on the map. */
+export const knowsTrade = (session: Edition): boolean => session.IsCustomerPemba || isZimo(session)
+
+/** The platform writes a missing date as one of the year 1753. */
+const dateOf = (text = '') => (text.startsWith('1753') ? '' : text.slice(0, 10))
+
+const salesmenOf = (record: CustomerDetail, isMultiple: boolean): Salesmen => {
+  const { StaffId = '', StaffName = '', MulStaffIdList = [], MulStaffNameList = [] } = record
+  const usual = { Id: StaffId, Name: StaffName }
+  if (!isMultiple) return { names: StaffName, rowId: StaffId, usual, ids: [] }
+  const isServed = MulStaffNameList.length > 0
+  return {
+    names: MulStaffNameList.join(),
+    rowId: isServed ? StaffId : '',
+    usual: isServed ? usual : nobody,
+    ids: MulStaffIdList,
+  }
+}
+
+/** The form of a customer as the platform has it. */
+export function customerFormOf(record: CustomerDetail, session: Edition): CustomerForm {
+  const { IsCustomerMultipleStaff } = session
+  return {
+    cusotmerName: record.CustomerName ?? '',
+    SubName: record.SubName ?? '',
+    linkManName: record.LinkmanName ?? '',
+    linkManPhone: record.LinkmanPhone ?? '',
+    BusinessLicense: record.BusinessLicense ?? '',
+    Property: { IdStr: record.PropertyIdStr ?? '', Name: record.PropertyName },
+    ShopType: { IdStr: record.ShopTypeIdStr ?? '', Name: record.ShopTypeName },
+    MainProduct: { IdStr: record.MainProductIdStr ?? '', Name: record.MainProductName },
+    ...placeOf(record),
+    area: { IdStr: record.AttributionAreaIdStr ?? '', Name: record.GAttributionAreaValue ?? '' },
+    BirthDay: dateOf(record.BirthDayStr),
+    mainBusiness: record.MainBusiness ?? '',
+    level: { IdStr: record.LevelIdStr ?? '', Name: record.CustomerLevel },
+    labels: (record.LableList ?? []).map(({ Lable, LableIdStr }) => ({ IdStr: LableIdStr, Lable })),
+    IsExclusive: !IsCustomerMultipleStaff || (record.IsExclusive ?? false),
+    salesmen: salesmenOf(record, IsCustomerMultipleStaff),
+    deliverer: { Id: record.StaffDeliveryId ?? '', Name: record.StaffDeliveryName ?? '' },
+    isCoo: !isZimo(session) || (record.IsCooperation ?? false),
+    Account: record.Account ?? '',
+    pwd: '',
+    customerCode: record.CustomeCode ?? '',
+    commissioner: { Id: record.StaffCommissionerId ?? '', Name: record.StaffCommissionerName ?? '' },
+    position: record.Position ?? '',
+    signStarDate: dateOf(record.SignedBeginTime),
+    signendDate: dateOf(record.SignedEndTime),
+    Age: String(record.Age ?? ''),
+    Phone1: record.Phone1 ?? '',
+    Phone2: record.Phone2 ?? '',
+    Sex: record.Sex ?? false,
+    QQ: record.Qq ?? '',
+    email: record.Email ?? '',
+    companyPhone: record.CompanyPhone ?? '',
+    fax: record.Fax ?? '',
+    remark: record.Remark ?? '',
+    bankAccountName: record.BankAccountName ?? '',
+    bankName: record.BankName ?? '',
+    bankAccount: record.BankAccount ?? '',
+    inviceTitle: record.InvoiceTitle ?? '',
+    taxpayerCode: record.TaxpayerCode ?? '',
+  }
+}
+
+export const newCustomerForm = (session: Edition): CustomerForm => ({
+  ...customerFormOf({}, session),
+  isCoo: false,
+})
+
+type Sender = Edition & Pick<Session, 'dbkey' | 'manufacturersId' | 'SystemUserId'>
+
+/**
+ * The record that saves a form. A new customer names itself by `imgCusId` and leaves out what was never chosen; a known
+ * one has its `customerId`. `ImgList` holds the photos where the edition has any.
+ */
+export function customerSave(
+  form: CustomerForm,
+  session: Sender,
+  { customerId = '', imgCusId, ImgList = '' }: { customerId?: string; imgCusId?: string; ImgList?: string },
+): CustomerSave {
+  const { area, level, labels, salesmen, deliverer, commissioner, regionNames: _, ...rest } = form
+  const { Property, ShopType, MainProduct, SubName, BusinessLicense, BirthDay, ...typed } = rest
+  const isNew = !customerId
+  const chosen = (id: string) => (isNew && !id ? undefined : id)
+  return {
+    dbkey: session.dbkey,
+    customerId,
+    ManufacturersId: session.ParentmanufacturersId,
+    parentId: session.manufacturersId,
+    sysUserId: session.SystemUserId,
+    ...typed,
+    ...(isNew ? { imgCusId: imgCusId ?? '' } : { BirthDay }),
+    mainBusiness: isNew && !knowsTrade(session) ? undefined : typed.mainBusiness,
+    attributionAreaId: chosen(area.IdStr),
+    levelId: level.IdStr,
+    LableIds: labels.map(({ IdStr }) => IdStr).join(),
+    staffId: session.IsCustomerMultipleStaff ? salesmen.usual.Id : salesmen.rowId,
+    mulStaffIds: salesmen.ids.join(),
+    StaffDeliveryId: chosen(deliverer.Id),
+    staffCommissionerId: chosen(commissioner.Id),
+    IsMult: false,
+    ...(session.IsCustomerPemba && {
+      SubName,
+      BusinessLicense,
+      PropertyId: Property.IdStr,
+      ShopTypeId: ShopType.IdStr,
+      MainProductId: MainProduct.IdStr,
+      ImgList,
+    }),
+  }
+}

@@ -1,0 +1,67 @@
+import type { CustomerDetail } from '@/platform/customerDetail.ts'
+import type { AddressComponent } from '@/platform/QorvWebService.ts'
+import { regionValue } from '@/shared/address/addressForm.ts'
+import type { LocatedPosition } from '@/shared/device/usePosition.ts'
+import type { Region } from '@/shared/session/storage.ts'
+
+/** Where a customer is, as a form holds it. */
+export interface CustomerPlace {
+  /** "浙江省 杭州市 上城区" */
+  regionNames: string
+  /** The region's codes; "0" is none. */
+  privce: string
+  city: string
+  areaValue: string
+  address: string
+  Longitude: number | string
+  Latitude: number | string
+  /** The names by which the platform finds the region, joined by commas; "" when nothing of it has changed. */
+  Location: string
+}
+
+export const placeOf = (record: CustomerDetail): CustomerPlace => ({
+  regionNames: [record.ProvinceValue, record.CityValue, record.AreaValue].filter(Boolean).join(' '),
+  privce: String(record.Province ?? ''),
+  city: String(record.City ?? ''),
+  areaValue: String(record.Area ?? ''),
+  address: record.Address ?? '',
+  Longitude: record.Longitude ?? '',
+  Latitude: record.Latitude ?? '',
+  Location: '',
+})
+
+/** What a chosen region changes. A city may have no areas. */
+export function regionChange(regions: readonly Region[]): Partial<CustomerPlace> {
+  const { PcaNames, PcaIds } = regionValue(regions)
+  const [privce = '', city = '', areaValue = ''] = PcaIds.split(' ')
+  return { regionNames: PcaNames, Location: PcaNames.replaceAll(' ', ','), privce, city, areaValue }
+}
+
+/** What the phone's position changes. The region that was chosen stays; the platform compares it with `Location`. */
+export function positionChange(position: LocatedPosition): Partial<CustomerPlace> {
+  const { coords, addressComponent, formatted_address } = position
+  return {
+    Longitude: coords.longitude,
+    Latitude: coords.latitude,
+    ...(addressComponent && { Location: Object.values(addressComponent).join() }),
+    ...(formatted_address && { address: formatted_address }),
+  }
+}
+
+/**
+ * The regions that the map service names, from the province down; undefined when it names others. Areas of several cities
+ * share a name, so each is looked for only within the one above it.
+ */
+export function findRegions(
+  tree: readonly Region[],
+  { province, city, district }: AddressComponent,
+): Region[] | undefined {
+  const within = (regions: readonly Region[] | undefined, name: string | undefined) =>
+    regions?.find(({ value }) => value === name)
+  const top = within(tree, province)
+  // The map service names no city where the province is one.
+  const middle = within(top?.childs, city?.length ? city : province)
+  const last = within(middle?.childs, district)
+  if (!top || !middle || (!last && middle.childs?.length)) return undefined
+  return last ? [top, middle, last] : [top, middle]
+}

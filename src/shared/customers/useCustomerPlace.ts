@@ -1,0 +1,34 @@
+import { toast } from '@/phone/dialogs.ts'
+import { usePosition, type LocatedPosition } from '@/shared/device/usePosition.ts'
+import { useRegions } from '@/shared/region/useRegions.ts'
+import { findRegions, positionChange, regionChange, type CustomerPlace } from './place.ts'
+
+const title = '将获取您的位置信息，以便填写详细地址，是否同意我们获取位置信息'
+
+/** Finds out where the phone is, and with it a new customer: region, address and place on the map. */
+export function useCustomerPlace() {
+  const { getPermissionMap } = usePosition()
+  const { cityDataNew, getAllRegionList } = useRegions()
+
+  async function changeOf(position: LocatedPosition): Promise<Partial<CustomerPlace>> {
+    const change = positionChange(position)
+    if (!position.addressComponent) return change
+    await getAllRegionList()
+    const regions = findRegions(cityDataNew.value, position.addressComponent)
+    if (!regions) toast('自动获取所在地区有误，可前往补充信息中修改')
+    // The names of the map service say more than those of the region.
+    return { ...(regions && regionChange(regions)), ...change }
+  }
+
+  return async (take: (change: Partial<CustomerPlace>) => void): Promise<void> => {
+    let found: LocatedPosition | undefined
+    await getPermissionMap({
+      title,
+      callback: () => toast('获取位置失败需手动填写客户地址'),
+      translatePoint: (position) => (found = position),
+    })
+    if (!found?.coords) return
+    if (found.coords.longitude) take(await changeOf(found))
+    else toast('获取地址失败')
+  }
+}

@@ -1,0 +1,103 @@
+import { proxyRefs, ref } from 'vue'
+import { chooseAction, confirm, toast } from '@/phone/dialogs.ts'
+import {
+  DeleteCustomerLevel,
+  GetCustomerLevelList,
+  SaveCustomerLevel,
+  type CustomerLevel,
+} from '@/platform/QorvWebService.ts'
+import { checkMoney } from '@/shared/form/checks.ts'
+import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** A level as it is being typed. */
+export interface LevelForm {
+  /** "" for a new one. */
+  levelId: string
+  LevelName: string
+  Discount: string
+}
+
+export const newLevel = (): LevelForm => ({ levelId: '', LevelName: '', Discount: '' })
+
+const fixedLevel = '零售(系统默认)'
+
+/** Saves a level, and says how that went. True when the platform has it. */
+export function useLevelSaving() {
+  const { session } = usePage()
+  const { dbkey, manufacturersId: ManufacturersId, SystemUserId: sysUserId } = session
+
+  return async function save(level: LevelForm): Promise<boolean> {
+    inputLoseFocus()
+    const LevelName = level.LevelName.trim()
+    const refusal = !LevelName
+      ? '请输入级别名称'
+      : !checkMoney(level.Discount) || Number(level.Discount) > 100
+        ? '折扣为0到100之间的数字'
+        : undefined
+    if (refusal) {
+      toast(refusal)
+      return false
+    }
+    const reply = await SaveCustomerLevel({ dbkey, ManufacturersId, sysUserId, ...level, LevelName })
+    toast(reply.Result ? '保存成功' : reply.Message)
+    return reply.Result
+  }
+}
+
+/** The levels of an owner's customers, and what can be done to them. */
+export function useLevels() {
+  const { session } = usePage()
+  const { dbkey, manufacturersId: ManufacturersId, SystemUserId: sysUserId } = session
+  /** In the beer edition the manufacturer alone says what levels there are. */
+  const mayEdit = !(session.IsPerformanceRebate === 'true' && session.isAccountDistributor)
+
+  const list = useRecord(
+    () => GetCustomerLevelList({ dbkey, ManufacturersId, isContainDisLevel: false }),
+    ({ data }) => data,
+  )
+  const editor = ref<LevelForm>()
+  const saveLevel = useLevelSaving()
+
+  const change = ({ IdStr, Name, Discount }: CustomerLevel) =>
+    void (editor.value = { levelId: IdStr, LevelName: Name, Discount: String(Discount ?? '') })
+
+  async function remove({ IdStr: levelId, Name }: CustomerLevel): Promise<void> {
+    if (!(await confirm(`确定删除级别“${Name}”吗？`, { confirm: '删除' }))) return
+    const { Result, Message } = await DeleteCustomerLevel({ dbkey, ManufacturersId, levelId, sysUserId })
+    toast(Result ? '删除成功' : Message)
+    if (Result) void list.refresh()
+  }
+
+  const actionsOf = ({ Name }: CustomerLevel) => [
+    ...(mayEdit ? [{ text: '修改', does: change }] : []),
+    ...(Name.trim() === fixedLevel ? [] : [{ text: '删除', does: remove }]),
+  ]
+
+  async function openActions(level: CustomerLevel): Promise<void> {
+    const actions = actionsOf(level)
+    const index = await chooseAction(
+      actions.map(({ text }) => text),
+      level.Name,
+    )
+    if (index !== undefined) void actions[index]?.does(level)
+  }
+
+  /** What was typed stays until the platform has it. */
+  async function save(): Promise<void> {
+    if (!editor.value || !(await saveLevel(editor.value))) return
+    editor.value = undefined
+    void list.refresh()
+  }
+
+  return proxyRefs({
+    list,
+    editor,
+    mayEdit,
+    hasActions: (level: CustomerLevel) => actionsOf(level).length > 0,
+    add: () => void (editor.value = newLevel()),
+    openActions,
+    save,
+  })
+}

@@ -1,0 +1,249 @@
+import type { Page } from '@playwright/test'
+import { SaveCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { AddSignConclusion } from '../src/platform/visits.ts'
+import { GetAllowRequiredCustomerAddress, GetStaffDataByPowerNew } from '../src/platform/QorvWebService.ts'
+import type { SamplePlatform } from '../demo/index.ts'
+import { expect, test, type Client } from './client.ts'
+
+const allowed = { permissionMap: 'set', permissionAlbum: 'set', permissionCamera: 'set' }
+
+const saved = (platform: SamplePlatform) =>
+  platform.sent(SaveCustomerJson).map(({ paramJson }) => paramJson as Record<string, unknown>)
+
+const save = ({ view }: Client) => view.getByRole('button', { name: /^保存/ }).click()
+
+/** All that every edition asks for. */
+async function fill({ view }: Client, Account = 'jiahe') {
+  await view.getByLabel('客户名称').fill('嘉禾窗帘城旗舰店')
+  await view.getByLabel('客户姓名').fill('王建国')
+  await view.getByLabel('手机号码').fill('13900007788')
+  await view.getByRole('textbox', { name: '客户级别' }).click()
+  await view.getByRole('button', { name: /^普通客户/ }).click()
+  await view.getByLabel('登录账号').fill(Account)
+  await view.getByLabel('登录密码').fill('123456')
+}
+
+test('a salesman enters a customer, who is there with place, area, labels and login', async ({
+  client,
+  context,
+  page,
+  platform,
+}) => {
+  await context.grantPermissions(['geolocation'])
+  await context.setGeolocation({ longitude: 120.2, latitude: 30.24 })
+  await client.signIn('changjia', allowed)
+  await client.openApp('Manage/custorAdd', { type: '1' })
+  const { view } = client
+  await expect(view.getByLabel('所在地区')).toHaveValue('浙江省 杭州市 上城区')
+  await expect(view.getByLabel('详细地址')).toHaveValue(/富春路298号$/)
+
+  await save(client)
+  await expect(page.getByText('*客户名称不能为空')).toBeVisible()
+  await fill(client)
+
+  await view.getByLabel('所属区域').click()
+  for (const name of ['华东大区', '浙江', '杭州']) await view.getByRole('radio', { name }).click()
+  await view.getByRole('button', { name: '确认' }).click()
+  await view.getByLabel('客户标签').click()
+  await view.getByRole('checkbox', { name: '新店开业' }).click()
+  await view.getByRole('button', { name: '确定' }).click()
+  // What was ticked and then cancelled isn't chosen.
+  await view.getByLabel('客户标签').click()
+  await view.getByRole('checkbox', { name: '重点客户' }).click()
+  await view.getByRole('button', { name: '取消' }).click()
+  await expect(view.getByLabel('客户标签')).toHaveValue('新店开业')
+  await view.getByLabel('所属业务员').click()
+  await view.getByRole('radio', { name: '许佳' }).click()
+  await view.getByRole('button', { name: '确认' }).click()
+
+  await save(client)
+  await expect(page.getByText('是否继续新增收货地址？')).toBeVisible()
+  const [sent] = saved(platform)
+  expect(sent).toMatchObject({
+    customerId: '',
+    levelId: '7303',
+    attributionAreaId: '7131',
+    areaValue: '330102',
+    Location: '浙江省,杭州市,上城区,四季青街道',
+    LableIds: '7402',
+    staffId: '3003',
+    IsExclusive: true,
+  })
+  // Nothing of an edition that the manufacturer hasn't.
+  expect(sent).not.toHaveProperty('BusinessLicense')
+
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(client.view.getByText('还没有收货地址')).toBeVisible()
+  const customer = [...platform.state.customers.values()].at(-1)!
+  expect(customer).toMatchObject({ CustomerName: '嘉禾窗帘城旗舰店', salesman: '3003' })
+  expect(platform.state.accounts.at(-1)).toMatchObject({ Account: 'jiahe', customer })
+})
+
+test('a refused customer keeps all entries, and one whose answer got lost isn’t made twice', async ({
+  client,
+  context,
+  page,
+  platform,
+}) => {
+  await context.grantPermissions(['geolocation'])
+  await context.setGeolocation({ longitude: 120.2, latitude: 30.24 })
+  await client.signIn('yuangong', allowed)
+  await client.openApp('Manage/customer')
+  const count = platform.state.customers.size
+  await client.view.getByRole('button', { name: '更多操作' }).click()
+  await page.getByText('新增客户').click()
+  await expect(client.view.getByLabel('所属业务员')).toHaveValue('许佳')
+  await fill(client, 'kehu')
+  await save(client)
+  await expect(page.getByText('登录账号kehu已存在')).toBeVisible()
+  await expect(client.view.getByRole('textbox', { name: '客户级别' })).toHaveValue('普通客户')
+
+  await client.view.getByLabel('登录账号').fill('jiahe')
+  platform.loseAnswer(SaveCustomerJson)
+  await save(client)
+  await expect(page.getByText('是否继续新增收货地址？')).toBeVisible()
+  await page.getByRole('button', { name: '取消' }).click()
+  await expect(client.view.getByText('嘉禾窗帘城旗舰店')).toBeVisible()
+  expect(platform.state.customers.size).toBe(count + 1)
+})
+
+test('a manufacturer can ask for an address, several salesmen, a profile and photos', async ({
+  client,
+  page,
+  platform,
+}) => {
+  platform.answer(GetAllowRequiredCustomerAddress, 'True')
+  await client.signIn('changjia', { ...allowed, IsCustomerPemba: 'true', IsCustomerMultipleStaff: 'true' })
+  await client.openApp('Manage/custorAdd')
+  const { view } = client
+  await fill(client)
+  await save(client)
+  await expect(page.getByText('*营业执照编号不能为空')).toBeVisible()
+  await view.getByLabel('营业执照编号').fill('91330102MA2SAMPLE1')
+  for (const [label, name] of [
+    ['客户属性', '零售门店'],
+    ['门店类型', '街边店'],
+    ['主营产品', '灯具'],
+  ] as const) {
+    await view.getByRole('textbox', { name: label }).click()
+    await view.getByRole('radio', { name }).click()
+    await view.getByRole('button', { name: '确定' }).click()
+  }
+  await save(client)
+  await expect(page.getByText('所在地区不能为空')).toBeVisible()
+  await view.getByLabel('所在地区').click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await view.getByLabel('详细地址').fill('王府井大街138号')
+
+  await view.getByLabel('所属业务员').click()
+  for (const name of ['许佳', '吴敏']) await view.getByRole('checkbox', { name }).click()
+  await view.getByRole('button', { name: '吴敏设为默认' }).click()
+  await view.getByRole('button', { name: '确认' }).click()
+  await expect(view.getByLabel('所属业务员')).toHaveValue('许佳,吴敏（默认）')
+
+  await save(client)
+  await expect(page.getByText('门头照不能少于1张')).toBeVisible()
+  await view.getByText('店内陈列照片').click()
+  const add = async (group: string, files: number) => {
+    const section = view.locator('section', { has: page.getByRole('heading', { name: group }) })
+    for (let count = 0; count < files; count++) {
+      await section.getByRole('button', { name: '添加图片' }).click()
+      const chooser = page.waitForEvent('filechooser')
+      await page.getByRole('button', { name: '从相册选择' }).click()
+      await (await chooser).setFiles([await photo(page)])
+      await expect(section.getByRole('button', { name: `看第${count + 1}张图片` })).toBeVisible()
+    }
+  }
+  await add('门头照', 1)
+  await add('店内陈列', 2)
+  await save(client)
+  await expect(page.getByText('是否继续新增收货地址？')).toBeVisible()
+  const [sent] = saved(platform)
+  expect(sent).toMatchObject({
+    staffId: '5002',
+    mulStaffIds: '3003,5002',
+    IsExclusive: false,
+    MainProductId: '5523',
+  })
+  const { Id } = [...platform.state.customers.values()].at(-1)!
+  expect(platform.state.audits.get(Id)?.photos.map(({ group }) => group)).toEqual(['5531', '5532', '5532'])
+})
+
+test('a first visit goes with its customer, and stays on the phone when the network drops it', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('yuangong', allowed)
+  await client.openApp('Manage/custorAdd')
+  const { view } = client
+  await fill(client)
+  await view.getByRole('switch', { name: '拜访客户' }).click()
+  await save(client)
+  await expect(page.getByText('请填写拜访内容')).toBeVisible()
+  expect(saved(platform)).toHaveLength(0)
+  await view.getByLabel('拜访内容').fill('新店，下周送样册')
+  await view.getByRole('textbox', { name: '跟进状态' }).click()
+  await view.getByRole('radio', { name: '有意向' }).click()
+  await view.getByRole('button', { name: '确定' }).click()
+
+  platform.fail(AddSignConclusion)
+  await save(client)
+  await expect(page.getByText('是否继续新增收货地址？')).toBeVisible()
+  await expect(page.getByText('网络异常，请尝试重新输入')).toBeVisible()
+  await page.goto('about:blank')
+  await client.openApp('Manage/PlanToVisit')
+  await client.view.getByRole('button', { name: '发送' }).click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  const customer = [...platform.state.customers.values()].at(-1)!
+  expect(platform.state.salesVisits.at(-1)).toMatchObject({
+    customer: customer.Id,
+    content: '新店，下周送样册',
+  })
+})
+
+test('a public customer has neither a salesman nor a first visit', async ({ client, page, platform }) => {
+  await client.signIn('yuangong', allowed)
+  platform.fail(GetStaffDataByPowerNew)
+  await client.openApp('Manage/custorAdd', { type: '2' })
+  await fill(client)
+  await expect(client.view.getByLabel('所属业务员')).toHaveCount(0)
+  await expect(client.view.getByText('拜访信息')).toHaveCount(0)
+  await save(client)
+  await expect(page.getByText('是否继续新增收货地址？')).toBeVisible()
+  expect(saved(platform)).toMatchObject([{ staffId: '', mulStaffIds: '' }])
+})
+
+test('levels are looked after where they are chosen', async ({ client, page, platform }) => {
+  await client.signIn('changjia', allowed)
+  await client.openApp('Manage/custorAdd')
+  const { view } = client
+  await view.getByLabel('客户名称').fill('嘉禾')
+  await view.getByRole('textbox', { name: '客户级别' }).click()
+  await view.getByRole('button', { name: '管理零售(系统默认)' }).click()
+  await expect(page.getByRole('button', { name: '修改' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '删除' })).toHaveCount(0)
+  await page.getByRole('button', { name: '取消' }).click()
+
+  await view.getByRole('button', { name: '新增' }).click()
+  await view.getByPlaceholder('请输入级别名称').fill('金牌客户')
+  await view.getByLabel('折扣(百分比)').fill('85')
+  const keep = view.getByRole('button', { name: '保存' }).last()
+  await keep.click()
+  await expect(page.getByText('级别名称已存在')).toBeVisible()
+  await view.getByPlaceholder('请输入级别名称').fill('战略客户')
+  await keep.click()
+  await view.getByRole('button', { name: /^战略客户/ }).click()
+  await expect(view.getByRole('textbox', { name: '客户级别' })).toHaveValue('战略客户')
+  await expect(view.getByLabel('客户名称')).toHaveValue('嘉禾')
+  expect(platform.state.levels.at(-1)).toMatchObject({ Name: '战略客户', Discount: 85 })
+})
+
+const photo = async (page: Page) => ({
+  name: 'shop.png',
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    await page.evaluate(() => document.createElement('canvas').toDataURL().split(',')[1]!),
+    'base64',
+  ),
+})
