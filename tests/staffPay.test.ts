@@ -116,6 +116,9 @@ test('a transfer is written down for an order, and waits for its money', async (
   // What was filled in is there again, commas and all.
   await page.reload()
   await expect(client.view.getByRole('radio').nth(1)).toBeChecked()
+  await client.view.getByText('备注').click()
+  await expect(page.getByLabel('备注内容')).toHaveValue('首付款,加急,请尽快安排发货谢谢')
+  await page.getByRole('button', { name: '关闭' }).click()
   await button(client, '确认支付').click()
   await expect(client.view.getByText('收款已登记，等待确认到账')).toBeVisible()
   expect(paymentsOf(platform, unpaidOrder)).toMatchObject([
