@@ -12,7 +12,7 @@ import type { Customer } from '../customers/customer.ts'
 import type { Asked, Platform, Sent } from '../platform.ts'
 import { onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
-import { customerLevels, departments, departmentsOf, isInArea, worksIn } from '../staff/organisation.ts'
+import { departments, departmentsOf, isInArea, worksIn } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
 import { visitStates } from '../visits/visit.ts'
 import { buyersOf, cardOf, dayOf, grouped } from './sales.ts'
@@ -147,7 +147,7 @@ export function serveCrm(platform: Platform, state: State): void {
         .map((one) => ({
           CustomerId: one.Id,
           CustomerName: one.CustomerName,
-          LevelName: customerLevels.find(({ IdStr }) => IdStr === cardOf(state, one).level)?.Name ?? '',
+          LevelName: state.levels.find(({ IdStr }) => IdStr === cardOf(state, one).level)?.Name ?? '',
           IsCooperation: cooperates(one),
           VisitQty: visits.filter(({ customer }) => customer === one).length,
         })),
