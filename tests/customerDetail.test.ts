@@ -1,5 +1,5 @@
 import { SetCustomerStaffAccount, UpdateCustomerPwd } from '../src/platform/customer.ts'
-import { AuditCustomerAuditInfo } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { AuditCustomerAuditInfo, SaveCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetCustomerOrders, GetCustomerVisitList } from '../src/platform/visits.ts'
 import { expect, test } from './client.ts'
 
@@ -17,7 +17,7 @@ test('the orders of a customer, by state and filter', async ({ client, page, pla
   await client.view.getByRole('button', { name: '已完成' }).click()
   await expect(orders.first()).toContainText('已完成')
   await client.view.getByRole('button', { name: '筛选' }).click()
-  await page.getByPlaceholder('请输入').fill('DD')
+  await page.getByRole('dialog', { name: '筛选' }).getByRole('textbox').fill('DD')
   await page.getByRole('button', { name: '待收货' }).click()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(orders.first()).toContainText('待收货')
@@ -89,7 +89,8 @@ test('staff set a new password for a customer, disable and enable them', async (
   await client.signIn('changjia', crm)
   await client.openApp('Manage/custorInfor', { cid: 'C2003' })
   await client.view.getByRole('tab', { name: '基本信息' }).click()
-  await client.view.getByText('huiyuan').click()
+  await client.view.getByText('登录信息').click()
+  await client.view.getByLabel('账号').click()
   await client.view.getByLabel('新密码').fill('new-secret')
   await client.view.getByLabel('密码确认').fill('new-secret')
   await client.view.getByRole('button', { name: '保存' }).click()
@@ -134,4 +135,66 @@ test('staff reject what a customer has told of itself', async ({ client, page, p
     state: 9,
     reasons: ['门头照看不清店招', '电话打不通'],
   })
+})
+
+test('staff change a customer, and their list shows it', async ({ client, page, platform }) => {
+  await client.signIn('changjia', crm)
+  await client.openApp('Manage/customer')
+  await page.locator('.cust-open', { hasText: '晓芸家居生活馆' }).click()
+  await client.view.getByRole('tab', { name: '基本信息' }).click()
+  const name = client.view.getByLabel('客户名称')
+  await expect(name).toHaveValue('晓芸家居生活馆')
+  await name.fill('晓芸家居旗舰店')
+  await client.view.getByLabel('手机号码').fill('1380000000')
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation({ longitude: 116.41, latitude: 39.915 })
+  await client.view.getByRole('button', { name: '定位' }).click()
+  await page.getByRole('button', { name: '同意', exact: true }).click()
+  await expect(client.view.getByLabel('详细地址')).toHaveValue(/王府井大街138号/)
+  await expect(client.view.getByLabel('所在地区')).toHaveValue('浙江省 杭州市 上城区')
+
+  // Nobody loses what they typed by a wrong key.
+  await page.goBack()
+  await page.getByRole('button', { name: '继续填写' }).click()
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('手机格式不正确')).toBeVisible()
+  await client.view.getByLabel('手机号码').fill('13800000009')
+  platform.answer(SaveCustomerJson, { Result: false, Message: '客户名称已存在' })
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('客户名称已存在')).toBeVisible()
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('保存成功')).toBeVisible()
+
+  await expect(page.locator('.cust-open', { hasText: '晓芸家居旗舰店' })).toBeVisible()
+  const { paramJson } = platform.sent(SaveCustomerJson).at(-1)!
+  expect(paramJson).toMatchObject({
+    customerId: 'C2001',
+    cusotmerName: '晓芸家居旗舰店',
+    linkManPhone: '13800000009',
+    privce: '330000',
+    areaValue: '330102',
+    // As Chinese maps count.
+    Longitude: expect.closeTo(116.416, 3),
+    Location: '北京市,北京市,东城区,东华门街道',
+    staffId: '3003',
+    pwd: '',
+    IsMult: false,
+  })
+  expect(paramJson).not.toHaveProperty('imgCusId')
+})
+
+test('in a browser the page begins with the data, and leads to the customers', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('changjia', crm)
+  await client.openBrowser('Manage/custorInfor', { cid: 'C2200' })
+  await expect(page.getByRole('heading', { name: '嘉禾布艺坊' })).toBeVisible()
+  await page.getByLabel('客户姓名').fill('王建军')
+  await page.getByText('补充信息').click()
+  await page.getByLabel('备注').fill('周一休息')
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect(page).toHaveURL(/Manage\/customer\.html/)
+  expect(platform.customer('C2200').LinkmanName).toBe('王建军')
 })

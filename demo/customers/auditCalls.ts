@@ -27,7 +27,10 @@ export function serveAudits(platform: Platform, state: State): void {
     Service.GetCustomerByJson,
     ({ paramJson: { customerId, dbkey, sysUserId } }) => {
       const owner = tenant(dbkey)
-      return customerDetail(state, customer(customerId, sysUserId ? user(sysUserId, owner) : owner))
+      const known = customer(customerId, sysUserId ? user(sysUserId, owner) : owner)
+      const card = state.cards.get(known.Id)
+      if (card && known.salesman === sysUserId) card.isUnread = false
+      return customerDetail(state, known)
     },
     ['paramJson'],
   )

@@ -1,3 +1,4 @@
+import type { SamplePlatform } from '../../demo/index.ts'
 import { GetCustomerByJson } from '../../src/platform/QorvwebCustomrOrderService.ts'
 import type { Client } from '../client.ts'
 import type { Shot } from '../shots.ts'
@@ -11,6 +12,16 @@ const page = (name?: string, then?: (client: Client) => Promise<void>, more: Par
   ...more,
 })
 
+const awaitAudit = ({ state }: SamplePlatform) =>
+  void state.audits.set('C2001', { ...state.audits.get('C2001')!, state: 2 })
+
+async function openAudit({ page, view }: Client) {
+  await view.getByRole('tab', { name: '基本信息' }).click()
+  await view.getByRole('button', { name: '审核资料' }).click()
+  await page.getByText('审核不通过').click()
+  await page.getByRole('checkbox', { name: '其他' }).click()
+}
+
 export const shots: Shot[] = [
   page(),
   page('filter', ({ view }) => view.getByRole('button', { name: '筛选' }).click()),
@@ -20,7 +31,11 @@ export const shots: Shot[] = [
   page('data', ({ view }) => view.getByRole('tab', { name: '基本信息' }).click()),
   page('competitors', ({ view }) => view.getByRole('tab', { name: '竞品信息' }).click()),
   page('public', undefined, { launch: { cid: 'C2202' }, as: 'changjia' }),
-  page('missing', undefined, { launch: { cid: 'C9' } }),
+  page('disabled', ({ view }) => view.getByRole('tab', { name: '基本信息' }).click(), {
+    launch: { cid: 'C2213' },
+  }),
+  page('audit', openAudit, { as: 'changjia', stored: { IsCustomerPemba: 'true' }, before: awaitAudit }),
+  page('plain', undefined, { stored: { IsCustomerVisit: 'false', IsCustomerPemba: 'true' } }),
   page('failed', undefined, { before: (platform) => platform.fail(GetCustomerByJson, Infinity) }),
   { page: 'Manage/userPasswordUpdate', as: 'changjia', launch: { cid: 'C2001', Accunt: 'kehu' } },
 ]

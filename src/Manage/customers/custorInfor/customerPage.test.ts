@@ -1,6 +1,8 @@
 import { describe, expect, it } from 'vitest'
 import { auditDecision, auditText, type AuditInput } from './audit.ts'
+import { newCustomerForm, type CustomerForm } from '@/shared/customers/customerForm.ts'
 import { markedState, orderTags } from './orderFilter.ts'
+import { changeRefusal, type Needs } from './refusal.ts'
 import { customerSummary } from './summary.ts'
 import { customerTabs, firstTab, type CustomerTabContext } from './tabs.ts'
 
@@ -83,4 +85,49 @@ describe('the review of a customer', () => {
     [9, '审核不通过'],
     [5, '待完善'],
   ])('state %i reads "%s"', (state, text) => expect(auditText(state)).toBe(text))
+})
+
+describe('a change can not be saved', () => {
+  const edition = { IsCustomerPemba: true, IsCustomerMultipleStaff: false, ParentmanufacturersId: '1001' }
+  const choice = { IdStr: '1', Name: '' }
+  const complete: CustomerForm = {
+    ...newCustomerForm(edition),
+    area: choice,
+    privce: '33',
+    city: '3301',
+    areaValue: '330102',
+    address: '富春路298号',
+    BusinessLicense: '913301',
+    Property: choice,
+    ShopType: choice,
+    MainProduct: choice,
+  }
+  const regions = [
+    {
+      id: '33',
+      value: '浙江省',
+      childs: [{ id: '3301', value: '杭州市', childs: [{ id: '330102', value: '上城区' }] }],
+    },
+    { id: '44', value: '广东省', childs: [{ id: '4419', value: '东莞市', childs: [] }] },
+  ]
+  const all: Needs = { area: true, address: true, firm: true }
+
+  it.each<[string, Partial<CustomerForm>, Partial<Needs>, string | undefined]>([
+    ['never when all is there', {}, {}, undefined],
+    [
+      'without a sales area, first of all',
+      { area: { IdStr: '', Name: '' }, address: '' },
+      {},
+      '请选择所属区域',
+    ],
+    ['without a district where there are some', { areaValue: '0' }, {}, '所在地区不能为空'],
+    ['but with a city that has no districts', { privce: '44', city: '4419', areaValue: '0' }, {}, undefined],
+    ['without a province', { privce: '0' }, {}, '所在地区不能为空'],
+    ['without an address', { address: '' }, {}, '详细地址不能为空'],
+    ['where nobody asks for one', { address: '', privce: '' }, { address: false }, undefined],
+    ['without the type of the shop', { ShopType: { IdStr: '' } }, {}, '请选择门店类型'],
+    ['which other editions do not ask for', { ShopType: { IdStr: '' } }, { firm: false }, undefined],
+  ])('%s', (_, change, needs, refusal) => {
+    expect(changeRefusal({ ...complete, ...change }, { ...all, ...needs }, regions)).toBe(refusal)
+  })
 })

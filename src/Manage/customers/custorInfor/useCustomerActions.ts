@@ -11,8 +11,17 @@ import { setCustomerStaffAccount } from '@/shared/people/setCustomerStaffAccount
 import { usePage } from '@/shared/session/usePage.ts'
 import type { CustomerPage } from './useCustomerPage.ts'
 
-/** What staff do with a customer as a whole. `finish` closes the page, which has done its work. */
-export function useCustomerActions({ cid, record }: CustomerPage, finish: () => void) {
+/** What staff do with a customer as a whole. */
+export function useCustomerActions(
+  { cid, record }: CustomerPage,
+  {
+    end,
+    leave,
+  }: {
+    /** The page has done its work. */ end: () => void
+    /** There is no such customer any more. */ leave: () => void
+  },
+) {
   const { view } = usePage()
 
   /** The list shows it as well. */
@@ -62,7 +71,7 @@ export function useCustomerActions({ cid, record }: CustomerPage, finish: () => 
     toast(Result ? '删除成功' : Message)
     if (!Result) return
     tellList()
-    finish()
+    leave()
   }
 
   async function openMore() {
@@ -77,7 +86,7 @@ export function useCustomerActions({ cid, record }: CustomerPage, finish: () => 
     if (!(await confirm(question)) || !(await setCustomerStaffAccount(1, cid))) return
     toast('成功退回公共客户列表')
     tellList()
-    finish()
+    end()
   }
 
   return { tellList, makeFormal, switchLevels, openMore, returnToPool }

@@ -14,11 +14,11 @@ export function useCustomerPage() {
   const { dbkey, SystemUserId: sysUserId = '' } = session
   const cid = launch.text('cid') || runStorage.get('cid') || ''
 
-  const { powers, isHidden, ckPagePowerPromiseFun } = usePowers()
+  const rights = usePowers()
   const isChecked = shallowRef(false)
-  void ckPagePowerPromiseFun([...powData.cusomerList, ...powData.customerVisit, ...powData.custorInfor]).then(
-    ({ answered }) => (isChecked.value = answered),
-  )
+  void rights
+    .ckPagePowerPromiseFun([...powData.cusomerList, ...powData.customerVisit, ...powData.custorInfor])
+    .then(({ answered }) => (isChecked.value = answered))
 
   const record = useRecord(
     () => GetCustomerByJson({ paramJson: { customerId: cid, dbkey, sysUserId } }),
@@ -32,7 +32,7 @@ export function useCustomerPage() {
   // Orders, visits and addresses change on other pages.
   useShownAgain(record.renew)
 
-  return proxyRefs({ cid, record, powers, isChecked, isHidden })
+  return proxyRefs({ cid, record, rights, isChecked })
 }
 
 export type CustomerPage = ReturnType<typeof useCustomerPage>

@@ -1,0 +1,90 @@
+import { computed, proxyRefs, shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { SaveCustomerJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetAddress, GetAllowRequiredCustomerAddress } from '@/platform/QorvWebService.ts'
+import { customerFormOf, customerSave } from '@/shared/customers/customerForm.ts'
+import { positionChange } from '@/shared/customers/place.ts'
+import { useShopPhotos } from '@/shared/customers/useShopPhotos.ts'
+import { usePosition, type LocatedPosition } from '@/shared/device/usePosition.ts'
+import { checkMobile } from '@/shared/form/checks.ts'
+import { useForm } from '@/shared/form/useForm.ts'
+import { useStaff } from '@/shared/people/useStaff.ts'
+import { useRegions } from '@/shared/region/useRegions.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { changeRefusal } from './refusal.ts'
+import type { CustomerPage } from './useCustomerPage.ts'
+
+/** The customer's data as staff change them. */
+export function useCustomerChange({ cid, record, rights }: CustomerPage) {
+  const { session } = usePage()
+  const staff = useStaff()
+  const { form, hasInput } = useForm(() => customerFormOf(record.value ?? {}, session))
+  const photos = session.IsCustomerPemba ? useShopPhotos(cid) : undefined
+
+  const needsAddress = shallowRef(false)
+  void GetAllowRequiredCustomerAddress({
+    mid: session.ParentmanufacturersId,
+    affidataId: session.SystemUserId,
+  }).then(({ Result }) => (needsAddress.value = Result))
+
+  const { getPermissionMap } = usePosition()
+  async function takePosition({ coords }: LocatedPosition): Promise<void> {
+    const { longitude, latitude } = coords
+    if (!longitude || !latitude) return toast('获取地址失败.')
+    Object.assign(form.value, { Longitude: longitude, Latitude: latitude })
+    const { data } = await GetAddress({ longitude, latitude })
+    // Where the phone is now counts, should it have been asked again meanwhile.
+    if (data?.regeocode && form.value.Longitude === longitude && form.value.Latitude === latitude) {
+      Object.assign(form.value, positionChange({ coords, ...data.regeocode }))
+    }
+  }
+  const locate = () =>
+    getPermissionMap({
+      title: '将获取您的位置信息，以便填写详细地址，是否同意我们获取位置信息',
+      translatePoint: (position) => void takePosition(position),
+    })
+
+  const { cityDataNew, getAllRegionList } = useRegions()
+  /** Records from before there were sales areas know nothing of them, and stay so. */
+  const knowsArea = () => record.value?.AttributionAreaIdStr !== undefined
+  const mayChooseArea = () => !rights.isHidden('AreaName') && !rights.isDisabled('AreaName')
+
+  /** True when the customer was saved. What is wrong has been said. */
+  async function save(): Promise<boolean> {
+    const { areaValue } = form.value
+    if (needsAddress.value && (!areaValue || areaValue === '0')) await getAllRegionList()
+    const needs = {
+      area: knowsArea() && mayChooseArea(),
+      address: needsAddress.value,
+      firm: session.IsCustomerPemba,
+    }
+    const refusal = changeRefusal(form.value, needs, cityDataNew.value)
+    if (refusal) return refuse(refusal)
+    const shown = await photos?.collect()
+    if (shown && 'refusal' in shown) return refuse(shown.refusal)
+    if (!checkMobile(form.value.linkManPhone)) return refuse('手机格式不正确')
+
+    const paramJson = customerSave(form.value, session, { customerId: cid, ...shown })
+    if (!paramJson.attributionAreaId && !knowsArea()) delete paramJson.attributionAreaId
+    const { Result, Message } = await SaveCustomerJson({ paramJson })
+    toast(Result ? '保存成功' : Message || '保存失败，请稍后重试')
+    return Result
+  }
+
+  function refuse(reason: string): false {
+    toast(reason)
+    return false
+  }
+
+  return proxyRefs({
+    form,
+    hasInput: computed(() => hasInput.value || !!photos?.hasChanges),
+    staff,
+    photos,
+    needsAddress,
+    locate,
+    save,
+  })
+}
+
+export type CustomerChange = ReturnType<typeof useCustomerChange>

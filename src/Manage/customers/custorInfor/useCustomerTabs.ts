@@ -1,0 +1,38 @@
+import { nextTick, proxyRefs, shallowRef, watchEffect, type Ref } from 'vue'
+import { isZimo } from '@/shared/session/isZimo.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { customerTabs, firstTab, type CustomerTab } from './tabs.ts'
+
+/** The tabs of the page. Their bar stands below a head that they share, and stays in sight while `scroller` scrolls. */
+export function useCustomerTabs(
+  scroller: () => HTMLElement | null | undefined,
+  bar: Readonly<Ref<HTMLElement | null>>,
+) {
+  const { session, launch } = usePage()
+  const context = {
+    isCrm: storage.get('IsCustomerVisit') ?? false,
+    isZimo: isZimo(session),
+    isShowVisitRecords: storage.get('isShowVisitRecords'),
+    isShowCompetingGoods: storage.get('isShowCompetingGoods'),
+  }
+  const shown = shallowRef(firstTab(context, launch.text('isSelecyVisit')))
+  /** The form is long: it is drawn once somebody wants to see it, and then keeps what was typed. */
+  const isDataOpen = shallowRef(false)
+  watchEffect(() => (isDataOpen.value ||= shown.value === 'data'))
+
+  /** How far each tab was scrolled. */
+  const places = new Map<CustomerTab, number>()
+
+  async function choose(next: CustomerTab): Promise<void> {
+    const content = scroller()
+    const head = bar.value?.previousElementSibling?.clientHeight ?? 0
+    const former = content?.scrollTop ?? 0
+    places.set(shown.value, former)
+    shown.value = next
+    await nextTick()
+    if (content && former >= head) content.scrollTop = Math.max(head, places.get(next) ?? 0)
+  }
+
+  return proxyRefs({ ...context, list: customerTabs(context), shown, isDataOpen, choose })
+}
