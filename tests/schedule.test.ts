@@ -14,7 +14,7 @@ test('a day shows its visits and tasks; a new task joins them', async ({ client,
   await client.signIn('yuangong')
   await client.openApp('Manage/myWorkplace')
   await client.view.getByRole('button', { name: '我的日程' }).click()
-  const items = client.view.locator('.scheduled:visible')
+  const items = client.view.locator('.duty:visible')
   await expect(items.filter({ hasText: '嘉禾布艺坊' })).toContainText('未拜访')
   await expect(client.view.getByText('5项')).toBeVisible()
 
@@ -59,7 +59,7 @@ test('the lists go by days, and the history back from yesterday', async ({ clien
   const headings = client.view.getByRole('heading', { level: 2 })
   await expect(headings).toHaveText([/^今天 星期/, /^明天 星期/, /^\d{4}年\d+月\d+日 星期/])
   await client.view.getByRole('tab', { name: '历史记录' }).click()
-  await expect(client.view.locator('.scheduled:visible', { hasText: '任务' }).first()).toBeVisible()
+  await expect(client.view.locator('.duty:visible', { hasText: '任务' }).first()).toBeVisible()
   await expect(headings.filter({ hasText: /今天|明天/ })).toHaveCount(0)
 })
 
@@ -69,6 +69,6 @@ test('who may make no visits opens nothing here', async ({ client, platform }) =
   await client.openApp('Manage/mySchedule')
   await expect(client.view.getByRole('button', { name: '添加任务' })).toBeVisible()
   await expect(client.view.getByRole('button', { name: '添加计划拜访' })).toHaveCount(0)
-  await client.view.locator('.scheduled').first().click()
+  await client.view.locator('.duty').first().click()
   await expect(client.view.getByRole('heading', { name: '我的日程', exact: true }).first()).toBeVisible()
 })

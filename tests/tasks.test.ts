@@ -8,7 +8,7 @@ test('a task is given to two people', async ({ client, page, platform }) => {
   await client.signIn('changjia')
   await client.openApp('Manage/taskList')
   const list = client.view
-  await expect(list.locator('.task-row:visible').first()).toBeVisible()
+  await expect(list.locator('.duty:visible').first()).toBeVisible()
   await list.getByRole('button', { name: '添加任务' }).click()
   const form = client.view
   await form.getByRole('button', { name: '创建' }).click()
@@ -96,7 +96,7 @@ test('who gave a task makes a part of it void, then all of it', async ({ client,
   const task = platform.state.tasks.find(({ creator, parts }) => creator === '3001' && parts.length === 2)!
   await client.signIn('changjia')
   await client.openApp('Manage/taskList')
-  await client.view.locator('.task-row:visible', { hasText: task.name }).first().click()
+  await client.view.locator('.duty:visible', { hasText: task.name }).first().click()
   const parts = client.view.locator('.sub-task')
   const yes = page.getByRole('button', { name: '确认' })
   platform.answer(DelTask, { Result: false, Message: '任务正在处理' })
@@ -111,7 +111,7 @@ test('who gave a task makes a part of it void, then all of it', async ({ client,
   await client.view.getByRole('button', { name: '作废' }).first().click()
   await expect(page.getByText('作废后子任务也同时作废')).toBeVisible()
   await yes.click()
-  const row = client.view.locator('.task-row:visible', { hasText: task.name }).first()
+  const row = client.view.locator('.duty:visible', { hasText: task.name }).first()
   await expect(row).toContainText('已作废')
   expect(task.parts.map(({ state }) => state)).toEqual([3, 3])
 })

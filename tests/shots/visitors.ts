@@ -1,4 +1,4 @@
-import { GetVisitorRecordSevenDays } from '../../src/platform/visitors.ts'
+import { GetCustomerVisitProductDailyList, GetVisitorRecordSevenDays } from '../../src/platform/visitors.ts'
 import type { Shot } from '../shots.ts'
 
 const as = 'yuangong'
@@ -39,5 +39,22 @@ export const shots: Shot[] = [
     as,
     launch,
     after: ({ view }) => view.getByRole('tab', { name: '下单统计' }).click(),
+  },
+  {
+    page,
+    name: 'failed',
+    as,
+    launch,
+    before: (platform) => platform.fail(GetCustomerVisitProductDailyList, Infinity),
+  },
+  {
+    page,
+    name: 'day',
+    as,
+    launch,
+    after: async ({ page, view }) => {
+      await view.getByRole('button', { name: '选择日期' }).click()
+      await page.getByRole('button', { name: '确认' }).click()
+    },
   },
 ]
