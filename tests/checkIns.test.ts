@@ -1,6 +1,6 @@
 import { GetAddress } from '../src/platform/QorvWebService.ts'
 import { uploadWaterFileNew } from '../src/platform/uploads.ts'
-import { clockIn } from '../src/platform/visits.ts'
+import { clockIn, GetStaffRecordList } from '../src/platform/visits.ts'
 import { expect, test } from './client.ts'
 import { granted, standInHangzhou, takePhoto } from './photos.ts'
 
@@ -46,4 +46,42 @@ test('who does not let the page find the place is told so, and led back', async 
   await page.getByRole('button', { name: '返回拜访列表' }).click()
   // There is no page before this one.
   await expect(page.getByText('再按一次退出应用')).toBeVisible()
+})
+
+test('check-ins are narrowed by their days, and by whose customers they were made at', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/visitRecordList')
+  const rows = client.view.locator('.check-in-line:not(.check-in-heads)')
+  await expect(rows.first()).toBeVisible()
+  expect(platform.sent(GetStaffRecordList)[0]).toMatchObject({
+    startTime: expect.stringMatching(/-01$/),
+    customerRange: '0',
+    agencyId: '',
+  })
+
+  await client.view.getByRole('button', { name: '筛选' }).click()
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  await press('经销商')
+  await press('确定')
+  await expect(page.getByText('请选择经销商')).toBeVisible()
+  await page.getByLabel('经销商', { exact: true }).click()
+  await page.getByRole('radio').first().click()
+  await press('确定')
+  await expect(client.view.getByText('暂无数据~')).toBeVisible()
+  const narrowed = platform.sent(GetStaffRecordList).at(-1)!
+  expect(narrowed).toMatchObject({
+    customerRange: '2',
+    agencyId: expect.stringMatching(/^C/),
+    pageIndex: '1',
+  })
+
+  await client.view.getByRole('button', { name: '筛选' }).click()
+  await press('重置')
+  await press('确定')
+  await rows.first().click()
+  await expect(client.view.getByRole('heading', { name: '打卡详情' })).toBeVisible()
 })

@@ -120,7 +120,10 @@ export function serveCustomerList(platform: Platform, state: State): void {
     ({ paramJson }) => {
       const owner = tenant(paramJson.dbkey)
       // A dealer, or a customer with customers of its own; all others ask for the manufacturer.
-      const asker = state.accounts.find(({ Id }) => Id === paramJson.ManufacturersId)
+      const asker = state.accounts.find(
+        ({ Id, Type, customer }) =>
+          Id === paramJson.ManufacturersId || (Type === 4 && customer?.Id === paramJson.ManufacturersId),
+      )
       const found = [...state.customers.values()].filter(
         (one) =>
           !one.isGuest &&

@@ -3,6 +3,7 @@ import { GetDepartmentList } from '../../src/platform/QorvSystemWebService.ts'
 import {
   DeleteCustomerLevel,
   GetArea,
+  GetCustomerDataList,
   GetCustomerLevelList,
   GetCustomerList,
   GetStaffData,
@@ -14,6 +15,7 @@ import {
 import type { StaffItem } from '../../src/platform/staff.ts'
 import type { Account } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'
+import { onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { freshId, type State } from '../state.ts'
 import { departments, distributorLevels } from './organisation.ts'
@@ -72,26 +74,45 @@ export function serveStaff(platform: Platform, state: State): void {
     ['dbkey', 'systemUserId'],
   )
 
-  platform.serve(GetStaffData, ({ dbkey }) => staffOf(tenant(dbkey).Id).map(staffItem), ['dbkey'])
+  platform.serve(
+    GetStaffData,
+    ({ dbkey, ManufacturersId }) => {
+      const owner = tenant(dbkey)
+      // The salesmen here all work for the manufacturer itself.
+      return state.customers.has(ManufacturersId ?? '') ? [] : staffOf(owner.Id).map(staffItem)
+    },
+    ['dbkey'],
+  )
+
+  const dealersOf = (company: string, search = '') =>
+    [...state.customers.values()].filter(
+      ({ Id, CompanyId, CustomerName }) =>
+        CompanyId === company &&
+        CustomerName.includes(search) &&
+        state.accounts.some((one) => one.Type === 4 && one.customer?.Id === Id),
+    )
+
+  platform.serve(
+    GetCustomerDataList,
+    ({ paramJson: { ManufacturersId = '', Search, PageIndex, PageSize } }) => ({
+      Result: true,
+      ReturnObj: onePage(dealersOf(manufacturer(ManufacturersId).Id, Search), PageIndex, PageSize).map(
+        ({ Id, CustomerName }) => ({ Id, CustomerName }),
+      ),
+    }),
+    ['paramJson'],
+  )
 
   platform.serve(
     GetCustomerList,
     ({ dbkey, SeachName = '' }) => {
-      const owner = tenant(dbkey)
-      return [...state.customers.values()]
-        .filter(
-          ({ Id, CompanyId, CustomerName }) =>
-            CompanyId === owner.Id &&
-            CustomerName.includes(SeachName) &&
-            state.accounts.some((one) => one.Type === 4 && one.customer?.Id === Id),
-        )
-        .map(({ Id, CustomerName, LinkmanName, addresses }) => ({
-          Id,
-          CustomerName,
-          CustomerLevel: '经销商',
-          Address: addresses[0]?.street ?? '',
-          LinkmanName,
-        }))
+      return dealersOf(tenant(dbkey).Id, SeachName).map(({ Id, CustomerName, LinkmanName, addresses }) => ({
+        Id,
+        CustomerName,
+        CustomerLevel: '经销商',
+        Address: addresses[0]?.street ?? '',
+        LinkmanName,
+      }))
     },
     ['dbkey'],
   )

@@ -649,6 +649,26 @@ export const GetStaffData = get<
   StaffItem[]
 >('GetStaffData', { reply: 'record' })
 
+/** Customers by a part of their name. */
+export const GetCustomerDataList = get<
+  {
+    paramJson: {
+      /** The top manufacturer. */
+      ManufacturersId: string | undefined
+      AffiDataId: string | undefined
+      StaffId: string
+      Search: string
+      /** 0 all, 1 ordinary customers, 2 dealers. */
+      Type: 0 | 1 | 2
+      /** Every customer under the manufacturer, not only those of `AffiDataId`. */
+      IsAllLevel: boolean
+      PageIndex: number
+      PageSize: number
+    }
+  },
+  { Id: string; CustomerName: string }[]
+>('GetCustomerDataList', { timeout: 10_000 })
+
 /** Dealers, also those of one salesman. */
 export const GetCustomerList = get<
   {

@@ -94,6 +94,20 @@ export const shots: Shot[] = [
     as,
     launch: { pageType: 'edit', recordId: '1' },
   },
+  { page: 'Manage/visitRecordList' },
+  {
+    page: 'Manage/visitRecordList',
+    name: 'filter',
+    async after({ page, view }) {
+      await view.getByRole('button', { name: '筛选' }).click()
+      await page.getByRole('button', { name: '经销商', exact: true }).click()
+    },
+  },
+  {
+    page: 'Manage/visitRecordList',
+    name: 'drill',
+    launch: { isNewCrm: 'true', startDate: '2020-01-01', endDate: '2020-01-02' },
+  },
   { page: 'Manage/visitRecordInfo', as, launch: { rid: '7800001' } },
   { page: 'Manage/mySchedule', as },
   {

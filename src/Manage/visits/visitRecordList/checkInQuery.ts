@@ -1,0 +1,54 @@
+import type { LaunchReader } from '@/phone/launch.ts'
+import type { CheckInQuery } from '@/platform/visits.ts'
+
+interface Choice {
+  id: string
+  name: string
+}
+
+/** What narrows the check-ins beside their days. */
+export interface CheckInFilters {
+  /** 0 all customers, 1 the headquarters' own, 2 those of one dealer. */
+  range: 0 | 1 | 2
+  dealer: Choice
+  customer: Choice
+  staff: Choice
+  levelId: string
+  area: Choice
+}
+
+const none: Choice = { id: '', name: '' }
+export const noFilters: CheckInFilters = {
+  range: 0,
+  dealer: none,
+  customer: none,
+  staff: none,
+  levelId: '',
+  area: none,
+}
+
+type Page = { pageIndex: number; startTime: string; endTime: string }
+const pageSize = 20
+
+export const checkInQuery = (filters: CheckInFilters, page: Page): CheckInQuery => ({
+  pageSize,
+  ...page,
+  area: filters.area.id,
+  userId: filters.staff.id,
+  customerId: filters.customer.id,
+  customerRange: filters.range,
+  agencyId: filters.range === 2 ? filters.dealer.id : '',
+  levelId: filters.levelId,
+})
+
+/** The check-ins behind a figure of the reports. The app and browsers name the last day apart. */
+export const drillQuery = (launch: LaunchReader, pageIndex: number): CheckInQuery => ({
+  ...checkInQuery(noFilters, {
+    pageIndex,
+    startTime: launch.text('startDate'),
+    endTime: launch.text('endTime') || launch.text('endDate'),
+  }),
+  area: launch.text('AreaId'),
+  DepartmentId: launch.text('SearchDepartmentId'),
+  userId: launch.text('searchStaffId'),
+})

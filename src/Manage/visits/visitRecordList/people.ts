@@ -1,0 +1,36 @@
+import { GetCustomerDataList, GetStaffData } from '@/platform/QorvWebService.ts'
+import { findStaff, type LoadPeople } from '@/shared/people/lists.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+/** All dealers of the manufacturer; the first fifty, since a search narrows them. */
+export const getManuData =
+  ({ ParentmanufacturersId, manufacturersId }: Session): LoadPeople =>
+  async (Search) => {
+    const { Result, ReturnObj = [] } = await GetCustomerDataList({
+      paramJson: {
+        ManufacturersId: ParentmanufacturersId,
+        AffiDataId: manufacturersId,
+        StaffId: '',
+        Search,
+        Type: 2,
+        IsAllLevel: true,
+        PageIndex: 1,
+        PageSize: 50,
+      },
+    })
+    return Result ? ReturnObj.map(({ Id, CustomerName }) => ({ id: Id, name: CustomerName })) : undefined
+  }
+
+/** The salesmen of a dealer, or without one those whom the account may see. */
+export function loadStaffData(session: Session, dealer: string): LoadPeople {
+  if (!dealer) return findStaff(session)
+  return async (search) => {
+    const { Result, data = [] } = await GetStaffData({
+      dbkey: session.dbkey,
+      ManufacturersId: dealer,
+      where: '',
+    })
+    const found = data.filter(({ Name = '' }) => Name.includes(search))
+    return Result ? found.map(({ Id, Name }) => ({ id: Id, name: Name })) : undefined
+  }
+}
