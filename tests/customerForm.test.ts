@@ -239,6 +239,30 @@ test('levels are looked after where they are chosen', async ({ client, page, pla
   expect(platform.state.levels.at(-1)).toMatchObject({ Name: '战略客户', Discount: 85 })
 })
 
+test('areas and levels have pages of their own, which close when theirs is saved', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('changjia', allowed)
+  await client.openApp('Manage/custorClass')
+  await client.view.getByRole('button', { name: /^银牌客户/ }).click()
+  await page.getByRole('button', { name: '修改' }).click()
+  await client.view.getByLabel('折扣(百分比)').fill('101')
+  await save(client)
+  await expect(page.getByText('折扣为0到100之间的数字')).toBeVisible()
+  await client.view.getByLabel('折扣(百分比)').fill('92.5')
+  await save(client)
+  await expect(client.view.getByText('92.5%')).toBeVisible()
+
+  await page.goto('about:blank')
+  await client.openApp('Manage/custorAreaAdd', { ParentId: '7111', LevelNum: '3' })
+  await client.view.getByLabel('区域名称').fill('温州')
+  await save(client)
+  await expect(client.view.getByRole('heading', { name: '新增子区域' })).toHaveCount(0)
+  expect(platform.state.areas.at(-1)).toMatchObject({ Name: '温州', parent: '7111', LevelNum: 3 })
+})
+
 const photo = async (page: Page) => ({
   name: 'shop.png',
   mimeType: 'image/png',

@@ -50,4 +50,8 @@ export const shots: Shot[] = [
     },
     { as: 'changjia', stored: firm },
   ),
+  { page: 'Manage/custorArea', as: 'changjia' },
+  { page: 'Manage/custorAreaAdd', as: 'changjia' },
+  { page: 'Manage/custorClass', as: 'changjia' },
+  { page: 'Manage/custorClassAdd', as: 'changjia' },
 ]
