@@ -36,7 +36,9 @@ const states: OrderStateCode[] = [1, 2, 3, 1, 4, 5, 6, 2, 6, 7]
 export function manyOrders(state: State): WrittenOrder[] {
   const buyers = [...state.cards].flatMap(([id, card]) => {
     const customer = state.customers.get(id)
-    return customer?.salesman ? [{ customer, card }] : []
+    // Who logs in has orders of their own, which are written down one by one.
+    const logsIn = state.accounts.some((one) => one.customer === customer)
+    return customer?.salesman && !logsIn ? [{ customer, card }] : []
   })
   return buyers.map(({ customer, card }, index) => {
     if (!customer.addresses.length) customer.addresses.push(shopOf(customer, card))

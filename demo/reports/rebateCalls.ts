@@ -55,7 +55,7 @@ export function serveRebates(platform: Platform, state: State): void {
     const cards = grouped(sales, (sale) => partyOf(sale, type)).map(([AffiDataId, own]) => ({
       AffiDataId,
       UserName: personOf(AffiDataId).name,
-      RebateTypeStr: [...new Set(own.map((sale) => rebateTypes[sale.type]))].join('、'),
+      RebateTypeStr: [...new Set(own.map(({ type: kind }) => rebateTypes[kind]))].toSorted().join('、'),
       ...rebateTotals(own),
       CompleteOrderNum: atStep(own, 2).length,
       WaitOrderNum: atStep(own, 1).length,
