@@ -214,6 +214,29 @@ test('a public customer has neither a salesman nor a first visit', async ({ clie
   expect(saved(platform)).toMatchObject([{ staffId: '', mulStaffIds: '' }])
 })
 
+test('a phone browser goes on to the customers, or to the addresses of the new one', async ({
+  client,
+  page,
+  platform,
+}) => {
+  for (const answer of ['取消', '确认']) {
+    await client.signIn('changjia', { IsEmptyAccount: 'true' })
+    await client.openBrowser('Manage/custorAdd')
+    await fill(client, '')
+    await client.view.getByLabel('登录密码').fill('')
+    await client.view.getByRole('textbox', { name: '客户标签' }).click()
+    for (const name of ['重点客户', '新店开业', '价格敏感', '月结'])
+      await client.view.getByRole('checkbox', { name }).click()
+    await expect(page.getByText('最多只能选择3个标签')).toBeVisible()
+    await client.view.getByRole('button', { name: '确定' }).click()
+    await save(client)
+    await page.getByRole('dialog').getByRole('button', { name: answer }).click()
+    await page.waitForURL(answer === '取消' ? /customer\.html/ : /reciveAddress\.html/)
+  }
+  await expect(page.getByText('还没有收货地址')).toBeVisible()
+  expect(saved(platform)).toMatchObject(Array(2).fill({ Account: '', LableIds: '7401,7402,7403' }))
+})
+
 test('levels are looked after where they are chosen', async ({ client, page, platform }) => {
   await client.signIn('changjia', allowed)
   await client.openApp('Manage/custorAdd')

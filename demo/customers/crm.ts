@@ -25,6 +25,8 @@ export const customerLabels = [
   { IdStr: '7401', Lable: '重点客户' },
   { IdStr: '7402', Lable: '新店开业' },
   { IdStr: '7403', Lable: '价格敏感' },
+  { IdStr: '7404', Lable: '常做工程单' },
+  { IdStr: '7405', Lable: '月结' },
 ]
 
 const day = 24 * 3_600_000

@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest'
+import type { Region } from '@/shared/session/storage.ts'
+import { customerFormOf, customerSave, newCustomerForm } from './customerForm.ts'
+import { findRegions } from './place.ts'
+
+const session = {
+  dbkey: 'anhe',
+  ParentmanufacturersId: '1001',
+  manufacturersId: '1001',
+  SystemUserId: '3003',
+  IsCustomerMultipleStaff: true,
+  IsCustomerPemba: false,
+}
+
+test('a known customer is sent back as it was stored', () => {
+  const form = customerFormOf(
+    {
+      CustomerName: '晓芸家居生活馆',
+      Province: '330000',
+      ProvinceValue: '浙江省',
+      Fax: '0571-55502002',
+      SignedBeginTime: '2025-03-01 00:00:00',
+      SignedEndTime: '1753-01-01 00:00:00',
+      StaffId: '3003',
+      StaffName: '许佳',
+      MulStaffIdList: ['3003', '5002'],
+      MulStaffNameList: ['许佳', '吴敏'],
+      LableList: [{ Lable: '重点客户', LableIdStr: '7401' }],
+    },
+    session,
+  )
+  expect(customerSave(form, session, { customerId: 'C2001' })).toMatchObject({
+    customerId: 'C2001',
+    privce: '330000',
+    // Nothing was chosen or located since.
+    Location: '',
+    fax: '0571-55502002',
+    signStarDate: '2025-03-01',
+    signendDate: '',
+    staffId: '3003',
+    mulStaffIds: '3003,5002',
+    IsExclusive: false,
+    LableIds: '7401',
+    StaffDeliveryId: '',
+    pwd: '',
+    BirthDay: '',
+  })
+})
+
+test('a new customer leaves out what was never chosen', () => {
+  const sent = JSON.parse(
+    JSON.stringify(customerSave(newCustomerForm(session), session, { imgCusId: 'a1' })),
+  ) as object
+  expect(sent).toMatchObject({ customerId: '', imgCusId: 'a1', isCoo: false, IsMult: false })
+  for (const name of ['attributionAreaId', 'StaffDeliveryId', 'BirthDay', 'BusinessLicense', 'ImgList'])
+    expect(sent).not.toHaveProperty(name)
+})
+
+const region = (id: string, value: string, childs?: Region[]): Region => ({ id, value, childs })
+const tree = [
+  region('320000', '江苏省', [
+    region('320100', '南京市', [region('320106', '鼓楼区')]),
+    region('320300', '徐州市', [region('320302', '鼓楼区')]),
+  ]),
+  region('440000', '广东省', [region('442000', '中山市', [])]),
+  region('110000', '北京市', [region('110100', '北京市', [region('110101', '东城区')])]),
+]
+
+test.each([
+  // Both cities have an area of this name.
+  [{ province: '江苏省', city: '南京市', district: '鼓楼区' }, '320000,320100,320106'],
+  [{ province: '广东省', city: '中山市', district: '' }, '440000,442000'],
+  [{ province: '北京市', city: '', district: '东城区' }, '110000,110100,110101'],
+  [{ province: '江苏省', city: '南京市', district: '江北区' }, undefined],
+])('%o is %s', (named, ids) => {
+  expect(
+    findRegions(tree, named)
+      ?.map(({ id }) => id)
+      .join(),
+  ).toBe(ids)
+})
