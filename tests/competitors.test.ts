@@ -73,10 +73,12 @@ test('what is found on a visit is written down, one after the other, with or wit
 })
 
 test('a record is changed, keeps what was typed, and is deleted', async ({ client, page, platform }) => {
-  await client.signIn('yuangong', granted)
-  const launch = { pageType: 'edit', recordId: '7922000', customerId: 'C2200' }
-  await client.openApp('Manage/competitiveProductsDetail', launch)
+  await client.signIn('yuangong', { ...granted, isNewCrm: 'true' })
+  await client.openApp('Manage/custorInfor', { cid: 'C2200' })
   const { view } = client
+  await view.getByRole('tab', { name: '竞品信息' }).click()
+  const row = view.getByRole('button', { name: '北欧亚麻纱' })
+  await row.click()
   const price = view.getByPlaceholder('请输入进货价')
   await expect(price).toHaveValue('28')
   await price.fill('26.50')
@@ -90,11 +92,13 @@ test('a record is changed, keeps what was typed, and is deleted', async ({ clien
   const find = () => platform.state.competitors.find(({ id }) => id === '7922000')
   expect(find()).toMatchObject({ PurchasePrice: '26.50', sellingPoint: '交货快', Name: '北欧亚麻纱' })
 
-  await client.openApp('Manage/competitiveProductsDetail', { ...launch, again: '1' })
-  await expect(price).toHaveValue('26.50')
+  await view.getByRole('tab', { name: '竞品信息' }).click()
+  await expect(row).toContainText('26.50')
+  await row.click()
   await press(client, '删除')
   await press(client, '确定')
   await expect(page.getByText('删除成功')).toBeVisible()
+  await expect(row).toHaveCount(0)
   expect(find()).toBeUndefined()
 })
 
