@@ -1,5 +1,6 @@
 import { SetCustomerStaffAccount, UpdateCustomerPwd } from '../src/platform/customer.ts'
 import { AuditCustomerAuditInfo, SaveCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { uploadHeadPicture } from '../src/platform/uploads.ts'
 import { GetCustomerOrders, GetCustomerVisitList } from '../src/platform/visits.ts'
 import { expect, test } from './client.ts'
 
@@ -21,7 +22,7 @@ test('the orders of a customer, by state and filter', async ({ client, page, pla
   await page.getByRole('button', { name: '待收货' }).click()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(orders.first()).toContainText('待收货')
-  const marked = client.view.getByRole('navigation').locator('[aria-pressed=true]')
+  const marked = client.view.getByRole('navigation').locator('[aria-pressed=true]').first()
   await expect(marked).toHaveText('已完成')
   expect(platform.sent(GetCustomerOrders).at(-1)).toMatchObject({
     OrderNo: 'DD',
@@ -197,4 +198,30 @@ test('in a browser the page begins with the data, and leads to the customers', a
   await page.getByRole('button', { name: '保存' }).click()
   await expect(page).toHaveURL(/Manage\/customer\.html/)
   expect(platform.customer('C2200').LinkmanName).toBe('王建军')
+})
+
+test('staff give a customer a head picture', async ({ client, page, platform }) => {
+  await client.signIn('changjia', { ...crm, IsCustomerVisit: 'false', permissionAlbum: 'set' })
+  await client.openApp('Manage/custorInfor', { cid: 'C2200' })
+  await client.view.getByRole('button', { name: '修改头像' }).click()
+  const choosing = page.waitForEvent('filechooser')
+  await page.getByText('从手机相册选择').click()
+  await (await choosing).setFiles('public/icon-192.png')
+  await expect(page.getByText('已上传')).toBeVisible()
+  expect(platform.sent(uploadHeadPicture)).toMatchObject([
+    { category: '48', flag: 'headImg', bussessId: 'C2200', manufacturersId: '1001,1001' },
+  ])
+  expect(platform.customer('C2200').headPicture).not.toBe('')
+})
+
+test('a competitor that was deleted leaves the list', async ({ client, page }) => {
+  await client.signIn('yuangong', crm)
+  await client.openApp('Manage/custorInfor', { cid: 'C2001' })
+  await client.view.getByRole('tab', { name: '竞品信息' }).click()
+  const competitors = client.view.locator('.ci-rival')
+  await expect(competitors).toHaveCount(3)
+  await competitors.filter({ hasText: '北欧亚麻纱' }).click()
+  await client.view.getByRole('button', { name: '删除', exact: true }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(competitors).toHaveCount(2)
 })

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { auditDecision, auditText, type AuditInput } from './audit.ts'
 import { newCustomerForm, type CustomerForm } from '@/shared/customers/customerForm.ts'
-import { markedState, orderTags } from './orderFilter.ts'
+import { allOrders, isNarrowed, markedState, orderTags } from './orderFilter.ts'
 import { changeRefusal, type Needs } from './refusal.ts'
 import { customerSummary } from './summary.ts'
 import { customerTabs, firstTab, type CustomerTabContext } from './tabs.ts'
@@ -54,6 +54,8 @@ it('sums up a customer by what was sold to them, or by how far one has come', ()
 it('marks a quick state, and leaves the mark for states that have none', () => {
   expect(markedState('3', '0')).toBe('3')
   expect(markedState('4', '3')).toBe('3')
+  expect(isNarrowed({ ...allOrders, OrderState: '4' }, '3')).toBe(true)
+  expect(isNarrowed({ ...allOrders, Payment: '全部', OrderState: '3' }, '3')).toBe(false)
 })
 
 it('tags an order in the order that people know', () => {

@@ -49,6 +49,12 @@ export const quickStates = [
 export const markedState = (state: string, former: string): string =>
   quickStates.some((one) => one.state === state) ? state : former
 
+/** Whether the panel narrows the orders beyond the quick state that is marked. */
+export function isNarrowed({ OrderState, ...rest }: OrderFilter, marked: string): boolean {
+  const open: readonly (string | number)[] = ['', 0, '全部']
+  return String(OrderState) !== marked || Object.values(rest).some((answer) => !open.includes(answer))
+}
+
 export function orderTags(order: CustomerOrderRow): string[] {
   const tags: [text: string, isOn: unknown][] = [
     ['特批价', order.IsSpecial],
