@@ -124,6 +124,42 @@ test.describe('an order as its seller sees it', () => {
     await expect(client.view.getByText('修改后合计')).toHaveCount(0)
   })
 
+  for (const open of ['openApp', 'openBrowser'] as const) {
+    test(`gets more goods, in the unit and specification that staff choose (${open})`, async ({
+      client,
+      platform,
+      page,
+    }) => {
+      const { view } = client
+      const before = platform.order(partPaidOrder).lines.length
+      await client.signIn('changjia')
+      await client[open]('Manage/orderDetail', { orderid: partPaidOrder })
+      await press(view.locator('.goods-line').first(), '增加')
+      await press(view, '新增商品')
+      await view.getByPlaceholder('搜索商品').fill('抱枕套')
+      const cushion = view.getByRole('article').filter({ hasText: '抱枕套' }).first()
+      await cushion.getByRole('checkbox').click()
+      await cushion.getByRole('textbox').fill('12')
+      await view.getByPlaceholder('搜索商品').fill('云绒')
+      await view.getByRole('article').filter({ hasText: '云绒' }).first().getByRole('checkbox').click()
+      const sheet = page.getByRole('dialog', { name: '选择规格' })
+      await sheet.getByRole('button', { name: /^箱/ }).click()
+      await press(sheet, '确定')
+      await expect(view.getByText('已选2种')).toBeVisible()
+      await press(view, '确认')
+      await expect(view.getByText('共4种商品')).toBeVisible()
+      platform.loseAnswer(Service.UpdateSuOrderByJson)
+      await press(view, '保存订单')
+      await expect(page.getByText('保存成功')).toBeVisible()
+      const { lines } = platform.order(partPaidOrder)
+      expect(lines[0]?.count).toBe(4)
+      expect(lines.slice(before).map(({ count, baseCount }) => [count, baseCount])).toEqual([
+        [12, 12],
+        [1, 10],
+      ])
+    })
+  }
+
   test('keeps what the platform refuses', async ({ client, platform, page }) => {
     platform.answer(Service.UpdateSuOrderByJson, { Result: false, Message: '库存不足' })
     await client.signIn('changjia')

@@ -1,7 +1,10 @@
 import Big from 'big.js'
 import type { StaffOrderUpdate } from '../../src/platform/staffOrder.ts'
+import { basketLine, limitRefusal } from '../cart/basket.ts'
+import { billFor } from '../cart/confirming.ts'
 import { customerOf } from '../customers/customer.ts'
 import { findProduct } from '../goods/catalogue.ts'
+import { presellNow } from '../goods/presell.ts'
 import { Refusal } from '../platform.ts'
 import type { State } from '../state.ts'
 import { takeGoods } from './books.ts'
@@ -9,7 +12,7 @@ import { deliveryMethods } from './delivery.ts'
 import type { Order, OrderedLine } from './order.ts'
 import { payMethods } from './staffOrder.ts'
 import { checkPrices, settlePrices } from './staffPrices.ts'
-import { checkStock } from './submitting.ts'
+import { checkStock, orderedLine } from './submitting.ts'
 
 /** Changes an order as its seller sent it. True when goods of a promotion changed. */
 export function changeOrder(state: State, order: Order, sent: StaffOrderUpdate): boolean {
@@ -25,10 +28,14 @@ export function changeOrder(state: State, order: Order, sent: StaffOrderUpdate):
     const wanted = sent.productList.find(({ IdStr }) => IdStr === line.id)
     return wanted && (wanted.OrderCount !== line.count || wanted.UnitId !== line.unit)
   })
-  if (changed.length && order.state > 1 && !(sent.isAppover && order.state <= 3)) {
+  const added = sent.productList
+    .filter(({ IdStr }) => !order.lines.some(({ id }) => id === IdStr))
+    .map((entry) => addedLine(state, order, entry))
+  const hasOthers = changed.length + added.length > 0
+  if (hasOthers && order.state > 1 && !(sent.isAppover && order.state <= 3)) {
     throw new Refusal('订单已审核，不能修改商品')
   }
-  if (changed.length) changeGoods(state, order, sent)
+  if (hasOthers) changeGoods(state, order, sent, added)
   for (const { IdStr, Remark } of sent.productList) {
     const line = order.lines.find(({ id }) => id === IdStr)
     if (line) line.remark = Remark
@@ -50,12 +57,29 @@ export function changeOrder(state: State, order: Order, sent: StaffOrderUpdate):
     customize: sent.CustomizeMethodId,
     communication: sent.communication,
   }
-  return changed.some(({ ruleName }) => ruleName !== '')
+  return [...changed, ...added].some(({ ruleName }) => ruleName !== '')
+}
+
+/** Goods that the order gets beside its own, at the customer's prices. */
+function addedLine(state: State, order: Order, sent: StaffOrderUpdate['productList'][number]): OrderedLine {
+  const family = findProduct(sent.ProductId)?.family
+  const line = basketLine({
+    product: sent.ProductId,
+    unit: sent.UnitId,
+    count: sent.OrderCount,
+    customSpecs: sent.CustomSpecs,
+    remark: sent.Remark,
+    isPresell: family && presellNow(family, state, order.customer)?.isRunning,
+  })
+  const refusal = line ? limitRefusal(line) : '商品信息不完整，请重新选择'
+  const [priced] = line && !refusal ? billFor(state, customerOf(state, order.customer), [line]).lines : []
+  if (!priced) throw new Refusal(refusal)
+  return orderedLine(priced, sent.IdStr)
 }
 
 /** Other quantities at the same prices; what came off the order as a whole stays. */
-function changeGoods(state: State, order: Order, { productList }: StaffOrderUpdate) {
-  const lines = order.lines.map((line): OrderedLine => {
+function changeGoods(state: State, order: Order, { productList }: StaffOrderUpdate, added: OrderedLine[]) {
+  const own = order.lines.map((line): OrderedLine => {
     const wanted = productList.find(({ IdStr }) => IdStr === line.id)
     const units = findProduct(line.product)?.family.units ?? []
     const [from, to] = [line.unit, wanted?.UnitId].map((id) => units.find((unit) => unit.id === id))
@@ -73,6 +97,7 @@ function changeGoods(state: State, order: Order, { productList }: StaffOrderUpda
       amount: Big(price).times(wanted.OrderCount).toNumber(),
     }
   })
+  const lines = [...own.filter(({ isGift }) => !isGift), ...added, ...own.filter(({ isGift }) => isGift)]
   takeGoods(state, order, -1)
   try {
     checkStock(state, { lines })

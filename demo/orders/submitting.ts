@@ -175,7 +175,7 @@ const sumsOf = (bill: Bill): OrderSums => ({
   isZero: bill.isZero,
 })
 
-const orderedLine = (line: PricedLine, id: string): OrderedLine => ({
+export const orderedLine = (line: PricedLine, id: string): OrderedLine => ({
   id,
   product: line.product.id,
   unit: line.unit.id,

@@ -105,7 +105,15 @@ export interface StaffOrderUpdate extends StaffPrices {
   deliveryPersonId: string
   CustomizeMethodId: 0 | 1 | 2
   InvoiceId: string | number
-  productList: { IdStr: string; UnitId: string; OrderCount: number; Remark: string }[]
+  productList: {
+    /** Of a line that the order hasn't yet: an id made for it, by which it is known when it is sent again. */
+    IdStr: string
+    ProductId: string
+    UnitId: string
+    OrderCount: number
+    Remark: string
+    CustomSpecs: string
+  }[]
 }
 
 /** Whose decision about an order it is, and whether what was paid too much goes to the customer's deposit. */

@@ -72,7 +72,14 @@ export function updateRequest(
     InvoiceId: invoice?.InvoiceIdStr || 0,
     productList: lines
       .filter(({ IsGift }) => !IsGift)
-      .map(({ IdStr, UnitId, OrderCount, Remark }) => ({ IdStr, UnitId, OrderCount, Remark: Remark ?? '' })),
+      .map(({ IdStr, ProductIdStr: ProductId, UnitId, OrderCount, Remark = '', CustomSpecs = '' }) => ({
+        IdStr,
+        ProductId,
+        UnitId,
+        OrderCount,
+        Remark,
+        CustomSpecs,
+      })),
   }
 }
 

@@ -3,6 +3,7 @@ import { parseRecord } from '@/phone/parseRecord.ts'
 import { GetCustomerByJson, GetSuOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { useForm } from '@/shared/form/useForm.ts'
+import { takeAddedGoods } from '@/shared/orders/addedGoods.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
@@ -50,6 +51,7 @@ export function useStaffOrder(start: string) {
     usual.value = { id: '', name: '' }
     await order.restart()
     takeKept()
+    takeAdded()
   }
 
   /** The order as it was just saved. */
@@ -73,10 +75,17 @@ export function useStaffOrder(start: string) {
     if (order.value && found?.orderid === orderid.value) edits.value = { ...edits.value, ...found.typed }
   }
 
+  /** Goods that were chosen for it on a page of their own. */
+  function takeAdded(): void {
+    const added = order.value ? takeAddedGoods(orderid.value) : []
+    if (added.length) edits.value.lines = [...edits.value.lines, ...added]
+  }
+
   void load()
   view.on('updateOrder', (to) => void load(to.orderid))
   useShownAgain(() => {
     kept.remove('edits')
+    takeAdded()
     void order.renew()
   })
 

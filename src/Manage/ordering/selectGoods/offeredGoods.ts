@@ -1,0 +1,54 @@
+import type { ProductListItem } from '@/platform/goods.ts'
+import type { StaffOrderLine } from '@/platform/staffOrder.ts'
+import { withMaterial } from '@/shared/goodsSpec/choice.ts'
+import { shownPrice } from '@/shared/goodsSpec/price.ts'
+import type { SpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
+import { newOrderLine } from '@/shared/orders/addedGoods.ts'
+import { cardPrice, memberPrice, specCount } from '@/shared/product/card.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+/** Which of them is wanted has to be said before they can be ticked. */
+export const hasChoice = (row: ProductListItem): boolean => specCount(row) > 0 || row.SPUCustomType === 1
+
+/** Why goods can't be added to an order; undefined when they can. */
+export function refusalOf(row: ProductListItem): string | undefined {
+  if (row.IsAllowPriceName) return '价格面议'
+  if (row.IsOrder === false) return '暂不可订'
+  return row.IsSalesPresell && row.PresellState !== 1 ? '活动未开始' : undefined
+}
+
+type PriceSession = Pick<Session, 'IsMember' | 'IsMemberCard' | 'MemberPriceName'>
+
+/** Goods as their row in the list has them. */
+export function lineOfRow(row: ProductListItem, session: PriceSession): StaffOrderLine {
+  const member = memberPrice(row, session)
+  const Price = member?.for === 'member' ? member.price : Number(cardPrice(row).price) || 0
+  return newOrderLine({
+    ProductIdStr: row.IdStr,
+    PName: row.Name,
+    ModelNum: row.ModelNum,
+    ImgWebUrl: row.ImgWebUrl,
+    UnitId: row.UnitIdStr,
+    UnitName: row.UnitName,
+    OrderCount: Math.max(1, row.MinOrderCount ?? 0),
+    Price,
+  })
+}
+
+/** Goods in the specification and unit that were chosen for them. */
+export function lineOfChoice(goods: SpecProduct, session: PriceSession): StaffOrderLine | undefined {
+  const { product, fields, unit } = goods
+  if (!product) return
+  return newOrderLine({
+    ProductIdStr: fields.hiddproductIdstr,
+    PName: product.Name,
+    ModelNum: product.ModelNum ?? '',
+    SpeName: fields.hiddspenName,
+    ImgWebUrl: product.ProductImgList?.[0]?.ImgWebUrl ?? '',
+    UnitId: fields.hiddunitId,
+    UnitName: unit?.Name ?? product.UnitName ?? '',
+    OrderCount: goods.quantity,
+    Price: Number(shownPrice(product, session, unit).price) || 0,
+    CustomSpecs: withMaterial(fields.hiddCustomSpecs),
+  })
+}
