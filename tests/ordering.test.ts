@@ -1,7 +1,7 @@
 import { GetCustomerByJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetCartLines } from '../src/platform/QorvwebCartService.ts'
 import { GetProductPageUserList } from '../src/platform/QorvWebService.ts'
-import { customerWithoutLogin as cid, kehu } from '../demo/samples.ts'
+import { curtainLine, customerWithoutLogin as cid, kehu, listedGoods } from '../demo/samples.ts'
 import { expect, test } from './client.ts'
 
 test('staff find goods for a customer, look at them and fill the cart: it is that customer’s', async ({
@@ -114,4 +114,67 @@ test('staff confirm the order of a customer, settle its terms and go on with it 
     desk: { payMethod: '5602', deliverer: '3003', communication: '老客户，先发货' },
   })
   expect(await client.stored('Deliverycomm')).toBe('')
+})
+
+test('gifts and an invoice go with the order of a customer, and what staff grant stays meanwhile', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  const row = (title: string) => view.locator('.van-cell').filter({ hasText: title })
+  platform.state.cart.find(({ id }) => id === curtainLine)!.count = 20
+  await client.signIn('changjia')
+  await client.openBrowser('Manage/shoppingCart', { cid: kehu })
+  await view.getByRole('button', { name: /^去结算/ }).click()
+  await row('特批价').click()
+  const special = page.getByRole('dialog', { name: '修改特批价' })
+  await special.getByPlaceholder('请输入特批价').fill('1800')
+  await special.getByRole('button', { name: '确定' }).click()
+
+  await view.getByRole('button', { name: '提交订单' }).click()
+  await expect(page.getByText('请选择  买就送 赠品')).toBeVisible()
+  await view.getByRole('button', { name: '选择赠品', exact: true }).click()
+  await view.getByRole('checkbox', { name: /挂钩/ }).click()
+  await view.getByRole('button', { name: '确认' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(view.locator('.submit-bar-total')).toContainText('1800.00')
+
+  await row('开具发票').click()
+  const invoices = page.getByRole('dialog', { name: '发票' })
+  await invoices.getByRole('button', { name: '需要', exact: true }).click()
+  await invoices.getByRole('button', { name: '保存' }).click()
+  await expect(row('开具发票')).toContainText('杭州晓芸家居有限公司')
+  await view.getByRole('button', { name: '提交订单' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(view.getByRole('heading', { name: '订单详情' })).toBeVisible()
+  const order = platform.state.orders.at(-1)
+  expect(order).toMatchObject({ customer: kehu, specialPrice: 1800, invoice: '4201' })
+  expect(order?.lines.filter(({ isGift }) => isGift).map(({ product }) => product)).toEqual(['1006101'])
+})
+
+test('staff fill the shopping list of a promotion for a customer, and order it', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  const press = (name: string | RegExp) => view.getByRole('button', { name }).click()
+  const orders = platform.state.orders.length
+  await client.signIn('changjia')
+  await client.openApp('Manage/productDetails', { cid: kehu, Pid: listedGoods })
+  await press('更多促销')
+  await expect(view.getByRole('heading', { name: '促销详情', exact: true })).toBeVisible()
+  await view.getByRole('article').first().getByText('圆形记忆棉坐垫').click()
+  await press('石墨')
+  await view.getByRole('textbox', { name: '数量' }).fill('20')
+  await press('加入购物清单')
+  await expect(page.locator('.phone-toast')).toHaveText('已加入购物清单')
+  await press('返回')
+  await press(/1\s*购物清单/)
+  await press(/去结算/)
+  await press('提交订单')
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => platform.state.orders.length).toBe(orders + 1)
+  expect(platform.state.orders.at(-1)).toMatchObject({ customer: kehu, lines: [{ count: 20 }] })
 })

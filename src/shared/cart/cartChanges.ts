@@ -38,6 +38,7 @@ const listeners: [
   ['custorOders', 'reloadProductList'],
   ['productDetails', 'againprocartip'],
   ['goodsPromotion', 'againorprode'],
+  ['goodsPromotion', 'AgainCartCount'],
   ['shoppingCart', 'updateCart'],
   ['proPromotionMain', 'againorprode'],
   ['order_promotion_details', 'againorprode'],
