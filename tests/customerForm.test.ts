@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { BrowserContext, Page } from '@playwright/test'
 import { SaveCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { AddSignConclusion } from '../src/platform/visits.ts'
 import { GetAllowRequiredCustomerAddress, GetStaffDataByPowerNew } from '../src/platform/QorvWebService.ts'
@@ -6,6 +6,11 @@ import type { SamplePlatform } from '../demo/index.ts'
 import { expect, test, type Client } from './client.ts'
 
 const allowed = { permissionMap: 'set', permissionAlbum: 'set', permissionCamera: 'set' }
+
+async function standInHangzhou(context: BrowserContext) {
+  await context.grantPermissions(['geolocation'])
+  await context.setGeolocation({ longitude: 120.2, latitude: 30.24 })
+}
 
 const saved = (platform: SamplePlatform) =>
   platform.sent(SaveCustomerJson).map(({ paramJson }) => paramJson as Record<string, unknown>)
@@ -29,8 +34,7 @@ test('a salesman enters a customer, who is there with place, area, labels and lo
   page,
   platform,
 }) => {
-  await context.grantPermissions(['geolocation'])
-  await context.setGeolocation({ longitude: 120.2, latitude: 30.24 })
+  await standInHangzhou(context)
   await client.signIn('changjia', allowed)
   await client.openApp('Manage/custorAdd', { type: '1' })
   const { view } = client
@@ -85,8 +89,7 @@ test('a refused customer keeps all entries, and one whose answer got lost isn’
   page,
   platform,
 }) => {
-  await context.grantPermissions(['geolocation'])
-  await context.setGeolocation({ longitude: 120.2, latitude: 30.24 })
+  await standInHangzhou(context)
   await client.signIn('yuangong', allowed)
   await client.openApp('Manage/customer')
   const count = platform.state.customers.size

@@ -3,8 +3,14 @@ import type { CustomerPlace } from '@/shared/customers/place.ts'
 import { useVisitForm } from '@/shared/visits/useVisitForm.ts'
 import { randomNumber8, visitRefusal } from '@/shared/visits/visit.ts'
 
-/** A first visit, written up while its customer is entered. Both are at the same place. */
-export function useFirstVisit(customerId: string, place: () => CustomerPlace) {
+/** Where the form of a customer and the phone say that they are. */
+interface Places {
+  form: CustomerPlace
+  phonePlace?: Partial<CustomerPlace>
+}
+
+/** A first visit, written up while its customer is entered. Both are at the same place, the one found last. */
+export function useFirstVisit(customerId: string, places: Places) {
   const visit = useVisitForm('sign', { recordId: randomNumber8(), customerId }, { isPart: true })
   const isOn = shallowRef(false)
   watch(isOn, (isNow) => {
@@ -14,18 +20,15 @@ export function useFirstVisit(customerId: string, place: () => CustomerPlace) {
   watch(
     () => [visit.input.Longitude, visit.input.Latitude] as const,
     ([Longitude, Latitude]) => {
-      if (Longitude) Object.assign(place(), { Longitude: Number(Longitude), Latitude: Number(Latitude) })
+      if (Longitude) Object.assign(places.form, { Longitude: Number(Longitude), Latitude: Number(Latitude) })
     },
   )
   watch(
-    () => place().Longitude,
-    (Longitude) => {
-      if (!Longitude || visit.input.Longitude === String(Longitude)) return
-      Object.assign(visit.input, {
-        Longitude: String(Longitude),
-        Latitude: String(place().Latitude),
-        taskAddress: place().address,
-      })
+    () => places.phonePlace,
+    (found) => {
+      if (!found) return
+      const { Longitude, Latitude, address: taskAddress = '' } = found
+      Object.assign(visit.input, { Longitude: String(Longitude), Latitude: String(Latitude), taskAddress })
     },
   )
 

@@ -62,9 +62,16 @@ export function useNewCustomer() {
   }).then(({ Result }) => (needsAddress.value = Result))
 
   const findPlace = useCustomerPlace()
-  const locate = () => findPlace((change) => Object.assign(form.value, change))
+  /** Where the phone was found last, whatever stands in the form. */
+  const phonePlace = shallowRef<Partial<CustomerPlace>>()
+  const locate = () =>
+    findPlace((change) => {
+      phonePlace.value = change
+      Object.assign(form.value, change)
+    })
   // What was typed until the phone has found its place stays.
-  if (view.inApp && knowsTrade(session)) void findPlace((change) => (located.value = change))
+  if (view.inApp && knowsTrade(session))
+    void findPlace((change) => (phonePlace.value = located.value = change))
 
   const photos = session.IsCustomerPemba ? useShopPhotos(imgCusId) : undefined
 
@@ -122,6 +129,7 @@ export function useNewCustomer() {
     needsAddress,
     needsAccount,
     locate,
+    phonePlace,
     refusal,
     save,
   })
