@@ -51,6 +51,8 @@ test('what is found on a visit is written down, one after the other, with or wit
 
   for (const call of [uploadWaterFileNew, SaveCompetitor, GetCompetitorChoices]) platform.fail(call, Infinity)
   await fillIn(client, '轨道套装')
+  await press(client, '保存')
+  await expect(view.getByText('这条竞品信息还没有发出，已存在手机里')).toBeVisible()
   await press(client, '保存并继续新增')
   await expect(view.getByText('1条记录还没有发出')).toBeVisible()
   await expect(view.getByPlaceholder('请输入竞品名称')).toHaveValue('')
@@ -72,7 +74,11 @@ test('what is found on a visit is written down, one after the other, with or wit
   expect(second!.selectImgId).not.toBe(first!.selectImgId)
 })
 
-test('a record is changed, keeps what was typed, and is deleted', async ({ client, page, platform }) => {
+test('the customer’s list follows what is changed, deleted and sent late', async ({
+  client,
+  page,
+  platform,
+}) => {
   await client.signIn('yuangong', { ...granted, isNewCrm: 'true' })
   await client.openApp('Manage/custorInfor', { cid: 'C2200' })
   const { view } = client
@@ -100,6 +106,15 @@ test('a record is changed, keeps what was typed, and is deleted', async ({ clien
   await expect(page.getByText('删除成功')).toBeVisible()
   await expect(row).toHaveCount(0)
   expect(find()).toBeUndefined()
+
+  platform.fail(SaveCompetitor)
+  await press(client, '竞品收集')
+  await fillIn(client, '轨道套装')
+  await press(client, '保存')
+  await expect(view.getByText('这条竞品信息还没有发出')).toBeVisible()
+  await view.getByRole('button', { name: '返回' }).click()
+  await press(client, '发送')
+  await expect(view.getByRole('button', { name: '轨道套装' })).toBeVisible()
 })
 
 test('who may not collect them can only look', async ({ client, platform }) => {

@@ -25,6 +25,8 @@ export interface KeptFormOptions<Kind extends KeptKind> {
   failure?: string
   /** What was kept has taken the place of `start`. */
   restored?: (start: KeptInputs[Kind]) => void
+  /** One after the other is written here: what is due waits by itself, and the page opens empty. */
+  several?: boolean
 }
 
 /**
@@ -36,7 +38,8 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   const { kind, name, hasInput } = options
   const { session } = usePage()
   const account = session.SystemUserId ?? ''
-  const key = [account, kind, ...options.about].join()
+  const ownKey = [account, kind, ...options.about].join()
+  let key = ownKey
 
   const input = ref(options.start) as Ref<Input>
   /** What the page says of what was kept. */
@@ -44,9 +47,9 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   const isDue = shallowRef(false)
   const isSent = shallowRef(false)
 
-  const write = (under: string) =>
+  const write = () =>
     keptVisits.write({
-      key: under,
+      key,
       account,
       kind,
       input: input.value,
@@ -59,7 +62,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   async function keep(): Promise<boolean> {
     if (!isChanged || isSent.value) return true
     isChanged = false
-    if (hasInput(input.value, isDue.value)) return write(key)
+    if (hasInput(input.value, isDue.value)) return write()
     await keptVisits.remove(key)
     return true
   }
@@ -86,6 +89,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   void restore()
 
   function startAnew(fresh: Input): void {
+    key = ownKey
     input.value = fresh
     notice.value = ''
     isDue.value = isSent.value = false
@@ -141,19 +145,15 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     }
     toast((reply.failed && options.failure) || reply.Message)
     if (!reply.failed) return 'refused'
+    if (options.several && !isDue.value) key = [ownKey, Date.now()].join()
     isDue.value = isChanged = true
     const isKept = await keep()
+    if (isKept && key !== ownKey) await keptVisits.remove(ownKey)
     notice.value = isKept
       ? `${name}还没有发出，已存在手机里。有网时点一下就能发送`
       : `${name}还没有发出，手机里也存不下，请留在本页`
     return isKept ? 'due' : 'refused'
   }
 
-  /** What is due leaves the form for another one, and waits with the others. */
-  async function putAside(fresh: Input): Promise<void> {
-    if (await write([key, Date.now()].join())) await keptVisits.remove(key)
-    startAnew(fresh)
-  }
-
-  return { input, notice, isDue, isSent, isSending, startAnew, sendAhead, addPhoto, send, putAside }
+  return { input, notice, isDue, isSent, isSending, startAnew, sendAhead, addPhoto, send }
 }

@@ -35,6 +35,7 @@ export function useCompetitorForm() {
     start: fresh(),
     hasInput,
     refusal: competitorRefusal,
+    several: !isEdit,
   })
   const { input } = form
 
@@ -68,10 +69,8 @@ export function useCompetitorForm() {
 
   /** Makes room for the next one. What the network let down waits on the phone. */
   async function saveAndGoOn(): Promise<boolean> {
-    const outcome = await form.send()
-    if (outcome === 'refused') return false
-    if (outcome === 'due') await form.putAside(fresh())
-    else form.startAnew(fresh())
+    if ((await form.send()) === 'refused') return false
+    form.startAnew(fresh())
     return true
   }
 
