@@ -23,7 +23,9 @@ export function useSubmitParent(buyer: string) {
       ...written,
       cid: buyer,
       recedate: '',
-      ManufacturersId: session.accountInfo?.ParentId ?? '',
+      // A dealer is its own owner, and buys from the manufacturer.
+      ManufacturersId:
+        (session.LogingType === 4 ? session.ParentmanufacturersId : session.accountInfo?.ParentId) ?? '',
       dbkey: session.dbkey,
       orderSource: view.inApp ? 3 : 10,
       sysUserId: session.SystemUserId ?? '',
