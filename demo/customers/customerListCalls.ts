@@ -73,7 +73,10 @@ export function serveCustomerList(platform: Platform, state: State): void {
       AuditState: auditOf(state.audits, customer.Id).state,
       IsNotReadAssignmentCustomer: card.isUnread,
       IsCooperation: card.isCooperating,
-      Address: (card.city || address?.regionNames.replaceAll(' ', '') || '') + street,
+      // What positioning wrote down begins with the region.
+      Address: street.includes(card.city || '省')
+        ? street
+        : (card.city || address?.regionNames.replaceAll(' ', '') || '') + street,
       Address1: street,
       Latitude: card.latitude,
       Longitude: card.longitude,
