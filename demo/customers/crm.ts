@@ -1,3 +1,4 @@
+import type { State } from '../state.ts'
 import { newCustomer, type Customer } from './customer.ts'
 
 /** What the supply side keeps of a customer beside what they see themselves. */
@@ -46,6 +47,13 @@ export const newCard = (more: Partial<CustomerCard> = {}): CustomerCard => ({
   labels: [],
   ...more,
 })
+
+/** What its seller keeps of a customer, which for many is nothing yet. */
+export function cardOf({ cards, startedAt }: State, id: string): CustomerCard {
+  const card = cards.get(id) ?? newCard({ created: startedAt })
+  cards.set(id, card)
+  return card
+}
 
 /** Of those customers that have more to tell than the usual. */
 export const sampleCards = (created: number): [id: string, card: CustomerCard][] => [

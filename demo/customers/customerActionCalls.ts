@@ -14,7 +14,7 @@ import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { freshId, type State } from '../state.ts'
-import { customerLabels, newCard } from './crm.ts'
+import { cardOf, customerLabels } from './crm.ts'
 import { newCustomer, type Customer } from './customer.ts'
 
 /** How many more formal customers a dealer can take, where that is limited. */
@@ -73,11 +73,6 @@ export function serveCustomerActions(platform: Platform, state: State): void {
     })
     return { Result: true, BizData }
   }
-  const cardOf = ({ Id }: Customer) => {
-    const card = state.cards.get(Id) ?? newCard({ created: state.startedAt })
-    state.cards.set(Id, card)
-    return card
-  }
   const hasOrders = ({ Id }: Customer) => state.orders.some((order) => order.customer === Id)
 
   platform.serve(
@@ -86,7 +81,7 @@ export function serveCustomerActions(platform: Platform, state: State): void {
       if (!dealersOf(account(asked)).some(({ Id }) => Id === agencyId)) throw new Refusal('接收店铺不存在')
       return each(CusIds, asked, (one) => {
         if (one.dealer) throw new Refusal('客户已属于其他店铺')
-        if (cardOf(one).isBanned) throw new Refusal('客户已禁用')
+        if (cardOf(state, one.Id).isBanned) throw new Refusal('客户已禁用')
         if (!hasOrders(one)) return void Object.assign(one, { dealer: agencyId, salesman: '' })
         // Its orders stay where they are: the dealer gets a new customer with the same data.
         const { CompanyId, CustomerName, LinkmanName, LinkmanPhone } = one
@@ -95,7 +90,7 @@ export function serveCustomerActions(platform: Platform, state: State): void {
           dealer: agencyId,
         })
         state.customers.set(copy.Id, copy)
-        state.cards.set(copy.Id, { ...cardOf(one), created: Date.now() })
+        state.cards.set(copy.Id, { ...cardOf(state, one.Id), created: Date.now() })
       })
     },
     ['CusIds', 'agencyId'],
@@ -105,7 +100,7 @@ export function serveCustomerActions(platform: Platform, state: State): void {
     SetCustomersFormal,
     ({ CusIds }, asked) =>
       each(CusIds, asked, (one) => {
-        const card = cardOf(one)
+        const card = cardOf(state, one.Id)
         if (card.accountType !== 3) throw new Refusal('已是正式客户')
         card.accountType = 1
       }),

@@ -8,18 +8,16 @@ import { rights, serves } from '../rights.ts'
 import { isInArea, worksIn } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
 import { auditOf } from './audit.ts'
-import { newCard, type CustomerCard } from './crm.ts'
+import { cardOf, type CustomerCard } from './crm.ts'
 import type { Customer } from './customer.ts'
 
 /** The customers of a manufacturer or dealer, as those see them who serve them. */
 export function serveCustomerList(platform: Platform, state: State): void {
   const { tenant } = rights(state)
-  const cardOf = ({ Id }: Customer): CustomerCard =>
-    state.cards.get(Id) ?? newCard({ created: state.startedAt })
   const levelName = (id: string) => state.levels.find(({ IdStr }) => IdStr === id)?.Name ?? ''
 
   function matches(customer: Customer, query: CustomerListQuery, asker?: Account): boolean {
-    const card = cardOf(customer)
+    const card = cardOf(state, customer.Id)
     const { SeachName = '', StaffId, areaId, leveId, isCoo, type, CustomerId } = query
     // Nobody keeps when a customer became a partner: it was when they came.
     const startDate = query.startDate || query.cooStartDate
@@ -58,7 +56,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
   const month = () => new Date().toISOString().slice(0, 7)
 
   function row(customer: Customer, Recount: number): CustomerListItem {
-    const card = cardOf(customer)
+    const card = cardOf(state, customer.Id)
     const orders = state.orders.filter((order) => order.customer === customer.Id)
     const address = customer.addresses.find(({ isDefault }) => isDefault)
     const salesman = state.accounts.find(({ Id }) => Id === customer.salesman)
@@ -134,7 +132,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
           (!asker || (one !== asker.customer && serves(asker, one))) &&
           matches(one, paramJson, asker),
       )
-      const inCity = found.filter((one) => isInCity(cardOf(one), paramJson.AreaName))
+      const inCity = found.filter((one) => isInCity(cardOf(state, one.Id), paramJson.AreaName))
       const scoped = [found, found, inCity, found.filter((one) => !inCity.includes(one))]
       if (String(paramJson.IsSum) === 'true') {
         const sums = {

@@ -18,7 +18,7 @@ import { moment, need, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
 import { auditOf, auditReasons } from './audit.ts'
-import { newCard } from './crm.ts'
+import { cardOf } from './crm.ts'
 
 /** What staff see and do on the page of one customer. */
 export function serveCustomerPage(platform: Platform, state: State): void {
@@ -91,7 +91,7 @@ export function serveCustomerPage(platform: Platform, state: State): void {
   /** The customer with its card and its login, for whoever may change them. */
   function own(id: string, asked: Asked) {
     const one = customer(id, account(asked))
-    const card = state.cards.get(one.Id) ?? newCard({ created: state.startedAt })
+    const card = cardOf(state, one.Id)
     state.cards.set(one.Id, card)
     return { card, login: state.accounts.find((login) => login.customer === one) }
   }

@@ -6,7 +6,7 @@ import { moment } from '../reading.ts'
 import { regions } from '../region/regions.ts'
 import type { State } from '../state.ts'
 import { auditOf, mainProducts, properties, shopTypes } from './audit.ts'
-import { customerLabels, newCard, type CustomerCard } from './crm.ts'
+import { cardOf, customerLabels, type CustomerCard } from './crm.ts'
 import { customerData, type Customer } from './customer.ts'
 
 const nameIn = (list: readonly { IdStr: string; Name?: string }[], id = '') =>
@@ -44,7 +44,7 @@ function placeOf({ addresses }: Customer, { city: name, street }: CustomerCard, 
 /** A customer with all that its seller keeps of them. */
 export function customerDetail(state: State, own: Customer): CustomerDetail {
   const { state: AuditState, reasons: AuditReasonList, data } = auditOf(state.audits, own.Id)
-  const card = state.cards.get(own.Id) ?? newCard({ created: state.startedAt })
+  const card = cardOf(state, own.Id)
   const { Account, HeadImgUrl, Position, Qq, Email, BirthDayStr, ReceiveDefaultAddressData } = customerData(
     state,
     own,
@@ -202,7 +202,7 @@ export function keepCustomer(state: State, own: Customer, sent: CustomerSave): v
     photos: named ? [...photos, ...uploaded].filter(({ Id }) => named.includes(Id)) : photos,
   })
 
-  const card = state.cards.get(own.Id) ?? newCard({ created: state.startedAt })
+  const card = cardOf(state, own.Id)
   state.cards.set(own.Id, {
     ...card,
     level: sent.levelId,

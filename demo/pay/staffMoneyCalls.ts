@@ -1,6 +1,7 @@
 import Big from 'big.js'
 import { GetBankAccountSuDataList } from '../../src/platform/QorvwebCustomrOrderService.ts'
 import * as Money from '../../src/platform/staffMoney.ts'
+import { cardOf } from '../customers/crm.ts'
 import { depositSum, type Customer } from '../customers/customer.ts'
 import { surplusOf } from '../orders/surplus.ts'
 import { totalOf } from '../orders/books.ts'
@@ -60,18 +61,18 @@ export function serveStaffMoney(platform: Platform, state: State): void {
     Money.GetSuDepositCustomerList,
     ({ StaffId, CustomerId, LevelId, AreaId, PageIndex, PageCount }, asked) => {
       const rows = served(asked)
-        .map((one) => ({ one, card: state.cards.get(one.Id) }))
+        .map((one) => ({ one, card: cardOf(state, one.Id) }))
         .filter(
           ({ one, card }) =>
             (!StaffId || one.salesman === StaffId) &&
             (!CustomerId || one.Id === CustomerId) &&
-            (!LevelId || card?.level === LevelId) &&
-            (!AreaId || isInArea(state.areas, card?.area ?? '', AreaId)),
+            (!LevelId || card.level === LevelId) &&
+            (!AreaId || isInArea(state.areas, card.area ?? '', AreaId)),
         )
         .map(({ one, card }) => ({
           Id: one.Id,
           CustomerName: one.CustomerName,
-          CustomerLevel: state.levels.find(({ IdStr }) => IdStr === card?.level)?.Name ?? '',
+          CustomerLevel: state.levels.find(({ IdStr }) => IdStr === card.level)?.Name ?? '',
           Deposit: depositSum(one.deposits),
         }))
       return { Result: true, TotalCount: rows.length, BizData: onePage(rows, PageIndex, PageCount) }

@@ -15,7 +15,8 @@ import { rights } from '../rights.ts'
 import { departments, departmentsOf, isInArea, worksIn } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
 import { visitStates } from '../visits/visit.ts'
-import { buyersOf, cardOf, dayOf, grouped } from './sales.ts'
+import { buyersOf, dayOf, grouped } from './sales.ts'
+import { cardOf } from '../customers/crm.ts'
 import { checkInsOf, visitsOf } from './visits.ts'
 
 const nobody = '00000000-0000-0000-0000-000000000000'
@@ -27,7 +28,7 @@ export function serveCrm(platform: Platform, state: State): void {
   const thisMonth = () => today().slice(0, 7)
   const staffName = (id: string) => state.accounts.find(({ Id }) => Id === id)?.Name ?? ''
   const isInSalesArea = (customer: Customer, area: string) =>
-    !area || isInArea(state.areas, cardOf(state, customer).area, area)
+    !area || isInArea(state.areas, cardOf(state, customer.Id).area, area)
 
   function isInPeriod(day: string, { TimeType, StartDate, EndDate }: Sent<CrmReportFilter>): boolean {
     if (TimeType === '1') return day === today()
@@ -46,8 +47,8 @@ export function serveCrm(platform: Platform, state: State): void {
     visitsOf(state, account(asked)).filter(
       ({ customer, staff }) => isInSalesArea(customer, filter.AreaId) && isWanted(staff, filter),
     )
-  const created = (customer: Customer) => dayOf(cardOf(state, customer).created)
-  const cooperates = (customer: Customer) => cardOf(state, customer).isCooperating
+  const created = (customer: Customer) => dayOf(cardOf(state, customer.Id).created)
+  const cooperates = (customer: Customer) => cardOf(state, customer.Id).isCooperating
 
   platform.serve(GetReportCustomerDataByWhere, (filter, asked) => {
     const all = customersFor(filter, asked)
@@ -147,7 +148,7 @@ export function serveCrm(platform: Platform, state: State): void {
         .map((one) => ({
           CustomerId: one.Id,
           CustomerName: one.CustomerName,
-          LevelName: state.levels.find(({ IdStr }) => IdStr === cardOf(state, one).level)?.Name ?? '',
+          LevelName: state.levels.find(({ IdStr }) => IdStr === cardOf(state, one.Id).level)?.Name ?? '',
           IsCooperation: cooperates(one),
           VisitQty: visits.filter(({ customer }) => customer === one).length,
         })),

@@ -1,8 +1,9 @@
+import { cardOf } from '../customers/crm.ts'
 import Big from 'big.js'
 import type { RebateParty } from '../../src/platform/Rebate.ts'
 import type { Account } from '../login/account.ts'
 import type { State } from '../state.ts'
-import { cardOf, salesOf, sumOf, type Sale } from './sales.ts'
+import { salesOf, sumOf, type Sale } from './sales.ts'
 
 /** A sale and the commission for it, in whole fen. */
 export interface RebateSale extends Sale {
@@ -39,7 +40,7 @@ export const rebateSales = (state: State, asker: Account, beginTime = '', endTim
   salesOf(state, asker, { staffId: asker.IsOrdinaryStaff ? asker.Id : '', beginTime, endTime })
     .filter(({ customer }) => customer.salesman)
     .map((sale) => {
-      const isFixed = cardOf(state, sale.customer).level === '7301'
+      const isFixed = cardOf(state, sale.customer.Id).level === '7301'
       const pieces = sale.order.lines.reduce((sum, { count }) => sum + count, 0)
       const rebate = isFixed ? Big(pieces).times(1.5) : Big(sale.amount).times(0.03)
       return { ...sale, type: isFixed ? 2 : 1, rebate: rebate.round(2, Big.roundHalfUp).toNumber() }

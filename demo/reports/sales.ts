@@ -1,6 +1,6 @@
 import Big from 'big.js'
 import type { RankQuery } from '../../src/platform/DodovarUverodaziZiduvev.ts'
-import { newCard } from '../customers/crm.ts'
+import { cardOf } from '../customers/crm.ts'
 import type { Customer } from '../customers/customer.ts'
 import { categoryName, findProduct, isIn } from '../goods/catalogue.ts'
 import type { Account } from '../login/account.ts'
@@ -28,9 +28,6 @@ export const buyersOf = (state: State, seller: Account): Customer[] =>
     (one) => !one.isGuest && one !== seller.customer && serves(seller, one),
   )
 
-export const cardOf = (state: State, { Id }: Customer) =>
-  state.cards.get(Id) ?? newCard({ created: state.startedAt })
-
 type Narrowed = Partial<Record<keyof RankQuery, unknown>>
 
 /** What was sold within a report's questions. Void orders are none. */
@@ -45,8 +42,8 @@ export function salesOf(state: State, seller: Account, asked: Narrowed = {}): Sa
           (!staff || one.salesman === staff) &&
           (!buyer || one.Id === buyer) &&
           (!dealer || one.Id === dealer || one.dealer === dealer) &&
-          (!level || cardOf(state, one).level === level) &&
-          (!area || isInArea(state.areas, cardOf(state, one).area, area)),
+          (!level || cardOf(state, one.Id).level === level) &&
+          (!area || isInArea(state.areas, cardOf(state, one.Id).area, area)),
       )
       .map((one) => [one.Id, one]),
   )

@@ -1,3 +1,4 @@
+import { cardOf } from '../customers/crm.ts'
 import Big from 'big.js'
 import {
   GetAreaChartData,
@@ -16,7 +17,6 @@ import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
 import {
   buyersOf,
-  cardOf,
   categoryOf,
   dayOf,
   grouped,
@@ -52,7 +52,7 @@ export function serveSales(platform: Platform, state: State): void {
 
   const goods = (sales: Sale[], { categoryId }: Sent<RankQuery>) => soldGoods(sales, categoryId)
   const areaName = ({ customer }: Sale) =>
-    state.areas.find(({ IdStr }) => IdStr === cardOf(state, customer).area)?.Name ?? '未分区域'
+    state.areas.find(({ IdStr }) => IdStr === cardOf(state, customer.Id).area)?.Name ?? '未分区域'
   const rankings = [
     [GetCustomerChartData, (sales) => ranked(sales, ({ customer }) => customer.CustomerName)],
     [GetAreaChartData, (sales) => ranked(sales, areaName)],

@@ -18,7 +18,7 @@ import {
   type VisitRecord,
   type VisitSummary,
 } from '../../src/platform/visits.ts'
-import { newCard } from '../customers/crm.ts'
+import { cardOf } from '../customers/crm.ts'
 import type { Customer } from '../customers/customer.ts'
 import { attachmentsOf } from '../files/attachments.ts'
 import type { Account } from '../login/account.ts'
@@ -38,7 +38,6 @@ const units = { 1: '分钟', 2: '小时', 3: '天' }
 export function serveVisits(platform: Platform, state: State): void {
   const { account, customer, tenant } = rights(state)
 
-  const cardOf = (id: string) => state.cards.get(id) ?? newCard({ created: state.startedAt })
   const stateName = (id: string) => visitStates.find(({ IdStr }) => IdStr === id)?.CustomerVisitState ?? ''
   const staffName = (id: string) => state.accounts.find(({ Id }) => Id === id)?.Name ?? ''
   const levelName = (id: string) => state.levels.find(({ IdStr }) => IdStr === id)?.Name ?? ''
@@ -46,12 +45,12 @@ export function serveVisits(platform: Platform, state: State): void {
   const nameOf = (id: string) => state.customers.get(id)?.CustomerName ?? ''
 
   function addressOf({ Id, addresses }: Customer): string {
-    const { city, street } = cardOf(Id)
+    const { city, street } = cardOf(state, Id)
     const own = addresses.find(({ isDefault }) => isDefault)
     return street ? city + street : own ? own.regionNames.replaceAll(' ', '') + own.street : ''
   }
 
-  const isInSalesArea = (id: string, area: string) => isInArea(state.areas, cardOf(id).area, area)
+  const isInSalesArea = (id: string, area: string) => isInArea(state.areas, cardOf(state, id).area, area)
 
   /** Ordinary staff see their own visits, others those to all customers whom they serve. */
   const mayKnow = (asker: Account, visit: Visit) => {
@@ -80,7 +79,7 @@ export function serveVisits(platform: Platform, state: State): void {
   }
 
   function row(visit: Visit): VisitRecord {
-    const card = cardOf(visit.customer)
+    const card = cardOf(state, visit.customer)
     const time = visit.made || visit.planned
     return {
       id: visit.id,
@@ -176,7 +175,7 @@ export function serveVisits(platform: Platform, state: State): void {
     getRecordDetail,
     ({ id }, asked) => {
       const visit = byId(id, asked)
-      const card = cardOf(visit.customer)
+      const card = cardOf(state, visit.customer)
       const photos = photosOf(visit)
       return {
         Result: true,
@@ -220,7 +219,7 @@ export function serveVisits(platform: Platform, state: State): void {
             (!query.endTime || date <= query.endTime) &&
             (!query.userId || visit.staff === query.userId) &&
             (!query.customerId || visit.customer === query.customerId) &&
-            (!query.levelId || cardOf(visit.customer).level === query.levelId) &&
+            (!query.levelId || cardOf(state, visit.customer).level === query.levelId) &&
             (!query.area || isInSalesArea(visit.customer, query.area)) &&
             (query.customerRange !== '1' || !dealer) &&
             (query.customerRange !== '2' || dealer === query.agencyId)
@@ -289,7 +288,7 @@ export function serveVisits(platform: Platform, state: State): void {
       intervalPlan: form.interval,
       unitPlan: form.unit,
     })
-    const card = cardOf(visit.customer)
+    const card = cardOf(state, visit.customer)
     Object.assign(card, { lastVisit: today(), visitState: stateName(form.CustomerVisitStateId) })
     state.cards.set(visit.customer, card)
     return { Result: true }
