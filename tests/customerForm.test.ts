@@ -265,6 +265,18 @@ test('levels are looked after where they are chosen', async ({ client, page, pla
   expect(platform.state.levels.at(-1)).toMatchObject({ Name: '战略客户', Discount: 85 })
 })
 
+test('in the beer edition a dealer takes the levels as they are', async ({ client, page }) => {
+  await client.signIn('duoji', { LoginEntry: 'Suplier', IsPerformanceRebate: 'true' })
+  await client.openApp('Manage/custorClass')
+  const { view } = client
+  await expect(view.getByText('零售(系统默认)')).toBeVisible()
+  await expect(view.getByRole('button', { name: '新增' })).toHaveCount(0)
+  await expect(view.getByRole('button', { name: '管理零售(系统默认)' })).toHaveCount(0)
+  await view.getByRole('button', { name: '管理金牌客户' }).click()
+  await expect(page.getByRole('button', { name: '删除' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '修改' })).toHaveCount(0)
+})
+
 test('areas and levels have pages of their own, which close when theirs is saved', async ({
   client,
   page,

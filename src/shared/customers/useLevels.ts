@@ -77,6 +77,7 @@ export function useLevels() {
 
   async function openActions(level: CustomerLevel): Promise<void> {
     const actions = actionsOf(level)
+    if (!actions.length) return
     const index = await chooseAction(
       actions.map(({ text }) => text),
       level.Name,
