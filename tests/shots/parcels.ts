@@ -13,6 +13,12 @@ export const shots: Shot[] = [
       await view.getByRole('button', { name: '重试' }).click()
     },
   },
+  {
+    page: 'Manage/outboundOrder',
+    as: 'yuangong',
+    before: ({ state }) => (state.deliveries.find(({ id }) => id === '9700001')!.no = 'CK1'),
+    launch: { outboundId: 'CK1' },
+  },
   { page: 'Manage/barCodeResult', as, launch: { code: 'BG90040032', type: 'enter' } },
   {
     page: 'Manage/barCodeResult',

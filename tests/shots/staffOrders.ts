@@ -23,6 +23,12 @@ export const shots: Shot[] = [
   { page: 'Manage/orderLog', as, launch: { orderid: packedOrder } },
   { page: 'Manage/collectionRecord', as, launch: { orderid: partPaidOrder } },
   {
+    page: 'Manage/collRecordDetail',
+    as,
+    before: ({ state }) => state.payments.forEach((payment, index) => (payment.id = String(index))),
+    launch: { ProcessId: '3' },
+  },
+  {
     page: 'Manage/collectionRecord',
     name: 'void',
     as,
