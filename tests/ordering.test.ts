@@ -80,6 +80,9 @@ test('staff confirm the order of a customer, settle its terms and go on with it 
   await expect(row('结算方式')).toContainText('月结')
   await expect(row('配送员')).toContainText('许佳')
   await expect(view.getByText(/优惠券|积分/)).toHaveCount(0)
+  await view.getByRole('button', { name: /^促销/ }).click()
+  await expect(page.getByRole('dialog', { name: '促销活动' }).getByText('已享受').first()).toBeVisible()
+  await page.getByRole('button', { name: '关闭' }).click()
 
   await row('结算方式').click()
   await page.getByText('货到付款').click()
