@@ -1,5 +1,5 @@
-import { orderFor } from '@/shared/session/session.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { orderFor } from './session.ts'
+import { usePage } from './usePage.ts'
 
 /** Makes a page order for the customer whom its launch value `cid` names. Comes before anything that asks for goods. */
 export function useStaffOrder() {
