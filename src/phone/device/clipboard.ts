@@ -1,9 +1,11 @@
-import { Clipboard } from '@capacitor/clipboard'
+import { isWrapped } from './app.ts'
 
 /** False when the phone refused. */
 export async function copyText(text: string): Promise<boolean> {
   try {
-    await Clipboard.write({ string: text })
+    if (isWrapped()) await (await import('@capacitor/clipboard')).Clipboard.write({ string: text })
+    // Browsers take it only with the tap itself, before anything is waited for.
+    else await navigator.clipboard.writeText(text)
     return true
   } catch {
     return copyByHand(text)

@@ -1,4 +1,3 @@
-import { Geolocation } from '@capacitor/geolocation'
 import { toMapCoordinates, type Coordinates } from './mapCoordinates.ts'
 
 export interface Position {
@@ -22,7 +21,9 @@ export async function locate(): Promise<Position> {
   let timer: ReturnType<typeof setTimeout> | undefined
   try {
     const { coords } = await Promise.race([
-      Geolocation.getCurrentPosition({ enableHighAccuracy: true, timeout: patience }),
+      import('@capacitor/geolocation').then(({ Geolocation }) =>
+        Geolocation.getCurrentPosition({ enableHighAccuracy: true, timeout: patience }),
+      ),
       // Some browsers inside other apps never answer.
       new Promise<never>((_, reject) => (timer = setTimeout(() => reject(tookTooLong), patience + 5000))),
     ])
