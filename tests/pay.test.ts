@@ -182,8 +182,8 @@ test.describe('an order that is open twice', () => {
 
 test('a refused payment says why, and what was typed stays', async ({ client, page, platform }) => {
   await openDeposit(client)
+  await expect.poll(() => client.stored('confirmPayid')).toBeTruthy()
   const payId = await client.stored('confirmPayid')
-  expect(payId).toBeTruthy()
 
   platform.answer(checkOrderRepeat, '{"Result":false,"Message":"订单正在付款中"}')
   await payButton(client).click()

@@ -46,6 +46,8 @@ test('staff pay an order from its customer’s deposit, once, and both sides see
 })
 
 test('a payment whose answer got lost is found, not sent again', async ({ client, page, platform }) => {
+  // It takes two categories to pay it.
+  platform.customer(kehu).deposits[0]!.balance = 1000
   const launch = { orderid: unpaidOrder, cid: kehu, payAmount: '1180.00', deposit: '49300' }
   await client.openApp('Manage/payWayDeposit', launch)
   platform.loseAnswer(GetCombPay)

@@ -6,6 +6,7 @@ import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { customerOf } from '../customers/customer.ts'
 import { spreadsheet } from '../files/spreadsheet.ts'
 import type { Account } from '../login/account.ts'
+import { partsOf } from '../pay/payment.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { moment, need, onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
@@ -322,7 +323,10 @@ export function serveStaffOrders(platform: Platform, state: State): void {
       }
       // What was taken from the deposit goes back there in any case.
       else if (deposit && (sent.isDeposit === 'true' || payment.type === 2)) {
-        deposit.balance = Big(deposit.balance).plus(payment.money).toNumber()
+        for (const part of partsOf(payment)) {
+          const from = deposits.find(({ id }) => id === part.deposit) ?? deposit
+          from.balance = Big(from.balance).plus(part.money).toNumber()
+        }
       }
       payment.state = 4
       if (sent.remark) payment.remark = sent.remark

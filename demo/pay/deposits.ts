@@ -6,6 +6,7 @@ import { dueOf, paymentsOf } from '../orders/books.ts'
 import type { Order } from '../orders/order.ts'
 import { Refusal } from '../platform.ts'
 import type { State } from '../state.ts'
+import { partsOf, type DepositPart } from './payment.ts'
 
 /** Sheers can only be paid from what was paid in for window goods. */
 const bound = { category: '1102', deposit: '6102' }
@@ -28,6 +29,7 @@ export function depositShares(state: State, order: Order): CustomerDeposit[] {
     .filter(({ product }) => isBound(findProduct(product)))
     .reduce((sum, { amount }) => sum.plus(amount), Big(0))
   const paid = paymentsOf(state, order.id)
+    .flatMap(partsOf)
     .filter(({ deposit }) => deposit === bound.deposit)
     .reduce((sum, { money }) => sum.plus(money), Big(0))
   const open = goods.minus(paid)
@@ -58,7 +60,7 @@ export function takeDeposit(
   state: State,
   order: Order,
   entries: Pick<PayListEntry, 'DepositCategoryId' | 'Money'>[],
-): { deposit: string; money: number }[] {
+): DepositPart[] {
   const { deposits } = customerOf(state, order.customer)
   const wanted = entries.reduce((sum, { Money }) => sum.plus(Money), Big(0))
   if (wanted.gt(depositSum(deposits))) throw new Refusal('预存款余额不足')
@@ -77,7 +79,7 @@ export function takeDeposit(
     if (excess.gt(free)) throw new Refusal('请按照指定类目金额填写')
   }
 
-  const taken: { deposit: string; money: number }[] = []
+  const taken: DepositPart[] = []
   for (const { DepositCategoryId, Money } of entries) {
     let left = Big(Money)
     const open = deposits

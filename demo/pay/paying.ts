@@ -23,9 +23,9 @@ export function payRefusal(state: State, order: Order): string {
 /** Pays an order from the deposit, or writes down a transfer that the seller has yet to see. */
 export function payOrder(state: State, order: Order, { PayList, SysUserId }: CombPayRequest): Paid {
   const sentAs = PayList.map(({ PayId }) => String(PayId)).find((id) => id !== '0' && id !== '') ?? ''
-  const known = state.payments.filter((one) => sentAs && one.sentAs === sentAs)
-  if (known.length) {
-    if (known.some((one) => one.order !== order.id)) throw new Refusal('支付流水号已被使用')
+  const known = state.payments.find((one) => sentAs && one.sentAs === sentAs)
+  if (known) {
+    if (known.order !== order.id) throw new Refusal('支付流水号已被使用')
     return answer(known)
   }
   const refusal = payRefusal(state, order)
@@ -45,27 +45,20 @@ export function payOrder(state: State, order: Order, { PayList, SysUserId }: Com
   if (types.has(1)) {
     const { BankAccountId: account = '', PayDate: paidOn = '' } = PayList[0] ?? {}
     const remark = Remark || '对公转账，待财务确认'
-    return answer(
-      book(state, order, 1, [{ deposit: '', money: money.toNumber() }], {
-        sentAs,
-        remark,
-        state: 1,
-        account,
-        paidOn,
-      }),
-    )
+    return answer(book(state, order, 1, money.toNumber(), { sentAs, remark, state: 1, account, paidOn }))
   }
-  const taken = takeDeposit(state, order, PayList)
-  const paid = answer(book(state, order, 2, taken, { sentAs, remark: Remark }))
+  const parts = takeDeposit(state, order, PayList)
+  const deposit = parts[0]?.deposit
+  const paid = answer(book(state, order, 2, money.toNumber(), { sentAs, remark: Remark, deposit, parts }))
   moveOn(state, order, state.accounts.find(({ Id }) => Id === SysUserId)?.Name)
   return paid
 }
 
 /** Money that came through WeChat or Alipay. */
 export function bookOnline(state: State, order: Order, type: 3 | 4, money: number, sentAs: string): Paid {
-  const known = state.payments.filter((one) => one.sentAs === sentAs)
-  if (known.length) return answer(known)
-  const paid = answer(book(state, order, type, [{ deposit: '', money }], { sentAs }))
+  const known = state.payments.find((one) => one.sentAs === sentAs)
+  if (known) return answer(known)
+  const paid = answer(book(state, order, type, money, { sentAs }))
   moveOn(state, order)
   return paid
 }
@@ -74,25 +67,26 @@ function book(
   state: State,
   order: Order,
   type: PaymentTypeCode,
-  parts: { deposit: string; money: number }[],
+  money: number,
   more: Partial<Payment>,
-): Payment[] {
+): Payment {
   const id = freshId()
-  const made = parts.map((part, index) => ({
-    id: index ? freshId() : more.sentAs || id,
+  const made: Payment = {
+    id: more.sentAs || id,
     no: `SK${id.slice(-12)}`,
     sentAs: '',
     customer: order.customer,
     order: order.id,
-    kind: 3 as const,
+    kind: 3,
     type,
+    deposit: '',
+    money,
     at: Date.now(),
-    state: 2 as const,
+    state: 2,
     remark: '',
-    ...part,
     ...more,
-  }))
-  state.payments.push(...made)
+  }
+  state.payments.push(made)
   return made
 }
 
@@ -119,7 +113,4 @@ export function earnedPoints(state: State, order: Order): number {
 
 const isMoney = (text: string) => /^\d+(\.\d{1,2})?$/.test(String(text)) && Number(text) > 0
 
-const answer = (payments: Payment[]): Paid => ({
-  PaymentNo: payments[0]?.no ?? '',
-  Amount: payments.reduce((sum, { money }) => sum.plus(money), Big(0)).toNumber(),
-})
+const answer = ({ no: PaymentNo, money: Amount }: Payment): Paid => ({ PaymentNo, Amount })

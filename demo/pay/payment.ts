@@ -5,6 +5,12 @@ import { moment } from '../reading.ts'
 import { receivingAccount } from './receivingAccounts.ts'
 import type { State } from '../state.ts'
 
+/** What one category of a deposit gave to a payment. */
+export interface DepositPart {
+  deposit: string
+  money: number
+}
+
 /** Money of a customer that moved. */
 export interface Payment {
   id: string
@@ -17,8 +23,10 @@ export interface Payment {
   /** 1 and 2 top-ups, 3 order, 4 other payment, 5 rebate, 6 refund, 11 deducted after something was voided. */
   kind: 1 | 2 | 3 | 4 | 5 | 6 | 11
   type: PaymentTypeCode
+  /** "" for money that didn't come from the deposit; the first category where `parts` names several. */
   deposit: string
   money: number
+  parts?: DepositPart[]
   at: number
   /** 1 to be confirmed, 2 received, 3 cancelled, 4 void. */
   state: 1 | 2 | 3 | 4
@@ -49,6 +57,8 @@ const kinds: Record<Payment['kind'], string> = {
   11: '作废扣减',
 }
 
+export const partsOf = ({ parts, deposit, money }: Payment): DepositPart[] => parts ?? [{ deposit, money }]
+
 /** Money that moved, as bills and journals tell it. */
 export function paymentRecord(state: State, payment: Payment): PaymentRecord {
   const order = state.orders.find(({ id }) => id === payment.order)
@@ -67,7 +77,9 @@ export function paymentRecord(state: State, payment: Payment): PaymentRecord {
     PaymentType: payment.type,
     PaymentTypeName: typeNames[payment.type],
     PropaymentType: typeNames[payment.type],
-    DepositCategoryName: customer.deposits.find(({ id }) => id === payment.deposit)?.name ?? '',
+    DepositCategoryName: partsOf(payment)
+      .map(({ deposit }) => customer.deposits.find(({ id }) => id === deposit)?.name ?? '')
+      .join('、'),
     BankAccountData: account ? [account] : [],
     LogTime: payment.paidOn || time,
     CheckTime: payment.state === 1 ? '' : time,
