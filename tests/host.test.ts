@@ -131,6 +131,33 @@ test('what closes while it opens, or opens another, leaves no errors', async ({ 
   expect(errors).toEqual([])
 })
 
+test('a closed page that finishes late leaves alone the one that stands in its place', async ({
+  client,
+  page,
+}) => {
+  await start(client)
+  const open = () =>
+    by(page, 'views.html', (view) => view.open('views', { n: 1 }, { id: 'views.html?t=1' as View['id'] }))
+  await open()
+  await page.evaluate(() => {
+    const { views } = window as unknown as { views: Record<string, View> }
+    const closed = views['views.html?t=1']!
+    Object.assign(window, {
+      finish() {
+        closed.reload()
+        closed.close()
+      },
+    })
+  })
+  await page.goBack()
+  await expect(heading(client, '第0页')).toBeVisible()
+  await open()
+  await client.view.getByLabel('typed').fill('half an address')
+  await page.evaluate(() => (window as unknown as { finish(): void }).finish())
+  await page.waitForTimeout(400)
+  await expect(client.view.getByLabel('typed')).toHaveValue('half an address')
+})
+
 test('an event waits for a page that is still starting, and is dropped for one that is not open', async ({
   client,
   page,

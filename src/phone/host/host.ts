@@ -212,6 +212,10 @@ export class Host {
     return this.views.map((view) => view.id)
   }
 
+  holds(view: HostView): boolean {
+    return this.views.includes(view)
+  }
+
   fire(id: ViewId, name: EventName, data: unknown): void {
     const view = this.find(id)
     if (view) queueMicrotask(() => view.receive(name, data))

@@ -64,14 +64,19 @@ export class HostView implements View {
   }
   // The app can do its work anew: it has a store for what that takes.
   outlast() {}
+  /** What a closed page finishes late leaves alone the page that was opened under the same id since. */
+  private mayMove(id: ViewId) {
+    return id !== this.id || this.host.holds(this)
+  }
+
   reload(id: ViewId = this.id) {
-    this.host.reload(id)
+    if (this.mayMove(id)) this.host.reload(id)
   }
   has(page: string) {
     return this.host.has(page)
   }
   close(id: ViewId = this.id) {
-    this.host.close(id)
+    if (this.mayMove(id)) this.host.close(id)
   }
   closeWhere(test: (id: ViewId) => boolean) {
     this.host
@@ -106,7 +111,7 @@ export class HostView implements View {
   }
   back() {
     // A second tap on the arrow would close the view below as well.
-    if (this.host.list().includes(this.id)) this.host.back()
+    if (this.host.holds(this)) this.host.back()
   }
 
   onBack(action: () => void) {
