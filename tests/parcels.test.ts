@@ -1,4 +1,10 @@
-import { ConfirmStockIn, ConfirmStockOut, ScanStockOut } from '../src/platform/DeliverOrder.ts'
+import {
+  ConfirmStockIn,
+  ConfirmStockOut,
+  OrderMergeRoutingSign,
+  ScanStockOut,
+  UpdateOrderLogisticState,
+} from '../src/platform/DeliverOrder.ts'
 import { SaveOutputData } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { expect, test, type Client } from './client.ts'
 import { showCode } from './fakeCamera.ts'
@@ -50,7 +56,17 @@ test('a lost answer leaves the scanner reading', async ({ client, page, platform
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('packages are marked by hand', async ({ client, page }) => {
+test('a package is handled once, whatever the network does', async ({ client, page, platform }) => {
+  await scan(client, 'BG90040041', 'Manage/barCodeScan', { type: 'out' })
+  const { view } = client
+  platform.loseAnswer(ConfirmStockOut)
+  await view.getByRole('button', { name: '确认出库', exact: true }).click()
+  await expect(page.getByText('1号包裹成功出库')).toBeVisible()
+  await expect(view.getByRole('heading', { name: '包裹扫码' })).toBeVisible()
+  expect(platform.sent(ConfirmStockOut)).toHaveLength(1)
+})
+
+test('packages are marked by hand', async ({ client, page, platform }) => {
   await client.signIn('cangku')
   await client.openApp('Manage/searchPackage')
   const { view } = client
@@ -66,12 +82,13 @@ test('packages are marked by hand', async ({ client, page }) => {
   await expect(page.getByText('请选择包裹')).toBeVisible()
   await page.getByRole('checkbox', { name: '全选' }).click()
   await page.getByRole('button', { name: '确认', exact: true }).click()
+  platform.loseAnswer(UpdateOrderLogisticState)
   await page.getByRole('button', { name: '确认', exact: true }).click()
   await expect(page.getByText('操作成功')).toBeVisible()
   await expect(view.getByText('没有找到包裹')).toBeVisible()
 })
 
-test('a route is signed for at once', async ({ client, page }) => {
+test('a route is signed for at once', async ({ client, page, platform }) => {
   await client.signIn('cangku')
   await client.openApp('Manage/batchSigningForDelivery')
   await client.view.getByText('滨江线').click()
@@ -80,6 +97,7 @@ test('a route is signed for at once', async ({ client, page }) => {
   await expect(page.getByText('请选择订单')).toBeVisible()
   await view.getByRole('checkbox', { name: '全选' }).click()
   await view.getByRole('button', { name: '签收' }).click()
+  platform.loseAnswer(OrderMergeRoutingSign)
   await page.getByRole('button', { name: '确认', exact: true }).click()
   await expect(view.getByText('已签收').first()).toBeVisible()
 })

@@ -9,6 +9,7 @@ import {
   unpaidOrder,
 } from '../demo/samples.ts'
 import { exportFile } from '../src/platform/exportFile.ts'
+import { GetCartHtmlListByJson } from '../src/platform/QorvwebCartService.ts'
 import * as Service from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderQuery } from '../src/platform/staffOrder.ts'
 import { expect, test, type Client } from './client.ts'
@@ -159,6 +160,30 @@ test.describe('an order as its seller sees it', () => {
       ])
     })
   }
+
+  test('is never shown as it was before a change', async ({ client, platform, page }) => {
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+    await press(client.view, '订单审核')
+    platform.loseAnswer(Service.OrderCheck)
+    platform.fail(Service.GetSuOrderOneData, 3)
+    await answer(page, '确定')
+    // Nobody can say whether it was reviewed.
+    await expect(page.getByText('不确定是否成功')).toBeVisible()
+    await press(client.view, '重试')
+    await expect(client.view.getByRole('heading', { name: '待财务审核' })).toBeVisible()
+  })
+
+  test('isn’t cancelled while nobody knows what was paid for it', async ({ client, platform, page }) => {
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+    await press(client.view, '更多')
+    await press(page.locator('body'), '取消订单')
+    platform.answer(Service.IsUnloadingCharge, '')
+    await answer(page, '确定')
+    await expect(page.getByText('取消订单失败')).toBeVisible()
+    expect(platform.sent(Service.CancelSuOrder)).toEqual([])
+  })
 
   test('keeps what the platform refuses', async ({ client, platform, page }) => {
     platform.answer(Service.UpdateSuOrderByJson, { Result: false, Message: '库存不足' })
@@ -359,7 +384,17 @@ test('a dealer passes an order on to the manufacturer, once', async ({ client, p
   await press(client.view, '更多')
   await press(page.locator('body'), '生成上游订单')
   await expect(client.view.getByRole('heading', { name: '生成上游订单' })).toBeVisible()
-  await press(client.view.locator('.goods-line').first(), '增加')
+  const first = client.view.locator('.goods-line').first()
+  // What can't be priced isn't ordered.
+  platform.fail(GetCartHtmlListByJson)
+  await press(first, '增加')
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
+  await expect(first.locator('input')).toHaveValue('4')
+  platform.delay(GetCartHtmlListByJson, 800)
+  await press(first, '增加')
+  await press(client.view, '提交订单')
+  await expect(page.getByText('正在重新计算价格')).toBeVisible()
+  await expect(first).toContainText('数量:5')
   await client.view.getByRole('button', { name: '收货人：周启明' }).click()
   await press(page.locator('body'), '代发至客户地址')
   await client.view.getByRole('radio', { name: '叶知秋' }).click()

@@ -90,8 +90,7 @@ export function serveAttachments(platform: Platform, state: State): void {
         return '成功'
       }
       const { id: attId, address, manufacturer } = keep(form, content)
-      if (form.flag === 'shipmentVoucherImg' && !form['file[0]'])
-        return JSON.stringify({ result: '成功', attid: attId })
+      if (form.flag === 'shipmentVoucherImg') return JSON.stringify({ result: '成功', attid: attId })
       if (form.flag === 'CustomerShopImage')
         return JSON.stringify({ result: '成功', attId, saveNameUrl: address })
       if (form.flag !== 'photodetect') return '成功'

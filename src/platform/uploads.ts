@@ -67,6 +67,12 @@ export const uploadVoucher = handler<UploadForm, { result: string; attid?: strin
   timeout,
 })
 
+/** The same photo as a file. It answers a record or a word. */
+export const uploadVoucherFile = handler<UploadForm & { 'file[0]': File }>('uploadFile', {
+  encoding: 'multipart',
+  timeout,
+})
+
 /** Takes such a photo away again. */
 export const removeVoucher = handler<UploadForm>('uploadFile', { done: /^成功$/ })
 

@@ -13,15 +13,21 @@ const stateNames = new Map(parcelStates)
 
 export const parcelStateName = (state: ParcelStateCode): string => stateNames.get(state) ?? ''
 
-/** For partial states, which packages have come so far. */
-export function partDone(parcel: Parcel): { word: string; numbers: readonly number[] } | undefined {
-  const { DeliverLogisticState, StockInPackNoList, StockOutPackNoList, SignPackNoList } = parcel
-  if (DeliverLogisticState === 2) return { word: '已入库', numbers: StockInPackNoList ?? [] }
-  if (DeliverLogisticState === 4) return { word: '已出库', numbers: StockOutPackNoList ?? [] }
-  if (DeliverLogisticState === 6) return { word: '已签收', numbers: SignPackNoList ?? [] }
+export const operationWords: Record<ParcelOperationType, string> = { 3: '入库', 5: '出库', 7: '签收' }
+
+/** The numbers of an order's packages that have been through it. */
+export function marked(parcel: Parcel, operation: ParcelOperationType): readonly number[] {
+  const { StockInPackNoList, StockOutPackNoList, SignPackNoList } = parcel
+  return { 3: StockInPackNoList, 5: StockOutPackNoList, 7: SignPackNoList }[operation] ?? []
 }
 
-export const operationWords: Record<ParcelOperationType, string> = { 3: '入库', 5: '出库', 7: '签收' }
+/** For partial states, which packages have come so far. */
+export function partDone(parcel: Parcel): { word: string; numbers: readonly number[] } | undefined {
+  const { DeliverLogisticState: state } = parcel
+  if (state !== 2 && state !== 4 && state !== 6) return undefined
+  const operation = (state + 1) as ParcelOperationType
+  return { word: `已${operationWords[operation]}`, numbers: marked(parcel, operation) }
+}
 
 const isVoid = 7
 

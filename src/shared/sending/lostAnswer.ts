@@ -5,6 +5,10 @@ export type Look = () => Promise<boolean | undefined>
 
 export const unsure = '没有收到回复，不确定是否成功，请检查网络后重试'
 
+/** Why a change wasn't made, in the platform's words; `failure` where there are none. Nobody is told that what may be made has failed. */
+export const refusalOf = ({ failed, Message }: Settled, failure: string): string =>
+  ((!failed || Message === unsure) && Message) || failure
+
 /**
  * The reply to a change. No reply doesn't mean that nothing happened: then `look` asks the platform, and what it finds
  * counts. For changes that may be sent twice; what may not goes through `SentOnce`.

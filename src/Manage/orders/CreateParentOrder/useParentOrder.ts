@@ -33,8 +33,12 @@ export function useParentOrder(orderId: string) {
   const lines = shallowRef<readonly StaffOrderLine[]>([])
   const gifts = shallowRef<readonly GiftEntry[]>([])
 
+  /** The lines whose prices are shown, and those whose prices were asked for last. */
+  const pricedLines = shallowRef<readonly StaffOrderLine[]>([])
+  let asked: readonly StaffOrderLine[] = []
   const priced = useRecord(
     () => {
+      asked = lines.value
       gifts.value = ownPurchase.get('dataJson') ?? []
       return GetCartHtmlListByJson({
         paramJson: {
@@ -49,9 +53,13 @@ export function useParentOrder(orderId: string) {
         },
       })
     },
-    ({ data }) => data,
+    ({ data }) => {
+      pricedLines.value = asked
+      return data
+    },
     { immediate: false },
   )
+  const isPriced = computed(() => pricedLines.value === lines.value)
   watch(
     () => order.value,
     (found) => {
@@ -60,10 +68,15 @@ export function useParentOrder(orderId: string) {
       void priced.restart()
     },
   )
-  /** Other quantities have other prices. */
+  /** Other quantities have other prices. Where those can't be had, the former quantities hold. */
   async function change(line: StaffOrderLine): Promise<void> {
     lines.value = lines.value.map((one) => (one.IdStr === line.IdStr ? line : one))
     await priced.refresh()
+    if (!priced.failure) return
+    lines.value = pricedLines.value = pricedLines.value.map((one, index) => ({
+      ...one,
+      Remark: lines.value[index]?.Remark ?? '',
+    }))
   }
   useShownAgain(() => lines.value.length > 0 && void priced.renew())
   const totals = computed(() => orderTotals(priced.value ?? [], session))
@@ -107,6 +120,7 @@ export function useParentOrder(orderId: string) {
     lines,
     gifts,
     priced,
+    isPriced,
     totals,
     change,
     address,

@@ -1,20 +1,17 @@
 import { shallowRef } from 'vue'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import type { CartLine, GiftEntry } from '@/platform/cart.ts'
-import {
-  IsUnloadingCharge,
-  SaveRetriedOrder,
-  UpdateProceedJson,
-} from '@/platform/QorvwebCustomrOrderService.ts'
+import { IsUnloadingCharge, SaveRetriedOrder } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetSuDepositCustomerDetail } from '@/platform/staffMoney.ts'
 import type { StaffPrices } from '@/platform/staffOrder.ts'
 import { giftChecksOf } from '@/shared/confirm/gifts.ts'
 import { missingGift } from '@/shared/confirm/order/submission.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { askRefund, refundQuestion } from '../orderDetail/refund.ts'
+import { askRefund, refundQuestion, settleRefund } from '../orderDetail/refund.ts'
 
 interface Retried {
   lines: readonly CartLine[]
@@ -25,7 +22,7 @@ interface Retried {
 /** Saves an order with its new promotions, settles what was paid too much for it, and goes back to it. */
 export function useRetrySave(order: () => Retried, choosesCategory: boolean) {
   const { view, session, launch } = usePage()
-  const { dbkey, manufacturersId, SystemUserId: sysUserId, LogingType: userType } = session
+  const { dbkey, manufacturersId, SystemUserId: sysUserId } = session
   const { waitFor } = useWaiting()
   const orderId = launch.text('orderid')
   /** The change was an approval. */
@@ -75,18 +72,9 @@ export function useRetrySave(order: () => Retried, choosesCategory: boolean) {
   }
 
   async function UpdateProceedJsonAjax(isDeposit: boolean): Promise<void> {
-    const reply = await waitFor(
-      UpdateProceedJson({
-        dbkey,
-        ManufacturersId: manufacturersId,
-        orderId,
-        sysUserId,
-        userType,
-        isDeposit,
-        depositCategoryId: defaultDepositCateogyId,
-      }),
-    )
-    if (!reply.Result) toast(reply.Message || '转存失败，请在收款记录中处理')
+    const decision = { isDeposit, depositCategoryId: defaultDepositCateogyId }
+    const reply = await waitFor(settleRefund(session, orderId, decision))
+    if (!reply.Result) toast(refusalOf(reply, '转存失败，请在收款记录中处理'))
     else toast(isDeposit ? '余额已转存到预存款' : '保存成功')
   }
 
@@ -95,7 +83,7 @@ export function useRetrySave(order: () => Retried, choosesCategory: boolean) {
   let settle: (answer: 'yes' | 'no') => void
   async function askCategory(): Promise<'yes' | 'no' | 'none' | 'failed'> {
     const reply = await waitFor(IsUnloadingCharge({ dbkey, orderId, operation: 2, manufacturersId }))
-    if (reply.failed) return 'failed'
+    if (reply.failed || reply.empty) return 'failed'
     if (!refundQuestion(reply, false)) return 'none'
     asked.value = { balance: String(reply.ReturnObj ?? ''), categories: categories.value }
     return new Promise((resolve) => (settle = resolve))

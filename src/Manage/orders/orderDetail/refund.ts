@@ -1,6 +1,8 @@
 import { decide } from '@/phone/dialogs.ts'
-import { IsUnloadingCharge } from '@/platform/QorvwebCustomrOrderService.ts'
+import type { Settled } from '@/platform/call.ts'
+import { IsUnloadingCharge, UpdateProceedJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { numCompare } from '@/shared/format/decimal.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
 import type { Session } from '@/shared/session/session.ts'
 
 export type RefundReply = Awaited<ReturnType<typeof IsUnloadingCharge>>
@@ -32,9 +34,26 @@ export async function askRefund(
   isApproved = false,
 ): Promise<'yes' | 'no' | 'none' | 'left' | 'failed'> {
   const reply = await IsUnloadingCharge({ dbkey, orderId, operation, manufacturersId })
-  if (reply.failed) return 'failed'
+  // Without an answer nobody knows of the money, which would be lost to the customer.
+  if (reply.failed || reply.empty) return 'failed'
   const question = refundQuestion(reply, IsOpenMultiDepositCategory, isApproved)
   if (!question) return 'none'
   const answer = await decide(question, { title: '提示', confirm: '确认', cancel: '取消' })
   return answer === undefined ? 'left' : answer ? 'yes' : 'no'
+}
+
+/** Settles what `askRefund` asked about after a change: the money goes to the customer's deposit, or stays where it is. */
+export function settleRefund(
+  session: Session,
+  orderId: string,
+  decision: { isDeposit: boolean; depositCategoryId?: string },
+): Promise<Settled> {
+  const { dbkey, manufacturersId, SystemUserId: sysUserId, LogingType: userType } = session
+  const who = { dbkey, ManufacturersId: manufacturersId, orderId, sysUserId, userType }
+  const isMoved = async () => {
+    const reply = await IsUnloadingCharge({ dbkey, orderId, operation: 2, manufacturersId })
+    if (reply.failed || reply.empty) return undefined
+    return !reply.Result && numCompare(reply.ReturnObj ?? 0, 0) <= 0
+  }
+  return orLook(UpdateProceedJson({ ...who, ...decision }), isMoved)
 }

@@ -34,5 +34,5 @@ export function useAddressChoice(
   }
   view.on('attNamerecadress', ({ addssId }) => addssId && void Getaddss(addssId))
 
-  return proxyRefs({ isOpen, customerId, open })
+  return proxyRefs({ isOpen, customerId, open, Getaddss })
 }

@@ -10,7 +10,7 @@ import {
 } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { Settled } from '@/platform/call.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
+import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { askRefund } from './refund.ts'
 
@@ -51,7 +51,7 @@ export function useDecisions(orderId: () => string, show: () => Promise<unknown>
       return state === undefined ? undefined : isDone(state)
     }
     const reply = await waitFor(orLook(request, look))
-    toast(reply.Result ? texts.done : (!reply.failed && reply.Message) || texts.failed)
+    toast(reply.Result ? texts.done : refusalOf(reply, texts.failed))
     return reply.Result
   }
 

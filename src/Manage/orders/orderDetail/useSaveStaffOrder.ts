@@ -1,16 +1,12 @@
 import { confirm, toast } from '@/phone/dialogs.ts'
-import {
-  GetSuOrderOneData,
-  UpdateProceedJson,
-  UpdateSuOrderByJson,
-} from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetSuOrderOneData, UpdateSuOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { GetOrderSetting, IsAllowOrderUpdateProm } from '@/shared/orders/orderSetting.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
+import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { askRefund } from './refund.ts'
+import { askRefund, settleRefund } from './refund.ts'
 import { isSaved, updateRequest, type StaffEdits } from './staffEdits.ts'
 
 const retryQuestion =
@@ -63,10 +59,8 @@ export function useSaveStaffOrder() {
   async function ckorderPr(orderId: string): Promise<boolean> {
     const refund = await waitFor(askRefund(session, orderId, 2, true))
     if (refund !== 'yes') return refund === 'no' || refund === 'left'
-    const { dbkey, manufacturersId: ManufacturersId, SystemUserId: sysUserId, LogingType: userType } = session
-    const decision = { dbkey, ManufacturersId, orderId, sysUserId, userType, isDeposit: true }
-    const { Result, Message } = await waitFor(UpdateProceedJson(decision))
-    toast(Result ? '余额已转存到预存款' : Message || '转存失败，请在收款记录中处理')
+    const reply = await waitFor(settleRefund(session, orderId, { isDeposit: true }))
+    toast(reply.Result ? '余额已转存到预存款' : refusalOf(reply, '转存失败，请在收款记录中处理'))
     return true
   }
 

@@ -47,16 +47,16 @@ export function useStaffOrder(start: string) {
   async function load(id = orderid.value): Promise<void> {
     orderid.value = id
     order.set(undefined)
-    edits.value = noEdits
+    edits.value = { ...noEdits }
     usual.value = { id: '', name: '' }
     await order.restart()
     takeKept()
     takeAdded()
   }
 
-  /** The order as it was just saved. */
+  /** The order as it is after a change. One that can't be loaded doesn't stay as it was: its next change would undo this one. */
   async function showSaved(): Promise<void> {
-    await order.refresh()
+    if (!(await order.renew())) return load()
     edits.value = structuredClone(toRaw(saved.value))
   }
 

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { decide, toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import { CancelFuncNew, CancelLogNew, GetProcessDetail } from '@/platform/QorvwebCustomrOrderService.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
+import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** A payment that is to be cancelled, because nobody has confirmed it, or voided. */
@@ -25,7 +25,7 @@ export function useReceiptDecision(asksForDeposit: () => boolean, show: () => Pr
       return data?.[0] && data[0].ProceeState === `已${action}`
     }
     const reply = await orLook(request, look)
-    toast(reply.Result ? `${action}成功` : (!reply.failed && reply.Message) || `${action}失败`)
+    toast(reply.Result ? `${action}成功` : refusalOf(reply, `${action}失败`))
     await show()
     return reply.Result
   }
