@@ -19,7 +19,11 @@ export default defineConfig(({ mode }) => ({
     components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     pages(sources, mode === 'trial' ? folder('./tests/pages') : undefined),
     fontFiles(),
-    sharedFiles(folder('./index.html')),
+    sharedFiles({
+      start: folder('./index.html'),
+      beside: folder('./src/startAsPage.ts'),
+      table: '\0virtual:pages',
+    }),
     packedFiles(),
     standIn(),
   ],

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { fileNames, type Module } from './chunks.ts'
 
 function filesOf(modules: Record<string, Partial<Module>>) {
-  const files = fileNames('start', (id) => ({ size: 100, imports: [], later: [], ...modules[id] }))
+  const files = fileNames({ start: 'start' }, (id) => ({ size: 100, imports: [], later: [], ...modules[id] }))
   return (id: string) => files.get(id)
 }
 
@@ -41,7 +41,7 @@ test('no two files need each other, which would leave values unset', () => {
       ]),
     ),
   }
-  const files = fileNames('start', (id) => modules[id]!)
+  const files = fileNames({ start: 'start' }, (id) => modules[id]!)
   const needs = new Map<string, Set<string>>()
   for (const [id, file] of files) {
     const own = needs.get(file) ?? new Set()

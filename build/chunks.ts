@@ -1,9 +1,14 @@
 import type { Plugin, Rollup } from 'vite'
+import { arrange, type Load, type Part } from './arrange.ts'
 
-/** What one more file costs a phone, as bytes of source that it could have loaded instead: every page stays under 25. */
-const fileCost = 30_000
-/** Styles are small: one more of their files costs more than what it spares. */
-const styleFileCost = 5 * fileCost
+/** What a page should load at first, in packed bytes and in files. */
+const most: Load = { size: 79_000, files: 24 }
+/** What every page loads besides: Vue and the start. */
+const started: Load = { size: 41_000, files: 6 }
+/** Sources are about so much larger than what is left of them, minified and packed. */
+const packing = 7
+/** Styles are small: each of their files has to spare more. */
+const stylePacking = 5 * packing
 
 export interface Module {
   size: number
@@ -12,22 +17,22 @@ export interface Module {
   later: readonly string[]
 }
 
-interface Piece {
-  isStyle: boolean
-  modules: string[]
-  size: number
-  /** Who loads it: places in the list of starts. */
-  loads: Set<number>
-  /** All that it needs, directly or not. */
-  needs: Set<Piece>
+export interface Entries {
+  /** Where all begins. */
+  start: string
+  /** What a browser opens by its address, and what it loads beside each of them. */
+  pages?: readonly string[]
+  beside?: string
 }
 
 /**
- * Says in which shared file each module stands. Modules that the same pages use belong together. Two such pieces
- * become one file where that saves the pages more requests than it brings them code that they don't use; so the files
- * follow from what the pages share, and a new page changes little for the others.
+ * Says in which shared file each module stands, so that pages load little that they don't use, in few files. What only
+ * one page uses stays with it.
  */
-export function fileNames(start: string, read: (id: string) => Module): Map<string, string> {
+export function fileNames(
+  { start, pages = [], beside = start }: Entries,
+  read: (id: string) => Module,
+): Map<string, string> {
   const modules = new Map<string, Module>()
   const starts = [start]
   for (const first of starts) {
@@ -40,140 +45,104 @@ export function fileNames(start: string, read: (id: string) => Module): Map<stri
       for (const later of module.later) if (!starts.includes(later)) starts.push(later)
     }
   }
-  const reach = starts.map((id) => reachOf(id, modules))
-  const always = reach[0]!
+  const reach = starts.map((id) => reachOf(pages.includes(id) ? [id, beside] : [id], modules))
+  const shared = sharedModules(starts, reach, modules)
 
-  const pieces = piecesOf(starts, reach, modules)
-  // What is loaded in vain is felt most where much is loaded anyway.
-  const sizes = reach.map((own) => [...own].reduce((sum, id) => sum + modules.get(id)!.size, 0))
-  const usual = sizes.reduce((sum, size) => sum + size, 0) / sizes.length
-  join(
-    pieces,
-    sizes.map((size) => Math.max(1, size / usual) ** 3),
-  )
-  const files = new Map([...always].map((id) => [id, 'start']))
+  const inEachPage = reachOf([start, beside], modules)
+  const sizeOf = (id: string) =>
+    inEachPage.has(id) ? 0 : modules.get(id)!.size / (isStyleSheet(id) ? stylePacking : packing)
+  const always = reach.map((own) => {
+    const alone = [...own].filter((id) => !shared.has(id))
+    return { size: alone.reduce((sum, id) => sum + sizeOf(id), started.size), files: started.files }
+  })
+
+  const files = new Map([...reach[0]!].map((id) => [id, 'start']))
   const names = new Map<string, number>()
-  for (const { modules: own } of pieces) {
-    const largest = own.reduce((one, other) =>
-      modules.get(one)!.size < modules.get(other)!.size ? other : one,
-    )
-    const topic =
-      /\/src\/(?:[a-z]+\/)?([A-Za-z]+)\//.exec(largest)?.[1] ??
-      /([^/]+)\/[^/]+$/.exec(largest)?.[1] ??
-      'parts'
-    const count = (names.get(topic) ?? 0) + 1
-    names.set(topic, count)
-    for (const id of own) files.set(id, `shared-${topic}${count > 1 ? `-${count}` : ''}`)
+  for (const isStyle of [true, false]) {
+    const ids = [...shared.keys()].filter((id) => isStyleSheet(id) === isStyle)
+    const { parts, partOf } = partsOf(ids, shared, modules, sizeOf)
+    const places = arrange(parts, always, isStyle ? { size: Infinity, files: started.files + 2 } : most)
+    for (const place of new Set(places)) {
+      const inFile = ids.filter((id) => places[partOf.get(id)!] === place)
+      const name = nameOf(inFile, modules, names)
+      for (const id of inFile) files.set(id, name)
+      for (const index of new Set(inFile.flatMap((id) => shared.get(id)!))) always[index]!.files++
+    }
   }
   return files
 }
 
 const isStyleSheet = (id: string) => /\.css$/.test(id)
 
-function reachOf(first: string, modules: Map<string, Module>): Set<string> {
-  const found = new Set([first])
+function reachOf(first: readonly string[], modules: Map<string, Module>): Set<string> {
+  const found = new Set(first)
   for (const id of found) for (const next of modules.get(id)!.imports) found.add(next)
   return found
 }
 
-/** What the same starts load. A part that loads later finds there what all pages that ask for it have loaded. */
-function piecesOf(starts: string[], reach: Set<string>[], modules: Map<string, Module>): Piece[] {
+/**
+ * The modules that several starts use, each with the places of those that load it. What loads later finds there what
+ * all who ask for it have loaded.
+ */
+function sharedModules(
+  starts: readonly string[],
+  reach: readonly Set<string>[],
+  modules: Map<string, Module>,
+): Map<string, number[]> {
   const askers = new Map<string, number[]>()
   reach.forEach((own, index) => {
     for (const id of own)
       for (const later of modules.get(id)!.later) askers.set(later, [...(askers.get(later) ?? []), index])
   })
   const isThere = (id: string, index: number) =>
-    reach[0]!.has(id) || (index > 0 && !!askers.get(starts[index]!)?.every((asker) => reach[asker]!.has(id)))
+    !!askers.get(starts[index]!)?.every((asker) => reach[asker]!.has(id))
 
-  const pieces = new Map<string, Piece>()
-  const pieceOf = new Map<string, Piece>()
-  for (const [id, { size }] of modules) {
+  const shared = new Map<string, number[]>()
+  for (const id of modules.keys()) {
     if (reach[0]!.has(id) || starts.includes(id)) continue
     const users = starts.flatMap((_, index) => (reach[index]!.has(id) ? [index] : []))
-    if (users.length < 2) continue
-    const loads = users.filter((index) => !isThere(id, index))
-    const isStyle = isStyleSheet(id)
-    const key = `${isStyle} ${loads.join()}`
-    const piece = pieces.get(key) ?? {
-      isStyle,
-      modules: [],
-      size: 0,
-      loads: new Set(loads),
-      needs: new Set(),
-    }
-    pieces.set(key, piece)
-    pieceOf.set(id, piece)
-    piece.modules.push(id)
-    piece.size += size
+    if (users.length > 1)
+      shared.set(
+        id,
+        users.filter((index) => !isThere(id, index)),
+      )
   }
-  for (const piece of pieces.values()) {
-    for (const id of piece.modules) {
-      for (const next of reachOf(id, modules)) {
-        const other = pieceOf.get(next)
-        if (other && other !== piece) piece.needs.add(other)
-      }
-    }
-  }
-  return [...pieces.values()]
+  return shared
 }
 
-/** Joins the smallest with the one that suits it best, until nothing is gained. */
-function join(pieces: Piece[], burdens: readonly number[]): void {
-  const open = new Set(pieces)
-  while (open.size) {
-    const piece = [...open].reduce((one, other) => (other.size < one.size ? other : one))
-    open.delete(piece)
-    let best: { partner: Piece; gain: number } | undefined
-    for (const partner of pieces) {
-      if (partner === piece || partner.isStyle !== piece.isStyle) continue
-      const gain = gainOf(piece, partner, burdens, best?.gain ?? 0)
-      if (gain > (best?.gain ?? 0)) best = { partner, gain }
+function partsOf(
+  ids: readonly string[],
+  loads: Map<string, readonly number[]>,
+  modules: Map<string, Module>,
+  sizeOf: (id: string) => number,
+): { parts: Part[]; partOf: Map<string, number> } {
+  const keys = [...new Set(ids.map((id) => loads.get(id)!.join()))]
+  const partOf = new Map(ids.map((id) => [id, keys.indexOf(loads.get(id)!.join())]))
+  const parts = keys.map((_, index) => {
+    const own = ids.filter((id) => partOf.get(id) === index)
+    const needs = new Set(
+      own.flatMap((id) => modules.get(id)!.imports.flatMap((next) => partOf.get(next) ?? [])),
+    )
+    needs.delete(index)
+    return {
+      size: own.reduce((sum, id) => sum + sizeOf(id), 0),
+      loads: loads.get(own[0]!)!,
+      needs: [...needs],
     }
-    if (!best) continue
-    const { partner } = best
-    partner.modules.push(...piece.modules)
-    partner.size += piece.size
-    for (const start of piece.loads) partner.loads.add(start)
-    for (const need of piece.needs) partner.needs.add(need)
-    partner.needs.delete(partner)
-    partner.needs.delete(piece)
-    pieces.splice(pieces.indexOf(piece), 1)
-    for (const other of pieces) {
-      if (other === partner || !(other.needs.delete(piece) || other.needs.has(partner))) continue
-      other.needs.add(partner)
-      for (const need of partner.needs) other.needs.add(need)
-    }
-    for (const need of partner.needs) for (const start of partner.loads) need.loads.add(start)
-    open.add(partner)
-  }
+  })
+  return { parts, partOf }
 }
 
-/** Requests saved less code loaded in vain, over all starts; 0 when the two can't stand in one file. */
-function gainOf(one: Piece, other: Piece, burdens: readonly number[], atLeast: number): number {
-  const cost = one.isStyle ? styleFileCost : fileCost
-  let [shared, onlyOne, onlyOther] = [0, 0, 0]
-  for (const start of one.loads) {
-    if (other.loads.has(start)) shared++
-    else onlyOne += burdens[start]!
-  }
-  for (const start of other.loads) if (!one.loads.has(start)) onlyOther += burdens[start]!
-  let gain = shared * cost - onlyOne * other.size - onlyOther * one.size
-  if (gain <= atLeast) return 0
-  for (const [piece, partner, more] of [
-    [one, other, onlyOther],
-    [other, one, onlyOne],
-  ] as const) {
-    for (const need of piece.needs) {
-      if (need === partner) continue
-      // What stands between them would need the file that needs it.
-      if (need.needs.has(partner)) return 0
-      if (!more) continue
-      for (const start of partner.loads)
-        if (!need.loads.has(start)) gain -= burdens[start]! * need.size + cost
-    }
-  }
-  return gain
+/** By the topic of its largest module. */
+function nameOf(ids: readonly string[], modules: Map<string, Module>, names: Map<string, number>): string {
+  const largest = ids.reduce((one, other) =>
+    modules.get(one)!.size < modules.get(other)!.size ? other : one,
+  )
+  const topic =
+    /\/src\/(?:[a-z]+\/)?([A-Za-z]+)\//.exec(largest)?.[1] ?? /([^/]+)\/[^/]+$/.exec(largest)?.[1] ?? 'parts'
+  const count = (names.get(topic) ?? 0) + 1
+  names.set(topic, count)
+  return `shared-${topic}${count > 1 ? `-${count}` : ''}`
 }
 
 /** Libraries that hand on all their parts by one module. Who takes one part of it uses only that. */
@@ -228,8 +197,16 @@ function moduleReader(infoOf: (id: string) => Rollup.ModuleInfo | null, sizes: M
   }
 }
 
-/** Gives the build its shared files; what only one page uses stays with it. `start` is where all begins. */
-export function sharedFiles(start: string): Plugin {
+/** Gives the build its shared files. The pages are what the module `table` loads. */
+export function sharedFiles({
+  start,
+  beside,
+  table,
+}: {
+  start: string
+  beside: string
+  table: string
+}): Plugin {
   /** Of style sheets, which are no part of the scripts. */
   const sizes = new Map<string, number>()
   let files: Map<string, string> | undefined
@@ -247,7 +224,7 @@ export function sharedFiles(start: string): Plugin {
                   includeDependenciesRecursively: false,
                   name(id, build) {
                     files ??= fileNames(
-                      start,
+                      { start, beside, pages: build.getModuleInfo(table)?.dynamicallyImportedIds },
                       moduleReader((module) => build.getModuleInfo(module), sizes),
                     )
                     return files.get(id) ?? null

@@ -6,16 +6,18 @@ import { twins } from '../src/twins.ts'
 
 /** Every page with its loader. With hundreds of pages it is long, so only the app begins with it. */
 const allPages = 'virtual:pages'
-/** The same table for a page in a phone browser: it knows the names, and where its own page's code lies. */
+/** For a page in a phone browser, which finds its own code without the table. */
 const ownPage = 'virtual:own-page'
+const pageNames = 'virtual:page-names'
 const ownPageModule = `
 const link = document.querySelector('link[data-page]')
-const load = (name) =>
+export const load = (name) =>
   link?.dataset.page === name
     ? import(/* @vite-ignore */ link.href)
     : import('${allPages}').then(({ pages }) => pages[name]())
-export const pages = Object.fromEntries(names.split(' ').map((name) => [name, () => load(name)]))
+export const readNames = () => import('${pageNames}').then(({ names }) => names)
 `
+const made = [allPages, ownPage, pageNames]
 
 /** What each of the two ways to start loads first. */
 const appStart = 'startInApp.ts'
@@ -87,11 +89,12 @@ export function pages(sources: string, trials?: string): Plugin {
   ]
   return {
     name: 'client-pages',
-    resolveId: (id) => (id === allPages || id === ownPage ? '\0' + id : undefined),
+    resolveId: (id) => (made.includes(id) ? '\0' + id : undefined),
     load(id) {
-      if (id === '\0' + ownPage) {
+      if (id === '\0' + ownPage) return ownPageModule
+      if (id === '\0' + pageNames) {
         const names = find().map(({ page }) => page)
-        return `const names = ${JSON.stringify(names.join(' '))}\n${ownPageModule}`
+        return `export const names = ${JSON.stringify(names.join(' '))}.split(' ')`
       }
       if (id !== '\0' + allPages) return
       const entries = find().map(
@@ -102,7 +105,7 @@ export function pages(sources: string, trials?: string): Plugin {
     configureServer(server) {
       const renew = (file: string) => {
         if (!file.endsWith('.vue')) return
-        for (const id of [allPages, ownPage]) {
+        for (const id of made) {
           const module = server.moduleGraph.getModuleById('\0' + id)
           if (module) server.moduleGraph.invalidateModule(module)
         }

@@ -4,6 +4,7 @@ declare module 'virtual:pages' {
 }
 
 declare module 'virtual:own-page' {
-  import type { Pages } from './phone/view.ts'
-  export const pages: Pages
+  import type { OwnPage } from './phone/browser.ts'
+  export const load: OwnPage['load']
+  export const readNames: OwnPage['readNames']
 }

@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { shallowRef, type Component } from 'vue'
 import {
   firstTabs,
   formatAddress,
@@ -8,14 +8,21 @@ import {
   type PageAddress,
   type ViewId,
 } from './address.ts'
+import { atRest } from './atRest.ts'
 import { BackActions, dialogBackActions } from './backActions.ts'
 import { takeBackKey } from './backKey.ts'
 import { addBackWxShopBtn } from './backToShop.ts'
 import { joinQueries, LaunchReader, launchQuery, type Launch } from './launch.ts'
 import { isBuilt } from './notYet.ts'
 import { PageFrame, wholeWindow } from './pageFrame.ts'
-import { mountPage, type OpenOptions, type Pages, type Prepare, type View } from './view.ts'
+import { mountPage, type OpenOptions, type Prepare, type View } from './view.ts'
 import { showFailure } from './viewFailure.ts'
+
+/** How a document gets its page. The other pages are documents of their own. */
+export interface OwnPage {
+  load(page: string): Promise<{ default: Component }>
+  readNames(): Promise<readonly string[]>
+}
 
 /** A page in a phone browser: the calls of the app's views are page loads here. */
 class BrowserView implements View {
@@ -30,9 +37,11 @@ class BrowserView implements View {
   private readonly frame = new PageFrame((isOpen) => this.tellVisible(isOpen))
   private leaving: ReturnType<typeof setTimeout> | undefined
   private readonly unfinished = new Set<Promise<unknown>>()
+  /** Of all pages. They say only what isn't open yet, so no page waits for them. */
+  private names: readonly string[] | undefined
 
   constructor(
-    private readonly pages: Pages,
+    ownPage: OwnPage,
     { page, query }: PageAddress,
     private readonly startHere: (address: string) => void,
   ) {
@@ -45,6 +54,7 @@ class BrowserView implements View {
     addEventListener('pageshow', () => (this.leaving = undefined))
     void this.frame.follow()
     takeBackKey([dialogBackActions, this.backActions])
+    atRest(async () => (this.names = await ownPage.readNames().catch(() => undefined)))
   }
 
   private tellVisible(isCovered = this.frame.isOpen) {
@@ -89,7 +99,7 @@ class BrowserView implements View {
   }
 
   has(page: string) {
-    return isBuilt(this.pages, page)
+    return isBuilt(!this.names || this.names.includes(page))
   }
 
   close(id: ViewId = this.id) {
@@ -137,23 +147,23 @@ class BrowserView implements View {
     const address = parseAddress(link, sideOf(this.page))
     if (!address) return
     const page = firstTabs[address.page] ?? address.page
-    if (!isBuilt(this.pages, page)) return
+    if (!this.has(page)) return
     return formatAddress({ page, query: joinQueries(address.query, launchQuery(launch, personal)) })
   }
 }
 
 export async function startInBrowser(
   root: HTMLElement,
-  pages: Pages,
+  ownPage: OwnPage,
   prepare: Prepare,
   address: PageAddress,
 ) {
   let end = () => {}
-  const view = new BrowserView(pages, address, (next) => {
+  const view = new BrowserView(ownPage, address, (next) => {
     end()
     section.remove()
     history.replaceState(null, '', next)
-    void startInBrowser(root, pages, prepare, parseAddress(next)!)
+    void startInBrowser(root, ownPage, prepare, parseAddress(next)!)
   })
   const element = document.createElement('div')
   element.className = 'view-page view-loading'
@@ -164,9 +174,7 @@ export async function startInBrowser(
   addBackWxShopBtn(section)
   const fail = () => showFailure(element, { reload: () => location.reload() })
   try {
-    const load = pages[firstTabs[address.page] ?? address.page]
-    if (!load) throw new Error(`There is no page ${address.page}`)
-    const module = await load()
+    const module = await ownPage.load(firstTabs[address.page] ?? address.page)
     element.classList.remove('view-loading')
     const app = mountPage(module.default, element, view, prepare, fail)
     end = () => app.unmount()

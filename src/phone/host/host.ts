@@ -63,7 +63,7 @@ export class Host {
       if (kept.edges) this.applyEdges(view, kept.edges)
     }
     if (!this.top()) {
-      const address = isBuilt(this.pages, first.page) ? first : { page: 'login', query: '' }
+      const address = isBuilt(Object.hasOwn(this.pages, first.page)) ? first : { page: 'login', query: '' }
       this.add(viewId(address.page), undefined, undefined, address).shown = true
     }
     this.arrange()
@@ -143,7 +143,7 @@ export class Host {
   }
 
   has(page: string): boolean {
-    return isBuilt(this.pages, page)
+    return isBuilt(Object.hasOwn(this.pages, page))
   }
 
   close(id: ViewId, appearance: Appearance = 'pop-in'): void {
@@ -263,7 +263,7 @@ export class Host {
     personal?: Launch,
   ): PageAddress | undefined {
     const address = parseAddress(link, sideOf(opener.page))
-    if (!address || !isBuilt(this.pages, address.page)) return
+    if (!address || !this.has(address.page)) return
     return { page: address.page, query: joinQueries(address.query, launchQuery(launch, personal)) }
   }
 

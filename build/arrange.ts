@@ -1,0 +1,228 @@
+/** Modules that the same starts load. They always stand in one file. */
+export interface Part {
+  size: number
+  /** Who loads it: places in the list of starts. */
+  loads: readonly number[]
+  /** Other parts that it imports: places in the list of parts. */
+  needs: readonly number[]
+}
+
+/** What a start loads: its bytes, and in how many files they come. */
+export interface Load {
+  size: number
+  files: number
+}
+
+/** What one more file costs a phone, in bytes that it could load instead. */
+const fileCost = 400
+/** Bytes and files beyond the limits count so many times more. */
+const beyond = { size: 5, files: 12 }
+const tries = 800_000
+/** How much worse a move may leave things, at first and at last. */
+const [warm, cold] = [2000, 20]
+
+/** A file as it grows. Sets of starts are bits, 32 in a number. */
+class File {
+  size = 0
+  readonly parts = new Set<number>()
+  /** How many of its parts each start asks for. */
+  readonly asked: Uint16Array
+  /** By how many imports it needs other files, and others need it. */
+  readonly needs = new Map<File, number>()
+  readonly neededBy = new Map<File, number>()
+  /** Who loads it, if only because another file needs it. */
+  loads: Uint32Array
+  /** The same with the move that is being tried. */
+  tried: Uint32Array
+  /** When `tried` was found; below 0 while it is being looked for. */
+  round = 0
+  /** What one more byte of it costs all who load it. */
+  bytePrice = 0
+
+  constructor(starts: number) {
+    this.asked = new Uint16Array(starts)
+    this.loads = new Uint32Array(Math.ceil(starts / 32))
+    this.tried = new Uint32Array(this.loads.length)
+  }
+}
+
+/** Adds up what it costs these starts, without those in `but`. */
+function sumOf(starts: Uint32Array, costOf: (start: number) => number, but?: Uint32Array): number {
+  let sum = 0
+  for (let place = 0; place < starts.length; place++) {
+    for (let bits = starts[place]! & ~(but?.[place] ?? 0); bits; bits &= bits - 1)
+      sum += costOf(place * 32 + 31 - Math.clz32(bits & -bits))
+  }
+  return sum
+}
+
+/**
+ * Says in which file each part stands, so that the starts load little in vain, in few files. Each part first goes where
+ * it costs least. Then parts and whole files move at random, and stay where that is better; in the beginning also where
+ * it is a little worse, or the first dead end would be the last. The same parts always end up the same. `always` is
+ * what each start loads besides.
+ */
+export function arrange(parts: readonly Part[], always: readonly Load[], most: Load): number[] {
+  const files = parts.map(() => new File(always.length))
+  const fileOf = [...files]
+  const neededBy = parts.map((): number[] => [])
+
+  function link(file: File, need: File, by: 1 | -1) {
+    if (file === need) return
+    const imports = (file.needs.get(need) ?? 0) + by
+    if (imports) {
+      file.needs.set(need, imports)
+      need.neededBy.set(file, imports)
+    } else {
+      file.needs.delete(need)
+      need.neededBy.delete(file)
+    }
+  }
+  function count(part: number, file: File, by: 1 | -1) {
+    const { size, loads } = parts[part]!
+    file.size += by * size
+    if (by > 0) file.parts.add(part)
+    else file.parts.delete(part)
+    for (const start of loads) file.asked[start]! += by
+  }
+  function move(part: number, to: File) {
+    const from = fileOf[part]!
+    for (const need of parts[part]!.needs) {
+      link(from, fileOf[need]!, -1)
+      link(to, fileOf[need]!, 1)
+    }
+    for (const user of neededBy[part]!) {
+      link(fileOf[user]!, from, -1)
+      link(fileOf[user]!, to, 1)
+    }
+    count(part, from, -1)
+    count(part, to, 1)
+    fileOf[part] = to
+  }
+  parts.forEach(({ needs }, part) => {
+    count(part, files[part]!, 1)
+    for (const need of needs) {
+      neededBy[need]!.push(part)
+      link(files[part]!, files[need]!, 1)
+    }
+  })
+
+  let round = 0
+  /** False when the file needs itself by way of others, which would leave values unset. */
+  function findLoads(file: File): boolean {
+    if (Math.abs(file.round) === round) return file.round > 0
+    file.round = -round
+    const { tried, asked } = file
+    tried.fill(0)
+    for (let start = 0; start < asked.length; start++)
+      if (asked[start]) tried[start >> 5]! |= 1 << (start & 31)
+    for (const user of file.neededBy.keys()) {
+      if (!findLoads(user)) return false
+      for (let place = 0; place < tried.length; place++) tried[place]! |= user.tried[place]!
+    }
+    file.round = round
+    return true
+  }
+
+  const sizes = new Float64Array(always.length)
+  const counts = new Float64Array(always.length)
+  function costNow(): number {
+    round++
+    always.forEach((load, start) => {
+      sizes[start] = load.size
+      counts[start] = load.files
+    })
+    for (const file of files) {
+      if (!file.parts.size) continue
+      if (!findLoads(file)) return Infinity
+      sumOf(file.tried, (start) => {
+        sizes[start]! += file.size
+        return counts[start]!++
+      })
+    }
+    return sizes.reduce((sum, size, start) => {
+      const files = counts[start]!
+      const excess = beyond.size * Math.max(0, size - most.size)
+      const tooMany = beyond.files * Math.max(0, files - most.files)
+      return sum + size + excess + fileCost * (files + tooMany)
+    }, 0)
+  }
+
+  let cost: number
+  /** What one more byte and one more file cost each start as things stand. */
+  const bytePrices = new Float64Array(always.length)
+  const filePrices = new Float64Array(always.length)
+  function settle(newCost: number) {
+    cost = newCost
+    for (let start = 0; start < always.length; start++) {
+      bytePrices[start] = 1 + (sizes[start]! > most.size ? beyond.size : 0)
+      filePrices[start] = fileCost * (1 + (counts[start]! >= most.files ? beyond.files : 0))
+    }
+    for (const file of files) {
+      if (!file.parts.size) continue
+      ;[file.loads, file.tried] = [file.tried, file.loads]
+      file.bytePrice = sumOf(file.loads, (start) => bytePrices[start]!)
+    }
+  }
+  settle(costNow())
+
+  /** About what a move would cost. What it makes other files need shows only when it is done. */
+  function guessMove(part: number, to: File): number {
+    const from = fileOf[part]!
+    const { size, loads, needs } = parts[part]!
+    let change = size * (to.bytePrice - from.bytePrice)
+    for (const start of loads) {
+      if (from.asked[start] === 1) change -= bytePrices[start]! * (from.size - size) + filePrices[start]!
+      const isNew = !((to.loads[start >> 5]! >>> (start & 31)) & 1)
+      if (isNew) change += bytePrices[start]! * (to.size + size) + filePrices[start]!
+    }
+    for (const need of needs) {
+      const file = fileOf[need]!
+      if (file === to || file === from) continue
+      change += sumOf(to.loads, (start) => bytePrices[start]! * file.size + filePrices[start]!, file.loads)
+    }
+    return change
+  }
+  function guessJoin(one: File, other: File): number {
+    return (
+      sumOf(one.loads, (start) => bytePrices[start]! * other.size + filePrices[start]!, other.loads) +
+      sumOf(other.loads, (start) => bytePrices[start]! * one.size, one.loads) -
+      sumOf(one.loads, (start) => filePrices[start]!)
+    )
+  }
+  function tryMove(moved: readonly number[], to: File, allowed: number) {
+    const from = fileOf[moved[0]!]!
+    for (const part of moved) move(part, to)
+    const newCost = costNow()
+    if (newCost - cost <= allowed) settle(newCost)
+    else for (const part of moved) move(part, from)
+  }
+
+  const byUse = [...parts.keys()].sort((one, other) => parts[other]!.loads.length - parts[one]!.loads.length)
+  for (const part of byUse) {
+    let least = { change: 0, to: fileOf[part]! }
+    for (const to of files) {
+      if (!to.parts.size || to === fileOf[part]) continue
+      const change = guessMove(part, to)
+      if (change < least.change) least = { change, to }
+    }
+    if (least.change < 0) tryMove([part], least.to, 0)
+  }
+
+  let seed = 1
+  const chance = () => (seed = (seed * 48271) % 2147483647) / 2147483647
+  const anyPart = () => Math.floor(chance() * parts.length)
+  let best = { cost: cost!, fileOf: [...fileOf] }
+  for (let attempt = 0; attempt < tries; attempt++) {
+    const part = anyPart()
+    const from = fileOf[part]!
+    const to = fileOf[anyPart()]!
+    if (from === to) continue
+    const allowed = -Math.log(chance()) * warm * (cold / warm) ** (attempt / tries)
+    const isJoin = chance() < 0.15
+    if ((isJoin ? guessJoin(from, to) : guessMove(part, to)) > allowed) continue
+    tryMove(isJoin ? [...from.parts] : [part], to, allowed)
+    if (cost! < best.cost) best = { cost: cost!, fileOf: [...fileOf] }
+  }
+  return best.fileOf.map((file) => files.indexOf(file))
+}
