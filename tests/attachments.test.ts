@@ -1,6 +1,7 @@
-import { Deletefile } from '../src/platform/QorvWebService.ts'
+import { GetSuOrderOneData } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { Deletefile, GetAttachList } from '../src/platform/QorvWebService.ts'
 import { uploadFile } from '../src/platform/uploads.ts'
-import { orderWithoutCategories, packedOrder, unpaidOrder } from '../demo/samples.ts'
+import { curtain, orderWithoutCategories, packedOrder, unpaidOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
 const ways = ['openApp', 'openBrowser'] as const
@@ -109,4 +110,28 @@ test('files that were kept for a record stand beside its own', async ({ client }
   await client.page.getByRole('dialog').getByRole('button', { name: '删除' }).click()
   await expect(rows(client)).toHaveCount(3)
   expect(JSON.parse((await client.stored('AttachmentData'))!)).toEqual(kept.slice(1))
+})
+
+test('the seller of an order is told how many files it has now', async ({ client, platform }) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/orderDetail', { orderid: packedOrder })
+  const row = client.view.locator('.van-cell').filter({ hasText: '附件' })
+  await row.click()
+  await expect(rows(client)).toHaveCount(2)
+  expect(await client.stored('uploadCount')).toBe('0')
+  await choose(client, '合同.pdf')
+  // The order itself can't be asked.
+  platform.fail(GetSuOrderOneData)
+  await press(client, '保存')
+  await expect(row).toContainText('3')
+  expect(await client.stored('uploadCount')).toBe('3')
+})
+
+test('the files of a product are only to be looked at', async ({ client, platform }) => {
+  await client.signIn('changjia')
+  const launch = { bussessId: curtain, category: '2', flag: 'Specedit', createrParentId: '1009' }
+  await client.openApp('Manage/aniordUpload', launch)
+  await expect(rows(client).first()).toBeVisible()
+  await expect(client.view.getByRole('button', { name: /保存|图片|删除/ })).toHaveCount(0)
+  expect(platform.sent(GetAttachList)).toMatchObject([{ ManufacturersId: '1009', isAffId: 'true' }])
 })

@@ -136,3 +136,30 @@ test('the shipments of shops stand with their order', async ({ client, platform 
   await press(client, '看发货凭证')
   await expect(client.page.locator('.van-image-preview')).toBeVisible()
 })
+
+test('a shop writes down a shipment, and what could not be changed is said', async ({ client, platform }) => {
+  const { page } = client
+  await client.signIn('yuangong')
+  const launch = { orderId: '9001007', IsDeliverOwnOrder: 'true', orderState: '5' }
+  await client.openApp('Manage/orderLogistic', launch)
+  await press(client, '填写物流')
+  const sheet = page.getByRole('dialog', { name: '填写物流' })
+  const confirm = () => sheet.getByRole('button', { name: '确定', exact: true }).click()
+  await sheet.getByLabel('物流单号').fill('SF1')
+  const choosing = page.waitForEvent('filechooser')
+  await sheet.getByRole('button', { name: '添加图片' }).click()
+  await (await choosing).setFiles({ name: 'image.png', mimeType: 'image/png', buffer: pixel })
+  await expect(sheet.getByRole('button', { name: '移除第1张图片' })).toBeVisible()
+  platform.loseAnswer(Service.SaveDeliverLogistic)
+  await confirm()
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(platform.state.deliveries.filter(({ trackingNo }) => trackingNo === 'SF1')).toHaveLength(1)
+
+  await client.view.getByText('编辑').last().click()
+  await sheet.getByText('物流公司').click()
+  await page.getByText('安达快运').last().click()
+  platform.fail(Service.SaveDeliverLogistic)
+  await confirm()
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
+  await expect(sheet).toBeVisible()
+})

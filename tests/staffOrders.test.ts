@@ -108,6 +108,7 @@ test.describe('an order as its seller sees it', () => {
     await client.signIn('changjia')
     await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
     await press(client.view.locator('.goods-line').first(), '增加')
+    await page.reload()
     await expect(client.view.getByText('修改后合计')).toBeVisible()
     await client.view.getByText('申请特批价', { exact: true }).click()
     const sheet = client.view.getByRole('dialog', { name: '修改特批价' })

@@ -87,6 +87,8 @@ export interface ViewEvents {
   }
   /** The order was cancelled: nobody asks for its money any more. */
   orderVoided: { orderid: string }
+  /** Files were added to a record, which now has this many. */
+  uploadCountFunction: { count: number }
   /** The supply side's order page shows another order. */
   updateOrder: { orderid: string }
   /** The address chosen for an order that was placed. */

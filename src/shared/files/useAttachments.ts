@@ -1,4 +1,5 @@
 import { computed, shallowRef } from 'vue'
+import { viewId } from '@/phone/address.ts'
 import { chooseFiles } from '@/phone/device/files.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { parseRecord } from '@/phone/parseRecord.ts'
@@ -9,7 +10,7 @@ import { useRecord } from '@/shared/page/useRecord.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { askForFiles, useUploads, type FileOwner } from './useUploads.ts'
+import { askForFiles, ownerOfFiles, useUploads, type FileOwner } from './useUploads.ts'
 
 /** A file that was chosen on this page. */
 interface ChosenFile {
@@ -22,9 +23,10 @@ const idOf = ({ IdStr, Id }: Attachment) => IdStr || String(Id ?? '')
 
 /** The files of a record: those that it has, and those that were chosen and wait for "保存". */
 export function useAttachments(owner: FileOwner) {
-  const { session } = usePage()
+  const { view, session, edition } = usePage()
   const { manufacturersId, ParentmanufacturersId, dbkey } = session
-  const isNewRecord = owner.flag === 'add'
+  const { bussessId, category, flag } = owner
+  const isNewRecord = flag === 'add'
 
   /** The form that makes the record shows it. */
   const tellCount = (count: number) => storage.set('uploadCount', String(isNewRecord ? count : 0))
@@ -65,10 +67,12 @@ export function useAttachments(owner: FileOwner) {
 
   const uploads = useUploads<File>(owner, (file) =>
     uploadFile({
-      ...owner,
+      bussessId,
+      category,
+      flag,
       imgdata: '',
       dbkey,
-      manufacturersId: [manufacturersId, owner.bussessId, ParentmanufacturersId].join(),
+      manufacturersId: [ownerOfFiles(session, owner), bussessId, ParentmanufacturersId].join(),
       fileName: file.name,
       'file[0]': file,
     }),
@@ -81,8 +85,17 @@ export function useAttachments(owner: FileOwner) {
       tellCount((listed.value?.length ?? 0) + chosen.value.length - waiting.value.length)
     })
     if (await listed.renew()) chosen.value = chosen.value.filter(({ isStored }) => !isStored)
+    if (reply.Result && edition === 'Manage') getFilecount()
     toast(reply.Result ? '保存成功' : reply.Message || '保存失败')
     return reply.Result
+  }
+
+  /** The supply side's pages that show how many files a record has are told. */
+  function getFilecount(): void {
+    const count = (listed.value?.length ?? 0) + chosen.value.length - waiting.value.length
+    storage.set('uploadCount', String(count))
+    for (const page of ['orderDetail', 'payWayTransfer', 'taskInfo'])
+      view.fire(viewId(page), 'uploadCountFunction', { count })
   }
 
   async function remove(file: Attachment): Promise<void> {

@@ -10,9 +10,14 @@ import { usePage } from '@/shared/session/usePage.ts'
 export interface FileOwner {
   bussessId: string
   category: AttachmentCategory
-  /** "add" while the record is being made, "edit" once it exists. */
+  /** "add" while the record is being made, "edit" once it exists; "Specedit" is that with a list of its own. */
   flag: string
+  /** Whose files they are, where somebody else's record is shown. */
+  createrParentId?: string
 }
+
+export const ownerOfFiles = ({ manufacturersId }: Session, { createrParentId }: FileOwner) =>
+  createrParentId || manufacturersId
 
 /** What tells a file from the others of its record. */
 export interface Named {
@@ -21,17 +26,15 @@ export interface Named {
   size: number
 }
 
-export function askForFiles(
-  { dbkey, manufacturersId }: Session,
-  { bussessId, category, flag }: FileOwner,
-): ReturnType<typeof GetAttachList> {
+export function askForFiles(session: Session, owner: FileOwner): ReturnType<typeof GetAttachList> {
+  const { bussessId, category, flag } = owner
   return GetAttachList({
-    dbkey,
+    dbkey: session.dbkey,
     itemId: bussessId,
     category,
     flag,
-    ManufacturersId: manufacturersId,
-    isAffId: false,
+    ManufacturersId: ownerOfFiles(session, owner),
+    isAffId: flag === 'Specedit',
   })
 }
 

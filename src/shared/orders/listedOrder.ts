@@ -24,6 +24,8 @@ export type CardOrder = Pick<
 
 export const listedOrder = <Order extends OrderSummary>(order: Order): Order & ListedOrder => ({
   ...order,
+  // An order without goods doesn't take the others from the list.
+  ProductDetailList: order.ProductDetailList ?? [],
   deadline: payDeadline(order.OrderPayEndTime),
 })
 

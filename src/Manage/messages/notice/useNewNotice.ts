@@ -32,7 +32,10 @@ export function useNewNotice() {
   async function prepare(): Promise<string> {
     if (noticeId()) return noticeId()
     const { data = '' } = await GetOrderId({})
-    if (data) storage.set('createNoticeId', data)
+    if (data) {
+      storage.set('createNoticeId', data)
+      storage.empty('uploadCount')
+    }
     return noticeId()
   }
   let prepared = prepare()

@@ -15,6 +15,7 @@ import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
+import { orderIn } from '../orderDetail/staffEdits.ts'
 import { boughtGoods, firstMethod, passedOn } from './parentOrder.ts'
 
 /** A customer's order that its seller buys from the own supplier: the goods at the seller's prices, and where they go. */
@@ -28,7 +29,7 @@ export function useParentOrder(orderId: string) {
 
   const order = useRecord(
     () => GetSuOrderOneData({ orderId, dbkey, sysUserId }),
-    ({ data }) => data?.[0],
+    ({ data }) => orderIn(data),
   )
   const lines = shallowRef<readonly StaffOrderLine[]>([])
   const gifts = shallowRef<readonly GiftEntry[]>([])
@@ -100,7 +101,7 @@ export function useParentOrder(orderId: string) {
     const { ParentmanufacturersId: mid, manufacturersId: affiDataid } = session
     const { data } = await GetDeliveryMethodList({ mid, affiDataid })
     if (!data?.AllowDeliveryMethod) return
-    methods.value = data.DeliveryMethodList
+    methods.value = data.DeliveryMethodList ?? []
     chooseDelivery(firstMethod(methods.value, storage.get('orderDeliveryId') ?? ''))
   }
   void getDeliveryMethod()

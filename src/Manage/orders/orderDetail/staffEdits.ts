@@ -30,6 +30,21 @@ export interface StaffEdits extends StaffPrices {
   lines: StaffOrderLine[]
 }
 
+/** The order that was asked for. The platform leaves out lists that have nothing in them. */
+export function orderIn(data?: readonly StaffOrderDetail[]): StaffOrderDetail | undefined {
+  const found = data?.[0]
+  return (
+    found && {
+      ...found,
+      ReceiveAddressDataList: found.ReceiveAddressDataList ?? [],
+      ProductDetailList: (found.ProductDetailList ?? []).map((line) => ({
+        ...line,
+        UnitList: line.UnitList ?? [],
+      })),
+    }
+  )
+}
+
 /** `deliverer` is who usually delivers to the customer. */
 export function editsOf(order: StaffOrderDetail, deliverer = ''): StaffEdits {
   return {

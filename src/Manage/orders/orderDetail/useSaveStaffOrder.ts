@@ -7,7 +7,7 @@ import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { askRefund, settleRefund } from './refund.ts'
-import { isSaved, updateRequest, type StaffEdits } from './staffEdits.ts'
+import { isSaved, orderIn, updateRequest, type StaffEdits } from './staffEdits.ts'
 
 const retryQuestion =
   '保存成功,系统检测到订单商品数据发生了改变，系统将对订单更改后数据进行促销计算，是否继续?'
@@ -38,7 +38,7 @@ export function useSaveStaffOrder() {
     const { dbkey, SystemUserId: sysUserId } = session
     const paramJson = updateRequest(session, orderId, edits, isAppover)
     const look = async () => {
-      const now = (await GetSuOrderOneData({ orderId, dbkey, sysUserId })).data?.[0]
+      const now = orderIn((await GetSuOrderOneData({ orderId, dbkey, sysUserId })).data)
       return now && isSaved(session, paramJson, now)
     }
     const reply = await waitFor(orLook(UpdateSuOrderByJson({ paramJson }), look))

@@ -5,11 +5,12 @@ import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { useForm } from '@/shared/form/useForm.ts'
 import { takeAddedGoods } from '@/shared/orders/addedGoods.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
+import { useEventListener } from '@/shared/page/lasting.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { editsOf, type StaffEdits } from './staffEdits.ts'
+import { editsOf, orderIn, type StaffEdits } from './staffEdits.ts'
 
 const noEdits = {} as StaffEdits
 
@@ -26,7 +27,7 @@ export function useStaffOrder(start: string) {
   const order = useRecord(
     () => GetSuOrderOneData({ orderId: orderid.value, dbkey, sysUserId }),
     ({ data }) => {
-      const found = data?.[0]
+      const found = orderIn(data)
       deadline.value = payDeadline(found?.OrderPayEndTime)
       if (found && !found.StaffDeliveryId) void GetDefaultadss(found)
       return found
@@ -60,15 +61,19 @@ export function useStaffOrder(start: string) {
     edits.value = structuredClone(toRaw(saved.value))
   }
 
-  /** In a browser the way to another page and back loads this one anew: what was being changed waits for it. */
+  /**
+   * The way to another page and back loads this one anew in a browser, as a reload does in the app: what was being changed
+   * waits for it.
+   */
   function keepEdits(): void {
-    if (view.inApp || !hasInput.value) return
+    if (!hasInput.value) return
     const before = saved.value
     const typed = Object.entries(edits.value).filter(
       ([name, value]) => JSON.stringify(value) !== JSON.stringify(before[name as keyof StaffEdits]),
     )
     kept.set('edits', JSON.stringify({ orderid: orderid.value, typed: Object.fromEntries(typed) }))
   }
+  if (view.inApp) useEventListener(window, 'pagehide', keepEdits)
   function takeKept(): void {
     const found = parseRecord<{ orderid: string; typed: Partial<StaffEdits> }>(kept.get('edits'))
     kept.remove('edits')
