@@ -472,6 +472,23 @@ test('a look at the goods leaves the product below the order as it was', async (
   await expect(products).toHaveCount(1)
 })
 
+test('a submission whose code cannot load says so, and goes on with the next tap', async ({
+  client,
+  platform,
+  page,
+}) => {
+  const code = /assets\/useSubmi.*\.js/
+  await page.route(code, (route) => route.abort())
+  await client.signIn('kehu', handOver(buyNow()))
+  await client.openApp('Client/confirm_order')
+  await client.view.getByRole('button', { name: '提交订单' }).click()
+  await expect(page.getByText('加载失败，请检查网络后重试')).toBeVisible()
+  await page.unroute(code)
+  await submit(client)
+  await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+  expect(submissions(platform)).toHaveLength(1)
+})
+
 test('a tap just before back asks nothing later', async ({ client, platform }) => {
   platform.answer(Orders.GetOrderCouponList, { Result: true, ReturnObj: [] })
   await client.signIn('kehu', handOver(buyNow()))

@@ -1,11 +1,13 @@
-import { computed } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { StaffPrices } from '@/platform/staffOrder.ts'
 import { useOrderAddress } from '@/shared/address/useOrderAddress.ts'
 import { isPackage } from '@/shared/confirm/handOver.ts'
 import { isPurchaseOver, resumePurchase } from '@/shared/confirm/purchase.ts'
+import { sentOrder } from '@/shared/confirm/sentOrders.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
 import { useOrderCoupons } from '@/shared/confirm/useOrderCoupons.ts'
+import { useLater } from '@/shared/page/useLater.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { useConfirmList } from './useConfirmList.ts'
@@ -14,7 +16,6 @@ import { useDelivery } from './useDelivery.ts'
 import { useKeptChoices } from './useKeptChoices.ts'
 import { useOrderId } from './useOrderId.ts'
 import { useOrderTexts } from './useOrderTexts.ts'
-import { useSubmission } from './useSubmission.ts'
 
 /** An order as it stands on the screen: its goods, what is said about it, and what it comes to. */
 export function useConfirmation(staffPrices: () => StaffPrices | undefined) {
@@ -32,7 +33,11 @@ export function useConfirmation(staffPrices: () => StaffPrices | undefined) {
   const delivery = useDelivery(hasExtras)
   const texts = useOrderTexts(hasExtras, chosen)
   const address = useOrderAddress()
-  const { AddOrderByJsonAjax, checkSent } = useSubmission()
+  const isSending = shallowRef(false)
+  const submission = useLater(
+    () => import('./useSubmission.ts'),
+    ({ useSubmission }) => useSubmission(isSending),
+  )
 
   const { couponId, hasCoupon, pointType, pointValue, changed } = deductions
   keep(() => ({
@@ -58,8 +63,11 @@ export function useConfirmation(staffPrices: () => StaffPrices | undefined) {
   )
 
   async function load(): Promise<void> {
+    if (isSending.value) return
     // The goods of an order that exists are no longer in the cart.
-    if (await checkSent(orderId.value)) await refresh()
+    const mayExist = sentOrder(session.customerId).read() !== undefined
+    if (mayExist && (await submission(({ checkSent }) => checkSent(orderId.value))) === false) return
+    await refresh()
   }
 
   let refreshing = Promise.resolve(false)
@@ -106,7 +114,7 @@ export function useConfirmation(staffPrices: () => StaffPrices | undefined) {
     load,
     refresh,
     refreshed: () => refreshing,
-    AddOrderByJsonAjax,
+    submission,
   }
 }
 

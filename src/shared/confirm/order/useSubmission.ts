@@ -1,3 +1,4 @@
+import type { Ref } from 'vue'
 import { viewId } from '@/phone/address.ts'
 import { installedVersion } from '@/phone/device/app.ts'
 import { alert, toast } from '@/phone/dialogs.ts'
@@ -16,14 +17,13 @@ import { useHasLeft } from '@/shared/page/useHasLeft.ts'
 
 export const noAnswer = '网络加载失败，请稍后重试'
 
-/** Sends an order, once. */
-export function useSubmission() {
+/** Sends an order, once. `isSending` says while it is on its way. */
+export function useSubmission(isSending: Ref<boolean>) {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
   const { AddCustomerGoodsLog } = useGoodsLog()
   const hasLeft = useHasLeft()
 
-  let isSending = false
   /** `prepare` says what to send, once it is clear that the order doesn't exist yet; nothing when it can't be sent. */
   async function AddOrderByJsonAjax(
     orderId: string,
@@ -31,12 +31,12 @@ export function useSubmission() {
   ): Promise<void> {
     // Who leaves now wouldn't learn what became of the order.
     const release = view.onBack(() => toast('订单正在提交，请稍候'))
-    isSending = true
+    isSending.value = true
     try {
       const order = (await isFree(orderId)) ? await prepare() : undefined
       if (order) await send(order)
     } finally {
-      isSending = false
+      isSending.value = false
       release()
     }
   }
@@ -110,8 +110,6 @@ export function useSubmission() {
 
   /** A page that was loaded again may stand before an order that exists. False when it goes on by itself. */
   async function checkSent(orderId: string): Promise<boolean> {
-    if (isSending) return false
-    if (!sentOrder(session.customerId).read()) return true
     const former = await findSent()
     if (hasLeft()) return false
     if (!former || former === 'unknown') return true

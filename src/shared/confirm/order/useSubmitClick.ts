@@ -1,4 +1,3 @@
-import { computed, ref } from 'vue'
 import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import type { StaffTerms } from '@/platform/cart.ts'
 import { giftChecksOf } from '@/shared/confirm/gifts.ts'
@@ -7,11 +6,16 @@ import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { missingGift, type OrderToSend } from './submission.ts'
 import type { Confirmation } from './useConfirmation.ts'
+import type { Asked } from './useSubmit.ts'
 import { useHasLeft } from '@/shared/page/useHasLeft.ts'
 import { noAnswer } from './useSubmission.ts'
 
 /** From the tap on "提交订单" to an order that can be sent: what is missing is asked for, one thing at a time. */
-export function useSubmitClick(confirmation: Confirmation, staffTerms: () => StaffTerms | undefined) {
+export function useSubmitClick(
+  confirmation: Confirmation,
+  staffTerms: () => StaffTerms | undefined,
+  asked: Asked,
+) {
   const { view, session, checkOwnAccount } = usePage()
   const {
     hasExtras,
@@ -27,13 +31,6 @@ export function useSubmitClick(confirmation: Confirmation, staffTerms: () => Sta
   } = confirmation
   const hasLeft = useHasLeft()
 
-  const isRunning = ref(false)
-  const isAsking = ref(false)
-  /** The tip about coupons. */
-  const isReminding = ref(false)
-  /** All goods show, and with them what is missing. */
-  const isUnfolded = ref(false)
-
   /** `type` false: the customer goes on without a coupon. */
   async function submintClick(type: boolean): Promise<void> {
     if (!checkOwnAccount()) return
@@ -43,7 +40,7 @@ export function useSubmitClick(confirmation: Confirmation, staffTerms: () => Sta
     storage.set('frompay', list.handOver.isSalePress)
     const noGift = missingGift(giftChecksOf(list.lines.value))
     if (noGift) {
-      isUnfolded.value = true
+      asked.isUnfolded = true
       return toast(noGift)
     }
     await delivery.deliverySettled()
@@ -51,7 +48,7 @@ export function useSubmitClick(confirmation: Confirmation, staffTerms: () => Sta
     if (await texts.isProjectMissing()) return toast('请填写项目名称')
     if (hasCoupons) await coupons.settled()
     if (hasExtras && hasCoupons && type && coupons.usable.value.length && !deductions.hasCoupon.value) {
-      isReminding.value = true
+      asked.isReminding = true
       return
     }
     if (!(await deductions.settle())) return toast('优惠金额没有更新，请稍后重试')
@@ -64,21 +61,22 @@ export function useSubmitClick(confirmation: Confirmation, staffTerms: () => Sta
     const isInDoubt = sentOrder(session.customerId).read() !== undefined
     if (!isInDoubt) void confirmation.refresh()
     const question = session.TarnelDeliver ? '确定提交咨询吗？' : '确定提交订单吗？'
-    isAsking.value = true
+    asked.isAsking = true
     const isSure = await confirm(question, { title: '提示', confirm: '确定', cancel: '取消' })
-    isAsking.value = false
+    asked.isAsking = false
     if (!isSure) return
     if (!isLoggedIn()) return toast('客户登录信息失效')
     const orderId = await CreateOrderId()
     if (!orderId) return toast('订单加载信息不完整，请返回上一步，重新确认订单！')
     const addressId = address.address.value?.addssId
     if (!addressId) return toast('请设置收货地址')
-    await confirmation.AddOrderByJsonAjax(orderId, async () => {
+    const prepare = async () => {
       if (isInDoubt) void confirmation.refresh()
       const refusal = await refusalOf(agreed)
       if (refusal) await alert(refusal)
       return refusal ? undefined : orderToSend(orderId, addressId)
-    })
+    }
+    await confirmation.submission(({ AddOrderByJsonAjax }) => AddOrderByJsonAjax(orderId, prepare))
   }
 
   /** What the customer says yes to: the goods and gifts, and what they come to. */
@@ -119,16 +117,5 @@ export function useSubmitClick(confirmation: Confirmation, staffTerms: () => Sta
     staffTerms: staffTerms(),
   })
 
-  async function submit(type: boolean): Promise<void> {
-    if (isRunning.value) return
-    isRunning.value = true
-    await submintClick(type).finally(() => (isRunning.value = false))
-  }
-
-  return {
-    submit,
-    isBusy: computed(() => isRunning.value && !isAsking.value),
-    isReminding,
-    isUnfolded,
-  }
+  return { submintClick }
 }

@@ -1,0 +1,34 @@
+import { computed, reactive, shallowRef, toRefs } from 'vue'
+import type { StaffTerms } from '@/platform/cart.ts'
+import { useLater } from '@/shared/page/useLater.ts'
+import type { Confirmation } from './useConfirmation.ts'
+
+/** What the page shows of a tap on "提交订单". */
+export interface Asked {
+  /** The customer reads the last question. */
+  isAsking: boolean
+  /** The tip about coupons. */
+  isReminding: boolean
+  /** All goods show, and with them what is missing. */
+  isUnfolded: boolean
+}
+
+/** The button "提交订单": one tap at a time. */
+export function useSubmit(confirmation: Confirmation, staffTerms: () => StaffTerms | undefined) {
+  const asked = reactive<Asked>({ isAsking: false, isReminding: false, isUnfolded: false })
+  const isRunning = shallowRef(false)
+  const click = useLater(
+    () => import('./useSubmitClick.ts'),
+    ({ useSubmitClick }) => useSubmitClick(confirmation, staffTerms, asked),
+  )
+
+  /** `type` false: the customer goes on without a coupon. */
+  async function submit(type: boolean): Promise<void> {
+    if (isRunning.value) return
+    isRunning.value = true
+    await click(({ submintClick }) => submintClick(type)).finally(() => (isRunning.value = false))
+  }
+
+  const { isReminding, isUnfolded } = toRefs(asked)
+  return { submit, isBusy: computed(() => isRunning.value && !asked.isAsking), isReminding, isUnfolded }
+}

@@ -1,0 +1,36 @@
+import { getCurrentInstance, getCurrentScope, onMounted } from 'vue'
+import { atRest } from '@/phone/atRest.ts'
+import { toast } from '@/phone/dialogs.ts'
+import { useWaiting } from './useWaiting.ts'
+
+/**
+ * What a page does only with a tap: its code loads when the page has come to rest, or with the tap that needs it
+ * earlier. `start` begins with it as the page's setup would, but for `onMounted` and the like:
+ *
+ *     const deciding = useLater(() => import('./useDecisions.ts'), ({ useDecisions }) => useDecisions(orderId))
+ *     const cancel = () => deciding(({ cancel }) => cancel(state.value))
+ *
+ * The answer is undefined when the code can't be had, which the user is told, and when the page is gone by then.
+ */
+export function useLater<Code, Rules extends object>(
+  load: () => Promise<Code>,
+  start: (code: Code) => Rules,
+) {
+  const { app } = getCurrentInstance()!.appContext
+  const scope = getCurrentScope()!
+  const { waitFor } = useWaiting()
+  let rules: Rules | undefined
+
+  async function arrive(): Promise<Rules | undefined> {
+    const code = await load()
+    if (scope.active) rules ??= scope.run(() => app.runWithContext(() => start(code)))
+    return rules
+  }
+  // What fails here is tried again with the first tap.
+  onMounted(() => atRest(() => void arrive().catch(() => undefined)))
+
+  return async <Result>(work: (rules: Rules) => Promise<Result>): Promise<Result | undefined> => {
+    const there = rules ?? (await waitFor(arrive()).catch(() => toast('加载失败，请检查网络后重试')))
+    return there ? work(there) : undefined
+  }
+}
