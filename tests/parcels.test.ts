@@ -2,6 +2,7 @@ import {
   ConfirmStockIn,
   ConfirmStockOut,
   OrderMergeRoutingSign,
+  RevokeStockOut,
   ScanStockOut,
   UpdateOrderLogisticState,
 } from '../src/platform/DeliverOrder.ts'
@@ -66,6 +67,14 @@ test('a package is handled once, whatever the network does', async ({ client, pa
   expect(platform.sent(ConfirmStockOut)).toHaveLength(1)
 })
 
+test('a package that came back is known to be there', async ({ client, page, platform }) => {
+  const out = platform.state.parcels.find(({ isOut, isSigned }) => isOut && !isSigned)!
+  platform.loseAnswer(RevokeStockOut)
+  await scan(client, out.id, 'Manage/barCodeScan', { type: 'revoke' })
+  await expect(page.getByText('扫码成功')).toBeVisible()
+  expect(out.isOut).toBe(false)
+})
+
 test('packages are marked by hand', async ({ client, page, platform }) => {
   await client.signIn('cangku')
   await client.openApp('Manage/searchPackage')
@@ -125,6 +134,7 @@ test('an order leaves the warehouse in two parts, and each is shipped once', asy
   await page.getByPlaceholder('搜索物流').fill('安达')
   await page.getByText('安达快运').click()
   await client.view.getByPlaceholder('请输入订单号').fill('AD99')
+  await page.reload()
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
     client.view

@@ -396,6 +396,8 @@ test('a dealer passes an order on to the manufacturer, once', async ({ client, p
   await press(client.view, '提交订单')
   await expect(page.getByText('正在重新计算价格')).toBeVisible()
   await expect(first).toContainText('数量:5')
+  await page.reload()
+  await expect(first).toContainText('数量:5')
   await client.view.getByRole('button', { name: '收货人：周启明' }).click()
   await press(page.locator('body'), '代发至客户地址')
   await client.view.getByRole('radio', { name: '叶知秋' }).click()

@@ -3,11 +3,12 @@ import { viewId } from '@/phone/address.ts'
 import { chooseFiles } from '@/phone/device/files.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { parseRecord } from '@/phone/parseRecord.ts'
+import type { Settled } from '@/platform/call.ts'
 import type { Attachment } from '@/platform/goods.ts'
 import { Deletefile } from '@/platform/QorvWebService.ts'
 import { uploadFile } from '@/platform/uploads.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
+import { orLook, unsure } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { askForFiles, ownerOfFiles, useUploads, type FileOwner } from './useUploads.ts'
@@ -17,6 +18,12 @@ interface ChosenFile {
   file: File
   /** The platform has it, and the list doesn't show it yet. */
   isStored: boolean
+}
+
+/** "保存失败", and why. */
+function failureOf({ Message }: Settled): string {
+  if (Message === unsure) return unsure
+  return Message && Message !== '失败' ? `保存失败，${Message}` : '保存失败'
 }
 
 const idOf = ({ IdStr, Id }: Attachment) => IdStr || String(Id ?? '')
@@ -86,7 +93,7 @@ export function useAttachments(owner: FileOwner) {
     })
     if (await listed.renew()) chosen.value = chosen.value.filter(({ isStored }) => !isStored)
     if (reply.Result && edition === 'Manage') getFilecount()
-    toast(reply.Result ? '保存成功' : reply.Message || '保存失败')
+    toast(reply.Result ? '保存成功' : failureOf(reply))
     return reply.Result
   }
 

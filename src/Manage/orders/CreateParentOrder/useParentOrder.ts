@@ -11,12 +11,20 @@ import type { StaffOrderLine } from '@/platform/staffOrder.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
 import { beginOrdersPurchase, ownPurchase } from '@/shared/confirm/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { orderIn } from '../orderDetail/staffEdits.ts'
 import { boughtGoods, firstMethod, passedOn } from './parentOrder.ts'
+
+/** What its seller says about it. */
+interface Written {
+  lines: readonly StaffOrderLine[]
+  address?: OrderAddress
+  remark: string
+}
 
 /** A customer's order that its seller buys from the own supplier: the goods at the seller's prices, and where they go. */
 export function useParentOrder(orderId: string) {
@@ -31,7 +39,15 @@ export function useParentOrder(orderId: string) {
     () => GetSuOrderOneData({ orderId, dbkey, sysUserId }),
     ({ data }) => orderIn(data),
   )
-  const lines = shallowRef<readonly StaffOrderLine[]>([])
+  const written = useKeptValue<Written>('written', () => ({ lines: [], remark: '' }))
+  const part = <Name extends keyof Written>(name: Name) =>
+    computed({
+      get: () => written.value[name],
+      set: (value) => (written.value = { ...written.value, [name]: value }),
+    })
+  const lines = part('lines')
+  const address = part('address')
+  const remark = part('remark')
   const gifts = shallowRef<readonly GiftEntry[]>([])
 
   /** The lines whose prices are shown, and those whose prices were asked for last. */
@@ -64,8 +80,8 @@ export function useParentOrder(orderId: string) {
   watch(
     () => order.value,
     (found) => {
-      if (!found || lines.value.length) return
-      lines.value = passedOn(found.ProductDetailList)
+      if (!found) return
+      if (!lines.value.length) lines.value = passedOn(found.ProductDetailList)
       void priced.restart()
     },
   )
@@ -82,7 +98,6 @@ export function useParentOrder(orderId: string) {
   useShownAgain(() => lines.value.length > 0 && void priced.renew())
   const totals = computed(() => orderTotals(priced.value ?? [], session))
 
-  const address = shallowRef<OrderAddress>()
   async function findAddress(): Promise<void> {
     const { data = [] } = await GetAddressList({ customerId: buyer, dbkey })
     const usual = data.find(({ IsDefault }) => Number(IsDefault) === 1) ?? data[0]
@@ -125,6 +140,7 @@ export function useParentOrder(orderId: string) {
     totals,
     change,
     address,
+    remark,
     methods,
     deliveryId,
     chooseDelivery,

@@ -65,7 +65,10 @@ export function useRetrySave(order: () => Retried, choosesCategory: boolean) {
     await loading
     const answered = choosesCategory ? await askCategory() : await waitFor(askRefund(session, orderId, 2))
     // The order is saved all the same, and to save it again does no harm.
-    if (answered === 'failed') return toast('多付的货款没有检测成功，请稍后重试')
+    if (answered === 'failed') {
+      const isLeft = !message && (await confirm('多付的货款没有检测成功，仍要返回吗？'))
+      return isLeft ? clearStroageBack() : toast('多付的货款没有检测成功，请稍后重试')
+    }
     if (answered === 'yes' || answered === 'no') await UpdateProceedJsonAjax(answered === 'yes')
     else if (message) toast(message)
     clearStroageBack()

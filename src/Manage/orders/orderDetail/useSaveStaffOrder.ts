@@ -42,7 +42,7 @@ export function useSaveStaffOrder() {
       return now && isSaved(session, paramJson, now)
     }
     const reply = await waitFor(orLook(UpdateSuOrderByJson({ paramJson }), look))
-    if (!reply.Result) return void toast(reply.Message || '网络加载失败，请稍后重试')
+    if (!reply.Result) return void toast(refusalOf(reply, '网络加载失败，请稍后重试'))
     storage.empty('addproductJson', 'oldproductJson')
     if (isAppover) storage.set('isAppver', 'true')
     const OrderPriceOverSave = Number(reply.State) === 1

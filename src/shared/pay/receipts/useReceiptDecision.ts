@@ -12,10 +12,14 @@ export interface ReceiptDecision {
 }
 
 /**
- * Cancels and voids what customers have paid. `asksForDeposit`: the money of a voided payment can go to the deposit.
+ * Cancels and voids what customers have paid. `asksForDeposit`: the money of a voided payment can go to the deposit;
+ * undefined when nobody could say.
  * `ReceiptSheet` asks for the remark.
  */
-export function useReceiptDecision(asksForDeposit: () => boolean, show: () => Promise<unknown>) {
+export function useReceiptDecision(
+  asksForDeposit: () => boolean | Promise<boolean | undefined>,
+  show: () => Promise<unknown>,
+) {
   const { session } = usePage()
   const decision = shallowRef<ReceiptDecision>()
 
@@ -38,8 +42,12 @@ export function useReceiptDecision(asksForDeposit: () => boolean, show: () => Pr
     const fields = { dbkey, proceedsId: subject.proceedsId, sysUserId, userType, remark }
     if (subject.action === '取消') return send(CancelLogNew(fields), subject)
     const question = '作废后是否把金额退到预存款余额?'
-    const isDeposit =
-      asksForDeposit() && (await decide(question, { confirm: '确定', cancel: '取消' })) === true
+    const asks = await asksForDeposit()
+    if (asks === undefined) {
+      toast('作废失败')
+      return false
+    }
+    const isDeposit = asks && (await decide(question, { confirm: '确定', cancel: '取消' })) === true
     return send(CancelFuncNew({ ...fields, isDeposit }), subject)
   }
 
