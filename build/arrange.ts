@@ -56,18 +56,105 @@ function sumOf(starts: Uint32Array, costOf: (start: number) => number, but?: Uin
   return sum
 }
 
-/**
- * Says in which file each part stands, so that the starts load little in vain, in few files. Each part first goes where
- * it costs least. Then parts and whole files move at random, and stay where that is better; in the beginning also where
- * it is a little worse, or the first dead end would be the last. The same parts always end up the same. `always` is
- * what each start loads besides.
- */
-export function arrange(parts: readonly Part[], always: readonly Load[], most: Load): number[] {
-  const files = parts.map(() => new File(always.length))
-  const fileOf = [...files]
-  const neededBy = parts.map((): number[] => [])
+/** Which part stands in which file, and what that costs all starts together. */
+class Arrangement {
+  fileOf: File[]
+  cost = 0
+  readonly files: File[]
+  private readonly neededBy: number[][]
+  private round = 0
+  /** What each start loads. */
+  private readonly sizes: Float64Array
+  private readonly counts: Float64Array
+  /** What one more byte and one more file cost each start as things stand. */
+  private readonly bytePrices: Float64Array
+  private readonly filePrices: Float64Array
 
-  function link(file: File, need: File, by: 1 | -1) {
+  constructor(
+    private readonly parts: readonly Part[],
+    private readonly always: readonly Load[],
+    private readonly most: Load,
+  ) {
+    const starts = always.length
+    this.files = parts.map(() => new File(starts))
+    this.fileOf = [...this.files]
+    this.neededBy = parts.map(() => [])
+    this.sizes = new Float64Array(starts)
+    this.counts = new Float64Array(starts)
+    this.bytePrices = new Float64Array(starts)
+    this.filePrices = new Float64Array(starts)
+    parts.forEach(({ needs }, part) => {
+      this.count(part, 1)
+      for (const need of needs) {
+        this.neededBy[need]!.push(part)
+        this.link(this.fileOf[part]!, this.fileOf[need]!, 1)
+      }
+    })
+    this.settle(this.costNow())
+  }
+
+  /** Leaves the parts there only when that costs no more than allowed. */
+  move(parts: readonly number[], to: File, allowed = 0): void {
+    const from = this.fileOf[parts[0]!]!
+    for (const part of parts) this.put(part, to)
+    const cost = this.costNow()
+    if (cost - this.cost <= allowed) this.settle(cost)
+    else for (const part of parts) this.put(part, from)
+  }
+
+  /** About what a move would cost. What it makes other files need shows only when it is done. */
+  guessMove(part: number, to: File): number {
+    const { bytePrices, filePrices } = this
+    const { size, loads, needs } = this.parts[part]!
+    const from = this.fileOf[part]!
+    let change = size * (to.bytePrice - from.bytePrice)
+    for (const start of loads) {
+      if (from.asked[start] === 1) change -= bytePrices[start]! * (from.size - size) + filePrices[start]!
+      const isNew = !((to.loads[start >> 5]! >>> (start & 31)) & 1)
+      if (isNew) change += bytePrices[start]! * (to.size + size) + filePrices[start]!
+    }
+    for (const need of needs) {
+      const file = this.fileOf[need]!
+      if (file === to || file === from) continue
+      change += sumOf(to.loads, (start) => bytePrices[start]! * file.size + filePrices[start]!, file.loads)
+    }
+    return change
+  }
+
+  guessJoin(one: File, other: File): number {
+    const { bytePrices, filePrices } = this
+    return (
+      sumOf(one.loads, (start) => bytePrices[start]! * other.size + filePrices[start]!, other.loads) +
+      sumOf(other.loads, (start) => bytePrices[start]! * one.size, one.loads) -
+      sumOf(one.loads, (start) => filePrices[start]!)
+    )
+  }
+
+  private put(part: number, to: File) {
+    const from = this.fileOf[part]!
+    for (const need of this.parts[part]!.needs) {
+      this.link(from, this.fileOf[need]!, -1)
+      this.link(to, this.fileOf[need]!, 1)
+    }
+    for (const user of this.neededBy[part]!) {
+      this.link(this.fileOf[user]!, from, -1)
+      this.link(this.fileOf[user]!, to, 1)
+    }
+    this.count(part, -1)
+    this.fileOf[part] = to
+    this.count(part, 1)
+  }
+
+  private count(part: number, by: 1 | -1) {
+    const file = this.fileOf[part]!
+    const { size, loads } = this.parts[part]!
+    file.size += by * size
+    if (by > 0) file.parts.add(part)
+    else file.parts.delete(part)
+    for (const start of loads) file.asked[start]! += by
+  }
+
+  private link(file: File, need: File, by: 1 | -1) {
     if (file === need) return
     const imports = (file.needs.get(need) ?? 0) + by
     if (imports) {
@@ -78,63 +165,33 @@ export function arrange(parts: readonly Part[], always: readonly Load[], most: L
       need.neededBy.delete(file)
     }
   }
-  function count(part: number, file: File, by: 1 | -1) {
-    const { size, loads } = parts[part]!
-    file.size += by * size
-    if (by > 0) file.parts.add(part)
-    else file.parts.delete(part)
-    for (const start of loads) file.asked[start]! += by
-  }
-  function move(part: number, to: File) {
-    const from = fileOf[part]!
-    for (const need of parts[part]!.needs) {
-      link(from, fileOf[need]!, -1)
-      link(to, fileOf[need]!, 1)
-    }
-    for (const user of neededBy[part]!) {
-      link(fileOf[user]!, from, -1)
-      link(fileOf[user]!, to, 1)
-    }
-    count(part, from, -1)
-    count(part, to, 1)
-    fileOf[part] = to
-  }
-  parts.forEach(({ needs }, part) => {
-    count(part, files[part]!, 1)
-    for (const need of needs) {
-      neededBy[need]!.push(part)
-      link(files[part]!, files[need]!, 1)
-    }
-  })
 
-  let round = 0
   /** False when the file needs itself by way of others, which would leave values unset. */
-  function findLoads(file: File): boolean {
-    if (Math.abs(file.round) === round) return file.round > 0
-    file.round = -round
+  private findLoads(file: File): boolean {
+    if (Math.abs(file.round) === this.round) return file.round > 0
+    file.round = -this.round
     const { tried, asked } = file
     tried.fill(0)
     for (let start = 0; start < asked.length; start++)
       if (asked[start]) tried[start >> 5]! |= 1 << (start & 31)
     for (const user of file.neededBy.keys()) {
-      if (!findLoads(user)) return false
+      if (!this.findLoads(user)) return false
       for (let place = 0; place < tried.length; place++) tried[place]! |= user.tried[place]!
     }
-    file.round = round
+    file.round = this.round
     return true
   }
 
-  const sizes = new Float64Array(always.length)
-  const counts = new Float64Array(always.length)
-  function costNow(): number {
-    round++
-    always.forEach((load, start) => {
+  private costNow(): number {
+    const { sizes, counts, most } = this
+    this.round++
+    this.always.forEach((load, start) => {
       sizes[start] = load.size
       counts[start] = load.files
     })
-    for (const file of files) {
+    for (const file of this.files) {
       if (!file.parts.size) continue
-      if (!findLoads(file)) return Infinity
+      if (!this.findLoads(file)) return Infinity
       sumOf(file.tried, (start) => {
         sizes[start]! += file.size
         return counts[start]!++
@@ -148,81 +205,54 @@ export function arrange(parts: readonly Part[], always: readonly Load[], most: L
     }, 0)
   }
 
-  let cost: number
-  /** What one more byte and one more file cost each start as things stand. */
-  const bytePrices = new Float64Array(always.length)
-  const filePrices = new Float64Array(always.length)
-  function settle(newCost: number) {
-    cost = newCost
-    for (let start = 0; start < always.length; start++) {
-      bytePrices[start] = 1 + (sizes[start]! > most.size ? beyond.size : 0)
-      filePrices[start] = fileCost * (1 + (counts[start]! >= most.files ? beyond.files : 0))
-    }
-    for (const file of files) {
+  private settle(cost: number) {
+    this.cost = cost
+    this.sizes.forEach((size, start) => {
+      this.bytePrices[start] = 1 + (size > this.most.size ? beyond.size : 0)
+      const isFull = this.counts[start]! >= this.most.files
+      this.filePrices[start] = fileCost * (1 + (isFull ? beyond.files : 0))
+    })
+    for (const file of this.files) {
       if (!file.parts.size) continue
       ;[file.loads, file.tried] = [file.tried, file.loads]
-      file.bytePrice = sumOf(file.loads, (start) => bytePrices[start]!)
+      file.bytePrice = sumOf(file.loads, (start) => this.bytePrices[start]!)
     }
   }
-  settle(costNow())
+}
 
-  /** About what a move would cost. What it makes other files need shows only when it is done. */
-  function guessMove(part: number, to: File): number {
-    const from = fileOf[part]!
-    const { size, loads, needs } = parts[part]!
-    let change = size * (to.bytePrice - from.bytePrice)
-    for (const start of loads) {
-      if (from.asked[start] === 1) change -= bytePrices[start]! * (from.size - size) + filePrices[start]!
-      const isNew = !((to.loads[start >> 5]! >>> (start & 31)) & 1)
-      if (isNew) change += bytePrices[start]! * (to.size + size) + filePrices[start]!
-    }
-    for (const need of needs) {
-      const file = fileOf[need]!
-      if (file === to || file === from) continue
-      change += sumOf(to.loads, (start) => bytePrices[start]! * file.size + filePrices[start]!, file.loads)
-    }
-    return change
-  }
-  function guessJoin(one: File, other: File): number {
-    return (
-      sumOf(one.loads, (start) => bytePrices[start]! * other.size + filePrices[start]!, other.loads) +
-      sumOf(other.loads, (start) => bytePrices[start]! * one.size, one.loads) -
-      sumOf(one.loads, (start) => filePrices[start]!)
-    )
-  }
-  function tryMove(moved: readonly number[], to: File, allowed: number) {
-    const from = fileOf[moved[0]!]!
-    for (const part of moved) move(part, to)
-    const newCost = costNow()
-    if (newCost - cost <= allowed) settle(newCost)
-    else for (const part of moved) move(part, from)
-  }
-
+/**
+ * Says in which file each part stands, so that the starts load little in vain, in few files. Each part first goes where
+ * it costs least. Then parts and whole files move at random, and stay where that is better; in the beginning also where
+ * it is a little worse, or the first dead end would be the last. The same parts always end up the same. `always` is
+ * what each start loads besides.
+ */
+export function arrange(parts: readonly Part[], always: readonly Load[], most: Load): number[] {
+  const now = new Arrangement(parts, always, most)
   const byUse = [...parts.keys()].sort((one, other) => parts[other]!.loads.length - parts[one]!.loads.length)
   for (const part of byUse) {
-    let least = { change: 0, to: fileOf[part]! }
-    for (const to of files) {
-      if (!to.parts.size || to === fileOf[part]) continue
-      const change = guessMove(part, to)
-      if (change < least.change) least = { change, to }
+    let best = { change: 0, file: now.fileOf[part]! }
+    for (const file of now.files) {
+      if (!file.parts.size || file === now.fileOf[part]) continue
+      const change = now.guessMove(part, file)
+      if (change < best.change) best = { change, file }
     }
-    if (least.change < 0) tryMove([part], least.to, 0)
+    if (best.change < 0) now.move([part], best.file)
   }
 
   let seed = 1
   const chance = () => (seed = (seed * 48271) % 2147483647) / 2147483647
   const anyPart = () => Math.floor(chance() * parts.length)
-  let best = { cost: cost!, fileOf: [...fileOf] }
+  let best = { cost: now.cost, fileOf: [...now.fileOf] }
   for (let attempt = 0; attempt < tries; attempt++) {
     const part = anyPart()
-    const from = fileOf[part]!
-    const to = fileOf[anyPart()]!
+    const from = now.fileOf[part]!
+    const to = now.fileOf[anyPart()]!
     if (from === to) continue
     const allowed = -Math.log(chance()) * warm * (cold / warm) ** (attempt / tries)
     const isJoin = chance() < 0.15
-    if ((isJoin ? guessJoin(from, to) : guessMove(part, to)) > allowed) continue
-    tryMove(isJoin ? [...from.parts] : [part], to, allowed)
-    if (cost! < best.cost) best = { cost: cost!, fileOf: [...fileOf] }
+    if ((isJoin ? now.guessJoin(from, to) : now.guessMove(part, to)) > allowed) continue
+    now.move(isJoin ? [...from.parts] : [part], to, allowed)
+    if (now.cost < best.cost) best = { cost: now.cost, fileOf: [...now.fileOf] }
   }
-  return best.fileOf.map((file) => files.indexOf(file))
+  return best.fileOf.map((file) => now.files.indexOf(file))
 }
