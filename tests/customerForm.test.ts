@@ -177,10 +177,14 @@ test('a first visit goes with its customer, and stays on the phone when the netw
   page,
   platform,
 }) => {
+  const code = /assets\/FirstVisit-.*\.js/
+  await page.route(code, (route) => route.abort())
   await client.signIn('yuangong', allowed)
   await client.openApp('Manage/custorAdd')
   const { view } = client
   await fill(client)
+  // Its code comes when the network is back.
+  await page.unroute(code)
   await view.getByRole('switch', { name: '拜访客户' }).click()
   await save(client)
   await expect(page.getByText('请填写拜访内容')).toBeVisible()

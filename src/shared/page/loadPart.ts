@@ -1,4 +1,5 @@
 import { defineComponent, h, shallowRef, type Component } from 'vue'
+import { useTimeout } from './lasting.ts'
 
 /**
  * A part of a page that the page can begin without: its code loads apart, and it appears when that is there. Until then
@@ -9,10 +10,14 @@ export function loadPart<Part extends Component>(load: () => Promise<{ default: 
   const later: Component = defineComponent(
     (_, { attrs, slots }) => {
       const part = shallowRef<Component>()
-      void load().then(
-        (code) => (part.value = code.default),
-        () => undefined,
-      )
+      const arrive = () =>
+        load().then(
+          (code) => (part.value = code.default),
+          // The network may be back by then.
+          () => retry.start(),
+        )
+      const retry = useTimeout(arrive, 3000)
+      void arrive()
       return () => (part.value ? h(part.value, attrs, slots) : slots.waiting?.())
     },
     { inheritAttrs: false },

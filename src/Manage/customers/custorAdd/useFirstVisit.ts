@@ -1,17 +1,12 @@
-import { shallowRef, watch } from 'vue'
-import type { CustomerPlace } from '@/shared/customers/place.ts'
+import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import { useVisitForm } from '@/shared/visits/useVisitForm.ts'
 import { randomNumber8, visitRefusal } from '@/shared/visits/visit.ts'
-
-/** Where the form of a customer and the phone say that they are. */
-interface Places {
-  form: CustomerPlace
-  phonePlace?: Partial<CustomerPlace>
-}
+import type { NewCustomer } from './useNewCustomer.ts'
 
 /** A first visit, written up while its customer is entered. Both are at the same place, the one found last. */
-export function useFirstVisit(customerId: string, places: Places) {
-  const visit = useVisitForm('sign', { recordId: randomNumber8(), customerId }, { isPart: true })
+export function useFirstVisit(customer: NewCustomer) {
+  const about = { recordId: randomNumber8(), customerId: customer.imgCusId }
+  const visit = useVisitForm('sign', about, { isPart: true })
   const isOn = shallowRef(false)
   watch(isOn, (isNow) => {
     if (!isNow) visit.input.IsClock = false
@@ -20,16 +15,18 @@ export function useFirstVisit(customerId: string, places: Places) {
   watch(
     () => [visit.input.Longitude, visit.input.Latitude] as const,
     ([Longitude, Latitude]) => {
-      if (Longitude) Object.assign(places.form, { Longitude: Number(Longitude), Latitude: Number(Latitude) })
+      if (Longitude)
+        Object.assign(customer.form, { Longitude: Number(Longitude), Latitude: Number(Latitude) })
     },
   )
   watch(
-    () => places.phonePlace,
+    () => customer.phonePlace,
     (found) => {
       if (!found) return
       const { Longitude, Latitude, address: taskAddress = '' } = found
       Object.assign(visit.input, { Longitude: String(Longitude), Latitude: String(Latitude), taskAddress })
     },
+    { immediate: true },
   )
 
   const refusal = (hasSalesman: boolean): string | undefined => {
@@ -44,5 +41,8 @@ export function useFirstVisit(customerId: string, places: Places) {
     void visit.send()
   }
 
-  return { visit, isOn, refusal, send }
+  const isCheckedIn = computed(() => visit.input.IsClock && !!visit.input.Longitude)
+  return proxyRefs({ visit, isOn, isCheckedIn, refusal, send })
 }
+
+export type FirstVisit = ReturnType<typeof useFirstVisit>

@@ -134,3 +134,5 @@ export function useNewCustomer() {
     save,
   })
 }
+
+export type NewCustomer = ReturnType<typeof useNewCustomer>
