@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { Deletefile } from '../src/platform/QorvWebService.ts'
-import { AddTaskData, DelTask, GetTaskDetail } from '../src/platform/Task.ts'
+import { AddTaskData, DelTask, GetTaskDetail, UpdateTaskData } from '../src/platform/Task.ts'
 import { OssUploadFile } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
 
@@ -49,8 +49,10 @@ test('whoever has a part of a task finishes it', async ({ client, page, platform
   await client.openApp('Manage/taskInfoSub', { taskId: part.id })
   await client.view.getByLabel('任务状态').click()
   await page.getByRole('button', { name: '已完成' }).click()
+  platform.loseAnswer(UpdateTaskData)
   await client.view.getByRole('button', { name: '保存' }).click()
-  await expect.poll(() => part.state).toBe(2)
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(part.state).toBe(2)
 })
 
 async function pick({ page, view }: Client, name: string) {
@@ -104,6 +106,7 @@ test('who gave a task makes a part of it void, then all of it', async ({ client,
     await parts.first().getByRole('button', { name: '作废' }).click()
     await yes.click()
     await expect(page.getByText(said)).toBeVisible()
+    platform.loseAnswer(DelTask)
   }
   await expect(parts.first()).toContainText('已作废')
   await expect(parts.getByRole('button', { name: '作废' })).toHaveCount(1)

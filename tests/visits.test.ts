@@ -1,5 +1,13 @@
 import { uploadWaterFileNew } from '../src/platform/uploads.ts'
-import { AddSignConclusion, getVisitInfo, queryRecords, signBack } from '../src/platform/visits.ts'
+import {
+  AddSignConclusion,
+  deletePlan,
+  DelRecords,
+  getVisitInfo,
+  queryRecords,
+  savePlan,
+  signBack,
+} from '../src/platform/visits.ts'
 import { expect, test, type Client } from './client.ts'
 import { granted, standInHangzhou, takePhoto } from './photos.ts'
 
@@ -26,6 +34,7 @@ test('a planned visit is made with a check-in, and the plans show it', async ({ 
   await takePhoto(client)
   await expect(client.view.getByRole('button', { name: '看第1张图片' })).toBeVisible()
   await fillIn(client, '看了样册，+ 两款布')
+  platform.loseAnswer(AddSignConclusion)
   await client.view.getByRole('button', { name: '保存并打卡' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
   await expect(plan).toContainText('已结束')
@@ -78,6 +87,7 @@ test('a salesman signs back and cancels; one search is one request', async ({ cl
     await plan.click()
     await page.getByRole('button', { name: '确定' }).click()
     await expect(page.getByText(said)).toBeVisible()
+    platform.loseAnswer(signBack)
   }
   await expect(plan).toContainText('写记录')
 
@@ -85,7 +95,66 @@ test('a salesman signs back and cancels; one search is one request', async ({ cl
   await client.view.getByPlaceholder('搜索客户名称/手机号').pressSequentially('雅居', { delay: 20 })
   await expect(client.view.locator('.plan')).toHaveCount(1)
   expect(platform.sent(queryRecords).slice(before)).toMatchObject([{ key: '雅居', isPlanTotay: 'true' }])
+  platform.loseAnswer(DelRecords)
   await plan.getByRole('button', { name: '取消拜访' }).click()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(client.view.getByText('今日还没有安排日程')).toBeVisible()
+})
+
+test('a plan is made, changed and deleted once each, though no answer arrives', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('yuangong', { tabIndex: '0' })
+  await client.openApp('Manage/PlanToVisit')
+  const { view } = client
+  await view.getByRole('button', { name: '添加计划' }).click()
+  await view.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('请选择拜访客户').last()).toBeVisible()
+  await view.getByLabel('拜访客户').click()
+  await page.getByPlaceholder('搜索客户名称/手机号').last().fill('东方装饰')
+  await page.getByRole('button', { name: '东方装饰材料行' }).click()
+  await view.getByLabel('拜访时间').click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await view.getByPlaceholder('请填写计划内容').fill('带色卡')
+  platform.loseAnswer(savePlan)
+  await view.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('保存成功')).toBeVisible()
+  await expect(view.locator('.plan', { hasText: '东方装饰材料行' })).toBeVisible()
+
+  const made = () => platform.state.salesVisits.filter(({ task }) => task.startsWith('带色卡'))
+  expect(made()).toHaveLength(1)
+  await client.openApp('Manage/mySchedule')
+  const item = view.locator('.duty', { hasText: '东方装饰材料行' })
+  await item.click()
+  await view.getByPlaceholder('请填写计划内容').fill('带色卡和样册')
+  platform.loseAnswer(savePlan)
+  await view.getByRole('button', { name: '保存' }).click()
+  await expect.poll(() => made().map(({ task }) => task)).toEqual(['带色卡和样册'])
+  await item.click()
+  platform.loseAnswer(deletePlan)
+  await view.getByRole('button', { name: '删除' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('删除成功')).toBeVisible()
+  await expect(item).toHaveCount(0)
+  expect(made()).toEqual([])
+})
+
+test('what the platform will never take can be let go', async ({ client, page, platform }) => {
+  await client.signIn('yuangong', { tabIndex: '0' })
+  platform.fail(AddSignConclusion)
+  await client.openApp('Manage/PlanToVisit')
+  await client.view.locator('.plan', { hasText: '嘉禾布艺坊' }).click()
+  await fillIn(client, '谈好了')
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(client.view.getByText('已存在手机里')).toBeVisible()
+  platform.state.salesVisits = platform.state.salesVisits.filter(({ plan }) => plan !== '772200')
+  await client.view.getByRole('button', { name: '返回' }).click()
+  for (const choice of ['保留', '删除记录']) {
+    await client.view.getByRole('button', { name: '发送' }).click()
+    await expect(page.getByText('嘉禾布艺坊：拜访计划不存在或已取消')).toBeVisible()
+    await page.getByRole('button', { name: choice }).click()
+  }
+  await expect(client.view.getByText('已存在手机里')).toBeHidden()
 })

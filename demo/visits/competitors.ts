@@ -125,7 +125,7 @@ export function serveCompetitors(platform: Platform, state: State): void {
 
   function byId(id: string, asked: Asked): FoundCompetitor {
     const asker = account(asked)
-    const one = state.competitors.find((record) => record.id === id)
+    const one = state.competitors.find(({ id: own, selectImgId }) => own === id || selectImgId === id)
     if (!one) throw new Refusal('竞品信息不存在或已删除')
     if (one.staff !== asker.Id) customer(customerOf(one), asker)
     return one

@@ -36,7 +36,7 @@ export interface View {
   readonly launch: LaunchReader
   readonly inApp: boolean
   readonly openerId: ViewId | undefined
-  /** False while another view covers this one. */
+  /** False while another view covers this one, and once it is closed. */
   readonly visible: Readonly<Ref<boolean>>
 
   /**

@@ -67,7 +67,7 @@ export interface Competitor {
   ImgUrls: string[]
 }
 
-/** The name and the field are this project's choice. */
+/** The name and the field are this project's choice. The id is the record's, or that of its pictures. */
 export const GetCompetitor = get<{ Id: string }, Competitor>('GetCompetitor')
 
 /**

@@ -152,6 +152,7 @@ export class Host {
     const wasTop = this.top() === view
     const gone = this.views.filter((one) => one === view || one.parent === view)
     for (const one of gone) {
+      one.visible.value = false
       this.views.splice(this.views.indexOf(one), 1)
       forgetView(one, this.views)
     }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { proxyRefs, shallowReactive } from 'vue'
+import { proxyRefs, shallowReactive, toRaw } from 'vue'
 import { useForm } from './useForm.ts'
 
 test('a form begins as it is saved, and keeps what is typed when the record comes anew', () => {
@@ -16,4 +16,8 @@ test('a form begins as it is saved, and keeps what is typed when the record come
 
   page.saved = { name: '王芳', phone: '2', tags: ['a'] }
   expect(shown.form).toEqual({ name: '李雷', phone: '2', tags: ['a', 'b'] })
+
+  // What was typed is saved, and becomes the record.
+  page.saved = { ...toRaw(shown.form) }
+  expect(shown.hasInput).toBe(false)
 })

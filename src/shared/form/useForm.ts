@@ -14,7 +14,8 @@ export function useForm<Fields extends object>(saved: () => Fields) {
   watch(
     saved,
     (now, former) => {
-      const typed = Object.entries(form.value).filter(
+      // Raw, since what is reactive can't be cloned when it becomes the saved record.
+      const typed = Object.entries(toRaw(form.value)).filter(
         ([name, value]) => !isSame(value, former[name as keyof Fields]),
       )
       form.value = { ...structuredClone(toRaw(now)), ...Object.fromEntries(typed) }

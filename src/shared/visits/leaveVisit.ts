@@ -15,8 +15,9 @@ export async function leaveVisit(view: View, cid: string, lists: readonly string
     if (list === 'addVisitPlan' && isOpen('mySchedule')) view.reload(viewId('mySchedule'))
     return view.close()
   }
-  // The customer's page that asked for the visit stands as it was left, with whatever was typed there.
-  if (view.openerId !== viewId('custorInfor')) {
+  // The customer's page that asked for the visit stands as it was left, with whatever was typed there. Who has gone
+  // elsewhere meanwhile stays there.
+  if (view.visible.value && view.openerId !== viewId('custorInfor')) {
     await view.open('custorInfor', { cid, isSelecyVisit: 'yes' })
   }
   if (isOpen('customer')) view.fire(viewId('customer'), 'refreshCustomer')

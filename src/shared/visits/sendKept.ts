@@ -1,9 +1,16 @@
 import type { Settled } from '@/platform/call.ts'
-import { SaveCompetitor } from '@/platform/competitors.ts'
+import { GetCompetitor, SaveCompetitor } from '@/platform/competitors.ts'
 import { GetAddressM } from '@/platform/QorvWebService.ts'
-import { AddSignConclusion, addConclusion, clockIn } from '@/platform/visits.ts'
+import {
+  AddSignConclusion,
+  addConclusion,
+  clockIn,
+  getRecordDetail,
+  type VisitDetail,
+} from '@/platform/visits.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { competitorOf } from './competitor.ts'
+import { competitorOf, type CompetitorInput } from './competitor.ts'
 import type { KeptInputs, KeptKind } from './keptVisits.ts'
 import { done, sendPhotos, sendPictures } from './sendPhotos.ts'
 import { clockInOf, conclusionOf, summaryOf, type VisitInput } from './visit.ts'
@@ -29,9 +36,33 @@ async function visitPhotos(session: Session, visit: VisitInput): Promise<Settled
   return sendPhotos(session, visit)
 }
 
+/** Whether a visit is with the platform as it was written; undefined when nobody answers. */
+async function isKnown({ recordId }: VisitInput, isAsSent: (now: VisitDetail) => boolean) {
+  const { BizData, failed } = await getRecordDetail({ id: recordId })
+  return failed ? undefined : !!BizData && isAsSent(BizData)
+}
+const isWrittenUp = (visit: VisitInput) => isKnown(visit, ({ content }) => content === visit.content)
+
+async function isCompetitorSaved(input: CompetitorInput) {
+  const Id = input.pageType === 'edit' ? input.recordId : input.selectImgId
+  const { BizData: saved, failed } = await GetCompetitor({ Id })
+  if (failed) return
+  const sent = competitorOf(input)
+  return (
+    !!saved && Object.entries(saved).every(([name, value]) => isSame(value, sent[name as keyof typeof sent]))
+  )
+}
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
 const sending: { [Kind in KeptKind]: Sending<KeptInputs[Kind]> } = {
-  sign: { photos: visitPhotos, record: (_, visit) => AddSignConclusion(conclusionOf(visit)) },
-  summary: { photos: visitPhotos, record: (_, visit) => addConclusion(summaryOf(visit)) },
+  sign: {
+    photos: visitPhotos,
+    record: (_, visit) => orLook(AddSignConclusion(conclusionOf(visit)), () => isWrittenUp(visit)),
+  },
+  summary: {
+    photos: visitPhotos,
+    record: (_, visit) => orLook(addConclusion(summaryOf(visit)), () => isWrittenUp(visit)),
+  },
   clockIn: {
     async photos(session, visit) {
       const reply = await findAddress(session, visit)
@@ -40,11 +71,12 @@ const sending: { [Kind in KeptKind]: Sending<KeptInputs[Kind]> } = {
         ? reply
         : { Result: false, Message: visit.Longitude ? '获取地址失败' : '定位后上传照片' }
     },
-    record: (_, visit) => clockIn(clockInOf(visit)),
+    record: (_, visit) =>
+      orLook(clockIn(clockInOf(visit)), () => isKnown(visit, ({ visitTime }) => !!visitTime)),
   },
   competitor: {
     photos: (session, { pictures, selectImgId }) => sendPictures(session, pictures, selectImgId),
-    record: (_, input) => SaveCompetitor(competitorOf(input)),
+    record: (_, input) => orLook(SaveCompetitor(competitorOf(input)), () => isCompetitorSaved(input)),
   },
 }
 

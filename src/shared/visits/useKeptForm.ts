@@ -143,7 +143,8 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
       toast(options.success)
       return 'sent'
     }
-    toast((reply.failed && options.failure) || reply.Message)
+    const isLetDown = reply.failed && reply.failed !== 'session'
+    toast(isLetDown ? (options.failure ?? '网络异常，请稍后重试') : reply.Message || '提交失败，请稍后重试')
     if (!reply.failed) return 'refused'
     if (options.several && !isDue.value) key = [ownKey, Date.now()].join()
     isDue.value = isChanged = true

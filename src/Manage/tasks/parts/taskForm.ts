@@ -66,10 +66,11 @@ const changesOf = (task: Partial<TaskRecord> = {}): TaskChanges => ({
   RemindNames: task.RemindNames ?? '',
 })
 
+const dateOf = (time: string) => time.split(' ')[0] ?? ''
+
 /** A task says its dates without the time, and has no remark of its own. */
 export function mainChangesOf(task?: TaskRecord): TaskChanges {
   const changes = changesOf(task)
-  const dateOf = (time: string) => time.split(' ')[0] ?? ''
   return {
     ...changes,
     Remark: '',
@@ -84,6 +85,26 @@ export const subChangesOf = (task?: TaskRecord): TaskChanges => ({
   RemindList: [],
   RemindNames: '',
 })
+
+/** What of them is sent. */
+export const sentOf = (changes: TaskChanges) => ({
+  TaskName: changes.TaskName,
+  TaskContent: changes.TaskContent,
+  RemindIds: changes.RemindList.map(({ StaffId }) => StaffId).join(),
+  TaskState: changes.TaskState,
+  Remark: changes.Remark,
+  BeginTime: changes.BeginTimeStr,
+  EndTime: changes.EndTimeStr,
+})
+
+/** Whether a task is as it was to be changed. A date comes back with a time. */
+export function isSaved(now: TaskChanges, wanted: TaskChanges): boolean {
+  const [is, was] = [now, wanted].map((changes) => {
+    const { BeginTime, EndTime, ...others } = sentOf(changes)
+    return JSON.stringify([others, dateOf(BeginTime), dateOf(EndTime)])
+  })
+  return is === was
+}
 
 /** Who gets a copy. The record tells their ids and their names apart from each other. */
 export function copiedOf({ RemindList, RemindNames }: TaskChanges): Person[] {

@@ -1,3 +1,4 @@
+import { toRaw } from 'vue'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { DelTask, GetTaskDetail, UpdateTaskData, type TaskRecord } from '@/platform/Task.ts'
 import { useForm } from '@/shared/form/useForm.ts'
@@ -5,8 +6,9 @@ import { useLeaveGuard } from '@/shared/form/useLeaveGuard.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import type { TaskChanges } from './taskForm.ts'
+import { isSaved, sentOf, type TaskChanges } from './taskForm.ts'
 import { useTaskPhotos } from './useTaskPhotos.ts'
 
 /** The task or sub-task that the page was opened for, with what can be changed of it. */
@@ -25,16 +27,10 @@ export function useTask(changesOf: (task?: TaskRecord) => TaskChanges) {
 
   async function save(): Promise<void> {
     if (!(await photos.settle())) return toast('有图片没有上传成功，请重试或移除')
-    const sent = { ...form.value }
-    const { Result, Message } = await UpdateTaskData({
-      TaskId,
-      TaskName: sent.TaskName,
-      TaskContent: sent.TaskContent,
-      RemindIds: sent.RemindList.map(({ StaffId }) => StaffId).join(),
-      TaskState: sent.TaskState,
-      Remark: sent.Remark,
-      BeginTime: sent.BeginTimeStr,
-      EndTime: sent.EndTimeStr,
+    const sent = { ...toRaw(form.value) }
+    const { Result, Message } = await orLook(UpdateTaskData({ TaskId, ...sentOf(sent) }), async () => {
+      const { BizData, failed } = await GetTaskDetail({ TaskId })
+      return failed ? undefined : !!BizData && isSaved(changesOf(BizData), sent)
     })
     toast(Result ? '保存成功' : Message || '保存失败，请稍后重试')
     if (!Result) return
@@ -45,7 +41,12 @@ export function useTask(changesOf: (task?: TaskRecord) => TaskChanges) {
   /** Makes this task or one of its sub-tasks void. True when it is. */
   async function makeVoid(question = '确定作废当前任务?', id = TaskId): Promise<boolean> {
     if (!(await confirm(question, { title: '提示' }))) return false
-    const { Result, Message } = await waitFor(DelTask({ TaskId: id }))
+    const { Result, Message } = await waitFor(
+      orLook(DelTask({ TaskId: id }), async () => {
+        const { BizData, failed } = await GetTaskDetail({ TaskId: id })
+        return failed ? undefined : BizData?.TaskState === 3
+      }),
+    )
     if (!Result) toast(Message || '作废失败，请稍后重试')
     return Result
   }
