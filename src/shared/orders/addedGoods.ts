@@ -1,7 +1,7 @@
 import { parseRecord } from '@/phone/parseRecord.ts'
 import type { StaffOrderLine } from '@/platform/staffOrder.ts'
 import { storage } from '@/shared/session/storage.ts'
-import { randomNumber8 } from '@/shared/visits/visit.ts'
+import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
 
 interface HandedGoods {
   orderid: string

@@ -1,6 +1,7 @@
 import type { Competitor } from '@/platform/competitors.ts'
 import { checkMoney } from '@/shared/form/checks.ts'
-import { randomNumber8, type VisitPhoto } from './visit.ts'
+import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import type { VisitPhoto } from './visit.ts'
 
 /** A competitor's product as it is being written down. */
 export interface CompetitorInput extends Omit<Competitor, 'ImgUrls'> {

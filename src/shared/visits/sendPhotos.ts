@@ -4,7 +4,8 @@ import { Deletefile } from '@/platform/QorvWebService.ts'
 import { uploadWaterFileNew } from '@/platform/uploads.ts'
 import { askForFiles } from '@/shared/files/useUploads.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { randomNumber8, type VisitInput, type VisitPhoto } from './visit.ts'
+import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import type { VisitInput, VisitPhoto } from './visit.ts'
 
 export const done: Settled = { Result: true, Message: '' }
 

@@ -3,7 +3,8 @@ import { scalePicture, type Size } from '@/phone/device/scalePicture.ts'
 import { chooseAction, toast } from '@/phone/dialogs.ts'
 import { getPermissionCamera } from '@/shared/device/getPermissionCamera.ts'
 import { captureImageStore, getAlbumStore } from '@/shared/device/pictures.ts'
-import { randomNumber8, type VisitPhoto } from './visit.ts'
+import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import type { VisitPhoto } from './visit.ts'
 
 const longestSide = 1600
 

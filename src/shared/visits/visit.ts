@@ -1,5 +1,6 @@
 import { formatDateTime } from '@/shared/format/date.ts'
 import type { ClockIn, Reminder, VisitConclusion, VisitSummary } from '@/platform/visits.ts'
+import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
 
 /** A photo of a visit, on its way to the platform or there. */
 export interface VisitPhoto {
@@ -37,12 +38,6 @@ export interface VisitInput extends Reminder {
 }
 
 export const mostPictures = 5
-
-/** A new id that the platform takes for a record: as long as its own, and made without it. */
-export function randomNumber8(): string {
-  const [chance = 0] = crypto.getRandomValues(new Uint32Array(1))
-  return Date.now() + String(chance % 100_000).padStart(5, '0')
-}
 
 export const newReminder = (): Reminder => ({
   isRemind: false,

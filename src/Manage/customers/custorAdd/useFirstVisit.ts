@@ -1,6 +1,7 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
+import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
 import { useVisitForm } from '@/shared/visits/useVisitForm.ts'
-import { randomNumber8, visitRefusal } from '@/shared/visits/visit.ts'
+import { visitRefusal } from '@/shared/visits/visit.ts'
 import type { NewCustomer } from './useNewCustomer.ts'
 
 /** A first visit, written up while its customer is entered. Both are at the same place, the one found last. */
