@@ -386,6 +386,7 @@ test('a dealer passes an order on to the manufacturer, once', async ({ client, p
   await press(page.locator('body'), '生成上游订单')
   await expect(client.view.getByRole('heading', { name: '生成上游订单' })).toBeVisible()
   const first = client.view.locator('.goods-line').first()
+  await expect(first).toBeVisible()
   // What can't be priced isn't ordered.
   platform.fail(GetCartHtmlListByJson)
   await press(first, '增加')

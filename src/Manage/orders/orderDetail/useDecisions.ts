@@ -13,13 +13,7 @@ import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { askRefund } from './refund.ts'
-
-const reviewNames: Partial<Record<OrderStateCode, string>> = { 1: '订单审核', 2: '财务审核' }
-
-/** The review that an order waits for, and the one that can be taken back. */
-export const reviewOf = (state: OrderStateCode): string | undefined => reviewNames[state]
-export const revocableOf = (state: OrderStateCode): string | undefined =>
-  state === 2 || state === 3 ? reviewNames[(state - 1) as OrderStateCode] : undefined
+import { revocableOf, reviewOf } from './reviews.ts'
 
 /** Reviews an order, takes a review back, cancels or deletes the order. `show` shows what became of it. */
 export function useDecisions(orderId: () => string, show: () => Promise<unknown>) {
