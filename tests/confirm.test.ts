@@ -92,7 +92,8 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 }
 
 /** Orders what is in the cart, or this purchase, and learns nothing of what became of it. */
-async function submitUnanswered(client: Client, purchase?: Record<string, string>) {
+async function submitUnanswered(client: Client, platform: SamplePlatform, purchase?: Record<string, string>) {
+  platform.fail(Orders.GetOrderOneData)
   await client.signIn('kehu', purchase)
   await client.openApp('Client/confirm_order')
   await submit(client)
@@ -112,15 +113,24 @@ test.describe('one order', () => {
     expect(submissions(platform)).toHaveLength(1)
   })
 
+  test('an order whose answer got lost is looked for at once', async ({ client, platform }) => {
+    platform.loseAnswer(Orders.AddOrderByJson)
+    await client.signIn('kehu')
+    await client.openApp('Client/confirm_order')
+    await submit(client)
+    await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    expect(submissions(platform)).toHaveLength(1)
+  })
+
   test('a lost answer counts as success once the order is found', async ({ client, platform }) => {
     const before = platform.state.orders.length
     platform.loseAnswer(Orders.AddOrderByJson)
-    await submitUnanswered(client)
+    await submitUnanswered(client, platform)
 
     // As long as the platform can't be asked, nothing is sent again.
     platform.fail(Orders.GetOrderOneData)
     await submit(client)
-    await expect.poll(() => platform.sent(Orders.GetOrderOneData).length).toBe(1)
+    await expect.poll(() => platform.sent(Orders.GetOrderOneData).length).toBe(2)
     await submit(client)
     await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
     expect(submissions(platform)).toHaveLength(1)
@@ -129,7 +139,7 @@ test.describe('one order', () => {
 
   test('the goods of an order that exists are not missed', async ({ client, platform }) => {
     platform.loseAnswer(Orders.AddOrderByJson)
-    await submitUnanswered(client)
+    await submitUnanswered(client, platform)
     await client.page.reload()
     await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
     expect(submissions(platform)).toHaveLength(1)
@@ -138,7 +148,7 @@ test.describe('one order', () => {
   test('a request that never arrived is sent again under its id', async ({ client, platform }) => {
     const before = platform.state.orders.length
     platform.fail(Orders.AddOrderByJson)
-    await submitUnanswered(client, handOver(buyNow()))
+    await submitUnanswered(client, platform, handOver(buyNow()))
     await submit(client)
     await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
     const [first, second] = submissions(platform)
@@ -149,7 +159,7 @@ test.describe('one order', () => {
   test('the app closed and opened again', async ({ client, platform, site }) => {
     const before = platform.state.orders.length
     platform.loseAnswer(Orders.AddOrderByJson)
-    await submitUnanswered(client, handOver(buyNow()))
+    await submitUnanswered(client, platform, handOver(buyNow()))
     const again = await client.page.context().newPage()
     await client.page.close()
     // The same purchase: nothing new was opened since.
@@ -165,7 +175,7 @@ test.describe('one order', () => {
   }) => {
     const before = platform.state.orders.length
     platform.loseAnswer(Orders.AddOrderByJson)
-    await submitUnanswered(client, handOver(buyNow()))
+    await submitUnanswered(client, platform, handOver(buyNow()))
     // Who leaves before that is known is told later.
     const answer = await holdBack(client, /GetOrderOneData/)
     await client.page.reload()
@@ -186,7 +196,7 @@ test.describe('one order', () => {
   test('an order that took its time is found before another one goes', async ({ client, platform }) => {
     const before = platform.state.orders.length
     platform.loseAnswer(Orders.AddOrderByJson)
-    await submitUnanswered(client, handOver(buyNow()))
+    await submitUnanswered(client, platform, handOver(buyNow()))
     await client.view.getByRole('button', { name: '返回' }).click()
     await client.page.evaluate(() => sessionStorage.clear())
     // The platform is still at it when the next purchase begins.

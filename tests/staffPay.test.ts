@@ -89,8 +89,11 @@ test('one category pays, within what the order leaves to it; a refusal begins an
   await expect(page.getByText(/^添加失败，非指定付款预存款总额不能大于￥638.76$/)).toBeVisible()
   expect(platform.sent(GetCombPay)).toHaveLength(0)
 
-  platform.answer(GetCombPay, '{"Result":false,"Message":"预存款已冻结"}')
   await amount.fill('600')
+  platform.answer(GetCombPay, '<html>502 Bad Gateway</html>')
+  await pay.click()
+  await expect(page.getByText('支付失败，请稍后重试')).toBeVisible()
+  platform.answer(GetCombPay, '{"Result":false,"Message":"预存款已冻结"}')
   await pay.click()
   await expect(page.getByText('预存款已冻结')).toBeVisible()
   await pay.click()

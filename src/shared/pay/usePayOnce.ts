@@ -14,7 +14,7 @@ export function usePayOnce(key: PayIdKey, about: string) {
 
   async function send(OrderId: string, entry: PayListEntry): Promise<Booking> {
     const outcome = await sendCombPay(session, OrderId, [entry])
-    if (outcome.is === 'unknown') return { Result: false, Message: '', failed: 'network' }
+    if (outcome.is === 'unknown') return { Result: false, Message: '支付失败，请稍后重试', failed: 'network' }
     if (outcome.is === 'failed') return { Result: false, Message: '支付失败' }
     if (key === 'confirmPayid') endPayments()
     if (outcome.is === 'refused') return { Result: false, Message: outcome.Message }

@@ -72,7 +72,10 @@ export function useSubmission(isSending: Ref<boolean>) {
     const paramJson = orderSubmission(order, session, { inApp: view.inApp, version })
     sentOrder(session.customerId).write(orderId)
     const reply = await waitFor(AddOrderByJson({ paramJson }))
-    if (reply.failed || reply.empty) return toast(noAnswer)
+    if (reply.failed || reply.empty) {
+      const found = await waitFor(findSent())
+      return found && found !== 'unknown' ? succeed(found) : toast(noAnswer)
+    }
     // Anything but a plain refusal leaves open whether the order exists.
     if (!reply.Result) sentOrder(session.customerId).erase(orderId)
     const placed = readPlaced(reply)
