@@ -67,6 +67,22 @@ test('a package is handled once, whatever the network does', async ({ client, pa
   expect(platform.sent(ConfirmStockOut)).toHaveLength(1)
 })
 
+test('whoever leaves the scanner stays away from it', async ({ client, page, platform }) => {
+  await client.signIn('cangku')
+  await client.openApp('Manage/myWorkplace')
+  await showCode(page, 'BG90040041')
+  platform.delay(ScanStockOut, 1000)
+  const asked = page.waitForRequest(/ScanStockOut/)
+  const answered = page.waitForResponse(/ScanStockOut/)
+  await client.view.getByText('扫码出库', { exact: true }).click()
+  await page.getByRole('button', { name: '同意', exact: true }).click()
+  await asked
+  await client.view.getByRole('button', { name: '返回', exact: true }).click()
+  await answered
+  await page.waitForTimeout(500)
+  await expect(client.view.getByText('包裹功能')).toBeVisible()
+})
+
 test('a package that came back is known to be there', async ({ client, page, platform }) => {
   const out = platform.state.parcels.find(({ isOut, isSigned }) => isOut && !isSigned)!
   platform.loseAnswer(RevokeStockOut)

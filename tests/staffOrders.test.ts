@@ -386,7 +386,7 @@ test('a dealer passes an order on to the manufacturer, once', async ({ client, p
   await press(page.locator('body'), '生成上游订单')
   await expect(client.view.getByRole('heading', { name: '生成上游订单' })).toBeVisible()
   const first = client.view.locator('.goods-line').first()
-  await expect(first).toBeVisible()
+  await expect(first).toContainText('数量:4')
   // What can't be priced isn't ordered.
   platform.fail(GetCartHtmlListByJson)
   await press(first, '增加')
@@ -408,4 +408,6 @@ test('a dealer passes an order on to the manufacturer, once', async ({ client, p
   const placed = platform.state.orders.filter(({ customer }) => customer === 'C2002').at(-1)
   expect(placed).toMatchObject({ state: 1, address: { consignee: '叶知秋' }, deliveryMethod: '5401' })
   expect(placed?.lines.map(({ count }) => count)).toEqual([5, 6])
+  await press(page.locator('.phone-dialog:visible'), '确认')
+  await expect(client.view.getByText('已转单')).toBeVisible()
 })

@@ -54,7 +54,7 @@ export function serveCustomerPage(platform: Platform, state: State): void {
       IsCustomSpec: isOfType(order, '定制'),
       DistributionCommissionGrantId: String(summary.DistributionCommissionGrantId ?? ''),
       IsChangeOrder: order.isChanged,
-      ChangeOrderQty: 0,
+      ChangeOrderQty: order.desk?.isPassedOn ? 1 : 0,
       WType: summary.WType,
       OrderStateName: summary.OrderStateStr,
       NewSumPrice: totalOf(order),

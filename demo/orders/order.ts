@@ -54,6 +54,8 @@ export interface OrderDesk {
   deliverer?: string
   customize?: 0 | 1 | 2
   communication?: string
+  /** Its seller has bought the goods from the own supplier. */
+  isPassedOn?: boolean
 }
 
 export interface OrderSums {

@@ -27,6 +27,9 @@ export function serveOrders(platform: Platform, state: State): void {
       const isGranted = paramJson.specicalPrice || paramJson.loadingFee
       if (isGranted && buyer === asker.customer) throw new Refusal('没有该操作权限')
       const order = submitOrder(state, buyer, top.Id, paramJson)
+      const served = findOrder(state, paramJson.changeOrderId ?? '')
+      if (served && customerOf(state, served.customer).dealer === buyer.Id)
+        served.desk = { ...served.desk, isPassedOn: true }
       const isSale = order.lines.some(({ isPresell }) => isPresell) ? 'True' : 'False'
       return {
         Result: true,

@@ -54,7 +54,7 @@ export function staffDetail(state: State, order: Order): StaffOrderDetail {
     StaffName: nameOf(customer.salesman),
     OriginalCustomerId: order.isChanged ? order.customer : '',
     IsDeliverOwnOrder: true,
-    IsTransferred: false,
+    IsTransferred: desk.isPassedOn === true,
     IsFixPriceOrder: order.lines.some((line) => line.package !== ''),
     SpecialCause: order.specialCause ?? '',
     WaitPaymentAmount: dueOf(state, order),

@@ -220,6 +220,8 @@ export interface OrderSubmission extends Partial<StaffTerms> {
   deliveryMethodId: string
   deductionValue: number
   InvoiceId: string | number
+  /** The field is this project's choice. The customer's order for which its seller buys these goods. */
+  changeOrderId?: string
 }
 
 export interface DeliveryMethod {

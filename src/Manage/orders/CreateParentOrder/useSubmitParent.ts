@@ -9,7 +9,14 @@ import { usePage } from '@/shared/session/usePage.ts'
 
 type Written = Pick<
   OrderSubmission,
-  'orderId' | 'addressid' | 'buypid' | 'giftData' | 'remark' | 'OrderProjectName' | 'deliveryMethodId'
+  | 'orderId'
+  | 'changeOrderId'
+  | 'addressid'
+  | 'buypid'
+  | 'giftData'
+  | 'remark'
+  | 'OrderProjectName'
+  | 'deliveryMethodId'
 >
 
 /** Sends an order to the own supplier, once. One whose answer got lost is looked up first. */
