@@ -5,10 +5,10 @@ import { SaveCustomerJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetAllowRequiredCustomerAddress, GetCustomerPageListByJson } from '@/platform/QorvWebService.ts'
 import { customerSave, knowsTrade, newCustomerForm } from '@/shared/customers/customerForm.ts'
 import type { CustomerPlace } from '@/shared/customers/place.ts'
-import { useCustomerPlace } from '@/shared/customers/useCustomerPlace.ts'
 import { useShopPhotos } from '@/shared/customers/useShopPhotos.ts'
 import { useForm } from '@/shared/form/useForm.ts'
 import { addDays, formatDate } from '@/shared/format/date.ts'
+import { useLater } from '@/shared/page/useLater.ts'
 import { customerQuery } from '@/shared/people/lists.ts'
 import { noSalesmen } from '@/shared/people/salesmen.ts'
 import { useStaff } from '@/shared/people/useStaff.ts'
@@ -61,7 +61,11 @@ export function useNewCustomer() {
     affidataId: session.SystemUserId,
   }).then(({ Result }) => (needsAddress.value = Result))
 
-  const findPlace = useCustomerPlace()
+  const finding = useLater(
+    () => import('@/shared/customers/useCustomerPlace.ts'),
+    ({ useCustomerPlace }) => ({ find: useCustomerPlace() }),
+  )
+  const findPlace = (take: (change: Partial<CustomerPlace>) => void) => finding(({ find }) => find(take))
   /** Where the phone was found last, whatever stands in the form. */
   const phonePlace = shallowRef<Partial<CustomerPlace>>()
   const locate = () =>

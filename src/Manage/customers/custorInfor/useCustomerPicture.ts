@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import type { Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { uploadHeadPicture } from '@/platform/uploads.ts'
 import { chooseHead, scaleHead } from '@/shared/mine/headPicture.ts'
@@ -6,11 +6,10 @@ import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import type { CustomerPage } from './useCustomerPage.ts'
 
-/** A new head picture for the customer, which the page shows from the moment that it is chosen. */
-export function useCustomerPicture({ cid, record }: CustomerPage) {
+/** A new head picture for the customer, which the page shows as `picture` from the moment that it is chosen. */
+export function useCustomerPicture({ cid, record }: CustomerPage, picture: Ref<string | undefined>) {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
-  const picture = shallowRef<string>()
 
   async function upload(dataUrl: string): Promise<void> {
     const scaled = await scaleHead(dataUrl)
@@ -31,5 +30,5 @@ export function useCustomerPicture({ cid, record }: CustomerPage) {
 
   const changePicture = () => chooseHead(view, (dataUrl) => void waitFor(upload(dataUrl)))
 
-  return { picture, changePicture }
+  return { changePicture }
 }
