@@ -29,6 +29,9 @@ export function isWxBrower(): boolean {
   return /MicroMessenger/i.test(navigator.userAgent)
 }
 
+/** WeChat's browser downloads nothing: there one keeps a finger on the picture. */
+export const canSavePictures = (): boolean => !isWxBrower()
+
 /** The version that the store installed, "" in a browser: that always runs the newest. */
 export async function installedVersion(): Promise<string> {
   if (!isWrapped()) return ''

@@ -1,9 +1,6 @@
 import { settings } from '../../settings.ts'
-import { isWrapped, isWxBrower, phoneSystem } from './app.ts'
+import { isWrapped, phoneSystem } from './app.ts'
 import { readDataUrl } from './readDataUrl.ts'
-
-/** WeChat's browser downloads nothing: there one keeps a finger on the picture. */
-export const canSavePictures = (): boolean => !isWxBrower()
 
 /** Into the phone's album; in a browser a download. False when the phone refused. */
 export async function savePicture(dataUrl: string, name: string): Promise<boolean> {

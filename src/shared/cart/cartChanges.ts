@@ -4,7 +4,6 @@ import type { ViewEvents } from '@/phone/events.ts'
 import type { View } from '@/phone/view.ts'
 import type { CartLine } from '@/platform/cart.ts'
 import type { ProductListItem } from '@/platform/goods.ts'
-import { ReturnCartCount, ReturnCartPromotionCount } from '@/platform/QorvwebCartService.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { addToCart, loadCart, saveCount } from './cartCalls.ts'
 
@@ -87,14 +86,4 @@ export async function AddOrUpdateCartCount(
   async function isInCart(): Promise<boolean> {
     return (await loadCart(owner))?.find(isIt)?.Count === quantity
   }
-}
-
-/** How many lines the cart has, or a promotion's shopping list. Undefined when nobody could say. */
-export async function Getcartcount(session: Session, promotionMainId = ''): Promise<number | undefined> {
-  const who = { mid: session.ParentmanufacturersId ?? '', customerId: session.customerId }
-  const reply = await (promotionMainId
-    ? ReturnCartPromotionCount({ ...who, promotionMainId })
-    : ReturnCartCount(who))
-  const count = Number(reply.data ?? 0)
-  return reply.failed || Number.isNaN(count) ? undefined : count
 }

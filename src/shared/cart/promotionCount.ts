@@ -1,6 +1,6 @@
 import { toast } from '@/phone/dialogs.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { Getcartcount } from './cartChanges.ts'
+import { Getcartcount } from './cartCount.ts'
 
 /** How many lines a promotion's shopping list has. Undefined when nobody could say: the badge then stays as it was. */
 export async function GetCartPromotionCount(

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { useMessageMark } from '@/shared/notice/useMessageMark.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { Getcartcount } from './cartChanges.ts'
+import { Getcartcount } from './cartCount.ts'
 
 /** What a tab bar marks: how much is in the cart (`CartTip`), and unread messages (`messageTip`). */
 export function useCartBadge() {

@@ -1,12 +1,9 @@
 import { proxyRefs, shallowRef, type Ref } from 'vue'
-import { viewId } from '@/phone/address.ts'
 import { toast } from '@/phone/dialogs.ts'
-import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
+import { useLater } from '@/shared/page/useLater.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { useBuying } from '@/shared/goodsSpec/buy.ts'
-import { usePresellAdding } from '@/shared/presale/usePresellAdding.ts'
 import { useSpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
 import type { BuyButton } from './bar.ts'
 import { detailSide, type DetailKind } from './side.ts'
@@ -41,55 +38,20 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
     { place: 'detail', hasMatches: side.hasMatches && !wid },
   )
   const remarked = shallowRef<AddedLine>()
-  const buying = useBuying(goods, {
-    onAdded(_productId, line) {
-      remarked.value = line
-      toCart()
-    },
-    toConfirmation: () => ({
-      // Who comes back from the goods that match buys it for itself.
-      isSalePress:
-        (goods.matches.wasOpened ? '' : isSalePress) || (goods.product?.IsSalesPresell ? 'productlist' : ''),
-      promotionMainId: activeId,
-    }),
-  })
-
-  const addToPresellList = usePresellAdding(goods, buying, () => {
-    for (const event of ['changeCartNumber', 'reloadProductList'] as const) {
-      view.fire(viewId('preSaleGoodsList'), event)
-    }
-    toCart()
-  })
+  const acting = useLater(
+    () => import('./useDetailActions.ts'),
+    ({ useDetailActions }) =>
+      useDetailActions(goods, { side, wid, activeId, isSalePress }, (line) => {
+        remarked.value = line
+        toCart()
+      }),
+  )
 
   view.on('kefu', ({ Pid }) => {
     if (!Pid) return
     pid.value = Pid
     void goods.open({ Pid, wid, activeId })
   })
-
-  /** A package is ordered by itself, and has no limits of its goods. */
-  async function buyPackage(): Promise<void> {
-    if (!(await buying.isReady())) return
-    if (!goods.quantity) {
-      goods.quantity = 1
-      return toast('数量不能为0')
-    }
-    const { hiddproductIdstr, buyNum } = goods.fields
-    const entry = {
-      wid: wid || String(goods.product?.PackageId ?? ''),
-      pid: hiddproductIdstr,
-      count: buyNum,
-      IsFixed: true,
-    }
-    await openConfirmation(view, { from: 'fixPackage', fixPackageList: [entry] })
-  }
-
-  const actions: Record<BuyButton['does'], () => Promise<unknown>> = {
-    add: side.isForPresellOrder ? addToPresellList : buying.manySpecAddCart,
-    buyNow: buying.buyNow,
-    reserve: buying.reserve,
-    buyPackage,
-  }
 
   /** Visitors who came by an outside link look freely, and log in to buy. */
   async function buy(does: BuyButton['does']): Promise<void> {
@@ -98,7 +60,7 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
     const isUnseen = does === 'add' && choice.value?.isUnseen()
     if (isUnseen || goods.choice.isAllowCart()) choice.value?.show()
     if (isUnseen) toast('请确认规格和数量')
-    else await actions[does]()
+    else await acting((actions) => actions.buy(does))
   }
 
   return proxyRefs({
@@ -110,6 +72,7 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
     goods,
     remarked,
     buy,
+    acting,
   })
 }
 

@@ -1,19 +1,10 @@
-import { computed, shallowRef, toRef, watch, type Ref } from 'vue'
+import { computed, shallowRef, watch, type Ref } from 'vue'
 import type { ProductDetail } from '@/platform/goods.ts'
-import { Getcartcount } from '@/shared/cart/cartChanges.ts'
+import { Getcartcount } from '@/shared/cart/cartCount.ts'
 import { openCart } from '@/shared/cart/openCart.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { usePresellList } from '@/shared/presale/usePresellList.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { shoppingListOf } from '@/shared/goodsSpec/offer.ts'
-
-/** The list of a presale order, in the cart's place. */
-export function useDetailPresellList(): ReturnType<typeof useDetailCart> {
-  const list = usePresellList()
-  const recount = async () => void (await list.getCartNumber())
-  void recount()
-  return { count: toRef(() => list.count), listId: computed(() => ''), recount, openCart: list.open }
-}
 
 /** The cart that the product goes into, which is a promotion's shopping list for some, and how much is in it. */
 export function useDetailCart(product: () => ProductDetail | undefined) {
@@ -47,3 +38,5 @@ export function useDetailCart(product: () => ProductDetail | undefined) {
     openCart: () => openCart(view, listId.value),
   }
 }
+
+export type DetailCart = ReturnType<typeof useDetailCart>

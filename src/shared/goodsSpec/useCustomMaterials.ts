@@ -1,13 +1,14 @@
-import { computed, proxyRefs, shallowRef, watch } from 'vue'
+import { computed, proxyRefs, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetCustomProductData, type CustomProductData } from '@/platform/QorvWebService.ts'
 import { usePage } from '@/shared/session/usePage.ts'
+import type { CustomValue } from './useSpecChoice.ts'
 import type { SpecProduct } from './useSpecProduct.ts'
 
 type Material = CustomProductData['SpecDataList'][number]
 
 /** What a value that is made to measure can be made of. Tapping such a value opens it. */
-export function useCustomMaterials(goods: SpecProduct) {
+export function useCustomMaterials(goods: SpecProduct, customising: Ref<CustomValue | undefined>) {
   const { session } = usePage()
   const shown = shallowRef(false)
   const data = shallowRef<CustomProductData>()
@@ -15,7 +16,7 @@ export function useCustomMaterials(goods: SpecProduct) {
   const openedAt = shallowRef(0)
 
   async function loadMaterials(): Promise<void> {
-    const asked = goods.choice.customising
+    const asked = customising.value
     if (!asked) return
     const reply = await GetCustomProductData({
       dbkey: session.dbkey,
@@ -26,14 +27,14 @@ export function useCustomMaterials(goods: SpecProduct) {
       custmerId: session.isStaffOrder ? '' : (session.SystemUserId ?? ''),
       specNameId: asked.group.id,
     })
-    if (reply.failed || asked !== goods.choice.customising) return
+    if (reply.failed || asked !== customising.value) return
     if (!reply.data) return toast('暂无数据')
     data.value = reply.data
     chosenId.value = asked.materialId
     openedAt.value = Date.now()
     shown.value = true
   }
-  watch(() => goods.choice.customising, loadMaterials)
+  watch(customising, loadMaterials)
 
   const chosen = computed<Material | undefined>(() =>
     data.value?.SpecDataList.find(({ IdStr }) => IdStr === chosenId.value),
@@ -45,7 +46,7 @@ export function useCustomMaterials(goods: SpecProduct) {
   })
 
   function ConfirmCustomSpecValue(): void {
-    const group = goods.choice.customising?.group.id
+    const group = customising.value?.group.id
     if (!chosen.value || !group) return toast('请选择定制材质')
     goods.choice.ConfirmCustomSpecValue(group, { id: chosen.value.IdStr, name: chosen.value.Value })
     shown.value = false
@@ -53,5 +54,3 @@ export function useCustomMaterials(goods: SpecProduct) {
 
   return proxyRefs({ shown, data, chosenId, chosen, picture, ConfirmCustomSpecValue })
 }
-
-export type CustomMaterials = ReturnType<typeof useCustomMaterials>

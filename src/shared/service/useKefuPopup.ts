@@ -37,3 +37,5 @@ export function useKefuPopup() {
 
   return reactive({ shown, pictures, kefuPopupFun, GetCompanyQRCode })
 }
+
+export type KefuCodes = ReturnType<typeof useKefuPopup>

@@ -1,5 +1,6 @@
 import { copyText } from '@/phone/device/clipboard.ts'
-import { canSavePictures, savePicture } from '@/phone/device/savePicture.ts'
+import { canSavePictures } from '@/phone/device/app.ts'
+import { savePicture } from '@/phone/device/savePicture.ts'
 import { shareServices, type ShareScene, type ShareServiceId } from '@/phone/device/shareServices.ts'
 import { canShareBySystem, shareBySystem } from '@/phone/device/systemShare.ts'
 import { toast } from '@/phone/dialogs.ts'

@@ -1,0 +1,11 @@
+import { computed, toRef } from 'vue'
+import type { DetailCart } from '@/shared/detail/useDetailCart.ts'
+import { usePresellList } from '@/shared/presale/usePresellList.ts'
+
+/** The list of a presale order, in the cart's place. */
+export function useDetailPresellList(): DetailCart {
+  const list = usePresellList()
+  const recount = async () => void (await list.getCartNumber())
+  void recount()
+  return { count: toRef(() => list.count), listId: computed(() => ''), recount, openCart: list.open }
+}

@@ -1,0 +1,116 @@
+import { webService } from './call.ts'
+import type { CustomerListItem, CustomerListQuery, CustomerListSummary } from './customerList.ts'
+import type { CityArea, Dealer, SalesArea, StaffItem } from './staff.ts'
+
+const { get, post } = webService('QorvWebService')
+
+/** The areas below one; none below a leaf. "" and "0" stand for the top. */
+export const GetArea = get<
+  { dbkey: string; AreaParentId: string; ManufacturersId: string | undefined },
+  SalesArea[]
+>('GetArea', { reply: 'record' })
+
+/** All areas of the level of cities, by their index letters. */
+export const GetAreaThreeList = get<
+  { ManufacturersId: string | undefined; dbkey: string },
+  Record<string, CityArea[]>
+>('GetAreaThreeList', { reply: 'record' })
+
+export const GetAreaThreeSearch = get<
+  { ManufacturersId: string | undefined; dbkey: string; search: string; pageIndex: 1; pageSize: 200 },
+  CityArea[]
+>('GetAreaThreeSearch', { reply: 'record' })
+
+/** The staff whose data the account may see. */
+export const GetStaffDataByPower = get<{ dbkey: string; systemUserId: string; where: '' }, StaffItem[]>(
+  'GetStaffDataByPower',
+  { reply: 'record' },
+)
+
+/** The same without accounts that may not be used any more, by a part of the name. */
+export const GetStaffDataByPowerNew = get<
+  { dbkey: string; systemUserId: string; where: string; type: 1 },
+  StaffItem[]
+>('GetStaffDataByPowerNew', { reply: 'record' })
+
+/** Everybody who works for the owner. */
+export const GetStaffData = get<
+  { dbkey: string; ManufacturersId: string | undefined; where: '' },
+  StaffItem[]
+>('GetStaffData', { reply: 'record' })
+
+/** Customers by a part of their name. */
+export const GetCustomerDataList = get<
+  {
+    paramJson: {
+      /** The top manufacturer. */
+      ManufacturersId: string | undefined
+      AffiDataId: string | undefined
+      StaffId: string
+      Search: string
+      /** 0 all, 1 ordinary customers, 2 dealers. */
+      Type: 0 | 1 | 2
+      /** Every customer under the manufacturer, not only those of `AffiDataId`. */
+      IsAllLevel: boolean
+      PageIndex: number
+      PageSize: number
+    }
+  },
+  { Id: string; CustomerName: string }[]
+>('GetCustomerDataList', { timeout: 10_000 })
+
+/** Dealers, also those of one salesman. */
+export const GetCustomerList = get<
+  {
+    dbkey: string
+    ManufacturersId: string | undefined
+    StaffId: string
+    isManu: true
+    SeachName: string
+    isContainDisLevel: false
+  },
+  Dealer[]
+>('GetCustomerList', { reply: 'record' })
+
+export const GetCustomerPageListByJson = get<{ paramJson: CustomerListQuery }, CustomerListItem[]>(
+  'GetCustomerPageListByJson',
+  { reply: 'record', timeout: 30_000 },
+)
+
+/** How many customers the same query finds here and elsewhere. */
+export const GetCustomerListSummary = get<
+  { paramJson: CustomerListQuery & { IsSum: true } },
+  CustomerListSummary
+>('GetCustomerPageListByJson', { reply: 'record', timeout: 30_000 })
+
+/** What a customer pays of the usual price. */
+export interface CustomerLevel {
+  IdStr: string
+  Name: string
+  /** In percent. The name is this project's choice. */
+  Discount?: number
+}
+
+/** The name is this project's choice. `isContainDisLevel`: with the levels of distributors. */
+export const GetCustomerLevelList = get<
+  { dbkey: string; ManufacturersId: string | undefined; isContainDisLevel: boolean },
+  CustomerLevel[]
+>('GetCustomerLevelList', { reply: 'record' })
+
+/** The name is this project's choice. Adds a level (`levelId` ""), or changes one. */
+export const SaveCustomerLevel = post<{
+  dbkey: string
+  ManufacturersId: string | undefined
+  levelId: string
+  LevelName: string
+  Discount: string
+  sysUserId: string | undefined
+}>('SaveCustomerLevel')
+
+/** The name is this project's choice. */
+export const DeleteCustomerLevel = post<{
+  dbkey: string
+  ManufacturersId: string | undefined
+  levelId: string
+  sysUserId: string | undefined
+}>('DeleteCustomerLevel')

@@ -1,0 +1,12 @@
+import { ReturnCartCount, ReturnCartPromotionCount } from '@/platform/QorvwebCartService.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+/** How many lines the cart has, or a promotion's shopping list. Undefined when nobody could say. */
+export async function Getcartcount(session: Session, promotionMainId = ''): Promise<number | undefined> {
+  const who = { mid: session.ParentmanufacturersId ?? '', customerId: session.customerId }
+  const reply = await (promotionMainId
+    ? ReturnCartPromotionCount({ ...who, promotionMainId })
+    : ReturnCartCount(who))
+  const count = Number(reply.data ?? 0)
+  return reply.failed || Number.isNaN(count) ? undefined : count
+}

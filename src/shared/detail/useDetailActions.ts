@@ -1,0 +1,85 @@
+import { viewId } from '@/phone/address.ts'
+import { toast } from '@/phone/dialogs.ts'
+import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
+import type { AddedLine } from '@/shared/cart/remark.ts'
+import { useBuying } from '@/shared/goodsSpec/buy.ts'
+import type { SpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
+import { openTab } from '@/shared/home/openTab.ts'
+import { usePresellAdding } from '@/shared/presale/usePresellAdding.ts'
+import { useKefuPopup } from '@/shared/service/useKefuPopup.ts'
+import { useOnlineService } from '@/shared/service/useOnlineService.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import type { BuyButton } from './bar.ts'
+import type { DetailSide } from './side.ts'
+
+interface DetailOrigin {
+  side: DetailSide
+  /** The package that it was opened from, or "". */
+  wid: string
+  activeId?: string
+  isSalePress: string
+}
+
+/** What the buttons at the foot of a detail page do. */
+export function useDetailActions(
+  goods: SpecProduct,
+  { side, wid, activeId, isSalePress }: DetailOrigin,
+  onAdded: (line?: AddedLine) => void,
+) {
+  const { view, session } = usePage()
+  const kefu = useKefuPopup()
+  const goKf = useOnlineService()
+
+  const buying = useBuying(goods, {
+    onAdded: (_productId, line) => onAdded(line),
+    toConfirmation: () => ({
+      // Who comes back from the goods that match buys it for itself.
+      isSalePress:
+        (goods.matches.wasOpened ? '' : isSalePress) || (goods.product?.IsSalesPresell ? 'productlist' : ''),
+      promotionMainId: activeId,
+    }),
+  })
+
+  const addToPresellList = usePresellAdding(goods, buying, () => {
+    for (const event of ['changeCartNumber', 'reloadProductList'] as const) {
+      view.fire(viewId('preSaleGoodsList'), event)
+    }
+    onAdded()
+  })
+
+  /** A package is ordered by itself, and has no limits of its goods. */
+  async function buyPackage(): Promise<void> {
+    if (!(await buying.isReady())) return
+    if (!goods.quantity) {
+      goods.quantity = 1
+      return toast('数量不能为0')
+    }
+    const { hiddproductIdstr, buyNum } = goods.fields
+    const entry = {
+      wid: wid || String(goods.product?.PackageId ?? ''),
+      pid: hiddproductIdstr,
+      count: buyNum,
+      IsFixed: true,
+    }
+    await openConfirmation(view, { from: 'fixPackage', fixPackageList: [entry] })
+  }
+
+  const ways: Record<BuyButton['does'], () => Promise<unknown>> = {
+    add: side.isForPresellOrder ? addToPresellList : buying.manySpecAddCart,
+    buyNow: buying.buyNow,
+    reserve: buying.reserve,
+    buyPackage,
+  }
+
+  return {
+    buy: (does: BuyButton['does']) => ways[does](),
+    openCategories: () => openTab(view, 'Product'),
+    kefu,
+    /** The people behind the product. */
+    async contact(pid: string): Promise<void> {
+      const { product } = goods
+      if (session.TarnelDeliver) return kefu.GetCompanyQRCode('store', product?.ShopAffidataId, pid)
+      await goKf(product?.ShopRealName)
+    },
+  }
+}

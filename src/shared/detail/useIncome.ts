@@ -1,0 +1,30 @@
+import { shallowRef, watch } from 'vue'
+import { GetProductRuleOrSale } from '@/platform/QorvWebService.ts'
+import { numFixed } from '@/shared/format/decimal.ts'
+import { shownPrice } from '@/shared/goodsSpec/price.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import type { Detail } from './useDetail.ts'
+
+/** What a distributor earns on the product, and the month's sales. */
+export function useIncome({ goods, isPromoted }: Detail) {
+  const { session } = usePage()
+  const income = shallowRef<{ IncomeText?: string; SaleQtyText?: string }>()
+
+  async function getProductRuleOrSale(): Promise<void> {
+    const { product } = goods
+    if (!product) return void (income.value = undefined)
+    // It is sold at the usual price, also by a member.
+    const { price } = shownPrice(product, { ...session, IsMemberCard: false })
+    const reply = await GetProductRuleOrSale({
+      mid: session.ParentmanufacturersId,
+      customerId: session.customerId,
+      pid: product.IdStr,
+      isSalesPresell: product.IsSalesPresell ?? false,
+      price: typeof price === 'number' ? numFixed(price) : price,
+    })
+    if (product === goods.product) income.value = reply.ReturnObj
+  }
+  if (isPromoted) watch(() => goods.product, getProductRuleOrSale, { immediate: true })
+
+  return income
+}
