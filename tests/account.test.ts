@@ -12,7 +12,7 @@ import {
   LoginShop,
   UnWeixinBind,
   WeixAuthorizeAfterLogin,
-} from '../src/platform/QorvWebService.ts'
+} from '../src/platform/accounts.ts'
 import { uploadHeadPicture } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
 

@@ -1,7 +1,7 @@
 import type { View } from '../src/phone/view.ts'
 import type { CartLine } from '../src/platform/cart.ts'
 import * as Cart from '../src/platform/QorvwebCartService.ts'
-import { GetProductCouponList } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetProductCouponList } from '../src/platform/coupons.ts'
 import type { CartEntry } from '../demo/cart/cart.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { curtainLine, kehu, listedGoods, sheer, sheerLine, shopGoods } from '../demo/samples.ts'

@@ -2,6 +2,7 @@ import type { Route } from '@playwright/test'
 import type { OrderSubmission, SaleEntry } from '../src/platform/cart.ts'
 import * as Cart from '../src/platform/QorvwebCartService.ts'
 import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderCouponList } from '../src/platform/coupons.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { curtain, presale, sheer, shopGoods } from '../demo/samples.ts'
 import { Client, expect, test } from './client.ts'
@@ -500,7 +501,7 @@ test('a submission whose code cannot load says so, and goes on with the next tap
 })
 
 test('a tap just before back asks nothing later', async ({ client, platform }) => {
-  platform.answer(Orders.GetOrderCouponList, { Result: true, ReturnObj: [] })
+  platform.answer(GetOrderCouponList, { Result: true, ReturnObj: [] })
   await client.signIn('kehu', handOver(buyNow()))
   const answer = await holdBack(client, /GetDeliveryMethodList/)
   await client.openApp('Client/confirm_order')

@@ -1,4 +1,4 @@
-import { GetProductCouponList, LeadCoupon } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetProductCouponList, LeadCoupon } from '../src/platform/coupons.ts'
 import { expect, test, type Client } from './client.ts'
 
 const coupon = ({ view }: Client, name: string) => view.getByRole('article').filter({ hasText: name })

@@ -1,7 +1,8 @@
 import type { BrowserContext, Page } from '@playwright/test'
 import { SaveCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { AddSignConclusion } from '../src/platform/visits.ts'
-import { GetAllowRequiredCustomerAddress, GetStaffDataByPowerNew } from '../src/platform/QorvWebService.ts'
+import { GetAllowRequiredCustomerAddress } from '../src/platform/QorvWebService.ts'
+import { GetStaffDataByPowerNew } from '../src/platform/people.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { expect, test, type Client } from './client.ts'
 

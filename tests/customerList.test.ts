@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { SetCustomerStaffAccount } from '../src/platform/customer.ts'
 import { SaveAttributionArea } from '../src/platform/QorvwebCustomrOrderService.ts'
-import { GetArea, GetAreaThreeSearch, GetCustomerPageListByJson } from '../src/platform/QorvWebService.ts'
+import { GetArea, GetAreaThreeSearch, GetCustomerPageListByJson } from '../src/platform/people.ts'
 import { manyCustomers } from '../demo/customers/crm.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { expect, test } from './client.ts'

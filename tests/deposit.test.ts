@@ -4,7 +4,7 @@ import {
   Getdeposit,
   SetCustomerDefaultDepositCategory,
 } from '../src/platform/customer.ts'
-import { GetCombPay, GetWxAppPay, SetOrderOnlinePay } from '../src/platform/QorvWebService.ts'
+import { GetCombPay, GetWxAppPay, SetOrderOnlinePay } from '../src/platform/onlinePay.ts'
 import {
   CheckDepositRecharge,
   GetBankAccountDataList,

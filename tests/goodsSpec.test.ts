@@ -4,7 +4,7 @@ import {
   CheckRobProductMaxOrMinCount,
   UpdateCartRemark,
 } from '../src/platform/QorvwebCartService.ts'
-import { GetProductCouponList, LeadCoupon } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetProductCouponList, LeadCoupon } from '../src/platform/coupons.ts'
 import {
   checkSalePressQty,
   GetCustomProductData,

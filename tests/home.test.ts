@@ -1,11 +1,8 @@
 import type { View } from '../src/phone/view.ts'
 import * as FloorPageApi from '../src/platform/FloorPage.ts'
 import { GetMemberPopupInfo, type MemberPopupInfo } from '../src/platform/MemberCard.ts'
-import {
-  GetCommPanyInfo,
-  GetCustomerInfoSimple,
-  GetProductCouponList,
-} from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetCommPanyInfo, GetCustomerInfoSimple } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetProductCouponList } from '../src/platform/coupons.ts'
 import { curtainLine } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 

@@ -5,9 +5,8 @@ import {
   GetNonStandardCheckPower,
   GetPackageSetting,
   IsUseOldCategoryListStyle,
-  Loginck,
-  LoginShop,
 } from '../src/platform/QorvWebService.ts'
+import { Loginck, LoginShop } from '../src/platform/accounts.ts'
 import { loginReply } from '../demo/login/account.ts'
 import { expect, test } from './client.ts'
 
@@ -376,7 +375,7 @@ test.describe("in WeChat's browser", () => {
   test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14) MicroMessenger/8.0' })
 
   test('signs in with WeChat for the mall that was opened', async ({ client, platform, page }) => {
-    const { GetWebPageOauthCodeUrl } = await import('../src/platform/QorvWebService.ts')
+    const { GetWebPageOauthCodeUrl } = await import('../src/platform/accounts.ts')
     platform.serve(GetWebPageOauthCodeUrl, () => ({ Result: false, Message: '公众号未授权', Content: '' }))
     await client.openBrowser('login', { mid: '1001', staffId: '3003' })
     await client.view.getByRole('button', { name: '微信登录' }).click()

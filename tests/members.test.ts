@@ -1,5 +1,5 @@
 import { BuyCardResult, BuyRecordList, GetMemberCenter, GetMineInfo } from '../src/platform/MemberCard.ts'
-import { GetAaliApppay, GetWxAppPay, orderAppPay } from '../src/platform/QorvWebService.ts'
+import { GetAaliApppay, GetWxAppPay, orderAppPay } from '../src/platform/onlinePay.ts'
 import { GetCommPanyInfo } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { kehu } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'

@@ -7,7 +7,7 @@ import {
   GetOrderAliPay,
   GetWeixinPayPageCode,
   SetOrderOnlinePay,
-} from '../src/platform/QorvWebService.ts'
+} from '../src/platform/onlinePay.ts'
 import { checkOrderRepeat } from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { kehu, orderInCategories, unpaidOrder, urgentOrder, voidOrder } from '../demo/samples.ts'

@@ -3,7 +3,7 @@ import { IsAllowChoiceInvoice } from '../src/platform/CustomerInvoice.ts'
 import * as Orders from '../src/platform/order.ts'
 import * as Customer from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetisSuplierExistMessage } from '../src/platform/QorvSystemWebService.ts'
-import { WeixAuthorizeAfterLogin } from '../src/platform/QorvWebService.ts'
+import { WeixAuthorizeAfterLogin } from '../src/platform/accounts.ts'
 import { kehu, partPaidOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 

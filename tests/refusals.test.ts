@@ -4,6 +4,7 @@ import * as Invoices from '../src/platform/CustomerInvoice.ts'
 import * as Lifehouse from '../src/platform/QorvLifehouseWebService.ts'
 import * as Cart from '../src/platform/QorvwebCartService.ts'
 import * as Customer from '../src/platform/QorvwebCustomrOrderService.ts'
+import { LeadCoupon } from '../src/platform/coupons.ts'
 import { SamplePlatform } from '../demo/index.ts'
 import { kehu, partPaidOrder, sheer, sheerLine, unpaidOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
@@ -66,7 +67,7 @@ const actions: Record<string, Action> = {
     times: (platform) => Number(!held(platform, sheerLine)),
   },
   'a claimed coupon': {
-    call: Customer.LeadCoupon,
+    call: LeadCoupon,
     page: ['Client/shoppingcartSub'],
     prepare: ({ view }) => press(view, /^领券/),
     button: ({ view }) => view.getByRole('dialog').getByRole('button', { name: /领取/ }).first(),

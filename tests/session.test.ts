@@ -1,5 +1,5 @@
 import { CancelOrder } from '../src/platform/QorvwebCustomrOrderService.ts'
-import { GetCombPay } from '../src/platform/QorvWebService.ts'
+import { GetCombPay } from '../src/platform/onlinePay.ts'
 import { unpaidOrder } from '../demo/samples.ts'
 import { Client, expect, test } from './client.ts'
 

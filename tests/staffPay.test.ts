@@ -1,5 +1,5 @@
 import { AddDepositCutMoney, AddDepositTopup } from '../src/platform/staffMoney.ts'
-import { GetCombPay } from '../src/platform/QorvWebService.ts'
+import { GetCombPay } from '../src/platform/onlinePay.ts'
 import { GetProcessDetail } from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { kehu, orderInCategories, unpaidOrder } from '../demo/samples.ts'

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { GetArea } from '../src/platform/QorvWebService.ts'
+import { GetArea } from '../src/platform/people.ts'
 import { expect, test } from './client.ts'
 
 const said = (page: Page) => page.locator('[data-test=said]')

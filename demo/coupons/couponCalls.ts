@@ -4,7 +4,7 @@ import {
   GetOrderCouponList,
   GetProductCouponList,
   LeadCoupon,
-} from '../../src/platform/QorvwebCustomrOrderService.ts'
+} from '../../src/platform/coupons.ts'
 import { customerOf } from '../customers/customer.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import { presellNow } from '../goods/presell.ts'

@@ -6,7 +6,7 @@ import {
   JudgWeixinBind,
   UnWeixinBind,
   WeixAuthorizeAfterLogin,
-} from '../../src/platform/QorvWebService.ts'
+} from '../../src/platform/accounts.ts'
 import type { HeldCoupon } from '../coupons/coupon.ts'
 import { couponOffers } from '../coupons/sampleCoupons.ts'
 import { paidOf, voidWhenLate } from '../orders/books.ts'

@@ -1,5 +1,5 @@
 import type { CustomerListItem, CustomerListQuery } from '../../src/platform/customerList.ts'
-import { GetCustomerPageListByJson } from '../../src/platform/QorvWebService.ts'
+import { GetCustomerPageListByJson } from '../../src/platform/people.ts'
 import { totalOf } from '../orders/books.ts'
 import type { Account } from '../login/account.ts'
 import type { Platform } from '../platform.ts'

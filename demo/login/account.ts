@@ -1,4 +1,4 @@
-import type { AccountListItem, LoginReply } from '../../src/platform/QorvWebService.ts'
+import type { AccountListItem, LoginReply } from '../../src/platform/accounts.ts'
 import type { AccountInfo } from '../../src/platform/records.ts'
 import type { Manufacturer } from '../company/manufacturers.ts'
 import { customerInfo, type Customer } from '../customers/customer.ts'

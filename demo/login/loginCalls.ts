@@ -4,14 +4,16 @@ import { GetCustomWebUrl, GetAPPInfo } from '../../src/platform/QorvSystemWebSer
 import {
   GetNonStandardCheckPower,
   GetPackageSetting,
+  IsUseOldCategoryListStyle,
+} from '../../src/platform/QorvWebService.ts'
+import {
   GetWebPageOauthCodeUrl,
   GetWeixAuthorizeInfoByDistribution,
-  IsUseOldCategoryListStyle,
   Loginck,
   LoginForAuthorized,
   LoginShop,
   type LoginReply,
-} from '../../src/platform/QorvWebService.ts'
+} from '../../src/platform/accounts.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'

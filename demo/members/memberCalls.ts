@@ -1,5 +1,5 @@
 import * as MemberCard from '../../src/platform/MemberCard.ts'
-import { GetAaliApppay, orderAppPay } from '../../src/platform/QorvWebService.ts'
+import { GetAaliApppay, orderAppPay } from '../../src/platform/onlinePay.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'

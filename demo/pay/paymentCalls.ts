@@ -6,7 +6,7 @@ import {
   GetWeixinPayPageCode,
   GetWxAppPay,
   SetOrderOnlinePay,
-} from '../../src/platform/QorvWebService.ts'
+} from '../../src/platform/onlinePay.ts'
 import {
   GetOrder,
   GetProcessDetail,

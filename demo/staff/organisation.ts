@@ -1,4 +1,4 @@
-import type { CustomerLevel } from '../../src/platform/QorvWebService.ts'
+import type { CustomerLevel } from '../../src/platform/people.ts'
 import type { DepartmentNode, SalesArea } from '../../src/platform/staff.ts'
 
 /** The manufacturer's sales areas, each below its parent; "" is the top. */

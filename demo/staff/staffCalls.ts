@@ -1,5 +1,6 @@
 import { GetNotReadAssignmentCustomerCount, SetCustomerStaffAccount } from '../../src/platform/customer.ts'
 import { GetDepartmentList } from '../../src/platform/QorvSystemWebService.ts'
+import { GetMyWorkplace } from '../../src/platform/QorvWebService.ts'
 import {
   DeleteCustomerLevel,
   GetArea,
@@ -7,11 +8,10 @@ import {
   GetCustomerLevelList,
   GetCustomerList,
   GetStaffData,
-  GetMyWorkplace,
   GetStaffDataByPower,
   GetStaffDataByPowerNew,
   SaveCustomerLevel,
-} from '../../src/platform/QorvWebService.ts'
+} from '../../src/platform/people.ts'
 import type { StaffItem } from '../../src/platform/staff.ts'
 import type { Account } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'

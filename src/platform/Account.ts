@@ -1,5 +1,5 @@
 import { ajax } from './call.ts'
-import type { AccountListItem } from './QorvWebService.ts'
+import type { AccountListItem } from './accounts.ts'
 
 const { get, post } = ajax('Account')
 

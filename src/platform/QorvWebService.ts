@@ -1,4 +1,4 @@
-import type { AccountInfo, AccountTypeCode, CustomerInfo, PackageSetting } from './records.ts'
+import type { AccountTypeCode, PackageSetting } from './records.ts'
 import { webService } from './call.ts'
 import type {
   Attachment,
@@ -10,87 +10,15 @@ import type {
   SaleListQuery,
   SpecGroups,
 } from './goods.ts'
-import type { CombPayRequest, PayMethodSwitches } from './payment.ts'
 import type {
   ActivityInfo,
   ActivityProductList,
   ActivitySummary,
   PromotionProductQuery,
 } from './promotion.ts'
-import type { CustomerListItem, CustomerListQuery, CustomerListSummary } from './customerList.ts'
-import type { CityArea, Dealer, SalesArea, StaffItem } from './staff.ts'
 import type { AttachmentCategory } from './uploads.ts'
 
 const { get, post } = webService('QorvWebService')
-
-/** One account behind a phone number. */
-export interface AccountListItem {
-  Id: string
-  Account: string
-  Type: AccountTypeCode
-  IsMultiLevel: boolean
-  ManufacturersName: string
-  CompanyName: string
-  LogoImgWebUrl: string
-  /** The logo's path under the upload root. */
-  LoginUrl?: string
-  /** 2 is a distributor. The field is this project's choice. */
-  DisUserType?: number
-}
-
-/** The accounts behind what was typed. `State` true: all belong to one manufacturer. */
-export const Loginck = post<
-  {
-    userName: string
-    passWord: string
-    mid: string
-    islogoBefore: boolean
-    isStaff: boolean
-    userId: string
-  },
-  AccountListItem[]
->('Loginck', { timeout: 5000, anyone: true })
-
-export interface LoginReply {
-  /** "true" when the login succeeded. A refused login answers little else. */
-  scuess: string
-  Message?: string
-  accountInfo: AccountInfo
-  customerInfo: CustomerInfo
-  dbName: string
-  isAppProductShowMulti: boolean
-  MenuPowerInfo?: object
-  ManuLogoImgWebUrl2: string
-}
-
-export const LoginShop = post<
-  { userName: string; passWord: string; isLogin: boolean; appCid: string },
-  LoginReply
->('LoginShop', { reply: 'record', timeout: 30_000, anyone: true })
-
-/** Where WeChat asks its user to let the mall know them: `Content`. */
-export const GetWebPageOauthCodeUrl = post<
-  { mid: string; cid: string; redirect_uri: string },
-  { Result: boolean; Message: string; Content: string }
->('GetWebPageOauthCodeUrl', { reply: 'record' })
-
-export interface WeixAuthorizeReply {
-  Result: boolean
-  /** 3: the WeChat user is bound to an account of the seller's staff. */
-  userType?: number
-  userInfo?: string
-  role?: string
-  /** The account that the WeChat user maps to. Its password is never stored. */
-  loginName?: string
-  loginPwd?: string
-  DisMessage?: string
-}
-
-/** Who came back from WeChat's authorisation with this code. */
-export const GetWeixAuthorizeInfoByDistribution = post<
-  { mid: string; cid: string; code: string; disMemberId: string; flagType: string },
-  WeixAuthorizeReply
->('GetWeixAuthorizeInfoByDistribution', { reply: 'record' })
 
 /** The custom features that a manufacturer has switched on. */
 export interface NonStandardFlags {
@@ -271,6 +199,7 @@ interface SignQuery {
 }
 
 export const GetSuBrandList = get<SignQuery, ProductSign[]>('GetSuBrandList', { reply: 'record' })
+
 export const GetSuLabelList = get<SignQuery, ProductSign[]>('GetSuLabelList', { reply: 'record' })
 
 export interface ProductDetailQuery {
@@ -348,88 +277,6 @@ export const checkSalePressQty = get<
   number
 >('checkSalePressQty')
 
-export const GetManufacturersIsOpenpay = get<
-  { dbkey: string; customerId: string; flagType: 0 | 1; isSupplier: boolean },
-  PayMethodSwitches
->('GetManufacturersIsOpenpay', { reply: 'record' })
-
-/** Pays an order. The reply is the text "支付失败", or the JSON text of an `AsmxReply`. */
-export const GetCombPay = post<{ paramJson: CombPayRequest }>('GetCombPay', {
-  reply: 'text',
-  verbatim: true,
-})
-
-/** The address that leads on to WeChat's payment, in WeChat's own browser; none where WeChat Pay isn't switched on. */
-export const GetWeixinPayPageCode = get<{
-  dbkey: string
-  orderId: string
-  /** In whole fen. */
-  total_fee: number
-  /** The owner. */
-  ManufacturersId: string | undefined
-  isShop: false
-}>('GetWeixinPayPageCode', { reply: 'text', verbatim: true })
-
-/** What WeChat needs to pay an order in the app. */
-export const GetWxAppPay = get<
-  {
-    pmid: string | undefined
-    mid: string | undefined
-    orderId: string
-    customerId: string
-    /** In whole fen. */
-    money: string
-  },
-  OnlinePayData
->('GetWxAppPay', { reply: 'record' })
-
-/** The name is this project's choice. What Alipay needs to pay an order. */
-export const GetOrderAliPay = post<
-  {
-    dbkey: string
-    customerId: string
-    orderId: string
-    /** In whole fen. */
-    money: number
-    /** 1 app, 0 browser. */
-    flagType: 0 | 1
-  },
-  OnlinePayData
->('GetOrderAliPay')
-
-export interface OnlinePayData {
-  /** Goes back to the platform after the payment, as it came. Where there is none, the platform books by itself. */
-  orderinfo?: Record<string, unknown>
-  /** The other app's parameters, or the address of its payment page. */
-  para: Record<string, unknown> | string
-}
-
-/** The name is this project's choice. The other app says that an order is paid; the platform asks there, and books it. */
-export const SetOrderOnlinePay = post<
-  { dbkey: string; customerId: string; /** JSON text. */ orderinfo: string },
-  { PaymentNo: string; Amount: number }
->('SetOrderOnlinePay')
-
-/** What Alipay's app needs for a member card, as one signed text. */
-export const GetAaliApppay = post<{
-  /** In yuan, with two decimals. */
-  money: string
-  /** The purchase's own id and the price rule's, joined by "_". */
-  orderId: string
-  dbkey: string
-  customerId: string
-}>('GetAaliApppay', { reply: 'text', verbatim: true })
-
-/** Books a member card that Alipay's app says is paid. */
-export const orderAppPay = post<{
-  dbkey: string
-  customerId: string
-  out_trade_no: string
-  total_amount: string
-  trade_no: string
-  orderId: string
-}>('orderAppPay', { reply: 'text', done: /^[同异]步成功$/ })
-
 /** What a viewer's shares say and show. Flags may be truth values or the texts "true" and "false". */
 export interface ShareSettings {
   contactor?: string
@@ -500,38 +347,6 @@ export const GetKefuNotReadMsgCount = get<
   number,
   boolean
 >('GetKefuNotReadMsgCount')
-
-/** An account that a WeChat user can be bound to, to get its notices there. */
-interface BoundAccount {
-  systemUserId: string | undefined
-  userType: AccountTypeCode | undefined
-  /** 0 app, 1 official account. */
-  source: 0 | 1
-}
-
-/** Binds a WeChat user to the account. Answers words for the user, or nothing when no authorisation was started. */
-export const WeixAuthorizeAfterLogin = post<
-  BoundAccount & { mid: string | undefined; cid: string | undefined; code: string }
->('WeixAuthorizeAfterLogin', { reply: 'text' })
-
-type AskedBinding = BoundAccount & { dbkey: string; /** The owner. */ affiDataId: string | undefined }
-
-/** The name of the WeChat user who is bound to the account; nothing when none is. */
-export const JudgWeixinBind = get<AskedBinding>('JudgWeixinBind', { reply: 'text' })
-
-export const UnWeixinBind = get<AskedBinding>('UnWeixinBind', { reply: 'text', done: /^解绑成功$/ })
-
-/** Who an account is, for pages that bind it to WeChat without logging in to it. */
-export const LoginForAuthorized = post<
-  { userName: string; passWord: string },
-  { ManufacturersId: string; ParentId: string; Id: string; DBName: string; Type: AccountTypeCode }
->('LoginForAuthorized', { anyone: true })
-
-/** The fields are this project's choice. A seller's official account at WeChat. */
-export const GetWxPublicNumSettings = get<
-  { mid: string; cid: string },
-  { WeixPublicNum?: { Uin: string }; AllowFollowWxPubNum?: boolean; AllowWeixLogin?: boolean }
->('GetWxPublicNumSettings', { reply: 'record' })
 
 /** The files of a record. */
 export const GetAttachList = get<
@@ -613,117 +428,6 @@ export const GetActivityList = get<
   },
   ActivitySummary[]
 >('GetActivityList', { reply: 'record' })
-
-/** The areas below one; none below a leaf. "" and "0" stand for the top. */
-export const GetArea = get<
-  { dbkey: string; AreaParentId: string; ManufacturersId: string | undefined },
-  SalesArea[]
->('GetArea', { reply: 'record' })
-
-/** All areas of the level of cities, by their index letters. */
-export const GetAreaThreeList = get<
-  { ManufacturersId: string | undefined; dbkey: string },
-  Record<string, CityArea[]>
->('GetAreaThreeList', { reply: 'record' })
-
-export const GetAreaThreeSearch = get<
-  { ManufacturersId: string | undefined; dbkey: string; search: string; pageIndex: 1; pageSize: 200 },
-  CityArea[]
->('GetAreaThreeSearch', { reply: 'record' })
-
-/** The staff whose data the account may see. */
-export const GetStaffDataByPower = get<{ dbkey: string; systemUserId: string; where: '' }, StaffItem[]>(
-  'GetStaffDataByPower',
-  { reply: 'record' },
-)
-
-/** The same without accounts that may not be used any more, by a part of the name. */
-export const GetStaffDataByPowerNew = get<
-  { dbkey: string; systemUserId: string; where: string; type: 1 },
-  StaffItem[]
->('GetStaffDataByPowerNew', { reply: 'record' })
-
-/** Everybody who works for the owner. */
-export const GetStaffData = get<
-  { dbkey: string; ManufacturersId: string | undefined; where: '' },
-  StaffItem[]
->('GetStaffData', { reply: 'record' })
-
-/** Customers by a part of their name. */
-export const GetCustomerDataList = get<
-  {
-    paramJson: {
-      /** The top manufacturer. */
-      ManufacturersId: string | undefined
-      AffiDataId: string | undefined
-      StaffId: string
-      Search: string
-      /** 0 all, 1 ordinary customers, 2 dealers. */
-      Type: 0 | 1 | 2
-      /** Every customer under the manufacturer, not only those of `AffiDataId`. */
-      IsAllLevel: boolean
-      PageIndex: number
-      PageSize: number
-    }
-  },
-  { Id: string; CustomerName: string }[]
->('GetCustomerDataList', { timeout: 10_000 })
-
-/** Dealers, also those of one salesman. */
-export const GetCustomerList = get<
-  {
-    dbkey: string
-    ManufacturersId: string | undefined
-    StaffId: string
-    isManu: true
-    SeachName: string
-    isContainDisLevel: false
-  },
-  Dealer[]
->('GetCustomerList', { reply: 'record' })
-
-export const GetCustomerPageListByJson = get<{ paramJson: CustomerListQuery }, CustomerListItem[]>(
-  'GetCustomerPageListByJson',
-  { reply: 'record', timeout: 30_000 },
-)
-
-/** How many customers the same query finds here and elsewhere. */
-export const GetCustomerListSummary = get<
-  { paramJson: CustomerListQuery & { IsSum: true } },
-  CustomerListSummary
->('GetCustomerPageListByJson', { reply: 'record', timeout: 30_000 })
-
-/** What a customer pays of the usual price. */
-export interface CustomerLevel {
-  IdStr: string
-  Name: string
-  /** In percent. The name is this project's choice. */
-  Discount?: number
-}
-
-/** The name is this project's choice. `isContainDisLevel`: with the levels of distributors. */
-export const GetCustomerLevelList = get<
-  { dbkey: string; ManufacturersId: string | undefined; isContainDisLevel: boolean },
-  CustomerLevel[]
->('GetCustomerLevelList', { reply: 'record' })
-
-/** The name is this project's choice. Adds a level (`levelId` ""), or changes one. */
-export const SaveCustomerLevel = post<{
-  dbkey: string
-  ManufacturersId: string | undefined
-  levelId: string
-  LevelName: string
-  Discount: string
-  sysUserId: string | undefined
-}>('SaveCustomerLevel')
-
-/** The name is this project's choice. */
-export const DeleteCustomerLevel = post<{
-  dbkey: string
-  ManufacturersId: string | undefined
-  levelId: string
-  sysUserId: string | undefined
-}>('DeleteCustomerLevel')
 
 /** The owner's member cards. */
 export const GetMemberCardList = get<

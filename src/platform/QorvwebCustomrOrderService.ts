@@ -1,13 +1,6 @@
 import type { AddressForm, EditedAddressData, ReceiveAddressData } from './address.ts'
 import { unlessNo, webService } from './call.ts'
-import type {
-  CouponOrderHeader,
-  CouponOrderLine,
-  DeliveryMethod,
-  OrderSubmission,
-  RetriedOrder,
-  RetriedOrderUpdate,
-} from './cart.ts'
+import type { DeliveryMethod, OrderSubmission, RetriedOrder, RetriedOrderUpdate } from './cart.ts'
 import type {
   AuditStateCode,
   CustomerAuditDecision,
@@ -17,7 +10,6 @@ import type {
   CustomerSave,
   ShopPhotoGroup,
 } from './customerDetail.ts'
-import type { Coupon, OrderCoupon } from './goods.ts'
 import type { DeliverLogisticsEntry, OutboundRecord, PendingOutboundLine, Receipt } from './delivery.ts'
 import type { OrderDetail, OrderListQuery, OrderSummary, OrderUpdateRequest } from './order.ts'
 import type {
@@ -372,44 +364,6 @@ export const GetDeliveryMethodList = get<
   DeliveryMethod
 >('GetDeliveryMethodList', { reply: 'record' })
 
-/** Coupons that can be claimed for a product; product id 0 asks for those of all products. */
-export const GetProductCouponList = post<
-  { mid: string | undefined; affiDataId: string | undefined; customerId: string; productId: string },
-  Coupon[]
->('GetProductCouponList')
-
-/** The name is this project's choice. The customer's coupons beside an order that is being confirmed. */
-export const GetOrderCouponList = post<
-  {
-    affiDataId: string | undefined
-    orderJson: CouponOrderHeader
-    order_productJson: CouponOrderLine[]
-    isSupply: boolean
-  },
-  OrderCoupon[]
->('GetOrderCouponList')
-
-/** The name and the fields are this project's choice. What a customer holds: 0 unused, 1 used, 2 expired. */
-export const GetCustomerCouponList = get<
-  {
-    mid: string | undefined
-    affiDataId: string | undefined
-    customerId: string
-    state: 0 | 1 | 2
-    pageIndex: number
-    pageSize: 20
-  },
-  Coupon[]
->('GetCustomerCouponList')
-
-/** The name is this project's choice. Claims a coupon. */
-export const LeadCoupon = post<{
-  mid: string | undefined
-  affiDataId: string | undefined
-  customerId: string
-  couponId: string
-}>('LeadCoupon')
-
 export const GetCustomerInfoSimple = get<
   { mid: string | undefined; customerId: string },
   { AuditState: AuditStateCode }
@@ -440,7 +394,9 @@ export const GetCustomerAuditReasonList = get<SellerLists & { shopTypeId: string
 export const AuditCustomerAuditInfo = get<{ paramJson: CustomerAuditDecision }>('AuditCustomerAuditInfo')
 
 export const GetCustomerPropertyList = get<SellerLists, CustomerChoice[]>('GetCustomerPropertyList')
+
 export const GetCustomerShopTypeList = get<SellerLists, CustomerChoice[]>('GetCustomerShopTypeList')
+
 export const GetCustomerMainProductList = get<SellerLists, CustomerChoice[]>('GetCustomerMainProductList')
 
 /** With the photos that the platform has. */

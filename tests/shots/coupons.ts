@@ -1,4 +1,4 @@
-import { GetProductCouponList } from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { GetProductCouponList } from '../../src/platform/coupons.ts'
 import type { Shot } from '../shots.ts'
 
 export const shots: Shot[] = [

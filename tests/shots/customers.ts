@@ -1,4 +1,4 @@
-import { GetCustomerPageListByJson } from '../../src/platform/QorvWebService.ts'
+import { GetCustomerPageListByJson } from '../../src/platform/people.ts'
 import type { Client } from '../client.ts'
 import type { Shot } from '../shots.ts'
 

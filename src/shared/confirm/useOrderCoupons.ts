@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { CartLine } from '@/platform/cart.ts'
 import type { OrderCoupon } from '@/platform/goods.ts'
-import { GetOrderCouponList } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderCouponList } from '@/platform/coupons.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { couponOrderOf } from './couponOrder.ts'
 

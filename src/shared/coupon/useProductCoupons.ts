@@ -1,7 +1,7 @@
 import { proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { Coupon } from '@/platform/goods.ts'
-import { GetProductCouponList, LeadCoupon } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetProductCouponList, LeadCoupon } from '@/platform/coupons.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 

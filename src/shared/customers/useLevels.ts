@@ -5,7 +5,7 @@ import {
   GetCustomerLevelList,
   SaveCustomerLevel,
   type CustomerLevel,
-} from '@/platform/QorvWebService.ts'
+} from '@/platform/people.ts'
 import { checkMoney } from '@/shared/form/checks.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'

@@ -1,7 +1,7 @@
 import { parseRecord } from '@/phone/parseRecord.ts'
 import { GetAccountList as askAccountList } from '@/platform/Account.ts'
 import type { AsmxReply } from '@/platform/call.ts'
-import type { AccountListItem } from '@/platform/QorvWebService.ts'
+import type { AccountListItem } from '@/platform/accounts.ts'
 import type { AccountInfo } from '@/platform/records.ts'
 import { settings } from '@/settings.ts'
 import { worksOnBothSides } from './home.ts'

@@ -1,5 +1,5 @@
 import { toast } from '@/phone/dialogs.ts'
-import { LoginShop, type LoginReply } from '@/platform/QorvWebService.ts'
+import { LoginShop, type LoginReply } from '@/platform/accounts.ts'
 import { networkText } from './completeLogin.ts'
 
 /** The web service's login. Undefined when the user has been told why there is no account to go on with. */

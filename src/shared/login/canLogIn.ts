@@ -1,4 +1,4 @@
-import { Loginck } from '@/platform/QorvWebService.ts'
+import { Loginck } from '@/platform/accounts.ts'
 
 /** Whether this is an account with its password; undefined when nobody could say. For changes without an answer. */
 export async function canLogIn(userName: string, passWord: string, mid = ''): Promise<boolean | undefined> {

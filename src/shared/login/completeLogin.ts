@@ -1,7 +1,7 @@
 import { toast } from '@/phone/dialogs.ts'
 import { Login } from '@/platform/Account.ts'
 import { sessionChangesHere } from '@/platform/sessionOwner.ts'
-import type { LoginReply } from '@/platform/QorvWebService.ts'
+import type { LoginReply } from '@/platform/accounts.ts'
 import type { LoginEntryCode } from '@/platform/records.ts'
 import { GetCustomWebUrlAjax } from './customWebUrl.ts'
 import { getNonStandardCheckPower, getPackageSetting } from './featureSwitches.ts'

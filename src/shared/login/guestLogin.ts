@@ -1,7 +1,7 @@
 import { secrets } from '@/phone/device/secrets.ts'
 import { whereTo } from '@/phone/device/destination.ts'
 import type { View } from '@/phone/view.ts'
-import type { LoginReply } from '@/platform/QorvWebService.ts'
+import type { LoginReply } from '@/platform/accounts.ts'
 import { settings } from '@/settings.ts'
 import { askForAccount } from './askForAccount.ts'
 import { completeLogin, networkText } from './completeLogin.ts'

@@ -1,6 +1,6 @@
 import { secrets } from '@/phone/device/secrets.ts'
 import type { View } from '@/phone/view.ts'
-import type { LoginReply } from '@/platform/QorvWebService.ts'
+import type { LoginReply } from '@/platform/accounts.ts'
 import type { AccountInfo, LoginEntryCode } from '@/platform/records.ts'
 import { askForAccount } from './askForAccount.ts'
 import { completeLogin, soon } from './completeLogin.ts'

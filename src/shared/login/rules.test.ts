@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import type { AccountListItem } from '@/platform/QorvWebService.ts'
+import type { AccountListItem } from '@/platform/accounts.ts'
 import { badgesOf, bindAccountList } from './accountList.ts'
 import { chooseWebHost } from './customWebUrl.ts'
 import { pageAfterLogin } from './enterHome.ts'

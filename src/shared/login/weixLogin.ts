@@ -4,7 +4,7 @@ import {
   GetWebPageOauthCodeUrl,
   GetWeixAuthorizeInfoByDistribution,
   type WeixAuthorizeReply,
-} from '@/platform/QorvWebService.ts'
+} from '@/platform/accounts.ts'
 import { settings } from '@/settings.ts'
 import { timestamp } from '@/shared/format/timestamp.ts'
 import { runStorage } from '@/shared/session/storage.ts'

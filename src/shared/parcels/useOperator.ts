@@ -1,5 +1,5 @@
 import { proxyRefs, shallowRef } from 'vue'
-import { GetStaffDataByPower } from '@/platform/QorvWebService.ts'
+import { GetStaffDataByPower } from '@/platform/people.ts'
 import type { StaffItem } from '@/platform/staff.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 

@@ -2,7 +2,7 @@ import { parseRecord } from '@/phone/parseRecord.ts'
 import type { BareReply } from '@/platform/call.ts'
 import type { CombPayRequest, PayListEntry } from '@/platform/payment.ts'
 import { readableText } from '@/platform/readable.ts'
-import { GetCombPay } from '@/platform/QorvWebService.ts'
+import { GetCombPay } from '@/platform/onlinePay.ts'
 import type { Session } from '@/shared/session/session.ts'
 
 export type CombPayOutcome =

@@ -1,7 +1,7 @@
 import { leaveTo } from '@/phone/device/leaveTo.ts'
 import { playsOtherApps } from '@/phone/device/otherApps.ts'
 import { hasWeixinPlugin, payByWeixin } from '@/phone/device/weixinPlugin.ts'
-import type { OnlinePayData } from '@/platform/QorvWebService.ts'
+import type { OnlinePayData } from '@/platform/onlinePay.ts'
 import type { PayWay, Surroundings } from './payWays.ts'
 
 export type OnlineWay = 'alipay' | 'wechat'

@@ -3,7 +3,7 @@ import {
   GetWeixinPayPageCode,
   GetWxAppPay,
   type OnlinePayData,
-} from '@/platform/QorvWebService.ts'
+} from '@/platform/onlinePay.ts'
 import type { Session } from '@/shared/session/session.ts'
 import type { OnlineWay } from './payChannels.ts'
 import type { Surroundings } from './payWays.ts'

@@ -1,6 +1,6 @@
 import { alert, toast } from '@/phone/dialogs.ts'
 import { askOtherApp } from '@/phone/device/otherApps.ts'
-import { SetOrderOnlinePay, type OnlinePayData } from '@/platform/QorvWebService.ts'
+import { SetOrderOnlinePay, type OnlinePayData } from '@/platform/onlinePay.ts'
 import { formatMoney } from '@/shared/format/money.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'

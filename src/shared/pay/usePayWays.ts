@@ -1,4 +1,4 @@
-import { GetManufacturersIsOpenpay } from '@/platform/QorvWebService.ts'
+import { GetManufacturersIsOpenpay } from '@/platform/onlinePay.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { worksHere } from './payChannels.ts'

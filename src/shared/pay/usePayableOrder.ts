@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { Getdeposit } from '@/platform/customer.ts'
 import type { CustomerDeposit } from '@/platform/payment.ts'
-import { SetOrderOnlinePay } from '@/platform/QorvWebService.ts'
+import { SetOrderOnlinePay } from '@/platform/onlinePay.ts'
 import {
   checkOrderRepeat,
   GetOrder,

@@ -4,7 +4,7 @@ import {
   GetCustomerList,
   GetCustomerPageListByJson,
   GetStaffDataByPowerNew,
-} from '@/platform/QorvWebService.ts'
+} from '@/platform/people.ts'
 import type { Session } from '@/shared/session/session.ts'
 
 type Asker = Pick<Session, 'dbkey' | 'manufacturersId' | 'SystemUserId' | 'LogingType'>

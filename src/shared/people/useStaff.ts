@@ -1,5 +1,5 @@
 import { computed, proxyRefs } from 'vue'
-import { GetStaffDataByPowerNew } from '@/platform/QorvWebService.ts'
+import { GetStaffDataByPowerNew } from '@/platform/people.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 

@@ -1,7 +1,7 @@
 import { isWxBrower } from '@/phone/device/app.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
-import { WeixAuthorizeAfterLogin } from '@/platform/QorvWebService.ts'
+import { WeixAuthorizeAfterLogin } from '@/platform/accounts.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { viewStorage, type WxBindInfo } from '@/shared/session/storage.ts'
 

@@ -1,5 +1,5 @@
 import { sessionChangesHere } from '@/platform/sessionOwner.ts'
-import type { LoginReply } from '@/platform/QorvWebService.ts'
+import type { LoginReply } from '@/platform/accounts.ts'
 import { withoutPasswords } from '@/shared/login/completeLogin.ts'
 import { storage } from '@/shared/session/storage.ts'
 

@@ -1,7 +1,7 @@
 import { leaveTo } from '@/phone/device/leaveTo.ts'
 import { askOtherApp } from '@/phone/device/otherApps.ts'
 import { alert, toast } from '@/phone/dialogs.ts'
-import { GetAaliApppay, orderAppPay } from '@/platform/QorvWebService.ts'
+import { GetAaliApppay, orderAppPay } from '@/platform/onlinePay.ts'
 import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
 import { numCompare, numFixed } from '@/shared/format/decimal.ts'
 import { formatMoney } from '@/shared/format/money.ts'

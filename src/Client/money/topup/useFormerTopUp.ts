@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { SetOrderOnlinePay } from '@/platform/QorvWebService.ts'
+import { SetOrderOnlinePay } from '@/platform/onlinePay.ts'
 import { findSentTopUps, forgetSentPayment, type Fate } from '@/shared/pay/sentPayments.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 

@@ -1,7 +1,7 @@
 import { computed, proxyRefs, ref, shallowRef, watch } from 'vue'
 import { alert, chooseAction, confirm, toast } from '@/phone/dialogs.ts'
 import { DeleteAttributionArea, SaveAttributionArea } from '@/platform/QorvwebCustomrOrderService.ts'
-import { GetArea } from '@/platform/QorvWebService.ts'
+import { GetArea } from '@/platform/people.ts'
 import type { SalesArea } from '@/platform/staff.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'

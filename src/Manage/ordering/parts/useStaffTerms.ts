@@ -1,7 +1,7 @@
 import { proxyRefs, ref, shallowRef, watch } from 'vue'
 import type { StaffTerms } from '@/platform/cart.ts'
 import { GetCustomerByJson, GetPayMethodList } from '@/platform/QorvwebCustomrOrderService.ts'
-import { GetStaffDataByPowerNew } from '@/platform/QorvWebService.ts'
+import { GetStaffDataByPowerNew } from '@/platform/people.ts'
 import type { CustomerDetail } from '@/platform/customerDetail.ts'
 import { ownPurchase } from '@/shared/confirm/purchase.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'

@@ -1,4 +1,4 @@
-import { GetCustomerDataList, GetStaffData } from '@/platform/QorvWebService.ts'
+import { GetCustomerDataList, GetStaffData } from '@/platform/people.ts'
 import { findStaff, type LoadPeople } from '@/shared/people/lists.ts'
 import type { Session } from '@/shared/session/session.ts'
 
