@@ -7,6 +7,7 @@ import {
   UpdateOrderLogisticState,
 } from '../src/platform/DeliverOrder.ts'
 import { SaveOutputData } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { uploadVoucher } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
 import { showCode } from './fakeCamera.ts'
 
@@ -151,6 +152,7 @@ test('an order leaves the warehouse in two parts, and each is shipped once', asy
   await page.getByText('安达快运').click()
   await client.view.getByPlaceholder('请输入订单号').fill('AD99')
   await page.reload()
+  platform.loseAnswer(uploadVoucher)
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
     client.view
@@ -159,6 +161,8 @@ test('an order leaves the warehouse in two parts, and each is shipped once', asy
       .then(() => page.getByRole('button', { name: '从手机相册选择' }).click()),
   ])
   await chooser.setFiles('public/icon-192.png')
+  await expect(client.view.getByText('1/3')).toBeVisible()
+  await page.reload()
   await expect(client.view.getByText('1/3')).toBeVisible()
   await client.view.getByRole('button', { name: '保存' }).click()
   await expect(view.getByText('物流状态：待收货')).toBeVisible()

@@ -120,7 +120,9 @@ test.describe('an order as its seller sees it', () => {
     await expect(page.getByText('请先保存修改的内容')).toBeVisible()
     platform.loseAnswer(Service.UpdateSuOrderByJson)
     await press(client.view, '保存订单')
-    await expect(page.getByText('保存成功')).toBeVisible()
+    // What the platform would have asked is asked all the same.
+    await expect(page.getByText('保存成功,系统检测到订单商品数据发生了改变')).toBeVisible()
+    await answer(page, '否')
     expect(platform.order(partPaidOrder)).toMatchObject({ specialPrice: 1500, specialCause: '老客户' })
     expect(platform.order(partPaidOrder).lines[0]?.count).toBe(4)
     await expect(client.view.getByText('修改后合计')).toHaveCount(0)

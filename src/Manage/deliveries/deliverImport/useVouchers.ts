@@ -4,6 +4,7 @@ import { scalePicture } from '@/phone/device/scalePicture.ts'
 import { chooseAction, toast } from '@/phone/dialogs.ts'
 import { removeVoucher, uploadVoucher, type UploadForm } from '@/platform/uploads.ts'
 import { captureImageStore, getAlbumStore } from '@/shared/device/pictures.ts'
+import { askForFiles } from '@/shared/files/useUploads.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 export const mostVouchers = 3
@@ -16,6 +17,17 @@ export function useVouchers(logisticsId: string) {
   const vouchers = shallowRef<readonly { attid: string; src: string }[]>([])
   const waiting = shallowRef(0)
 
+  /** Those that the shipment has already: from before a reload, or without an answer. */
+  async function list(): Promise<void> {
+    const owner = { bussessId: logisticsId, category: '104', flag: 'shipmentVoucherImg' } as const
+    const { data } = await askForFiles(session, owner)
+    if (!Array.isArray(data)) return
+    const known = new Set(vouchers.value.map(({ attid }) => attid))
+    const found = data.map(({ IdStr, ImgWebUrl }) => ({ attid: IdStr, src: ImgWebUrl }))
+    vouchers.value = [...vouchers.value, ...found.filter(({ attid }) => attid && !known.has(attid))]
+  }
+  void list()
+
   const form = (more: Pick<UploadForm, 'imgdata' | 'bussessId' | 'flag' | 'manufacturersId'>) => ({
     category: '104' as const,
     dbkey,
@@ -27,7 +39,7 @@ export function useVouchers(logisticsId: string) {
     waiting.value++
     try {
       const { data: imgdata } = await scalePicture(dataUrl, undefined, { jpeg: 1 })
-      const { data } = await uploadVoucher(
+      const { data, failed } = await uploadVoucher(
         form({
           imgdata,
           bussessId: logisticsId,
@@ -35,6 +47,9 @@ export function useVouchers(logisticsId: string) {
           manufacturersId: `${owner},${accountInfo?.ManufacturersId}`,
         }),
       )
+      const before = vouchers.value.length
+      if (failed) await list()
+      if (vouchers.value.length > before) return
       if (data?.result !== '成功' || !data.attid) return toast('失败')
       vouchers.value = [...vouchers.value, { attid: data.attid, src: `data:image/jpeg;base64,${imgdata}` }]
     } catch {

@@ -105,6 +105,16 @@ export function isSaved(session: Asker, sent: StaffOrderUpdate, order: StaffOrde
   return JSON.stringify({ ...now, addressId }) === JSON.stringify(sent)
 }
 
+/** Whether an order of promotions has other goods now, which those may treat otherwise. */
+export function changesPromotions({ ProductDetailList }: StaffOrderDetail, lines: readonly StaffOrderLine[]) {
+  const goodsOf = (list: readonly StaffOrderLine[]) =>
+    JSON.stringify(list.map(({ ProductIdStr, UnitId, OrderCount }) => [ProductIdStr, UnitId, OrderCount]))
+  return (
+    ProductDetailList.some(({ PoromtionRuleName }) => PoromtionRuleName) &&
+    goodsOf(ProductDetailList) !== goodsOf(lines)
+  )
+}
+
 /** What the order's progress still lets staff change. */
 export function changeable(state: OrderStateCode, isApproving: boolean) {
   return {

@@ -7,7 +7,7 @@ import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { askRefund, settleRefund } from './refund.ts'
-import { isSaved, orderIn, updateRequest, type StaffEdits } from './staffEdits.ts'
+import { changesPromotions, isSaved, orderIn, updateRequest, type StaffEdits } from './staffEdits.ts'
 
 const retryQuestion =
   '保存成功,系统检测到订单商品数据发生了改变，系统将对订单更改后数据进行促销计算，是否继续?'
@@ -37,27 +37,31 @@ export function useSaveStaffOrder() {
     if (await isProjectMissing(order, edits.OrderProjectName)) return void toast('请填写项目名称')
     const { dbkey, SystemUserId: sysUserId } = session
     const paramJson = updateRequest(session, orderId, edits, isAppover)
+    /** It is saved, but what the platform said about that got lost. */
+    let isFound = false
     const look = async () => {
       const now = orderIn((await GetSuOrderOneData({ orderId, dbkey, sysUserId })).data)
-      return now && isSaved(session, paramJson, now)
+      isFound = !!now && isSaved(session, paramJson, now)
+      return now && isFound
     }
     const reply = await waitFor(orLook(UpdateSuOrderByJson({ paramJson }), look))
     if (!reply.Result) return void toast(refusalOf(reply, '网络加载失败，请稍后重试'))
     storage.empty('addproductJson', 'oldproductJson')
     if (isAppover) storage.set('isAppver', 'true')
-    const OrderPriceOverSave = Number(reply.State) === 1
+    const OrderPriceOverSave = isFound || Number(reply.State) === 1
+    const isOther = isFound ? changesPromotions(order, edits.lines) : reply.ReturnObj === true
     const customer = { ...session, customerId: order.OrderCustomerId }
-    const isAsked = reply.ReturnObj === true && (await IsAllowOrderUpdateProm(customer))
+    const isAsked = isOther && (await IsAllowOrderUpdateProm(customer))
     if (isAsked && (await confirm(retryQuestion, { title: '提示', confirm: '是', cancel: '否' })))
       return { next: 'retry', OrderPriceOverSave }
-    const isSettled = isAppover && OrderPriceOverSave && (await ckorderPr(orderId))
+    const isSettled = isAppover && OrderPriceOverSave && (await ckorderPr(orderId, !isFound))
     if (!isSettled && !isAsked) toast(reply.Message || '保存成功')
     return { next: 'show', OrderPriceOverSave }
   }
 
   /** Fewer goods may cost less than was paid. True when somebody was asked about it. */
-  async function ckorderPr(orderId: string): Promise<boolean> {
-    const refund = await waitFor(askRefund(session, orderId, 2, true))
+  async function ckorderPr(orderId: string, isSwitchedOn: boolean): Promise<boolean> {
+    const refund = await waitFor(askRefund(session, orderId, 2, isSwitchedOn))
     if (refund !== 'yes') return refund === 'no' || refund === 'left'
     const reply = await waitFor(settleRefund(session, orderId, { isDeposit: true }))
     toast(reply.Result ? '余额已转存到预存款' : refusalOf(reply, '转存失败，请在收款记录中处理'))
