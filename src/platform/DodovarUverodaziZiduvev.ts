@@ -43,7 +43,7 @@ export interface StaffOrderRank extends Rank {
   Staff: string
 }
 
-export const GetStaffChartData = get<SalesQuery, { List: StaffOrderRank[] }>('GetStaffChartData', {
+export const GetStaffChartData = get<SalesQuery, { List?: StaffOrderRank[] }>('GetStaffChartData', {
   reply: 'record',
 })
 
@@ -52,20 +52,22 @@ export interface OrderRank extends Rank {
 }
 
 /** The name and the fields are this project's choice. Who ordered for how much, the most first. */
-export const GetCustomerChartData = get<RankQuery, { List: OrderRank[] }>('GetCustomerChartData', {
+export const GetCustomerChartData = get<RankQuery, { List?: OrderRank[] }>('GetCustomerChartData', {
   reply: 'record',
 })
 
 /** The name and the fields are this project's choice. The same by sales area. */
-export const GetAreaChartData = get<RankQuery, { List: OrderRank[] }>('GetAreaChartData', { reply: 'record' })
+export const GetAreaChartData = get<RankQuery, { List?: OrderRank[] }>('GetAreaChartData', {
+  reply: 'record',
+})
 
 /** The name and the fields are this project's choice. The same by goods. */
-export const GetProductChartData = get<RankQuery, { List: OrderRank[] }>('GetProductChartData', {
+export const GetProductChartData = get<RankQuery, { List?: OrderRank[] }>('GetProductChartData', {
   reply: 'record',
 })
 
 /** The name and the fields are this project's choice. The same by the goods' categories. */
-export const GetCategoryChartData = get<RankQuery, { List: OrderRank[] }>('GetCategoryChartData', {
+export const GetCategoryChartData = get<RankQuery, { List?: OrderRank[] }>('GetCategoryChartData', {
   reply: 'record',
 })
 
@@ -79,7 +81,7 @@ export interface OrderDay {
 
 export interface OrderDays {
   /** Days without orders are missing. The newest is first. */
-  List: OrderDay[]
+  List?: OrderDay[]
   OrderCountSum: number
   OrderCustomerSum: number
   OrderPriceSum: number

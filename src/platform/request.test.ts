@@ -60,7 +60,7 @@ it.each<[string, string | Response, object, object]>([
     'a refusal',
     '{"Result":false,"Message":"库存不足","ReturnObj":1}',
     { Result: false, Message: '库存不足', ReturnObj: 1 },
-    { Result: true, data: { Result: false, Message: '库存不足', ReturnObj: 1 } },
+    { Result: false, Message: '库存不足' },
   ],
   [
     'null as what is missing',
@@ -98,9 +98,10 @@ it.each([
 ])('makes words of the message %s', async (Message, words) => {
   fetched.mockImplementation(async () => Response.json({ Result: false, Message }))
   expect((await webService('S').get('M')({})).Message).toBe(words)
-  expect(await webService('S').get<object, object>('M', { reply: 'record' })({})).toMatchObject({
-    data: { Message: words },
-  })
+  const record = webService('S').get<object, object>('M', { reply: 'record' })
+  expect(await record({})).toEqual({ Result: false, Message: words })
+  fetched.mockImplementation(async () => Response.json({ Message }))
+  expect(await record({})).toMatchObject({ data: { Message: words } })
 })
 
 it.each([

@@ -96,7 +96,12 @@ function read<Reply extends Settled>(definition: CallDefinition, text: string): 
     return failed(definition, 'unreadable')
   }
   if (definition.reply === 'record') {
-    return { Result: true, Message: '', data: withWords(reply) } as unknown as Reply
+    const data = withWords(reply) as Partial<Settled> | undefined
+    // Also a service without an envelope refuses with one.
+    const isRefused = data?.Result === false
+    return (isRefused
+      ? { Result: false, Message: data.Message ?? '' }
+      : { Result: true, Message: '', data }) as unknown as Reply
   }
   if (!reply || typeof reply !== 'object') return failed(definition, 'unreadable')
   const isDone = (reply as Partial<Settled>).Result === true

@@ -34,10 +34,9 @@ export async function askWeixByBrowser(
   leaving?: () => void,
 ): Promise<void> {
   const redirect_uri = `${settings.WeixRedirectUri}/${page}`
-  const { data, failed } = await GetWebPageOauthCodeUrl({ mid, cid, redirect_uri })
+  const { data, failed, Message } = await GetWebPageOauthCodeUrl({ mid, cid, redirect_uri })
   if (failed) toast('发起微信登录授权失败')
-  else if (!data) toast('发起微信登录授权失败,请检查微信公众号配置')
-  else if (!data.Result) toast(data.Message)
+  else if (!data?.Content) toast(Message || '发起微信登录授权失败,请检查微信公众号配置')
   else {
     leaving?.()
     if (!leaveTo(timestamp(data.Content))) toast('发起微信登录授权失败')
@@ -53,7 +52,7 @@ export function mallOf(para: string): Mall {
 /** The account of the WeChat user who comes back with this code, or why there is none. */
 export async function askWeixAccount({ mid, cid }: Mall, code: string): Promise<WeixAccount | string> {
   if (!code) return '微信没有授权登录'
-  const { data, failed } = await GetWeixAuthorizeInfoByDistribution({
+  const { Result, data, failed } = await GetWeixAuthorizeInfoByDistribution({
     mid,
     cid,
     code,
@@ -61,8 +60,8 @@ export async function askWeixAccount({ mid, cid }: Mall, code: string): Promise<
     flagType: '',
   })
   if (failed) return '发起微信登录授权失败'
+  if (!Result) return '微信授权已失效，请重新授权'
   if (!data) return '发起微信登录授权失败,请检查微信公众号配置'
-  if (!data.Result) return '微信授权已失效，请重新授权'
   if (data.userType === 3) return '该微信已绑定员工帐号，请用账号密码登录'
   const { loginName, loginPwd } = data
   return loginName && loginPwd ? { loginName, loginPwd } : '该微信还没有绑定账号，请用账号密码登录'

@@ -25,6 +25,18 @@ function record() {
   return { shown, answer }
 }
 
+test('an answer that makes no sense has failed, and can be asked for again', async () => {
+  const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
+  const shown = effectScope().run(() =>
+    useRecord(
+      async () => found('A'),
+      () => JSON.parse(''),
+    ),
+  )!
+  await vi.waitFor(() => expect(shown).toMatchObject({ state: 'failed', failure: '加载失败，请稍后重试' }))
+  expect(logged).toHaveBeenCalledOnce()
+})
+
 test('what was refused has failed, and what is not there is missing', async () => {
   for (const [reply, state, failure] of [
     [found('A'), 'ready', ''],

@@ -49,8 +49,12 @@ export function useRecord<Reply extends Settled & { empty?: boolean }, Value>(
     const reply = await ask()
     if (turn !== newest) return false
     if (reply.Result || reply.empty) {
-      set(read(reply))
-      return true
+      try {
+        set(read(reply))
+        return true
+      } catch (error) {
+        console.error('A record could not be read', error)
+      }
     }
     failure.value = reply.Message || '加载失败，请稍后重试'
     if (state.value === 'loading') state.value = 'failed'

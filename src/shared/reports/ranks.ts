@@ -19,22 +19,22 @@ export interface RankLine {
 
 export const orderLine = (rank: OrderRank | StaffOrderRank): RankLine => ({
   name: 'Staff' in rank ? rank.Staff : rank.Name,
-  figure: `¥${rank.OrderPrice}`,
-  note: `${rank.OrderCount}/订单数`,
+  figure: `¥${rank.OrderPrice ?? ''}`,
+  note: `${rank.OrderCount ?? 0}/订单数`,
   percent: numRound(numMulti(rank.PricePercent, 100)),
 })
 
 export const clockInLine = ({ name, count }: ClockInRank): RankLine => ({
   name,
-  figure: `打卡总次数：${count}`,
+  figure: `打卡总次数：${count ?? 0}`,
 })
 
-type OrderRanking = (query: RankQuery) => Promise<BareReply<{ List: (OrderRank | StaffOrderRank)[] }>>
+type OrderRanking = (query: RankQuery) => Promise<BareReply<{ List?: (OrderRank | StaffOrderRank)[] }>>
 
 /** Loads a ranking of orders page by page. */
 export const orderRanks =
   (session: Session, ask: OrderRanking) =>
   async (filter: ReportFilter, pageIndex: number): Promise<PageReply<RankLine>> => {
     const reply = await ask(salesQuery(session, { ...rankQuery(filter), pageIndex, pageSize: 20 }))
-    return reply.Result ? { rows: reply.data?.List.map(orderLine) ?? [] } : reply
+    return reply.Result ? { rows: reply.data?.List?.map(orderLine) ?? [] } : reply
   }

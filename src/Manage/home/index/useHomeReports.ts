@@ -25,13 +25,13 @@ export function useHomeReports() {
   const orders = useRecord(
     () => GetOrderChartData(salesQuery(session, { pageSize: 31 })),
     ({ data }) => {
-      const sums = new Map(data?.List.map(({ Day, OrderPrice }) => [Number(Day.slice(8)), OrderPrice]))
+      const sums = new Map(data?.List?.map(({ Day, OrderPrice }) => [Number(Day.slice(8)), OrderPrice]))
       return data && monthDays((day) => sums.get(day) ?? 0, formatMoney)
     },
   )
 
-  type Ranked = BareReply<{ List: (OrderRank | StaffOrderRank)[] }>
-  const ranking = (ask: () => Promise<Ranked>) => useRecord(ask, ({ data }) => data?.List.map(orderLine))
+  type Ranked = BareReply<{ List?: (OrderRank | StaffOrderRank)[] }>
+  const ranking = (ask: () => Promise<Ranked>) => useRecord(ask, ({ data }) => data?.List?.map(orderLine))
   const query = () => salesQuery(session)
   const rankings = [
     {
