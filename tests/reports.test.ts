@@ -36,8 +36,12 @@ test('commissions lead from the home over a salesman to the orders behind them',
   await expect(card).toHaveCount(1)
   await expect(card).toContainText(`￥${soldBy(platform, '3003')}`)
 
+  const sums = client.view.locator('.rebate-sums')
+  await expect(sums).toContainText(`￥${soldBy(platform, '3003')}`)
+
   await card.click()
   await expect(client.view.getByRole('heading', { name: '许佳' })).toBeVisible()
+  await expect(client.view.locator('.rebate-person')).toContainText(`￥${soldBy(platform, '3003')}`)
   await client.view.getByRole('tab', { name: '已结算' }).click()
   const order = client.view.locator('.rebate-order').first()
   await expect(order).toContainText('结算状态：已结算')

@@ -1,8 +1,8 @@
 import { GetHomeData, GetOrderChartData } from '../src/platform/DodovarUverodaziZiduvev.ts'
-import { GetMessageList, SaveNotice } from '../src/platform/QorvSystemWebService.ts'
+import { GetMessageList, GetNoticeData, SaveNotice } from '../src/platform/QorvSystemWebService.ts'
 import { GetAccountType, GetOrderRebateData } from '../src/platform/Rebate.ts'
 import { uploadHeadPicture } from '../src/platform/uploads.ts'
-import { expect, test } from './client.ts'
+import { expect, test, type Client } from './client.ts'
 
 test('the home counts the orders that are there, and anew when it is pulled', async ({
   client,
@@ -102,6 +102,16 @@ for (const [login, home] of [
   })
 }
 
+async function writeNotice({ view }: Client, title: string, content: string) {
+  await view.getByRole('button', { name: '新增通知' }).click()
+  await view.getByPlaceholder('标题(必填)').fill(title)
+  await view.getByPlaceholder('类型(必选)').click()
+  await view.getByRole('radio', { name: '发货通知' }).click()
+  await view.getByRole('button', { name: '确认' }).click()
+  await view.getByPlaceholder('通知内容(必填)').fill(content)
+  await view.getByRole('checkbox', { name: '全部客户' }).click()
+}
+
 test('a notice is written, sent once whatever becomes of the answer, and read by customers', async ({
   client,
   platform,
@@ -110,26 +120,35 @@ test('a notice is written, sent once whatever becomes of the answer, and read by
   await client.signIn('changjia')
   await client.openApp('Manage/myWorkplace')
   await client.view.getByRole('button', { name: '消息' }).click()
-  await client.view.getByRole('button', { name: '新增通知' }).click()
-  const save = client.view.getByRole('button', { name: '保存' })
-  await save.click()
-  await expect(page.getByText('标题不能为空！')).toBeVisible()
-  await client.view.getByPlaceholder('标题(必填)').fill('春节放假安排')
-  await client.view.getByPlaceholder('类型(必选)').click()
-  await client.view.getByRole('radio', { name: '发货通知' }).click()
-  await client.view.getByRole('button', { name: '确认' }).click()
-  await client.view.getByPlaceholder('通知内容(必填)').fill('<b>2月</b>停止发货')
-  await client.view.getByRole('checkbox', { name: '全部客户' }).click()
+  await writeNotice(client, '春节放假安排', '<b>2月</b>停止发货')
+  // What was typed outlives a reload.
+  await page.reload()
   platform.loseAnswer(SaveNotice)
-  await save.click()
-  await expect(page.getByText('网络异常')).toBeVisible()
-  await save.click()
+  await client.view.getByRole('button', { name: '保存' }).click()
 
   await client.view.getByRole('button', { name: /春节放假安排/ }).click()
   await expect(client.view.getByText('<b>2月</b>停止发货')).toBeVisible()
+  expect(platform.sent(SaveNotice)).toHaveLength(1)
   expect(platform.state.notices.filter(({ title }) => title === '春节放假安排')).toMatchObject([
     { readers: ['customers'] },
   ])
+})
+
+test('a notice never takes the place of one whose answer got lost', async ({ client, platform, page }) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/messages')
+  await writeNotice(client, '盘点', '周五盘点')
+  platform.loseAnswer(SaveNotice)
+  platform.fail(GetNoticeData)
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('不确定是否成功')).toBeVisible()
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '放弃' }).click()
+
+  await writeNotice(client, '调价', '下月调价')
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(client.view.getByRole('button', { name: /调价/ })).toBeVisible()
+  await expect(client.view.getByRole('button', { name: /盘点/ })).toBeVisible()
 })
 
 test('messages about orders lead to them, and are read then', async ({ client }) => {

@@ -1,3 +1,4 @@
+import { GetPageckPower } from '../src/platform/QorvWebService.ts'
 import { expect, test } from './client.ts'
 
 test('the warehouse finds its scanners on its own page', async ({ client, page }) => {
@@ -46,4 +47,18 @@ test('a dealer finds their own shop', async ({ client }) => {
   await client.view.getByRole('button', { name: '店铺信息' }).click()
   await expect(client.view.getByText('南城经销中心')).toBeVisible()
   await expect(client.view.getByText('浙江省 杭州市 上城区')).toBeVisible()
+})
+
+test('tools that need a right are there once the network is back', async ({ client, page, platform }) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/indexApp')
+  await expect(client.supplyHome).toBeVisible()
+  platform.fail(GetPageckPower)
+  const tabs = page.locator('.tab-bar')
+  await tabs.getByText('我的').click()
+  await expect(client.view.getByRole('button', { name: '我的日程' })).toBeVisible()
+  await expect(client.view.getByRole('button', { name: '任务列表' })).toHaveCount(0)
+  await tabs.getByText('首页').click()
+  await tabs.getByText('我的').click()
+  await expect(client.view.getByRole('button', { name: '任务列表' })).toBeVisible()
 })

@@ -64,7 +64,7 @@ export function serveRebates(platform: Platform, state: State): void {
       Result: true,
       BizData: {
         List: onePage(cards, query.PageIndex, query.PageCount),
-        RebateTotals: rebateTotals(sales),
+        ...rebateTotals(sales),
       },
     }
   })

@@ -51,10 +51,10 @@ export interface RebateQuery {
   RebateType: 0 | 1 | 2
 }
 
-/** A page of a list, with the sums of the whole. */
-interface Summed<Row> {
-  List: Row[]
-  RebateTotals: RebateTotals
+/** A page of a list, with the sums of the whole beside it, or in a record of their own. */
+export interface Summed<Row> extends Partial<RebateTotals> {
+  List?: Row[]
+  RebateTotals?: RebateTotals
 }
 
 export const GetRebateList = post<RebateQuery & Page, Summed<RebateSummaryRow>>('GetRebateList', {

@@ -28,3 +28,8 @@ export async function logOut(view: View, session: Session): Promise<void> {
   if (view.inApp) view.restart('login')
   else view.restart('login', { manuid: owner, ...(IsCustomMall === 'true' ? { mid: top, cid: owner } : {}) })
 }
+
+/** What is open on other pages is lost with the session. */
+export async function askToLogOut(view: View, session: Session): Promise<void> {
+  if (await confirm('确定退出登录吗？', { confirm: '退出' })) await logOut(view, session)
+}

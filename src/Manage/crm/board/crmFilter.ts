@@ -93,7 +93,7 @@ function memberOf(row: VisitStatisticsRow | CustomerStatisticsRow, filter: CrmFi
   const { SearchStaffId, SearchDepartmentId } = reportFilter(filter)
   const hasDepartment = row.DepartmentIdStr && !('TotalQty' in row && String(row.DepartmentIdStr) === '0')
   return {
-    searchStaffId: row.StaffId === nobody ? SearchStaffId : row.StaffId,
+    searchStaffId: !row.StaffId || row.StaffId === nobody ? SearchStaffId : row.StaffId,
     SearchDepartmentId: hasDepartment ? row.DepartmentIdStr : SearchDepartmentId,
   }
 }

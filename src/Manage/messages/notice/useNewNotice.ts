@@ -1,7 +1,9 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { SaveNotice } from '@/platform/QorvSystemWebService.ts'
+import { GetNoticeData, SaveNotice } from '@/platform/QorvSystemWebService.ts'
 import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -23,20 +25,24 @@ export function noticeRefusal(noticeId: string, form: NoticeForm): string | unde
   return undefined
 }
 
-/** A notice that is being written. Its files hang on its id, which stays until the notice is saved. */
+/** A notice that is being written. Its files hang on its id, which is its own: another notice never gets it. */
 export function useNewNotice() {
   const { session, launch } = usePage()
-  const form = ref<NoticeForm>({ title: '', typeId: '', content: '', sendcustomer: false, sendStaff: false })
+  // In a browser the page of the files is another document.
+  const kept = useKeptValue('notice', () => ({
+    id: storage.get('createNoticeId') || launch.text('hiddnoticeId'),
+    form: { title: '', typeId: '', content: '', sendcustomer: false, sendStaff: false },
+  }))
+  const form = ref({ ...kept.value.form })
+  watch(form, (typed) => (kept.value = { ...kept.value, form: { ...typed } }), { deep: true })
 
-  const noticeId = () => storage.get('createNoticeId') || launch.text('hiddnoticeId')
   async function prepare(): Promise<string> {
-    if (noticeId()) return noticeId()
-    const { data = '' } = await GetOrderId({})
-    if (data) {
-      storage.set('createNoticeId', data)
+    if (!kept.value.id) {
       storage.empty('uploadCount')
+      const { data = '' } = await GetOrderId({})
+      kept.value = { ...kept.value, id: data }
     }
-    return noticeId()
+    return kept.value.id
   }
   let prepared = prepare()
   async function id(): Promise<string> {
@@ -52,19 +58,27 @@ export function useNewNotice() {
       toast(refusal)
       return false
     }
-    const { Result, Message } = await SaveNotice({
-      dbkey: session.dbkey,
-      manufacturersId: session.manufacturersId,
-      sysUserId: session.SystemUserId,
-      NoticeId,
-      Title: title,
-      NoticeTypeId: typeId,
-      Content: content,
-      IsSendCustomer: sendcustomer,
-      IsSendStaff: sendStaff,
-    })
+    storage.empty('createNoticeId')
+    const { dbkey, manufacturersId, SystemUserId: sysUserId } = session
+    const { Result, Message } = await orLook(
+      SaveNotice({
+        dbkey,
+        manufacturersId,
+        sysUserId,
+        NoticeId,
+        Title: title,
+        NoticeTypeId: typeId,
+        Content: content,
+        IsSendCustomer: sendcustomer,
+        IsSendStaff: sendStaff,
+      }),
+      async () => {
+        const { Result: isAnswered, data } = await GetNoticeData({ dbkey, NoticeId })
+        return isAnswered ? data?.DataTable?.[0]?.Title === title : undefined
+      },
+    )
     toast(Result ? '保存成功' : Message || '保存失败')
-    if (Result) storage.empty('createNoticeId', 'uploadCount')
+    if (Result) storage.empty('uploadCount')
     return Result
   }
 

@@ -1,4 +1,4 @@
-import type { RebateParty, RebateQuery } from '@/platform/Rebate.ts'
+import type { RebateParty, RebateQuery, RebateTotals, Summed } from '@/platform/Rebate.ts'
 
 /** What commissions are narrowed by, beside whose they are. */
 export type RebateFilter = Pick<RebateQuery, 'BeginTime' | 'EndTime' | 'RebateType'>
@@ -16,3 +16,9 @@ export const rebateParties: { value: RebateParty; text: string }[] = [
   { value: 1, text: '业务员' },
   { value: 2, text: '配送员' },
 ]
+
+/** What a list comes to as a whole; undefined where it doesn't say. */
+export function totalsOf(page: Summed<unknown> | undefined): RebateTotals | undefined {
+  const totals = page?.RebateTotals ?? page
+  return totals?.AllOrderAmount === undefined ? undefined : (totals as RebateTotals)
+}
