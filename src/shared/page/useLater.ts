@@ -5,16 +5,17 @@ import { useWaiting } from './useWaiting.ts'
 
 /**
  * What a page does only with a tap: its code loads when the page has come to rest, or with the tap that needs it
- * earlier. `start` begins with it as the page's setup would, but for `onMounted` and the like:
+ * earlier. `start` begins with it as the page's setup would, but for `onMounted` and the like. Plain functions need
+ * none.
  *
  *     const deciding = useLater(() => import('./useDecisions.ts'), ({ useDecisions }) => useDecisions(orderId))
  *     const cancel = () => deciding(({ cancel }) => cancel(state.value))
  *
  * The answer is undefined when the code can't be had, which the user is told, and when the page is gone by then.
  */
-export function useLater<Code, Rules extends object>(
+export function useLater<Code extends object, Rules extends object = Code>(
   load: () => Promise<Code>,
-  start: (code: Code) => Rules,
+  start = (code: Code) => code as unknown as Rules,
 ) {
   const { app } = getCurrentInstance()!.appContext
   const scope = getCurrentScope()!
