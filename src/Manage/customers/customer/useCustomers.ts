@@ -3,9 +3,10 @@ import { toast } from '@/phone/dialogs.ts'
 import type { CustomerListSummary } from '@/platform/customerList.ts'
 import { powData } from '@/platform/powData.ts'
 import { GetCustomerListSummary, GetCustomerPageListByJson } from '@/platform/people.ts'
-import { usePosition, type LocatedPosition } from '@/shared/device/usePosition.ts'
+import type { LocatedPosition } from '@/shared/device/usePosition.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { usePager } from '@/shared/list/usePager.ts'
+import { useLater } from '@/shared/page/useLater.ts'
 import { customerQuery } from '@/shared/people/lists.ts'
 import { usePowers } from '@/shared/power/usePowers.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -16,9 +17,12 @@ export const whyPosition = '根据您的位置信息为您筛查当前位置的�
 
 /** The customers on the screen, the pool that they belong to, and what they were asked for by. */
 export function useCustomers() {
-  const { session } = usePage()
+  const { view, session } = usePage()
   const { powers, ckPagePowerPromiseFun } = usePowers()
-  const { getPermissionMap } = usePosition()
+  const locating = useLater(
+    () => import('@/shared/device/usePosition.ts'),
+    ({ usePosition }) => usePosition(),
+  )
 
   /** The newer list, with two pools. */
   const isCrm = storage.get('IsCustomerVisit') ?? false
@@ -90,11 +94,14 @@ export function useCustomers() {
 
   /** Looks where the phone is; false when that brought no customers. */
   async function locate(): Promise<boolean> {
+    if (!view.inApp) return false
     let isFound = false
-    await getPermissionMap({
-      title: whyPosition,
-      translatePoint: (found) => (isFound = takePosition(found)),
-    })
+    await locating(({ getPermissionMap }) =>
+      getPermissionMap({
+        title: whyPosition,
+        translatePoint: (found) => (isFound = takePosition(found)),
+      }),
+    )
     return isFound
   }
 

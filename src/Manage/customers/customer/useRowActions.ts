@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import type { Ref } from 'vue'
 import { phoneSystem } from '@/phone/device/app.ts'
 import { dial } from '@/phone/device/dial.ts'
 import { openOutside } from '@/phone/device/openOutside.ts'
@@ -12,22 +12,20 @@ import { settings } from '@/settings.ts'
 import { hasPlace, mapLink, visitLaunch, type RowAction } from './row.ts'
 import type { Customers } from './useCustomers.ts'
 
+/** The choice of a customer's salesman. */
+interface Assigning {
+  isAssigning: Ref<boolean>
+  /** Who was chosen last is offered again. */
+  staffId: Ref<string>
+}
+
 /** What staff do with one customer of the list. */
-export function useRowActions(list: Customers) {
+export function useRowActions(list: Customers, { isAssigning, staffId }: Assigning) {
   const { view, session } = usePage()
   const { pager } = list
 
-  const isAssigning = shallowRef(false)
   /** The customer whose salesman is being chosen. */
   let assigned: CustomerListItem | undefined
-  /** Who was chosen last is offered again. */
-  const staffId = shallowRef('')
-
-  function open(row: CustomerListItem, isBatch: boolean) {
-    if (row.IsNotReadAssignmentCustomer) pager.change(row, { IsNotReadAssignmentCustomer: false })
-    if (isBatch || !(view.inApp || list.powers.IsCustomer_Chang)) return
-    void view.open('custorInfor', { cid: row.Id })
-  }
 
   async function navigate(row: CustomerListItem) {
     if (!hasPlace(row)) return toast('无法导航，定位信息不完整，请完善详细地址信息')
@@ -89,11 +87,5 @@ export function useRowActions(list: Customers) {
     },
   }
 
-  return {
-    isAssigning,
-    staffId,
-    assign,
-    open,
-    act: (action: RowAction, row: CustomerListItem) => void actions[action](row),
-  }
+  return { assign, act: async (action: RowAction, row: CustomerListItem) => actions[action](row) }
 }
