@@ -1,4 +1,4 @@
-import { GetCustomerByJson } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { AddOrderByJson, GetCustomerByJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetCartLines } from '../src/platform/QorvwebCartService.ts'
 import { GetProductPageUserList } from '../src/platform/QorvWebService.ts'
 import { curtainLine, customerWithoutLogin as cid, kehu, listedGoods } from '../demo/samples.ts'
@@ -72,7 +72,9 @@ test('staff confirm the order of a customer, settle its terms and go on with it 
     PayMethod: 5603,
   })
   const orders = platform.state.orders.length
-  await client.signIn('changjia')
+  // Chosen for the customer before.
+  const gift = { Id: '1006101', Count: '3', PromotionFlag: 'product', PromotionId: '7003' }
+  await client.signIn('changjia', { dataJson: JSON.stringify([gift]) })
   await client.openApp('Manage/shoppingCart', { cid: kehu })
   await view.getByRole('button', { name: /^去结算/ }).click()
   const row = (title: string) => view.locator('.van-cell').filter({ hasText: title })
@@ -116,7 +118,9 @@ test('staff confirm the order of a customer, settle its terms and go on with it 
     sums: { loadingFee: 30 },
     desk: { payMethod: '5602', deliverer: '3003', communication: '老客户，先发货' },
   })
+  expect(platform.sent(AddOrderByJson)).toMatchObject([{ paramJson: { giftData: '' } }])
   expect(await client.stored('Deliverycomm')).toBe('')
+  expect(await client.stored('orderDeliveryId')).toBe('')
 })
 
 test('gifts and an invoice go with the order of a customer, and what staff grant stays meanwhile', async ({

@@ -1,3 +1,4 @@
+import { sideOf } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
 import type { FixPackageEntry, LinkagePackageEntry, SaleEntry } from '@/platform/cart.ts'
 import { beginPurchase } from '@/shared/confirm/purchase.ts'
@@ -21,8 +22,8 @@ export async function openConfirmation(view: View, purchase: Purchase): Promise<
   if (view.inApp && !(view.visible.value && view.list().includes(view.id))) return
   const wasHandedOver =
     storage.get('saleData') || storage.get('fixPackageList') || storage.get('linkagePackageList')
-  // Gifts outlive a way back to the cart, but belong to no other purchase.
-  if (purchase.from !== 'cart' || wasHandedOver) storage.empty('dataJson')
+  // Gifts outlive a way back to the cart, but belong to no other purchase. That of staff may be another customer's.
+  if (purchase.from !== 'cart' || wasHandedOver || sideOf(view.page) === 'Manage') storage.empty('dataJson')
   storage.empty('saleData', 'fixPackageList', 'linkagePackageList')
   beginPurchase()
   if (purchase.from === 'sale') storage.set('saleData', purchase.saleData)

@@ -11,6 +11,7 @@ import { stepPage } from '@/shared/orders/steps.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
 import { logOut } from '@/shared/login/logout.ts'
+import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { isDistributionClosed, orderSubmission, readPlaced, type OrderToSend } from './submission.ts'
 import { useHasLeft } from '@/shared/page/useHasLeft.ts'
@@ -105,6 +106,8 @@ export function useSubmission(isSending: Ref<boolean>) {
 
   /** Staff go on with the order as its seller sees it: price, fee and payment are settled there. */
   async function showToStaff(orderid: string) {
+    // Customers get their next order in the same way; that of staff is somebody else's.
+    storage.empty('orderDeliveryId')
     toast('下单成功')
     if (!view.inApp) view.close()
     await openStaffOrder(view, { orderid })

@@ -34,7 +34,7 @@ export function useSubmitClick(
   /** `type` false: the customer goes on without a coupon. */
   async function submintClick(type: boolean): Promise<void> {
     if (!checkOwnAccount()) return
-    if (storage.get('customerInfo')?.LinkmanPhone === '0') {
+    if (!session.isStaffOrder && storage.get('customerInfo')?.LinkmanPhone === '0') {
       return view.load('weix_register_binding', { prepage: 'confirmOrder' })
     }
     storage.set('frompay', list.handOver.isSalePress)
