@@ -136,6 +136,8 @@ test('a new task whose answer got lost exists once, as it was first sent', async
   await client.view.getByRole('button', { name: '创建' }).click()
   await expect(page.locator('.phone-toast')).toBeVisible()
   await name.fill('核对样品和价签')
+  await page.reload()
+  await expect(name).toHaveValue('核对样品和价签')
   await client.view.getByRole('button', { name: '创建' }).click()
   await expect(page.getByText('任务已按第一次提交的内容创建，请在这里修改')).toBeVisible()
   await expect(client.view.getByLabel('任务状态')).toHaveValue('未开始')

@@ -129,6 +129,8 @@ test('a plan is made, changed and deleted once each, though no answer arrives', 
   const item = view.locator('.duty', { hasText: '东方装饰材料行' })
   await item.click()
   await view.getByPlaceholder('请填写计划内容').fill('带色卡和样册')
+  await page.reload()
+  await expect(view.getByPlaceholder('请填写计划内容')).toHaveValue('带色卡和样册')
   platform.loseAnswer(savePlan)
   await view.getByRole('button', { name: '保存' }).click()
   await expect.poll(() => made().map(({ task }) => task)).toEqual(['带色卡和样册'])

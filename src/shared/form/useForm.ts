@@ -11,17 +11,23 @@ const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.st
  */
 export function useForm<Fields extends object>(saved: () => Fields) {
   const form = ref(structuredClone(toRaw(saved()))) as Ref<Fields>
+  /** Raw, since what is reactive can't be cloned when it becomes the saved record. */
+  const typedOver = (record: Fields) =>
+    Object.fromEntries(
+      Object.entries(toRaw(form.value)).filter(
+        ([name, value]) => !isSame(value, record[name as keyof Fields]),
+      ),
+    ) as Partial<Fields>
   watch(
     saved,
-    (now, former) => {
-      // Raw, since what is reactive can't be cloned when it becomes the saved record.
-      const typed = Object.entries(toRaw(form.value)).filter(
-        ([name, value]) => !isSame(value, former[name as keyof Fields]),
-      )
-      form.value = { ...structuredClone(toRaw(now)), ...Object.fromEntries(typed) }
-    },
+    (now, former) => (form.value = { ...structuredClone(toRaw(now)), ...typedOver(former) }),
     // Nobody sees the new record beside the former fields.
     { flush: 'sync' },
   )
-  return { form, hasInput: computed(() => !isSame(form.value, saved())) }
+  return {
+    form,
+    hasInput: computed(() => !isSame(form.value, saved())),
+    /** The fields that differ from what is saved. */
+    typed: () => typedOver(saved()),
+  }
 }

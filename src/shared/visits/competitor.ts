@@ -35,7 +35,11 @@ export const newCompetitor = ({ recordId = '', customerId = '' }): CompetitorInp
   pictures: [],
 })
 
-export const savedCompetitor = (recordId: string, { ImgUrls, ...saved }: Competitor): CompetitorInput => ({
+export const savedCompetitor = (
+  recordId: string,
+  { ImgUrls = [], ...saved }: Competitor,
+): CompetitorInput => ({
+  ...newCompetitor({}),
   ...saved,
   pageType: 'edit',
   recordId,

@@ -46,6 +46,8 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   const notice = shallowRef('')
   const isDue = shallowRef(false)
   const isSent = shallowRef(false)
+  /** It is on its way, or there: what is written now would be lost. */
+  const isBusy = shallowRef(false)
 
   const write = () =>
     keptVisits.write({
@@ -92,7 +94,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     key = ownKey
     input.value = fresh
     notice.value = ''
-    isDue.value = isSent.value = false
+    isDue.value = isSent.value = isBusy.value = false
   }
 
   /** Photos go while the rest is being typed, one request at a time. */
@@ -134,8 +136,10 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
       toast(refusal)
       return 'refused'
     }
+    isBusy.value = true
     while (underWay) await underWay
     const reply = await sendKept(session, kind, input.value)
+    isBusy.value = reply.Result
     if (reply.Result) {
       isSent.value = true
       notice.value = ''
@@ -156,5 +160,5 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     return isKept ? 'due' : 'refused'
   }
 
-  return { input, notice, isDue, isSent, isSending, startAnew, sendAhead, addPhoto, send }
+  return { input, notice, isDue, isSent, isBusy, isSending, startAnew, sendAhead, addPhoto, send }
 }

@@ -2,6 +2,7 @@ import { toRaw } from 'vue'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { DelTask, GetTaskDetail, UpdateTaskData, type TaskRecord } from '@/platform/Task.ts'
 import { useForm } from '@/shared/form/useForm.ts'
+import { useKeptInput } from '@/shared/form/useKeptInput.ts'
 import { useLeaveGuard } from '@/shared/form/useLeaveGuard.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
@@ -20,7 +21,7 @@ export function useTask(changesOf: (task?: TaskRecord) => TaskChanges) {
     ({ BizData }) => BizData,
   )
   useShownAgain(() => void task.renew())
-  const { form, hasInput } = useForm(() => changesOf(task.value))
+  const { form, hasInput } = useKeptInput(useForm(() => changesOf(task.value)))
   const photos = useTaskPhotos(TaskId, 'edit', () => task.value?.AttachmentList ?? [])
   const leave = useLeaveGuard(() => hasInput.value)
   const { waitFor } = useWaiting()
