@@ -20,6 +20,8 @@ function sample(id: string): string {
 export const kehu = sample('C2001')
 /** Whom "yuangong" looks after. */
 export const customerWithoutLogin = sample('C2101')
+/** Of "jingxiao". */
+export const customerWithoutAddress = sample('C2102')
 
 export const unpaidOrder = sample('9001003')
 /** Its time to pay runs out soon. */

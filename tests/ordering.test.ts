@@ -1,7 +1,14 @@
 import { AddOrderByJson, GetCustomerByJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetCartLines } from '../src/platform/QorvwebCartService.ts'
 import { GetProductPageUserList } from '../src/platform/QorvWebService.ts'
-import { curtainLine, customerWithoutLogin as cid, kehu, listedGoods } from '../demo/samples.ts'
+import {
+  curtainLine,
+  customerWithoutAddress,
+  customerWithoutLogin as cid,
+  kehu,
+  listedGoods,
+  sampleBook,
+} from '../demo/samples.ts'
 import { expect, test } from './client.ts'
 
 test('staff find goods for a customer, look at them and fill the cart: it is that customer’s', async ({
@@ -184,4 +191,24 @@ test('staff fill the shopping list of a promotion for a customer, and order it',
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await expect.poll(() => platform.state.orders.length).toBe(orders + 1)
   expect(platform.state.orders.at(-1)).toMatchObject({ customer: kehu, lines: [{ count: 20 }] })
+})
+
+test('a customer without an address gets one on the way to the first order', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  const customer = customerWithoutAddress
+  await client.signIn('jingxiao')
+  await client.openApp('Manage/productDetails', { cid: customer, Pid: sampleBook })
+  await view.getByRole('button', { name: '加入购物车' }).click()
+  await view.getByRole('button', { name: /^\d*\s*购物车$/ }).click()
+  await view.getByRole('button', { name: /^去结算/ }).click()
+  await view.getByRole('button', { name: '添加收货地址' }).click()
+  await view.getByRole('button', { name: '管理收货地址' }).click()
+  await expect(view.getByRole('button', { name: '新建地址' })).toBeVisible()
+  platform.customer(customer).addresses.push(platform.customer(kehu).addresses[0]!)
+  await page.goBack()
+  await expect(view.getByText('收货人：')).toBeVisible()
 })
