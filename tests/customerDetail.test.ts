@@ -1,4 +1,10 @@
-import { SetCustomerStaffAccount, UpdateCustomerPwd } from '../src/platform/customer.ts'
+import {
+  DeleteCustomers,
+  GetCustomerLableList,
+  SetCustomerBan,
+  SetCustomerStaffAccount,
+  UpdateCustomerPwd,
+} from '../src/platform/customer.ts'
 import { AuditCustomerAuditInfo, SaveCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { uploadHeadPicture } from '../src/platform/uploads.ts'
 import { GetCustomerOrders, GetCustomerVisitList } from '../src/platform/visits.ts'
@@ -111,6 +117,44 @@ test('staff set a new password for a customer, disable and enable them', async (
     await page.getByText('取消', { exact: true }).click()
     expect(platform.state.cards.get('C2003')!.isBanned).toBe(action === '禁用')
   }
+})
+
+test('what was done to a customer counts, though its answer got lost', async ({ client, page, platform }) => {
+  await client.signIn('changjia', crm)
+  await client.openApp('Manage/custorInfor', { cid: 'C2200' })
+  await client.view.getByRole('tab', { name: '基本信息' }).click()
+  await client.view.getByLabel('客户姓名').fill('王建军')
+  platform.loseAnswer(SaveCustomerJson)
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('保存成功')).toBeVisible()
+
+  await page.goto('about:blank')
+  await client.openApp('Manage/custorInfor', { cid: 'C2005' })
+  await client.view.getByRole('tab', { name: '基本信息' }).click()
+  for (const [call, action] of [
+    [SetCustomerBan, '禁用'],
+    [DeleteCustomers, '删除'],
+  ] as const) {
+    platform.loseAnswer(call)
+    await client.view.getByRole('button', { name: '更多' }).click()
+    await page.getByText(action, { exact: true }).click()
+    await page.getByRole('button', { name: '是' }).click()
+    await expect(page.getByText(`${action}成功`)).toBeVisible()
+  }
+  expect(platform.state.customers.has('C2005')).toBe(false)
+})
+
+test('labels that could not be loaded stay with their customer', async ({ client, page, platform }) => {
+  platform.fail(GetCustomerLableList, Infinity)
+  await client.signIn('changjia', crm)
+  await client.openApp('Manage/custorInfor', { cid: 'C2001' })
+  await client.view.getByRole('tab', { name: '基本信息' }).click()
+  const labels = client.view.getByRole('textbox', { name: '客户标签' })
+  await expect(labels).not.toHaveValue('')
+  await labels.click()
+  const sheet = page.getByRole('dialog', { name: '选择标签' })
+  await expect(sheet.getByRole('button', { name: '重试' })).toBeVisible()
+  await expect(sheet.getByRole('button', { name: '确定' })).toHaveCount(0)
 })
 
 test('staff reject what a customer has told of itself', async ({ client, page, platform }) => {

@@ -1,8 +1,8 @@
 import type { BrowserContext, Page } from '@playwright/test'
 import { SaveCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { AddSignConclusion } from '../src/platform/visits.ts'
-import { GetAllowRequiredCustomerAddress } from '../src/platform/QorvWebService.ts'
-import { GetStaffDataByPowerNew } from '../src/platform/people.ts'
+import { GetAllowRequiredCustomerAddress, GetEnterpriceValue } from '../src/platform/QorvWebService.ts'
+import { GetStaffDataByPowerNew, SaveCustomerLevel } from '../src/platform/people.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { expect, test, type Client } from './client.ts'
 
@@ -245,6 +245,19 @@ test('a phone browser goes on to the customers, or to the addresses of the new o
   expect(saved(platform)).toMatchObject(Array(2).fill({ Account: '', LableIds: '7401,7402,7403' }))
 })
 
+test('companies are offered only while the name is typed', async ({ client, platform }) => {
+  await client.signIn('changjia', allowed)
+  await client.openApp('Manage/custorAdd')
+  const { view } = client
+  const name = view.getByLabel('客户名称')
+  await name.fill('杭州')
+  await view.getByLabel('客户姓名').fill('王建国')
+  await view.page().waitForTimeout(600)
+  expect(platform.sent(GetEnterpriceValue)).toHaveLength(0)
+  await name.fill('杭州晓')
+  await expect(view.locator('.companies button').first()).toBeVisible()
+})
+
 test('levels are looked after where they are chosen', async ({ client, page, platform }) => {
   await client.signIn('changjia', allowed)
   await client.openApp('Manage/custorAdd')
@@ -263,6 +276,7 @@ test('levels are looked after where they are chosen', async ({ client, page, pla
   await keep.click()
   await expect(page.getByText('级别名称已存在')).toBeVisible()
   await view.getByPlaceholder('请输入级别名称').fill('战略客户')
+  platform.loseAnswer(SaveCustomerLevel)
   await keep.click()
   await view.getByRole('button', { name: /^战略客户/ }).click()
   await expect(view.getByRole('textbox', { name: '客户级别' })).toHaveValue('战略客户')

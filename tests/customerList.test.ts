@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { SetCustomerStaffAccount } from '../src/platform/customer.ts'
+import { AssignmentCustomer, SetCustomerStaffAccount } from '../src/platform/customer.ts'
 import { SaveAttributionArea } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetArea, GetAreaThreeSearch, GetCustomerPageListByJson } from '../src/platform/people.ts'
 import { manyCustomers } from '../demo/customers/crm.ts'
@@ -24,8 +24,10 @@ test('a salesman claims a public customer and assigns another one', async ({ cli
   await expect(page.getByRole('button', { name: '综合' })).toBeHidden()
 
   const claimed = row(page, '若溪布艺工作室')
+  platform.loseAnswer(SetCustomerStaffAccount)
   await claimed.getByRole('button', { name: '领取客户' }).click()
   await page.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('领取成功')).toBeVisible()
   await expect(claimed).toHaveCount(0)
   expect(platform.customer('C2003').salesman).toBe('3003')
 
@@ -129,6 +131,28 @@ test('customers go to a dealer who has room for them', async ({ client, page, pl
   expect(platform.customer('C2001').dealer).toBe('')
 })
 
+test('customers whose transfer was not answered are not handed over again unasked', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('changjia', allowed)
+  await client.openApp('Manage/customer')
+  await page.getByRole('button', { name: '更多操作' }).click()
+  await page.getByText('批量转让').click()
+  await page.getByRole('checkbox', { name: '选择晓芸家居生活馆' }).first().click()
+  await page.getByRole('button', { name: '转让分配' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await page.getByRole('radio', { name: '南城经销中心' }).click()
+  await expect(page.getByRole('radio', { name: '南城经销中心' })).toBeChecked()
+  platform.loseAnswer(AssignmentCustomer)
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('客户可能已经转让')).toBeVisible()
+  await page.locator('.van-dialog__confirm').click()
+  await expect(page.getByText('已选0个客户')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
 test('two thousand customers are found at once, and come page by page', async ({
   client,
   page,
@@ -172,6 +196,7 @@ test('sales areas grow level by level, and a name that was refused stays', async
   await page.getByRole('button', { name: '保存' }).click()
   await expect(page.getByText('区域名称已存在')).toBeVisible()
   await name.fill('西南大区')
+  platform.loseAnswer(SaveAttributionArea)
   await page.getByRole('button', { name: '保存' }).click()
   await expect(page.getByRole('button', { name: '西南大区', exact: true })).toBeVisible()
   expect(platform.sent(SaveAttributionArea).at(-1)).toMatchObject({ ParentId: '', LevelNum: '1', areaId: '' })

@@ -27,6 +27,7 @@ export function serveAudits(platform: Platform, state: State): void {
     Service.GetCustomerByJson,
     ({ paramJson: { customerId, dbkey, sysUserId } }) => {
       const owner = tenant(dbkey)
+      if (!state.customers.has(state.references.get(customerId) ?? customerId)) return ''
       const known = customer(customerId, sysUserId ? user(sysUserId, owner) : owner)
       const card = state.cards.get(known.Id)
       if (card && known.salesman === sysUserId) card.isUnread = false

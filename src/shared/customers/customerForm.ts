@@ -165,3 +165,10 @@ export function customerSave(
     }),
   }
 }
+
+/** Whether the platform has what was sent, by the record that would save the customer as they are now. */
+export const isKept = (sent: CustomerSave, now: CustomerSave): boolean =>
+  (Object.keys(sent) as (keyof CustomerSave)[]).every(
+    // How the region was found, and which photos there are, is in no record.
+    (name) => ['Location', 'ImgList'].includes(name) || String(sent[name] ?? '') === String(now[name] ?? ''),
+  )

@@ -9,6 +9,8 @@ import {
 import { checkMoney } from '@/shared/form/checks.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
+import { SentOnce } from '@/shared/sending/SentOnce.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** A level as it is being typed. */
@@ -28,6 +30,16 @@ export function useLevelSaving() {
   const { session } = usePage()
   const { dbkey, manufacturersId: ManufacturersId, SystemUserId: sysUserId } = session
 
+  const sending = new SentOnce(async ({ levelId, LevelName, Discount }: LevelForm) => {
+    const { data, failed } = await GetCustomerLevelList({ dbkey, ManufacturersId, isContainDisLevel: false })
+    if (failed) return 'unknown'
+    const isSent = (one: CustomerLevel) =>
+      one.Name === LevelName &&
+      Number(one.Discount) === Number(Discount) &&
+      (!levelId || one.IdStr === levelId)
+    return data?.find(isSent) ?? 'missing'
+  })
+
   return async function save(level: LevelForm): Promise<boolean> {
     inputLoseFocus()
     const LevelName = level.LevelName.trim()
@@ -40,8 +52,11 @@ export function useLevelSaving() {
       toast(refusal)
       return false
     }
-    const reply = await SaveCustomerLevel({ dbkey, ManufacturersId, sysUserId, ...level, LevelName })
-    toast(reply.Result ? '保存成功' : reply.Message)
+    const reply = await sending.send({ ...level, LevelName }, (made) => {
+      const levelId = made?.IdStr ?? level.levelId
+      return SaveCustomerLevel({ dbkey, ManufacturersId, sysUserId, ...level, levelId, LevelName })
+    })
+    toast(reply.Result ? '保存成功' : reply.Message || '保存失败，请稍后重试')
     return reply.Result
   }
 }
@@ -65,8 +80,11 @@ export function useLevels() {
 
   async function remove({ IdStr: levelId, Name }: CustomerLevel): Promise<void> {
     if (!(await confirm(`确定删除级别“${Name}”吗？`, { confirm: '删除' }))) return
-    const { Result, Message } = await DeleteCustomerLevel({ dbkey, ManufacturersId, levelId, sysUserId })
-    toast(Result ? '删除成功' : Message)
+    const { Result, Message } = await orLook(
+      DeleteCustomerLevel({ dbkey, ManufacturersId, levelId, sysUserId }),
+      async () => ((await list.renew()) ? !list.value?.some(({ IdStr }) => IdStr === levelId) : undefined),
+    )
+    toast(Result ? '删除成功' : Message || '删除失败，请稍后重试')
     if (Result) void list.refresh()
   }
 

@@ -1,10 +1,21 @@
 import { SetCustomerStaffAccount, type PoolActionType } from '@/platform/customer.ts'
+import { GetCustomerByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
+import type { Session } from '@/shared/session/session.ts'
 
 /** Moves a customer between salesmen and the customers of nobody; false, and nothing is said, when that was refused. */
 export async function setCustomerStaffAccount(
+  { dbkey, SystemUserId: sysUserId = '' }: Pick<Session, 'dbkey' | 'SystemUserId'>,
   Type: PoolActionType,
   CustomerId: string,
   StaffAccountId = '',
 ): Promise<boolean> {
-  return (await SetCustomerStaffAccount({ Type, CustomerId, StaffAccountId })).Result
+  const isMoved = async () => {
+    const paramJson = { customerId: CustomerId, dbkey, sysUserId }
+    const { data, failed } = await GetCustomerByJson({ paramJson })
+    if (failed) return undefined
+    return Type === 1 ? !data?.StaffName : String(data?.StaffId) === (Type === 2 ? sysUserId : StaffAccountId)
+  }
+  const request = SetCustomerStaffAccount({ Type, CustomerId, StaffAccountId })
+  return (await orLook(request, isMoved)).Result
 }

@@ -9,13 +9,16 @@ export const unsure = '没有收到回复，不确定是否成功，请检查网
 export const refusalOf = ({ failed, Message }: Settled, failure: string): string =>
   ((!failed || Message === unsure) && Message) || failure
 
+/** Without an answer, it may have been carried out all the same. */
+export const isLost = ({ failed }: Settled): boolean => !!failed && failed !== 'session'
+
 /**
  * The reply to a change. No reply doesn't mean that nothing happened: then `look` asks the platform, and what it finds
  * counts. For changes that may be sent twice; what may not goes through `SentOnce`.
  */
 export async function orLook<Reply extends Settled>(request: Promise<Reply>, look: Look): Promise<Reply> {
   const reply = await request
-  if (!reply.failed || reply.failed === 'session') return reply
+  if (!isLost(reply)) return reply
   const isMade = await look()
   if (isMade === undefined) return { ...reply, Message: unsure }
   return isMade ? { ...reply, Result: true, Message: '', failed: undefined } : reply

@@ -1,19 +1,16 @@
 import { computed, proxyRefs, ref, shallowRef, watch } from 'vue'
 import { alert, chooseAction, confirm, toast } from '@/phone/dialogs.ts'
-import { DeleteAttributionArea, SaveAttributionArea } from '@/platform/QorvwebCustomrOrderService.ts'
+import { DeleteAttributionArea } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetArea } from '@/platform/people.ts'
 import type { SalesArea } from '@/platform/staff.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
+import { useAreaSaving, type SavedArea } from './useAreaSaving.ts'
 
 /** An area whose name is being typed. */
-interface EditedArea {
-  /** "" for a new one. */
-  areaId: string
-  ParentId: string
-  LevelNum: number
-  AreaName: string
+interface EditedArea extends SavedArea {
   /** The area that gets a first or further one below it. */
   above?: string
 }
@@ -27,6 +24,7 @@ export function useSalesAreas() {
   /** From the top down to the area whose own ones are listed. */
   const path = shallowRef<readonly SalesArea[]>([])
   const editor = ref<EditedArea>()
+  const saveArea = useAreaSaving()
   const ask = (AreaParentId = '0') => GetArea({ dbkey, AreaParentId, ManufacturersId })
   const list = useRecord(
     () => ask(path.value.at(-1)?.IdStr),
@@ -95,13 +93,14 @@ export function useSalesAreas() {
 
   async function remove({ IdStr, Name }: SalesArea) {
     if (!(await confirm(`确定删除区域“${Name}”吗？`, { confirm: '删除' }))) return
-    const { Result, Message } = await DeleteAttributionArea({
-      dbkey,
-      ManufacturersId,
-      areaId: IdStr,
-      sysUserId,
-    })
-    toast(Result ? '删除成功！' : Message)
+    const { Result, Message } = await orLook(
+      DeleteAttributionArea({ dbkey, ManufacturersId, areaId: IdStr, sysUserId }),
+      async () => {
+        const { data, failed } = await ask(path.value.at(-1)?.IdStr)
+        return failed ? undefined : !data?.some((one) => one.IdStr === IdStr)
+      },
+    )
+    toast(Result ? '删除成功！' : Message || '删除失败，请稍后重试')
     if (!Result) return
     const isLast = list.value?.length === 1
     if (isLast) goTo(path.value.slice(0, -1))
@@ -117,20 +116,7 @@ export function useSalesAreas() {
   /** What was typed stays until the platform has it. */
   async function save() {
     inputLoseFocus()
-    if (!editor.value) return
-    const { areaId, ParentId, LevelNum, AreaName } = editor.value
-    if (!AreaName) return toast('不能为空')
-    const { Result, Message } = await SaveAttributionArea({
-      dbkey,
-      ManufacturersId,
-      areaId,
-      ParentId,
-      AreaName,
-      LevelNum,
-      sysUserId,
-    })
-    toast(Result ? '保存成功！' : Message)
-    if (!Result) return
+    if (!editor.value || !(await saveArea(editor.value))) return
     editor.value = undefined
     goTo([])
   }

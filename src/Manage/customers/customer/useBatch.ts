@@ -3,6 +3,7 @@ import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import type { RestReply } from '@/platform/call.ts'
 import { DeleteCustomers, SetCustomersFormal, type AssignmentResult } from '@/platform/customer.ts'
 import type { CustomerListItem } from '@/platform/customerList.ts'
+import { isLost, unsure } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import type { Customers } from './useCustomers.ts'
 
@@ -85,9 +86,11 @@ export function useBatch(list: Customers) {
   }
 
   /** Says what became of them, and shows the customers as they are now. */
-  async function finish({ Result, Message, BizData = [] }: RestReply<AssignmentResult[]>, title: string) {
-    if (!Result) return toast(Message)
-    await alert(resultText(BizData), { title, confirm: '确定' })
+  async function finish(reply: RestReply<AssignmentResult[]>, title: string, doubt = unsure) {
+    const { Result, Message, BizData } = reply
+    if (!Result && !isLost(reply)) return toast(Message || '操作失败，请稍后重试')
+    const text = !Result ? doubt : BizData ? resultText(BizData) : '操作成功'
+    await alert(text, { title, confirm: '确定' })
     forget()
     await pager.restart()
   }

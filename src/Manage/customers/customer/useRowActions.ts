@@ -5,6 +5,7 @@ import { openOutside } from '@/phone/device/openOutside.ts'
 import { askOtherApp, openAppLink } from '@/phone/device/otherApps.ts'
 import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import type { CustomerListItem } from '@/platform/customerList.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { setCustomerStaffAccount } from '@/shared/people/setCustomerStaffAccount.ts'
 import { GetMemberInfoAjax } from '@/shared/session/member.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -23,6 +24,7 @@ interface Assigning {
 export function useRowActions(list: Customers, { isAssigning, staffId }: Assigning) {
   const { view, session } = usePage()
   const { pager } = list
+  const { waitFor } = useWaiting()
 
   /** The customer whose salesman is being chosen. */
   let assigned: CustomerListItem | undefined
@@ -60,7 +62,9 @@ export function useRowActions(list: Customers, { isAssigning, staffId }: Assigni
   }
 
   async function claim(row: CustomerListItem) {
-    if (!(await confirm('确认领取该客户?')) || !(await setCustomerStaffAccount(2, row.Id))) return
+    if (!(await confirm('确认领取该客户?'))) return
+    // Whoever was refused may have come second: the list shows who is still free.
+    if (!(await waitFor(setCustomerStaffAccount(session, 2, row.Id)))) return pager.renew()
     toast('领取成功')
     leavePool(row)
   }
@@ -68,7 +72,8 @@ export function useRowActions(list: Customers, { isAssigning, staffId }: Assigni
   async function assign(staff: string) {
     const row = assigned
     staffId.value = staff
-    if (!row || !(await setCustomerStaffAccount(3, row.Id, staff))) return
+    if (!row) return
+    if (!(await waitFor(setCustomerStaffAccount(session, 3, row.Id, staff)))) return pager.renew()
     toast('指派成功')
     leavePool(row)
   }

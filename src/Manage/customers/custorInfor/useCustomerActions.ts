@@ -7,7 +7,10 @@ import {
   SetCustomersFormal,
 } from '@/platform/customer.ts'
 import type { RestReply } from '@/platform/call.ts'
+import type { CustomerDetail } from '@/platform/customerDetail.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { setCustomerStaffAccount } from '@/shared/people/setCustomerStaffAccount.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import type { CustomerPage } from './useCustomerPage.ts'
 
@@ -22,21 +25,29 @@ export function useCustomerActions(
     /** There is no such customer any more. */ leave: () => void
   },
 ) {
-  const { view } = usePage()
+  const { view, session } = usePage()
+  const { waitFor } = useWaiting()
 
   /** The list shows it as well. */
   const tellList = () => view.fire(viewId('customer'), 'refreshCustomer')
 
   const agreed = (question: string) => confirm(question, { confirm: '是', cancel: '否' })
 
-  /** Asks first; then the page shows the customer as it is now. */
-  async function change(question: string, send: () => Promise<RestReply>, success: string) {
+  /** Asks first; then the page shows the customer as it is now. `isDone` tells it when the answer got lost. */
+  async function change(
+    question: string,
+    send: () => Promise<RestReply>,
+    isDone: (now: CustomerDetail | undefined) => boolean,
+    success: string,
+    next: () => unknown = record.renew,
+  ): Promise<void> {
     if (!(await agreed(question))) return
-    const { Result, Message } = await send()
-    toast(Result ? success : Message)
+    const look = async () => ((await record.renew()) ? isDone(record.value) : undefined)
+    const { Result, Message } = await waitFor(orLook(send(), look))
+    toast(Result ? success : Message || '操作失败，请稍后重试')
     if (!Result) return
     tellList()
-    await record.renew()
+    await next()
   }
 
   /** Where several customers can be named, one is refused within a reply that says yes. */
@@ -47,7 +58,12 @@ export function useCustomerActions(
   }
 
   const makeFormal = () =>
-    change('确认将该客户转为正式客户?', () => ofOne(SetCustomersFormal({ CusIds: cid })), '转正成功')
+    change(
+      '确认将该客户转为正式客户?',
+      () => ofOne(SetCustomersFormal({ CusIds: cid })),
+      (now) => !!now && now.AccountType !== 3,
+      '转正成功',
+    )
 
   function switchLevels() {
     const IsMultiLevel = !record.value?.IsMultiLevel
@@ -55,6 +71,7 @@ export function useCustomerActions(
     return change(
       `确认${name}?`,
       () => SetCustomerMultiLevel({ CustomerId: cid, IsMultiLevel }),
+      (now) => !!now && !!now.IsMultiLevel === IsMultiLevel,
       `${name}成功`,
     )
   }
@@ -62,17 +79,22 @@ export function useCustomerActions(
   function switchBan() {
     const IsBan = !record.value?.IsBan
     const name = IsBan ? '禁用' : '启用'
-    return change(`确认${name}该客户?`, () => SetCustomerBan({ CustomerId: cid, IsBan }), `${name}成功`)
+    return change(
+      `确认${name}该客户?`,
+      () => SetCustomerBan({ CustomerId: cid, IsBan }),
+      (now) => !!now && !!now.IsBan === IsBan,
+      `${name}成功`,
+    )
   }
 
-  async function remove() {
-    if (!(await agreed('确认删除该客户?'))) return
-    const { Result, Message } = await ofOne(DeleteCustomers({ CusIds: cid }))
-    toast(Result ? '删除成功' : Message)
-    if (!Result) return
-    tellList()
-    leave()
-  }
+  const remove = () =>
+    change(
+      '确认删除该客户?',
+      () => ofOne(DeleteCustomers({ CusIds: cid })),
+      (now) => !now,
+      '删除成功',
+      leave,
+    )
 
   async function openMore() {
     const chosen = await chooseAction([record.value?.IsBan ? '启用' : '禁用', '删除'])
@@ -83,7 +105,7 @@ export function useCustomerActions(
     const question = record.value?.UnFinishVisitPlanNum
       ? '如果当前客户有未完成的计划拜访将会被删除，确定将该客户退回公共客户？'
       : '确认退回公共客户?'
-    if (!(await confirm(question)) || !(await setCustomerStaffAccount(1, cid))) return
+    if (!(await confirm(question)) || !(await waitFor(setCustomerStaffAccount(session, 1, cid)))) return
     toast('成功退回公共客户列表')
     tellList()
     end()

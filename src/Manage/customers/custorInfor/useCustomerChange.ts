@@ -2,7 +2,7 @@ import { computed, proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { SaveCustomerJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetAddress, GetAllowRequiredCustomerAddress } from '@/platform/QorvWebService.ts'
-import { customerFormOf, customerSave } from '@/shared/customers/customerForm.ts'
+import { customerFormOf, customerSave, isKept } from '@/shared/customers/customerForm.ts'
 import { positionChange } from '@/shared/customers/place.ts'
 import { useShopPhotos } from '@/shared/customers/useShopPhotos.ts'
 import { usePosition, type LocatedPosition } from '@/shared/device/usePosition.ts'
@@ -10,6 +10,7 @@ import { checkMobile } from '@/shared/form/checks.ts'
 import { useForm } from '@/shared/form/useForm.ts'
 import { useStaff } from '@/shared/people/useStaff.ts'
 import { useRegions } from '@/shared/region/useRegions.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { changeRefusal } from './refusal.ts'
 import type { CustomerPage } from './useCustomerPage.ts'
@@ -66,7 +67,14 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
 
     const paramJson = customerSave(form.value, session, { customerId: cid, ...shown })
     if (!paramJson.attributionAreaId && !knowsArea()) delete paramJson.attributionAreaId
-    const { Result, Message } = await SaveCustomerJson({ paramJson })
+    const { Result, Message } = await orLook(SaveCustomerJson({ paramJson }), async () => {
+      // Which photos the platform keeps, the record doesn't say.
+      if (photos?.hasChanges || !(await record.renew())) return undefined
+      return isKept(
+        paramJson,
+        customerSave(customerFormOf(record.value ?? {}, session), session, { customerId: cid }),
+      )
+    })
     toast(Result ? '保存成功' : Message || '保存失败，请稍后重试')
     return Result
   }
