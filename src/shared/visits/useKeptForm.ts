@@ -147,13 +147,16 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
       toast(options.success)
       return 'sent'
     }
-    const isLetDown = reply.failed && reply.failed !== 'session'
-    toast(isLetDown ? (options.failure ?? '网络异常，请稍后重试') : reply.Message || '提交失败，请稍后重试')
-    if (!reply.failed) return 'refused'
+    if (!reply.failed) {
+      toast(reply.Message || '提交失败，请稍后重试')
+      return 'refused'
+    }
     if (options.several && !isDue.value) key = [ownKey, Date.now()].join()
     isDue.value = isChanged = true
     const isKept = await keep()
     if (isKept && key !== ownKey) await keptVisits.remove(ownKey)
+    // Whoever has read it may leave at once.
+    toast(reply.failed === 'session' ? reply.Message : (options.failure ?? '网络异常，请稍后重试'))
     notice.value = isKept
       ? `${name}还没有发出，已存在手机里。有网时点一下就能发送`
       : `${name}还没有发出，手机里也存不下，请留在本页`
