@@ -1,6 +1,6 @@
 import { AddOrderByJson, GetCustomerByJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetCartLines } from '../src/platform/QorvwebCartService.ts'
-import { GetProductPageUserList } from '../src/platform/QorvWebService.ts'
+import { GetPageckPower, GetProductPageUserList } from '../src/platform/QorvWebService.ts'
 import {
   curtainLine,
   customerWithoutAddress,
@@ -211,4 +211,24 @@ test('a customer without an address gets one on the way to the first order', asy
   platform.customer(customer).addresses.push(platform.customer(kehu).addresses[0]!)
   await page.goBack()
   await expect(view.getByText('收货人：')).toBeVisible()
+})
+
+test('who may not settle prices sees them all the same', async ({ client, page, platform }) => {
+  const { view } = client
+  const restricted = ['openLoadingFeePopover', 'specprice', 'payMethod'].map((controlId) => ({
+    controlId,
+    isDisble: true,
+    controtype: '',
+  }))
+  platform.answer(GetPageckPower, { Result: false, ReturnObj: restricted }, Infinity)
+  await client.signIn('changjia')
+  await client.openApp('Manage/shoppingCart', { cid: kehu })
+  await view.getByRole('button', { name: /^去结算/ }).click()
+  const row = (title: string) => view.locator('.van-cell').filter({ hasText: title })
+  await expect(row('装车费')).toContainText('+¥7.20')
+  await row('装车费').click()
+  await row('结算方式').click()
+  await row('特批价').click()
+  await expect(page.getByText('没有该操作权限')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
 })
