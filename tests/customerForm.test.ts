@@ -2,7 +2,11 @@ import type { BrowserContext, Page } from '@playwright/test'
 import { SaveCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { AddSignConclusion } from '../src/platform/visits.ts'
 import { GetAllowRequiredCustomerAddress, GetEnterpriceValue } from '../src/platform/QorvWebService.ts'
-import { GetStaffDataByPowerNew, SaveCustomerLevel } from '../src/platform/people.ts'
+import {
+  GetCustomerPageListByJson,
+  GetStaffDataByPowerNew,
+  SaveCustomerLevel,
+} from '../src/platform/people.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { expect, test, type Client } from './client.ts'
 
@@ -100,10 +104,19 @@ test('a refused customer keeps all entries, and one whose answer got lost isn’
   await fill(client, 'kehu')
   await save(client)
   await expect(page.getByText('登录账号kehu已存在')).toBeVisible()
+  // The phone may load the page anew, but keeps no password.
+  await page.reload()
   await expect(client.view.getByRole('textbox', { name: '客户级别' })).toHaveValue('普通客户')
+  await expect(client.view.getByLabel('登录密码')).toHaveValue('')
 
+  await client.view.getByLabel('登录密码').fill('123456')
   await client.view.getByLabel('登录账号').fill('jiahe')
   platform.loseAnswer(SaveCustomerJson)
+  platform.fail(GetCustomerPageListByJson)
+  await save(client)
+  await expect(page.getByText('没有收到回复')).toBeVisible()
+  await page.reload()
+  await client.view.getByLabel('登录密码').fill('123456')
   await save(client)
   await expect(page.getByText('是否继续新增收货地址？')).toBeVisible()
   await page.getByRole('button', { name: '取消' }).click()

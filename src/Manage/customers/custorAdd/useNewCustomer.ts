@@ -8,14 +8,16 @@ import { customerSave, knowsTrade, newCustomerForm } from '@/shared/customers/cu
 import type { CustomerPlace } from '@/shared/customers/place.ts'
 import { useShopPhotos } from '@/shared/customers/useShopPhotos.ts'
 import { useForm } from '@/shared/form/useForm.ts'
+import { useKeptInput } from '@/shared/form/useKeptInput.ts'
 import { addDays, formatDate } from '@/shared/format/date.ts'
 import { useLater } from '@/shared/page/useLater.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { customerQuery } from '@/shared/people/lists.ts'
 import { noSalesmen } from '@/shared/people/salesmen.ts'
 import { useStaff } from '@/shared/people/useStaff.ts'
 import { usePowers } from '@/shared/power/usePowers.ts'
 import { newGuid } from '@/shared/sending/newGuid.ts'
-import { SentOnce } from '@/shared/sending/SentOnce.ts'
+import { SentOnce, type Note } from '@/shared/sending/SentOnce.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { newCustomerRefusal } from './refusal.ts'
@@ -39,12 +41,21 @@ export function useNewCustomer() {
 
   const staff = useStaff()
   const located = shallowRef<Partial<CustomerPlace>>({})
-  const { form, hasInput } = useForm(() => {
+  const entered = useForm(() => {
     const start = { ...newCustomerForm(session), ...located.value }
     if (!staff.own) return start
     const { Id, Name } = staff.own
     const salesmen = { ...noSalesmen(), names: Name, rowId: Id, usual: { Id, Name: '' } }
     return { ...start, commissioner: { Id, Name }, ...(hasSalesman && { salesmen }) }
+  })
+  /** Loaded anew, the form begins with the next one. */
+  let isSaved = false
+  const { form, hasInput } = useKeptInput({
+    ...entered,
+    typed() {
+      const { pwd: _, ...typed } = entered.typed()
+      return isSaved ? {} : typed
+    },
   })
 
   const powers = usePowers()
@@ -91,6 +102,13 @@ export function useNewCustomer() {
     })
 
   let savedId = ''
+  /** What was typed outlives a reload: without the note it could be sent a second time. */
+  const noted = useKeptValue<{ sent?: SentCustomer }>('sent', () => ({}))
+  const note: Note<SentCustomer> = {
+    read: () => noted.value.sent,
+    write: (sent) => (noted.value = { sent }),
+    erase: () => (noted.value = {}),
+  }
   const sending = new SentOnce(async ({ name, phone, since }: SentCustomer) => {
     const paramJson = customerQuery(session, { StaffId: '', SeachName: phone, pagesize: 50 })
     const { data = [], failed } = await GetCustomerPageListByJson({ paramJson })
@@ -101,7 +119,7 @@ export function useNewCustomer() {
     )
     savedId = found?.Id ?? ''
     return found ?? 'missing'
-  })
+  }, note)
 
   /** The id of the saved customer; undefined when they aren't saved, which the user has been told. */
   async function save(): Promise<string | undefined> {
@@ -111,15 +129,16 @@ export function useNewCustomer() {
     const ImgList = shown && 'ImgList' in shown ? shown.ImgList : ''
     const record = customerSave(form.value, session, { imgCusId, ImgList })
     const { cusotmerName: name, linkManPhone: phone } = record
-    const since = formatDate(addDays(new Date(), -1))
-    const reply = await sending.send({ name, phone, since }, async (made) => {
+    const sent = { name, phone, since: formatDate(addDays(new Date(), -1)) }
+    const reply = await sending.send(sent, async (made) => {
       const saved = await SaveCustomerJson({ paramJson: { ...record, customerId: made?.Id ?? '' } })
       savedId = saved.ReturnObj ?? made?.Id ?? ''
       return saved
     })
-    if (reply.Result) return savedId
-    toast(reply.Message || '保存失败，请稍后重试')
-    return undefined
+    if (!reply.Result) return void toast(reply.Message || '保存失败，请稍后重试')
+    isSaved = true
+    form.value = { ...form.value }
+    return savedId
   }
 
   return proxyRefs({

@@ -8,6 +8,7 @@ import { useShopPhotos } from '@/shared/customers/useShopPhotos.ts'
 import { usePosition, type LocatedPosition } from '@/shared/device/usePosition.ts'
 import { checkMobile } from '@/shared/form/checks.ts'
 import { useForm } from '@/shared/form/useForm.ts'
+import { useKeptInput } from '@/shared/form/useKeptInput.ts'
 import { useStaff } from '@/shared/people/useStaff.ts'
 import { useRegions } from '@/shared/region/useRegions.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
@@ -19,7 +20,7 @@ import type { CustomerPage } from './useCustomerPage.ts'
 export function useCustomerChange({ cid, record, rights }: CustomerPage) {
   const { session } = usePage()
   const staff = useStaff()
-  const { form, hasInput } = useForm(() => customerFormOf(record.value ?? {}, session))
+  const { form, hasInput } = useKeptInput(useForm(() => customerFormOf(record.value ?? {}, session)))
   const photos = session.IsCustomerPemba ? useShopPhotos(cid) : undefined
 
   const needsAddress = shallowRef(false)
