@@ -413,3 +413,19 @@ test('a dealer passes an order on to the manufacturer, once', async ({ client, p
   await press(page.locator('.phone-dialog:visible'), '确认')
   await expect(client.view.getByText('已转单')).toBeVisible()
 })
+
+test('an address that was chosen for an order comes with its link, once', async ({
+  client,
+  platform,
+  page,
+}) => {
+  await client.signIn('changjia')
+  const launch = { orderid: partPaidOrder, addssId: '4103', HideAgainBuy: 'true' }
+  await client.openBrowser('Manage/orderDetail', launch)
+  await expect(client.view.getByRole('button', { name: '收货人：老吴' })).toBeVisible()
+  await press(client.view, '保存订单')
+  await expect(page.getByText('保存成功')).toBeVisible()
+  platform.order(partPaidOrder).address = platform.customer(kehu).addresses[0]!
+  await page.reload()
+  await expect(client.view.getByRole('button', { name: '收货人：陈晓芸' })).toBeVisible()
+})

@@ -1,11 +1,14 @@
 import type { View } from '@/phone/view.ts'
 import { storage } from '@/shared/session/storage.ts'
 
-/** Opens an order as its seller sees it. What was being changed about another one is over then. */
+/** What was being changed about an order is over when another one is opened. */
+export const endOrderChange = (): void => storage.empty('oldproductJson', 'addproductJson', 'isAppver')
+
+/** Opens an order as its seller sees it. */
 export async function openStaffOrder(
   view: View,
   { orderid, HideAgainBuy = false }: { orderid: string; HideAgainBuy?: boolean },
 ): Promise<void> {
-  storage.empty('oldproductJson', 'addproductJson', 'isAppver')
+  endOrderChange()
   await view.open('Manage/orderDetail', { orderid, HideAgainBuy })
 }

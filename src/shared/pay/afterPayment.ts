@@ -1,6 +1,7 @@
 import { sideOf, viewId, type ViewId } from '@/phone/address.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
+import { endOrderChange } from '@/shared/orders/openStaffOrder.ts'
 import { stepPage, type Step } from '@/shared/orders/steps.ts'
 
 const stepIds = (view: View, ...steps: Step[]) => steps.map((step) => viewId(stepPage(view, step)))
@@ -42,6 +43,7 @@ export async function returnToOrders(view: View): Promise<void> {
   const left = [...paying(view), ...stepIds(view, 'paid')]
   if (sideOf(view.page) === 'Manage') {
     const orderid = view.launch.text('orderid') || view.launch.text('orderId')
+    endOrderChange()
     return openInstead(view, [...left, viewId('collectionRecord')], 'orderDetail', {
       orderid,
       HideAgainBuy: false,

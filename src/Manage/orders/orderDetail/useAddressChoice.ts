@@ -2,6 +2,7 @@ import { proxyRefs, shallowRef } from 'vue'
 import { chooseAction, toast } from '@/phone/dialogs.ts'
 import { Getaddress } from '@/platform/QorvwebCustomrOrderService.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
+import { viewStorage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /**
@@ -34,5 +35,13 @@ export function useAddressChoice(
   }
   view.on('attNamerecadress', ({ addssId }) => addssId && void Getaddss(addssId))
 
-  return proxyRefs({ isOpen, customerId, open, Getaddss })
+  /** One that the page's address names. A reload doesn't put it in the place of what was chosen since. */
+  const kept = viewStorage(view.id)
+  const addssId = view.launch.text('addssId')
+  if (addssId && addssId !== kept.get('addssId')) {
+    kept.set('addssId', addssId)
+    void Getaddss(addssId)
+  }
+
+  return proxyRefs({ isOpen, customerId, open })
 }
