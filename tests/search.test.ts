@@ -73,7 +73,9 @@ test.describe('a search by picture', () => {
 
     const name = await goods.first().getByRole('heading').innerText()
     await goods.first().click()
-    await expect(client.view.getByText(name).first()).toBeVisible()
+    const opened = client.view.locator('.detail-title h2')
+    await expect(opened).toBeVisible()
+    expect(name).toContain(await opened.innerText())
   })
 
   test('a picture without matches says so; one that nobody recognises leads back', async ({

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { decareVar, originCookie, type LinkPlace, type LinkTarget } from './link.ts'
+import { decareVar, type LinkPlace, type LinkTarget } from './link.ts'
+import { originCookie } from './openSite.ts'
 
 vi.mock('@/phone/dialogs.ts', () => ({ toast: vi.fn() }))
 

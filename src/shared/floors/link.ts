@@ -1,11 +1,9 @@
 import { sideOf, viewId } from '@/phone/address.ts'
-import { whereTo } from '@/phone/device/destination.ts'
-import { leaveTo } from '@/phone/device/leaveTo.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
+import { waiting } from '@/phone/waiting.ts'
 import type { FloorItem } from '@/platform/floor.ts'
-import { settings, type Settings } from '@/settings.ts'
 import { openTab, tabOf } from '@/shared/home/openTab.ts'
 import { categoryPage } from '@/shared/home/tabs.ts'
 import { openProductList } from '@/shared/product/openProductList.ts'
@@ -130,7 +128,10 @@ function siteAddress(typed: string): string {
 
 export async function openLink(view: View, link: Link): Promise<void> {
   if (link.kind === 'none') return
-  if (link.kind === 'outside') return openSite(view, link.address)
+  if (link.kind === 'outside') {
+    const code = await waiting.until(import('./openSite.ts')).catch(() => undefined)
+    return code ? code.openSite(view, link.address) : toast('加载失败，请检查网络后重试')
+  }
   const { page, launch } = link
   const tab = view.inApp ? tabOf(`${sideOf(view.page)}/${page}`) : undefined
   if (tab === 'Product') return openTab(view, tab, { Pid: String(launch.Pid ?? '') })
@@ -140,26 +141,4 @@ export async function openLink(view: View, link: Link): Promise<void> {
   if (page === 'ProductList_mobile') return openProductList(view, launch)
   if (page === 'shopHome') return publicSuplierShopFun(view, String(launch.storeId))
   await view.open(page, launch)
-}
-
-async function openSite(view: View, address: string): Promise<void> {
-  const destination = whereTo(address, location.origin, [])
-  if (destination.kind === 'page') await view.open(destination.address)
-  else if (destination.kind !== 'site') toast('不能打开这个地址')
-  else if (view.inApp) await view.open('adouter_frame', { url: destination.address })
-  else {
-    const cookie = originCookie(sideOf(view.page), destination.address, settings)
-    if (cookie) document.cookie = cookie
-    leaveTo(destination.address)
-  }
-}
-
-/** Design tools lead back to the mall that their visitor came from. */
-export function originCookie(
-  side: string,
-  address: string,
-  { openlink, cookieDomain }: Pick<Settings, 'openlink' | 'cookieDomain'>,
-): string | undefined {
-  if (!openlink.split(',').some((site) => site.trim() && address.includes(site.trim()))) return
-  return `isjumpmobilePara=${side};path=/${cookieDomain && `;domain=${cookieDomain}`}`
 }

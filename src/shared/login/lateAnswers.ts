@@ -1,27 +1,24 @@
 import { runStorage, storage } from '@/shared/session/storage.ts'
 import { IsUseOldCategoryListStyleFun, isStillOf } from './featureSwitches.ts'
+import { owedAnswers, type LateAnswer } from './owed.ts'
 import { GetAPPInfo } from './storeReview.ts'
 
-/** What a login asks about the top manufacturer, and doesn't wait for long. Undefined when nobody could say. */
-const questions = {
+/** Undefined when nobody could say. */
+const questions: Record<LateAnswer, (top: string) => Promise<boolean | undefined>> = {
   IsUseOldCategoryListStyle: IsUseOldCategoryListStyleFun,
-  async IsPublishApp(top: string) {
+  async IsPublishApp(top) {
     const isReviewed = await GetAPPInfo(top)
     if (isReviewed !== undefined && isStillOf(top)) storage.set('IsPublishApp', isReviewed)
     return isReviewed
   },
 }
-export type LateAnswer = keyof typeof questions
 
 export async function askLate(name: LateAnswer, top: string): Promise<void> {
   runStorage.set(`owed.${name}`, top)
   if ((await questions[name](top)) !== undefined) runStorage.remove(`owed.${name}`)
 }
 
-/** Opening the home ends the login's requests, so the home asks again for what had not come by then. */
+/** Asks again for what had not come by then. */
 export function askOwed(): void {
-  for (const name of Object.keys(questions) as LateAnswer[]) {
-    const top = runStorage.get(`owed.${name}`)
-    if (top) void askLate(name, top)
-  }
+  for (const name of owedAnswers()) void askLate(name, runStorage.get(`owed.${name}`) ?? '')
 }

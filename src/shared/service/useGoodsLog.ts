@@ -1,22 +1,30 @@
-import * as customer from '@/platform/customer.ts'
+import { atRest } from '@/phone/atRest.ts'
+import type { GoodsLogOperateName } from '@/platform/customer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** Tells the platform what a customer looks at and does. Nobody waits for it, and a lost record harms nobody. */
 export function useGoodsLog() {
   const { session, view } = usePage()
+  const load = () => import('@/platform/customer.ts')
+  // It is there when something is told on the way to another page.
+  atRest(() => void load().catch(() => undefined))
 
   function AddCustomerGoodsLog(
     billId: string,
-    operateCode: customer.GoodsLogOperateName,
+    operateCode: GoodsLogOperateName,
     productId = '',
   ): void {
-    void customer.AddCustomerGoodsLog({
+    const record = {
       CustomerId: session.customerId,
       ProductId: productId,
       Billid: billId,
       OperateName: operateCode,
       SourceName: view.inApp ? 2 : 3,
-    })
+    } as const
+    void load().then(
+      (customer) => customer.AddCustomerGoodsLog(record),
+      () => undefined,
+    )
   }
 
   return { AddCustomerGoodsLog }
