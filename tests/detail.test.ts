@@ -9,7 +9,7 @@ import {
   InsertPromotionCart,
   UpdateCartRemark,
 } from '../src/platform/QorvwebCartService.ts'
-import { GetCommPanyInfo } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetCommPanyInfo } from '../src/platform/company.ts'
 import { AddFacorites, CancelFacorites } from '../src/platform/QorvLifehouseWebService.ts'
 import {
   GetGuessLikeProductList,

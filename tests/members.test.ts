@@ -1,6 +1,6 @@
 import { BuyCardResult, BuyRecordList, GetMemberCenter, GetMineInfo } from '../src/platform/MemberCard.ts'
 import { GetAaliApppay, GetWxAppPay, orderAppPay } from '../src/platform/onlinePay.ts'
-import { GetCommPanyInfo } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetCommPanyInfo } from '../src/platform/company.ts'
 import { kehu } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 

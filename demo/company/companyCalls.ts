@@ -1,4 +1,4 @@
-import { GetCommPanyInfo, type CompanyInfo } from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { GetCommPanyInfo, type CompanyInfo } from '../../src/platform/company.ts'
 import { GetShareSettingsClient, GetShareSettingsSu } from '../../src/platform/QorvWebService.ts'
 import type { Customer } from '../customers/customer.ts'
 import type { Platform } from '../platform.ts'

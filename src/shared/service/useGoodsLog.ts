@@ -9,11 +9,7 @@ export function useGoodsLog() {
   // It is there when something is told on the way to another page.
   atRest(() => void load().catch(() => undefined))
 
-  function AddCustomerGoodsLog(
-    billId: string,
-    operateCode: GoodsLogOperateName,
-    productId = '',
-  ): void {
+  function AddCustomerGoodsLog(billId: string, operateCode: GoodsLogOperateName, productId = ''): void {
     const record = {
       CustomerId: session.customerId,
       ProductId: productId,

@@ -1,7 +1,7 @@
 import { dial } from '@/phone/device/dial.ts'
 import { chooseAction, toast } from '@/phone/dialogs.ts'
 import { waiting } from '@/phone/waiting.ts'
-import { GetCommPanyInfo } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetCommPanyInfo } from '@/platform/company.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 

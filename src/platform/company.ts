@@ -1,0 +1,31 @@
+import { webService } from './call.ts'
+
+const { get } = webService('QorvwebCustomrOrderService')
+
+/** Who an owner is, as customers, shares and posters name it. */
+export interface CompanyInfo {
+  Name?: string
+  ProvinceValue?: string
+  CityValue?: string
+  AreaValue?: string
+  Address?: string
+  AppLogoImgUrl?: string
+  AppLogoImg?: string
+  APPQRCodeUrl?: string
+  WXQRCodeUrl?: string
+  /** The service hotline. The field's name is this project's choice, like those below. */
+  Hotline?: string
+  LinkmanName?: string
+  LinkmanPhone?: string
+  QQ?: string
+  Email?: string
+  PostCode?: string
+  Fax?: string
+  WebSite?: string
+  Introduction?: string
+}
+
+/** `mid` is the owner. */
+export const GetCommPanyInfo = get<{ mid: string | undefined }, CompanyInfo>('GetCommPanyInfo', {
+  reply: 'record',
+})
