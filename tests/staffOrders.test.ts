@@ -300,6 +300,23 @@ test.describe('an order as its seller sees it', () => {
   })
 })
 
+test('staff send an order to its customer, from the list and from its page', async ({ client, page }) => {
+  await client.signIn('changjia', { LoginEntry: 'Suplier' })
+  const card = page.getByRole('dialog').filter({ hasText: '您的订单正向您走来，请查收' })
+  const send = async () => {
+    await press(card, '发送')
+    await expect(page.getByText('分享成功!')).toBeVisible()
+    await expect(page.getByText('分享成功!')).toBeHidden()
+  }
+  await client.openApp('Manage/orderList')
+  await press(cards(client).first(), '分享')
+  await send()
+  await cards(client).first().click()
+  await press(client.view, '导出和分享')
+  await press(page.locator('body'), '订单分享')
+  await send()
+})
+
 test('a payment is voided with a reason, and its money goes where staff say', async ({
   client,
   platform,

@@ -1,0 +1,57 @@
+import { sideOf, viewId } from '@/phone/address.ts'
+import { launchQuery, type Launch } from '@/phone/launch.ts'
+import type { View } from '@/phone/view.ts'
+import { viewStorage } from '@/shared/session/storage.ts'
+import type { AddressAsker, AddressContext } from './addressBook.ts'
+import type { OrderAddress } from './orderAddress.ts'
+
+/** The pages that ask, and the name by which each knows the id that it gave. */
+const askers: Partial<Record<AddressAsker, { page: string; idName: string }>> = {
+  确认订单: { page: 'confirm_order', idName: '' },
+  订单详情: { page: 'order_info', idName: 'orderid' },
+  积分订单: { page: 'integral_confirmation', idName: '' },
+  全屋套餐: { page: 'wholeHouseInfo', idName: 'houseId' },
+}
+
+/** Where back leads from an address book that was opened by its own address. */
+export function pageOfAsker(
+  view: View,
+  { attName, orderid = '' }: AddressContext,
+): [page: string, launch: Launch] {
+  const { page, idName } = askers[attName] ?? { page: 'my_brisko', idName: '' }
+  return [`${sideOf(view.page)}/${page}`, idName ? { [idName]: orderid } : {}]
+}
+
+/** In a browser: whether the page that asks is one step back. A link may open the book by its own address. */
+export function isAskerBehind(view: View, context: AddressContext): boolean {
+  const [page] = pageOfAsker(view, context)
+  const expected = `${location.origin}/${askers[context.attName] ? `${page}.html` : ''}`
+  return history.length > 1 && document.referrer.startsWith(expected)
+}
+
+/** Hands the chosen address to the page that asked, and goes back to it. */
+export function answerAddress(view: View, context: AddressContext, address: OrderAddress): void {
+  const { attName, orderid = '' } = context
+  const asker = askers[attName]
+  if (!asker) return
+  const { addssId, ...texts } = address
+  const id = attName === '全屋套餐' ? { addressId: addssId } : { addssId }
+
+  view.close()
+  if (view.inApp) {
+    if (attName === '订单详情') view.fire(viewId(asker.page), 'attNameorderInfo', { orderid, addssId })
+    else view.fire(viewId(asker.page), 'attNameComfirmOrder', { ...id, ...texts })
+    view.show(viewId(asker.page))
+    return
+  }
+  const launch = {
+    ...Object.fromEntries(new URLSearchParams(context.askedBy)),
+    ...(asker.idName && { [asker.idName]: orderid }),
+    ...id,
+  }
+  const personal = attName === '订单详情' ? undefined : texts
+  // The page that asks is one step back. Loaded from here, the history would hold it twice.
+  if (isAskerBehind(view, context))
+    viewStorage(viewId(asker.page)).set('answer', launchQuery(launch, personal))
+  else void view.load(asker.page, launch, personal)
+}
