@@ -160,3 +160,15 @@ test('what the platform will never take can be let go', async ({ client, page, p
   }
   await expect(client.view.getByText('已存在手机里')).toBeHidden()
 })
+
+test('a visit that began without a network still finds its customer', async ({ client, platform }) => {
+  await client.signIn('yuangong')
+  platform.fail(getVisitInfo)
+  await client.openApp('Manage/visitingTask', { type: 'visit', visitId: '772200' })
+  await expect(client.view.getByText('客户信息没有加载出来')).toBeVisible()
+  await fillIn(client, '谈好了')
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(client.view.getByRole('heading', { name: '客户详情' })).toBeVisible()
+  await expect(client.view.getByText('嘉禾布艺坊').first()).toBeVisible()
+  expect(platform.sent(AddSignConclusion)).toMatchObject([{ planId: '772200', customerId: 'C2200' }])
+})

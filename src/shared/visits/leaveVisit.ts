@@ -6,7 +6,8 @@ import type { View } from '@/phone/view.ts'
  * made to.
  */
 export async function leaveVisit(view: View, cid: string, lists: readonly string[]): Promise<void> {
-  if (!view.inApp) return view.has('Manage/custorInfor') ? view.load('custorInfor', { cid }) : view.back()
+  if (!view.inApp)
+    return cid && view.has('Manage/custorInfor') ? view.load('custorInfor', { cid }) : view.back()
   if (view.openerId) view.fire(view.openerId, 'refreshvisit')
   const isOpen = (page: string) => view.list().includes(viewId(page))
   const list = lists.find(isOpen)
@@ -17,7 +18,7 @@ export async function leaveVisit(view: View, cid: string, lists: readonly string
   }
   // The customer's page that asked for the visit stands as it was left, with whatever was typed there. Who has gone
   // elsewhere meanwhile stays there.
-  if (view.visible.value && view.openerId !== viewId('custorInfor')) {
+  if (cid && view.visible.value && view.openerId !== viewId('custorInfor')) {
     await view.open('custorInfor', { cid, isSelecyVisit: 'yes' })
   }
   if (isOpen('customer')) view.fire(viewId('customer'), 'refreshCustomer')

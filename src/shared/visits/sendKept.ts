@@ -6,6 +6,7 @@ import {
   addConclusion,
   clockIn,
   getRecordDetail,
+  getVisitInfo,
   type VisitDetail,
 } from '@/platform/visits.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
@@ -30,9 +31,18 @@ async function findAddress(session: Session, visit: VisitInput): Promise<Settled
   return reply
 }
 
+/** A visit that was opened without a network learns now whom it is made to. */
+async function findCustomer(visit: VisitInput): Promise<void> {
+  if (visit.customerId) return
+  const { visitId: planId, recordId: id } = visit
+  visit.customerId = planId
+    ? ((await getVisitInfo({ planId, customerId: '' })).BizData?.customerId ?? '')
+    : ((await getRecordDetail({ id })).BizData?.VisitCustomerId ?? '')
+}
+
 /** The photo of the shop carries the address. */
 async function visitPhotos(session: Session, visit: VisitInput): Promise<Settled> {
-  await findAddress(session, visit)
+  await Promise.all([findCustomer(visit), findAddress(session, visit)])
   return sendPhotos(session, visit)
 }
 
