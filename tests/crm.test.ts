@@ -31,3 +31,22 @@ test('figures that an account may not see are neither shown nor asked for', asyn
   await expect(client.view.getByText('概况')).toHaveCount(0)
   expect(platform.sent(GetReportCustomerDataByWhere)).toEqual([])
 })
+
+test('a chosen department counts again when one comes back from the salesmen', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/detailsReportVisitStatistics')
+  await client.view.getByRole('button', { name: '筛选' }).click()
+  const panel = client.view.locator('.filter')
+  await panel.getByRole('radio', { name: '销售中心' }).click()
+  await panel.getByText('指定业务员').click()
+  await panel.getByRole('radio', { name: '许佳' }).click()
+  await panel.getByText('指定部门').click()
+  await expect(panel.getByRole('radio', { name: '销售中心' })).toBeChecked()
+  await panel.getByRole('button', { name: '确定' }).click()
+  await expect
+    .poll(() => platform.sent(GetReportVisitStaffData).at(-1))
+    .toMatchObject({ SearchDepartmentId: '7201', SearchStaffId: '' })
+})

@@ -200,5 +200,6 @@ export const customerSalesStatistics = post<
     /** 0 of all customers, 1 of one's own, 2 of those that are nobody's. */
     Type: number
   },
-  { items: CustomerSalesRow[]; totalAmount: number; totalCount: number }
+  /** The totals are shown as they come. */
+  { items: CustomerSalesRow[]; totalAmount: number | string; totalCount: number }
 >('customerSalesStatistics', { encoding: 'form' })

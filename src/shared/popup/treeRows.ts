@@ -19,12 +19,12 @@ export interface TreeRow {
 const depths = 5
 
 /** A tree as rows; the first, `whole`, stands for all of it. Below the fifth level none is shown. */
-export function treeRows(nodes: readonly TreeNode[], whole: string): TreeRow[] {
+export function treeRows(nodes: TreeNode['menus'], whole: string): TreeRow[] {
   const rows = (level: readonly TreeNode[], above: readonly string[]): TreeRow[] =>
     level.flatMap(({ id, name, menus }) => {
       const below = above.length + 1 < depths ? menus || [] : []
       const row = { id, name, depth: above.length, opens: below.length > 0, above }
       return [row, ...rows(below, [...above, id])]
     })
-  return [{ id: '', name: whole, depth: 0, opens: false, above: [] }, ...rows(nodes, [])]
+  return [{ id: '', name: whole, depth: 0, opens: false, above: [] }, ...rows(nodes || [], [])]
 }

@@ -36,7 +36,8 @@ export function useOwnAccount() {
     if (!Result) return false
     own.set(changed)
     const account = storage.get('accountInfo')
-    if (account) storage.set('accountInfo', { ...account, Name: LinkmanName, Phone: LinkmanPhone, Email })
+    if (account && account.Id === session.SystemUserId)
+      storage.set('accountInfo', { ...account, Name: LinkmanName, Phone: LinkmanPhone, Email })
     return true
   }
 
