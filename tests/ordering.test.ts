@@ -213,6 +213,18 @@ test('a customer without an address gets one on the way to the first order', asy
   await expect(view.getByText('收货人：')).toBeVisible()
 })
 
+test('an order waits for what its customer usually has', async ({ client, page, platform }) => {
+  const { view } = client
+  await client.signIn('changjia')
+  await client.openApp('Manage/shoppingCart', { cid: kehu })
+  platform.delay(GetCustomerByJson, 3000)
+  await view.getByRole('button', { name: /^去结算/ }).click()
+  await view.getByRole('button', { name: '提交订单' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('下单成功')).toBeVisible()
+  expect(platform.sent(AddOrderByJson)).toMatchObject([{ paramJson: { deliveryPersonId: '5002' } }])
+})
+
 test('who may not settle prices sees them all the same', async ({ client, page, platform }) => {
   const { view } = client
   const restricted = ['openLoadingFeePopover', 'specprice', 'payMethod'].map((controlId) => ({

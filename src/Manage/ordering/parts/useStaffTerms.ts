@@ -51,7 +51,7 @@ export function useStaffTerms() {
     deliverers.value = data ?? []
   }
 
-  void GetDefaultadss()
+  const settled = GetDefaultadss()
   if (hasDeliverer) void getStaffData()
-  return proxyRefs({ customer, terms, payMethods, deliverers, hasDeliverer })
+  return proxyRefs({ customer, terms, settled, payMethods, deliverers, hasDeliverer })
 }

@@ -14,7 +14,11 @@ export interface Asked {
 }
 
 /** The button "提交订单": one tap at a time. */
-export function useSubmit(confirmation: Confirmation, staffTerms: () => StaffTerms | undefined) {
+export function useSubmit(
+  confirmation: Confirmation,
+  staffTerms: () => StaffTerms | undefined,
+  termsSettled?: Promise<unknown>,
+) {
   const asked = reactive<Asked>({ isAsking: false, isReminding: false, isUnfolded: false })
   const isRunning = shallowRef(false)
   const click = useLater(
@@ -26,6 +30,7 @@ export function useSubmit(confirmation: Confirmation, staffTerms: () => StaffTer
   async function submit(type: boolean): Promise<void> {
     if (isRunning.value) return
     isRunning.value = true
+    await termsSettled
     await click(({ submintClick }) => submintClick(type)).finally(() => (isRunning.value = false))
   }
 
