@@ -135,6 +135,27 @@ test('what comes late moves nothing under a finger', async ({ client, page, plat
   expect(await chip.boundingBox()).toEqual(chipPlace)
 })
 
+test('a network that fails after the start loses neither what was chosen nor the parameters', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const late = /assets\/(useDetailActions|DetailBelow)-.*\.js/
+  await page.route(late, (route) => route.abort())
+  await client.signIn('kehu')
+  await open(client, sampleBook)
+  await quantity(client).fill('2')
+  await tap(client, '加入购物车')
+  await expect(toast(client)).toHaveText('加载失败，请检查网络后重试')
+  await expect(quantity(client)).toHaveValue('2')
+
+  await page.unroute(late)
+  await tap(client, '加入购物车')
+  await expect(toast(client)).toHaveText('已加入购物车')
+  expect(platform.sent(InsertCartContainsLiveProduct)).toMatchObject([{ count: '2' }])
+  await expect(client.view.getByRole('region', { name: '商品参数' })).toBeVisible({ timeout: 10_000 })
+})
+
 test('another owner’s price gives way to the product’s own, and nothing is bought at it', async ({
   client,
   platform,

@@ -1,5 +1,8 @@
 import { defineComponent, h, shallowRef, type Component } from 'vue'
-import { useTimeout } from './lasting.ts'
+import { useHasLeft } from './useHasLeft.ts'
+
+/** Until a part is asked for again whose code didn't come. */
+const patience = 5000
 
 /**
  * A part of a page that the page can begin without: its code loads apart, and it appears when that is there. Until then
@@ -10,13 +13,14 @@ export function loadPart<Part extends Component>(load: () => Promise<{ default: 
   const later: Component = defineComponent(
     (_, { attrs, slots }) => {
       const part = shallowRef<Component>()
-      const arrive = () =>
-        load().then(
-          (code) => (part.value = code.default),
-          // The network may be back by then.
-          () => retry.start(),
-        )
-      const retry = useTimeout(arrive, 3000)
+      const hasLeft = useHasLeft()
+      async function arrive(): Promise<void> {
+        try {
+          part.value = (await load()).default
+        } catch {
+          if (!hasLeft()) setTimeout(() => void arrive(), patience)
+        }
+      }
       void arrive()
       return () => (part.value ? h(part.value, attrs, slots) : slots.waiting?.())
     },
