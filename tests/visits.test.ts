@@ -114,6 +114,7 @@ test('a plan is made, changed and deleted once each, though no answer arrives', 
   await expect(page.getByText('请选择拜访客户').last()).toBeVisible()
   await view.getByLabel('拜访客户').click()
   await page.getByPlaceholder('搜索客户名称/手机号').last().fill('东方装饰')
+  await expect(page.getByText('选择客户(1)')).toBeVisible()
   await page.getByRole('button', { name: '东方装饰材料行' }).click()
   await view.getByLabel('拜访时间').click()
   await page.getByRole('button', { name: '确认' }).click()
@@ -161,10 +162,18 @@ test('what the platform will never take can be let go', async ({ client, page, p
   await expect(client.view.getByText('已存在手机里')).toBeHidden()
 })
 
-test('a visit that began without a network still finds its customer', async ({ client, platform }) => {
+test('a visit that began without a network still finds its customer', async ({ client, page, platform }) => {
   await client.signIn('yuangong')
-  platform.fail(getVisitInfo)
+  platform.delay(getVisitInfo, 1500)
   await client.openApp('Manage/visitingTask', { type: 'visit', visitId: '772200' })
+  // What is found of competitors belongs to the visit, which must be known.
+  const collect = client.view.getByRole('button', { name: '竞品收集' })
+  await expect(client.view.getByText('加载中…')).toBeVisible()
+  await expect(collect).toHaveCount(0)
+  await expect(collect).toBeVisible()
+
+  platform.fail(getVisitInfo)
+  await page.reload()
   await expect(client.view.getByText('客户信息没有加载出来')).toBeVisible()
   await fillIn(client, '谈好了')
   await client.view.getByRole('button', { name: '保存' }).click()
