@@ -1,11 +1,10 @@
 import { proxyRefs, shallowRef } from 'vue'
 import { base64Of } from '@/phone/device/scalePicture.ts'
-import { chooseAction, toast } from '@/phone/dialogs.ts'
+import { toast } from '@/phone/dialogs.ts'
 import type { ShopPhoto, ShopPhotoGroup } from '@/platform/customerDetail.ts'
 import { GetCustomerImageSetting } from '@/platform/QorvwebCustomrOrderService.ts'
 import { uploadShopPhoto } from '@/platform/uploads.ts'
-import { getPermissionCamera } from '@/shared/device/getPermissionCamera.ts'
-import { captureImageStore, getAlbumStore, type TakePicture } from '@/shared/device/pictures.ts'
+import { useLater } from '@/shared/page/useLater.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -43,19 +42,17 @@ export function useShopPhotos(customerId: string) {
   const isFull = ({ IdStr, MaxQty, ImgList = [] }: ShopPhotoGroup): boolean =>
     MaxQty > 0 && ImgList.length + waiting.value.filter((id) => id === IdStr).length >= MaxQty
 
-  async function add({ IdStr }: ShopPhotoGroup): Promise<void> {
-    const way = await chooseAction(['拍照', '从相册选择'])
-    if (way === undefined) return
-    const take: TakePicture = (dataUrl, extension) => {
-      const work = upload(IdStr, dataUrl, extension).finally(() => uploads.delete(work))
-      uploads.add(work)
-    }
-    await getPermissionCamera({
-      title: '为了方便您上传店铺图片，我们需要获取您设备的相册和储存权限',
-      type: way === 0 ? 'photo' : 'album',
-      callback: () => void (way === 0 ? captureImageStore(take) : getAlbumStore(take)),
-    })
-  }
+  const taking = useLater(
+    () => import('./takeShopPhoto.ts'),
+    (code) => code,
+  )
+  const add = ({ IdStr }: ShopPhotoGroup) =>
+    taking(({ takeShopPhoto }) =>
+      takeShopPhoto((dataUrl, extension) => {
+        const work = upload(IdStr, dataUrl, extension).finally(() => uploads.delete(work))
+        uploads.add(work)
+      }),
+    )
 
   async function upload(bussessId: string, dataUrl: string, fileName: string): Promise<void> {
     waiting.value = [...waiting.value, bussessId]

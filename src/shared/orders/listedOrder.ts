@@ -64,6 +64,3 @@ export function orderBadges(order: Partial<Marks>): string[] {
   ]
   return badges.filter(([, isOn]) => isOn).map(([text]) => text)
 }
-
-/** Nothing is left to do about it: such a text stands back. */
-export const isSettled = (text: string): boolean => ['已完成', '已作废', '已付款'].includes(text)

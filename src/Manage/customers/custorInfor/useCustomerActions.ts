@@ -1,4 +1,3 @@
-import { viewId } from '@/phone/address.ts'
 import { chooseAction, confirm, toast } from '@/phone/dialogs.ts'
 import {
   DeleteCustomers,
@@ -18,18 +17,17 @@ import type { CustomerPage } from './useCustomerPage.ts'
 export function useCustomerActions(
   { cid, record }: CustomerPage,
   {
+    tellList,
     end,
     leave,
   }: {
+    /** The list of customers shows it as well. */ tellList: () => void
     /** The page has done its work. */ end: () => void
     /** There is no such customer any more. */ leave: () => void
   },
 ) {
-  const { view, session } = usePage()
+  const { session } = usePage()
   const { waitFor } = useWaiting()
-
-  /** The list shows it as well. */
-  const tellList = () => view.fire(viewId('customer'), 'refreshCustomer')
 
   const agreed = (question: string) => confirm(question, { confirm: '是', cancel: '否' })
 
@@ -111,5 +109,7 @@ export function useCustomerActions(
     end()
   }
 
-  return { tellList, makeFormal, switchLevels, openMore, returnToPool }
+  return { makeFormal, switchLevels, openMore, returnToPool }
 }
+
+export type CustomerActions = ReturnType<typeof useCustomerActions>
