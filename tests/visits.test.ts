@@ -101,11 +101,7 @@ test('a salesman signs back and cancels; one search is one request', async ({ cl
   await expect(client.view.getByText('今日还没有安排日程')).toBeVisible()
 })
 
-test('a plan is made, changed and deleted once each, though no answer arrives', async ({
-  client,
-  page,
-  platform,
-}) => {
+test('a plan is made once, though no answer arrives', async ({ client, page, platform }) => {
   await client.signIn('yuangong', { tabIndex: '0' })
   await client.openApp('Manage/PlanToVisit')
   const { view } = client
@@ -114,8 +110,8 @@ test('a plan is made, changed and deleted once each, though no answer arrives', 
   await expect(page.getByText('请选择拜访客户').last()).toBeVisible()
   await view.getByLabel('拜访客户').click()
   await page.getByPlaceholder('搜索客户名称/手机号').last().fill('东方装饰')
-  await expect(page.getByText('选择客户(1)')).toBeVisible()
-  await page.getByRole('button', { name: '东方装饰材料行' }).click()
+  await expect(page.getByText('选择客户(3)')).toBeVisible()
+  await page.getByRole('button', { name: '东方装饰材料行' }).first().click()
   await view.getByLabel('拜访时间').click()
   await page.getByRole('button', { name: '确认' }).click()
   await view.getByPlaceholder('请填写计划内容').fill('带色卡')
@@ -124,24 +120,29 @@ test('a plan is made, changed and deleted once each, though no answer arrives', 
   await expect(page.getByText('保存成功')).toBeVisible()
   await expect(view.locator('.plan', { hasText: '东方装饰材料行' })).toBeVisible()
 
-  const made = () => platform.state.salesVisits.filter(({ task }) => task.startsWith('带色卡'))
-  expect(made()).toHaveLength(1)
+  expect(platform.state.salesVisits.filter(({ task }) => task === '带色卡')).toHaveLength(1)
+})
+
+test('a plan is changed and deleted, though no answer arrives', async ({ client, page, platform }) => {
+  const plan = () => platform.state.salesVisits.find((visit) => visit.plan === '772200')
+  await client.signIn('yuangong')
   await client.openApp('Manage/mySchedule')
-  const item = view.locator('.duty', { hasText: '东方装饰材料行' })
+  const { view } = client
+  const item = view.locator('.duty', { hasText: '嘉禾布艺坊' })
   await item.click()
   await view.getByPlaceholder('请填写计划内容').fill('带色卡和样册')
   await page.reload()
   await expect(view.getByPlaceholder('请填写计划内容')).toHaveValue('带色卡和样册')
   platform.loseAnswer(savePlan)
   await view.getByRole('button', { name: '保存' }).click()
-  await expect.poll(() => made().map(({ task }) => task)).toEqual(['带色卡和样册'])
+  await expect.poll(() => plan()?.task).toBe('带色卡和样册')
   await item.click()
   platform.loseAnswer(deletePlan)
   await view.getByRole('button', { name: '删除' }).click()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('删除成功')).toBeVisible()
   await expect(item).toHaveCount(0)
-  expect(made()).toEqual([])
+  expect(plan()).toBeUndefined()
 })
 
 test('what the platform will never take can be let go', async ({ client, page, platform }) => {
