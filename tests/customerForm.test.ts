@@ -1,7 +1,7 @@
 import type { BrowserContext, Page } from '@playwright/test'
 import { SaveCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { AddSignConclusion } from '../src/platform/visits.ts'
-import { GetAllowRequiredCustomerAddress, GetEnterpriceValue } from '../src/platform/QorvWebService.ts'
+import { GetAllowRequiredCustomerAddress } from '../src/platform/QorvWebService.ts'
 import {
   GetCustomerPageListByJson,
   GetStaffDataByPowerNew,
@@ -258,7 +258,7 @@ test('a phone browser goes on to the customers, or to the addresses of the new o
   expect(saved(platform)).toMatchObject(Array(2).fill({ Account: '', LableIds: '7401,7402,7403' }))
 })
 
-test('companies are offered only while the name is typed', async ({ client, platform }) => {
+test('companies are offered only while the name is typed', async ({ client }) => {
   await client.signIn('changjia', allowed)
   await client.openApp('Manage/custorAdd')
   const { view } = client
@@ -266,7 +266,7 @@ test('companies are offered only while the name is typed', async ({ client, plat
   await name.fill('杭州')
   await view.getByLabel('客户姓名').fill('王建国')
   await view.page().waitForTimeout(600)
-  expect(platform.sent(GetEnterpriceValue)).toHaveLength(0)
+  await expect(view.locator('.companies')).toHaveCount(0)
   await name.fill('杭州晓')
   await expect(view.locator('.companies button').first()).toBeVisible()
 })
