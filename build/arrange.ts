@@ -7,16 +7,21 @@ export interface Part {
   needs: readonly number[]
 }
 
-/** What a start loads: its bytes, and in how many files they come. */
+/** Bytes, and in how many files they come. */
 export interface Load {
   size: number
   files: number
 }
 
+export interface Start extends Load {
+  /** How much it matters: what loads while nobody waits counts little. */
+  weight: number
+}
+
 /** What one more file costs a phone, in bytes that it could load instead. */
-const fileCost = 400
+const fileCost = 250
 /** Bytes and files beyond the limits count so many times more. */
-const beyond = { size: 5, files: 12 }
+const beyond = { size: 12, files: 40 }
 const tries = 800_000
 /** How much worse a move may leave things, at first and at last. */
 const [warm, cold] = [2000, 20]
@@ -72,7 +77,7 @@ class Arrangement {
 
   constructor(
     private readonly parts: readonly Part[],
-    private readonly always: readonly Load[],
+    private readonly always: readonly Start[],
     private readonly most: Load,
   ) {
     const starts = always.length
@@ -201,16 +206,17 @@ class Arrangement {
       const files = counts[start]!
       const excess = beyond.size * Math.max(0, size - most.size)
       const tooMany = beyond.files * Math.max(0, files - most.files)
-      return sum + size + excess + fileCost * (files + tooMany)
+      return sum + this.always[start]!.weight * (size + excess + fileCost * (files + tooMany))
     }, 0)
   }
 
   private settle(cost: number) {
     this.cost = cost
     this.sizes.forEach((size, start) => {
-      this.bytePrices[start] = 1 + (size > this.most.size ? beyond.size : 0)
+      const { weight } = this.always[start]!
+      this.bytePrices[start] = weight * (1 + (size > this.most.size ? beyond.size : 0))
       const isFull = this.counts[start]! >= this.most.files
-      this.filePrices[start] = fileCost * (1 + (isFull ? beyond.files : 0))
+      this.filePrices[start] = weight * fileCost * (1 + (isFull ? beyond.files : 0))
     })
     for (const file of this.files) {
       if (!file.parts.size) continue
@@ -226,7 +232,7 @@ class Arrangement {
  * it is a little worse, or the first dead end would be the last. The same parts always end up the same. `always` is
  * what each start loads besides.
  */
-export function arrange(parts: readonly Part[], always: readonly Load[], most: Load): number[] {
+export function arrange(parts: readonly Part[], always: readonly Start[], most: Load): number[] {
   const now = new Arrangement(parts, always, most)
   const byUse = [...parts.keys()].sort((one, other) => parts[other]!.loads.length - parts[one]!.loads.length)
   for (const part of byUse) {

@@ -2,11 +2,11 @@ import type { Plugin, Rollup } from 'vite'
 import { arrange, type Load, type Part } from './arrange.ts'
 
 /** What a page should load at first, in packed bytes and in files. */
-const most: Load = { size: 79_000, files: 24 }
+const most: Load = { size: 78_500, files: 24 }
 /** What every page loads besides: Vue and the start. */
 const started: Load = { size: 41_000, files: 6 }
 /** Sources are about so much larger than what is left of them, minified and packed. */
-const packing = 7
+const packing = 6.7
 /** Styles are small: each of their files has to spare more. */
 const stylePacking = 5 * packing
 
@@ -51,9 +51,13 @@ export function fileNames(
   const inEachPage = reachOf([start, beside], modules)
   const sizeOf = (id: string) =>
     inEachPage.has(id) ? 0 : modules.get(id)!.size / (isStyleSheet(id) ? stylePacking : packing)
-  const always = reach.map((own) => {
+  const always = reach.map((own, index) => {
     const alone = [...own].filter((id) => !shared.has(id))
-    return { size: alone.reduce((sum, id) => sum + sizeOf(id), started.size), files: started.files }
+    return {
+      size: alone.reduce((sum, id) => sum + sizeOf(id), started.size),
+      files: started.files,
+      weight: pages.includes(starts[index]!) ? 1 : 0.1,
+    }
   })
 
   const files = new Map([...reach[0]!].map((id) => [id, 'start']))
