@@ -65,7 +65,7 @@ export function fileNames(
   for (const isStyle of [true, false]) {
     const ids = [...shared.keys()].filter((id) => isStyleSheet(id) === isStyle)
     const { parts, partOf } = partsOf(ids, shared, modules, sizeOf)
-    const places = arrange(parts, always, isStyle ? { size: Infinity, files: started.files + 2 } : most)
+    const places = arrange(parts, always, isStyle ? { size: Infinity, files: started.files + 1 } : most)
     for (const place of new Set(places)) {
       const inFile = ids.filter((id) => places[partOf.get(id)!] === place)
       const name = nameOf(inFile, modules, names)

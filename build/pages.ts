@@ -11,11 +11,13 @@ const ownPage = 'virtual:own-page'
 const pageNames = 'virtual:page-names'
 const ownPageModule = `
 const link = document.querySelector('link[data-page]')
-export const load = (name) =>
-  link?.dataset.page === name
-    ? import(/* @vite-ignore */ link.href)
-    : import('${allPages}').then(({ pages }) => pages[name]())
-export const readNames = () => import('${pageNames}').then(({ names }) => names)
+export const ownPage = {
+  load: (name) =>
+    link?.dataset.page === name
+      ? import(/* @vite-ignore */ link.href)
+      : import('${allPages}').then(({ pages }) => pages[name]()),
+  readNames: () => import('${pageNames}').then(({ names }) => names),
+}
 `
 const made = [allPages, ownPage, pageNames]
 

@@ -5,6 +5,5 @@ declare module 'virtual:pages' {
 
 declare module 'virtual:own-page' {
   import type { OwnPage } from './phone/browser.ts'
-  export const load: OwnPage['load']
-  export const readNames: OwnPage['readNames']
+  export const ownPage: OwnPage
 }

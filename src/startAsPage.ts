@@ -1,4 +1,4 @@
-import * as ownPage from 'virtual:own-page'
+import { ownPage } from 'virtual:own-page'
 import type { PageAddress } from './phone/address.ts'
 import { startInBrowser } from './phone/browser.ts'
 import { prepareQuestions } from './phone/dialogs.ts'
