@@ -18,11 +18,20 @@ export interface Start extends Load {
   weight: number
 }
 
-/** What one more file costs a phone, in bytes that it could load instead. */
-const fileCost = 250
-/** Bytes and files beyond the limits count so many times more. */
-const beyond = { size: 12, files: 40 }
-const tries = 800_000
+/**
+ * What it costs a phone, in bytes. Beyond the limits it costs ever more; at first all have far too many files, so there
+ * that comes to an end.
+ */
+function costOfSize(size: number, most: number): number {
+  const excess = Math.max(0, size - most)
+  return size + excess * (6 + excess / 25)
+}
+function costOfFiles(files: number, most: number): number {
+  const excess = Math.max(0, files - most)
+  return 250 * (files + 10 * excess + 30 * Math.min(6, excess) ** 2)
+}
+
+const tries = 2_000_000
 /** How much worse a move may leave things, at first and at last. */
 const [warm, cold] = [2000, 20]
 
@@ -32,10 +41,12 @@ class File {
   readonly parts = new Set<number>()
   /** How many of its parts each start asks for. */
   readonly asked: Uint16Array
+  /** Who asks for any of them. */
+  readonly askers: Uint32Array
   /** By how many imports it needs other files, and others need it. */
   readonly needs = new Map<File, number>()
   readonly neededBy = new Map<File, number>()
-  /** Who loads it, if only because another file needs it. */
+  /** Who loads it, also because another file needs it. */
   loads: Uint32Array
   /** The same with the move that is being tried. */
   tried: Uint32Array
@@ -46,8 +57,10 @@ class File {
 
   constructor(starts: number) {
     this.asked = new Uint16Array(starts)
-    this.loads = new Uint32Array(Math.ceil(starts / 32))
-    this.tried = new Uint32Array(this.loads.length)
+    const places = Math.ceil(starts / 32)
+    this.askers = new Uint32Array(places)
+    this.loads = new Uint32Array(places)
+    this.tried = new Uint32Array(places)
   }
 }
 
@@ -156,7 +169,12 @@ class Arrangement {
     file.size += by * size
     if (by > 0) file.parts.add(part)
     else file.parts.delete(part)
-    for (const start of loads) file.asked[start]! += by
+    for (const start of loads) {
+      file.asked[start]! += by
+      const bit = 1 << (start & 31)
+      if (file.asked[start]) file.askers[start >> 5]! |= bit
+      else file.askers[start >> 5]! &= ~bit
+    }
   }
 
   private link(file: File, need: File, by: 1 | -1) {
@@ -175,10 +193,8 @@ class Arrangement {
   private findLoads(file: File): boolean {
     if (Math.abs(file.round) === this.round) return file.round > 0
     file.round = -this.round
-    const { tried, asked } = file
-    tried.fill(0)
-    for (let start = 0; start < asked.length; start++)
-      if (asked[start]) tried[start >> 5]! |= 1 << (start & 31)
+    const { tried } = file
+    tried.set(file.askers)
     for (const user of file.neededBy.keys()) {
       if (!this.findLoads(user)) return false
       for (let place = 0; place < tried.length; place++) tried[place]! |= user.tried[place]!
@@ -203,20 +219,18 @@ class Arrangement {
       })
     }
     return sizes.reduce((sum, size, start) => {
-      const files = counts[start]!
-      const excess = beyond.size * Math.max(0, size - most.size)
-      const tooMany = beyond.files * Math.max(0, files - most.files)
-      return sum + this.always[start]!.weight * (size + excess + fileCost * (files + tooMany))
+      const cost = costOfSize(size, most.size) + costOfFiles(counts[start]!, most.files)
+      return sum + this.always[start]!.weight * cost
     }, 0)
   }
 
   private settle(cost: number) {
     this.cost = cost
-    this.sizes.forEach((size, start) => {
-      const { weight } = this.always[start]!
-      this.bytePrices[start] = weight * (1 + (size > this.most.size ? beyond.size : 0))
-      const isFull = this.counts[start]! >= this.most.files
-      this.filePrices[start] = weight * fileCost * (1 + (isFull ? beyond.files : 0))
+    this.always.forEach(({ weight }, start) => {
+      const { size, files } = this.most
+      const [bytes, count] = [this.sizes[start]!, this.counts[start]!]
+      this.bytePrices[start] = weight * (costOfSize(bytes + 1, size) - costOfSize(bytes, size))
+      this.filePrices[start] = weight * (costOfFiles(count + 1, files) - costOfFiles(count, files))
     })
     for (const file of this.files) {
       if (!file.parts.size) continue
