@@ -3,7 +3,7 @@ import { detailOf } from '../demo/goods/productDetail.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import type { ViewId } from '../src/phone/address.ts'
 import type { View } from '../src/phone/view.ts'
-import { AddCustomerGoodsLog } from '../src/platform/customer.ts'
+import { AddCustomerGoodsLog } from '../src/platform/goodsLog.ts'
 import {
   InsertCartContainsLiveProduct,
   InsertPromotionCart,

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import * as customer from '../src/platform/customer.ts'
+import { AddCustomerGoodsLog } from '../src/platform/goodsLog.ts'
 import * as DeliverShop from '../src/platform/DeliverShop.ts'
 import { GetToken } from '../src/platform/payApi.ts'
 import { GetisSuplierExistMessage, GetSmallInfo } from '../src/platform/QorvSystemWebService.ts'
@@ -162,7 +162,7 @@ test.describe('customer service', () => {
       OperateName: '7',
       SourceName: '2',
     }
-    expect(platform.sent(customer.AddCustomerGoodsLog)).toEqual([consulted, consulted])
+    expect(platform.sent(AddCustomerGoodsLog)).toEqual([consulted, consulted])
   })
 
   const nobody = { Result: true, BizData: {} }
@@ -194,7 +194,7 @@ test.describe('customer service', () => {
       await use(page, service)
       await expect(page.getByText('当前客服不在线，请稍后再联系')).toBeVisible()
       await use(page, '项目名称')
-      expect(platform.sent(customer.AddCustomerGoodsLog)).toHaveLength(logs)
+      expect(platform.sent(AddCustomerGoodsLog)).toHaveLength(logs)
     })
   }
 })
@@ -203,7 +203,7 @@ test('a phone browser is named in the behaviour log', async ({ client, page, pla
   await client.openBrowser('Client/services')
   platform.answer(DeliverShop.GetShopCustomerService, { Result: true, BizData: {} })
   await use(page, '店铺客服')
-  await expect.poll(() => platform.sent(customer.AddCustomerGoodsLog)).toMatchObject([{ SourceName: '3' }])
+  await expect.poll(() => platform.sent(AddCustomerGoodsLog)).toMatchObject([{ SourceName: '3' }])
 })
 
 test('the pay token follows the newest sign-in, and survives a failed one', async ({

@@ -1,4 +1,4 @@
-import { AddCustomerGoodsLog, type GoodsLogOperateName } from '../../src/platform/customer.ts'
+import { AddCustomerGoodsLog, type GoodsLogOperateName } from '../../src/platform/goodsLog.ts'
 import { GetCompanyQRCode, GetShopCustomerService } from '../../src/platform/DeliverShop.ts'
 import type { CategoryNode } from '../../src/platform/goods.ts'
 import { GetCategoryOtherInfo } from '../../src/platform/Product.ts'

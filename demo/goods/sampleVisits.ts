@@ -1,4 +1,4 @@
-import type { GoodsLogOperateName } from '../../src/platform/customer.ts'
+import type { GoodsLogOperateName } from '../../src/platform/goodsLog.ts'
 
 /** What a customer did: looked at goods, followed a shop … */
 export interface GoodsLogEntry {
