@@ -99,7 +99,7 @@ it.each([
   fetched.mockImplementation(async () => Response.json({ Result: false, Message }))
   expect((await webService('S').get('M')({})).Message).toBe(words)
   const record = webService('S').get<object, object>('M', { reply: 'record' })
-  expect(await record({})).toEqual({ Result: false, Message: words })
+  expect(await record({})).toMatchObject({ Result: false, Message: words, data: { Message: words } })
   fetched.mockImplementation(async () => Response.json({ Message }))
   expect(await record({})).toMatchObject({ data: { Message: words } })
 })

@@ -97,11 +97,9 @@ function read<Reply extends Settled>(definition: CallDefinition, text: string): 
   }
   if (definition.reply === 'record') {
     const data = withWords(reply) as Partial<Settled> | undefined
-    // Also a service without an envelope refuses with one.
+    // Also a service without an envelope refuses with one. Who reads the words there still finds them.
     const isRefused = data?.Result === false
-    return (isRefused
-      ? { Result: false, Message: data.Message ?? '' }
-      : { Result: true, Message: '', data }) as unknown as Reply
+    return { Result: !isRefused, Message: (isRefused && data.Message) || '', data } as unknown as Reply
   }
   if (!reply || typeof reply !== 'object') return failed(definition, 'unreadable')
   const isDone = (reply as Partial<Settled>).Result === true
