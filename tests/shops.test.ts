@@ -28,9 +28,9 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await card(client, '木序间家具').getByRole('button', { name: '+关注' }).click()
     await expect(cards(client)).toContainText('关注数：518')
     expect(platform.state.followedShops.get('C2004')).toContain('3103')
-    expect(platform.state.goodsLog).toContainEqual(
-      expect.objectContaining({ customer: 'C2004', did: 6, bill: '3103' }),
-    )
+    await expect
+      .poll(() => platform.state.goodsLog)
+      .toContainEqual(expect.objectContaining({ customer: 'C2004', did: 6, bill: '3103' }))
 
     await tap(client, '木序间家具')
     await expect(client.view.getByRole('button', { name: '已关注' })).toBeVisible()
