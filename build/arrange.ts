@@ -28,7 +28,7 @@ function costOfSize(size: number, most: number): number {
 }
 function costOfFiles(files: number, most: number): number {
   const excess = Math.max(0, files - most)
-  return 250 * (files + 10 * excess + 30 * Math.min(6, excess) ** 2)
+  return 250 * (files + 40 * excess + 30 * Math.min(6, excess) ** 2)
 }
 
 const tries = 2_000_000
