@@ -41,8 +41,9 @@ export default defineConfig(({ mode }) => ({
     outDir: process.env.CLIENT_BUILD || 'dist',
     emptyOutDir: true,
     chunkSizeWarningLimit: 1500,
-    // Vant defines a component even where only a constant beside it is used.
     rolldownOptions: {
+      checks: { pluginTimings: false },
+      // Vant defines a component even where only a constant beside it is used.
       treeshake: { manualPureFunctions: ['defineComponent', 'withInstall', 'createNamespace'] },
     },
   },
