@@ -128,8 +128,8 @@ test.describe('one order', () => {
     platform.loseAnswer(Orders.AddOrderByJson)
     await submitUnanswered(client, platform)
 
-    // As long as the platform can't be asked, nothing is sent again.
-    platform.fail(Orders.GetOrderOneData)
+    // As long as the platform can't be asked, or doesn't say, nothing is sent again.
+    platform.answer(Orders.GetOrderOneData, { Result: false, Message: '系统繁忙' })
     await submit(client)
     await expect.poll(() => platform.sent(Orders.GetOrderOneData).length).toBe(2)
     await submit(client)

@@ -21,8 +21,8 @@ export function useAddressForm(addssId: string, customerId: string, customerName
   const { form, hasInput } = useForm(() => saved.value ?? newAddress())
 
   const sending = new SentOnce(async (sent: AddressForm) => {
-    const { data, failed } = await GetAddressList({ customerId, dbkey })
-    if (failed) return 'unknown'
+    const { data, Result } = await GetAddressList({ customerId, dbkey })
+    if (!Result) return 'unknown'
     for (const { IdStr } of (data ?? []).filter((one) => isLike(one, sent))) {
       if (addssId && IdStr !== addssId) continue
       const address = await Getaddress({ addssId: IdStr, dbkey })

@@ -20,14 +20,14 @@ export interface PlacedOrder {
  */
 export const sentOrder = (customerId: string) => lastingNote('sentOrders', customerId)
 
-/** "unknown" while the platform can't be reached. */
+/** "unknown" while the platform can't be reached, or doesn't say. */
 export async function findOrder(
   { dbkey }: Pick<Session, 'dbkey'>,
   customerId: string,
   orderId: string,
 ): Promise<PlacedOrder | 'missing' | 'unknown'> {
-  const { data, failed } = await GetOrderOneData({ customerId, orderId, dbkey })
-  if (failed) return 'unknown'
+  const { data, Result } = await GetOrderOneData({ customerId, orderId, dbkey })
+  if (!Result) return 'unknown'
   const order = data?.[0]
   return order ? { orderId, orderNo: order.OrderNo, money: orderTotal(order) } : 'missing'
 }

@@ -31,8 +31,8 @@ export function useLevelSaving() {
   const { dbkey, manufacturersId: ManufacturersId, SystemUserId: sysUserId } = session
 
   const sending = new SentOnce(async ({ levelId, LevelName, Discount }: LevelForm) => {
-    const { data, failed } = await GetCustomerLevelList({ dbkey, ManufacturersId, isContainDisLevel: false })
-    if (failed) return 'unknown'
+    const { data, Result } = await GetCustomerLevelList({ dbkey, ManufacturersId, isContainDisLevel: false })
+    if (!Result) return 'unknown'
     const isSent = (one: CustomerLevel) =>
       one.Name === LevelName &&
       Number(one.Discount) === Number(Discount) &&

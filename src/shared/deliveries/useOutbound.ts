@@ -24,8 +24,8 @@ export function useOutbound(orderId: string, userId: string | undefined) {
   const records = useRecord(askForRecords, ({ data }) => data ?? [])
 
   async function isReceived(id: string): Promise<boolean | undefined> {
-    const { data, failed } = await askForRecords()
-    return failed ? undefined : data?.find(({ IdStr }) => IdStr === id)?.LogisticsState === '已收货'
+    const { data, Result } = await askForRecords()
+    return Result ? data?.find(({ IdStr }) => IdStr === id)?.LogisticsState === '已收货' : undefined
   }
 
   /** Confirms that a delivery has arrived. */

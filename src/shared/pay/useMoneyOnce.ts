@@ -26,8 +26,8 @@ export function useMoneyOnce(key: PayIdKey, about: string) {
   let found: Booked | undefined
   const sending = new SentOnce<string, Booked>(
     async (id) => {
-      const { data, failed } = await GetProcessDetail({ ProceedsDataId: id, dbkey })
-      if (failed) return 'unknown'
+      const { data, Result } = await GetProcessDetail({ ProceedsDataId: id, dbkey })
+      if (!Result) return 'unknown'
       const record = data?.[0]
       return record ? (found = { id, PaymentNo: record.PaymentNo, Amount: String(record.Money) }) : 'missing'
     },

@@ -20,8 +20,8 @@ export function useAreaSaving() {
   const { dbkey, manufacturersId: ManufacturersId, SystemUserId: sysUserId } = session
 
   const sending = new SentOnce(async ({ areaId, ParentId, AreaName }: SavedArea) => {
-    const { data, failed } = await GetArea({ dbkey, AreaParentId: ParentId || '0', ManufacturersId })
-    if (failed) return 'unknown'
+    const { data, Result } = await GetArea({ dbkey, AreaParentId: ParentId || '0', ManufacturersId })
+    if (!Result) return 'unknown'
     return data?.find(({ IdStr, Name }) => Name === AreaName && (!areaId || IdStr === areaId)) ?? 'missing'
   })
 

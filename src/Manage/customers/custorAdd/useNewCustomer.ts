@@ -111,8 +111,8 @@ export function useNewCustomer() {
   }
   const sending = new SentOnce(async ({ name, phone, since }: SentCustomer) => {
     const paramJson = customerQuery(session, { StaffId: '', SeachName: phone, pagesize: 50 })
-    const { data = [], failed } = await GetCustomerPageListByJson({ paramJson })
-    if (failed) return 'unknown'
+    const { data = [], Result } = await GetCustomerPageListByJson({ paramJson })
+    if (!Result) return 'unknown'
     const found = data.find(
       ({ CustomerName, LinkmanPhone, CreateTimeStr = since }) =>
         CustomerName === name && LinkmanPhone === phone && CreateTimeStr >= since,

@@ -30,8 +30,8 @@ export function useDecisions(orderId: () => string, show: () => Promise<unknown>
   /** The order's state now; 0 when it is gone, undefined when nobody could say. */
   async function stateNow(): Promise<number | undefined> {
     const { dbkey, SystemUserId: sysUserId } = session
-    const { data, failed } = await GetSuOrderOneData({ orderId: orderId(), dbkey, sysUserId })
-    return failed ? undefined : (data?.[0]?.OrderState ?? 0)
+    const { data, Result } = await GetSuOrderOneData({ orderId: orderId(), dbkey, sysUserId })
+    return Result ? (data?.[0]?.OrderState ?? 0) : undefined
   }
 
   /** Sends a decision. One whose answer got lost is looked up, and the page shows the order as it is then. */
