@@ -42,7 +42,8 @@ export default defineConfig(({ mode }) => ({
     emptyOutDir: true,
     chunkSizeWarningLimit: 1500,
     rolldownOptions: {
-      checks: { pluginTimings: false },
+      // A part that one page loads later and another at once stands in a shared file on purpose.
+      checks: { pluginTimings: false, ineffectiveDynamicImport: false },
       // Vant defines a component even where only a constant beside it is used.
       treeshake: { manualPureFunctions: ['defineComponent', 'withInstall', 'createNamespace'] },
     },

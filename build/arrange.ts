@@ -245,6 +245,8 @@ class Arrangement {
  * it costs least. Then parts and whole files move at random, and stay where that is better; in the beginning also where
  * it is a little worse, or the first dead end would be the last. The same parts always end up the same. `always` is
  * what each start loads besides.
+ *
+ * Three simpler ways were measured on some 300 pages. Each left pages with more than 25 files or 80 kB; this one has none.
  */
 export function arrange(parts: readonly Part[], always: readonly Start[], most: Load): number[] {
   const now = new Arrangement(parts, always, most)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { fileNames, type Module } from './chunks.ts'
+import { fileNames, findCircle, type Module } from './chunks.ts'
 
 function filesOf(modules: Record<string, Partial<Module>>) {
   const files = fileNames({ start: 'start' }, (id) => ({ size: 100, imports: [], later: [], ...modules[id] }))
@@ -41,17 +41,25 @@ test('no two files need each other, which would leave values unset', () => {
       ]),
     ),
   }
+  // One page shows at once what another loads later.
+  modules.part0!.imports = ['popup']
+  modules.popup = { size: 100, imports: ['part1'], later: [] }
+  modules.page0!.later = ['popup']
   const files = fileNames({ start: 'start' }, (id) => modules[id]!)
+  const fileOf = (id: string) => files.get(id) ?? id
   const needs = new Map<string, Set<string>>()
-  for (const [id, file] of files) {
-    const own = needs.get(file) ?? new Set()
-    needs.set(file, own)
-    for (const next of modules[id]!.imports) if (files.get(next) !== file) own.add(files.get(next)!)
+  for (const [id, { imports }] of Object.entries(modules)) {
+    const own = needs.get(fileOf(id)) ?? new Set()
+    needs.set(fileOf(id), own)
+    for (const next of imports) if (fileOf(next) !== fileOf(id)) own.add(fileOf(next))
   }
-  expect(needs.size).toBeGreaterThan(3)
-  for (const [file, own] of needs) {
-    const all = new Set(own)
-    for (const one of all) for (const next of needs.get(one) ?? []) all.add(next)
-    expect(all.has(file), file).toBe(false)
-  }
+  expect(new Set(files.values()).size).toBeGreaterThan(3)
+  expect(findCircle((name) => [...(needs.get(name) ?? [])], [...needs.keys()])).toBeUndefined()
+})
+
+test('a circle of files is found, wherever one begins', () => {
+  const needs: Record<string, string[]> = { page: ['one'], one: ['two', 'end'], two: ['three'], three: ['one'] }
+  const nextOf = (name: string) => needs[name] ?? []
+  expect(findCircle(nextOf, ['end', 'page'])).toEqual(['one', 'two', 'three', 'one'])
+  expect(findCircle(nextOf, ['end'])).toBeUndefined()
 })

@@ -101,9 +101,11 @@ function sharedModules(
   const isThere = (id: string, index: number) =>
     !!askers.get(starts[index]!)?.every((asker) => reach[asker]!.has(id))
 
+  /** What one page loads later and another at once: a file of its own could need one that needs it. */
+  const imported = new Set([...modules.values()].flatMap(({ imports }) => imports))
   const shared = new Map<string, number[]>()
   for (const id of modules.keys()) {
-    if (reach[0]!.has(id) || starts.includes(id)) continue
+    if (reach[0]!.has(id) || (starts.includes(id) && !imported.has(id))) continue
     const users = starts.flatMap((_, index) => (reach[index]!.has(id) ? [index] : []))
     if (users.length > 1)
       shared.set(
@@ -244,5 +246,36 @@ export function sharedFiles({
     transform(code, id) {
       if (isStyleSheet(id)) sizes.set(id, code.length)
     },
+    generateBundle(_, bundle) {
+      const circle = findCircle((file) => {
+        const output = bundle[file]
+        return output?.type === 'chunk' ? output.imports : []
+      }, Object.keys(bundle))
+      if (circle) this.error(`These files need each other, which leaves values unset: ${circle.join(' → ')}`)
+    },
+  }
+}
+
+/** Names that lead back to their first one, if there are any. */
+export function findCircle(
+  nextOf: (name: string) => readonly string[],
+  names: readonly string[],
+): string[] | undefined {
+  const done = new Set<string>()
+  const way: string[] = []
+  function follow(name: string): string[] | undefined {
+    if (way.includes(name)) return [...way.slice(way.indexOf(name)), name]
+    if (done.has(name)) return
+    way.push(name)
+    for (const next of nextOf(name)) {
+      const circle = follow(next)
+      if (circle) return circle
+    }
+    way.pop()
+    done.add(name)
+  }
+  for (const name of names) {
+    const circle = follow(name)
+    if (circle) return circle
   }
 }
