@@ -58,7 +58,12 @@ test('no two files need each other, which would leave values unset', () => {
 })
 
 test('a circle of files is found, wherever one begins', () => {
-  const needs: Record<string, string[]> = { page: ['one'], one: ['two', 'end'], two: ['three'], three: ['one'] }
+  const needs: Record<string, string[]> = {
+    page: ['one'],
+    one: ['two', 'end'],
+    two: ['three'],
+    three: ['one'],
+  }
   const nextOf = (name: string) => needs[name] ?? []
   expect(findCircle(nextOf, ['end', 'page'])).toEqual(['one', 'two', 'three', 'one'])
   expect(findCircle(nextOf, ['end'])).toBeUndefined()
