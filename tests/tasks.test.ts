@@ -144,3 +144,22 @@ test('a new task whose answer got lost exists once, as it was first sent', async
   await expect(client.view.getByLabel('任务名称')).toHaveValue('核对样品')
   expect(platform.sent(AddTaskData)).toHaveLength(1)
 })
+
+test('a task that is being written in a browser outlives a reload, and is gone once it is given up', async ({
+  client,
+  page,
+}) => {
+  page.on('dialog', (dialog) => void dialog.accept())
+  await client.signIn('changjia')
+  await client.openBrowser('Manage/taskList')
+  await client.view.getByRole('button', { name: '添加任务' }).click()
+  const name = client.view.getByLabel('任务名称')
+  await name.fill('元旦前盘点样品')
+  await page.reload()
+  await expect(name).toHaveValue('元旦前盘点样品')
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '放弃' }).click()
+  await page.waitForURL(/taskList/)
+  await page.goForward()
+  await expect(name).toHaveValue('')
+})

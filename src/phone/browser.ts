@@ -33,6 +33,7 @@ class BrowserView implements View {
   readonly inApp = false
   readonly openerId = undefined
   readonly visible = shallowRef(true)
+  isOpening = false
   private readonly backActions = new BackActions()
   private readonly frame = new PageFrame((isOpen) => this.tellVisible(isOpen))
   private leaving: ReturnType<typeof setTimeout> | undefined
@@ -51,7 +52,10 @@ class BrowserView implements View {
     this.launch = new LaunchReader(query)
     addEventListener('visibilitychange', () => this.tellVisible())
     // The page may come back to life as it was left.
-    addEventListener('pageshow', () => (this.leaving = undefined))
+    addEventListener('pageshow', () => {
+      this.leaving = undefined
+      this.isOpening = false
+    })
     void this.frame.follow()
     takeBackKey([dialogBackActions, this.backActions])
     atRest(async () => (this.names = await ownPage.readNames().catch(() => undefined)))
@@ -69,7 +73,8 @@ class BrowserView implements View {
     if (over && location === window.location) return this.frame.open(address)
     const left = new Promise<void>((resolve) => addEventListener('pagehide', () => resolve(), { once: true }))
     // A page that closed itself a moment ago must not be found again by the browser's back.
-    if (this.leaving === undefined) location.assign(address)
+    this.isOpening = this.leaving === undefined
+    if (this.isOpening) location.assign(address)
     else {
       clearTimeout(this.leaving)
       location.replace(address)

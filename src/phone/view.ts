@@ -38,6 +38,8 @@ export interface View {
   readonly openerId: ViewId | undefined
   /** False while another view covers this one, and once it is closed. */
   readonly visible: Readonly<Ref<boolean>>
+  /** In a browser: another page is about to take this one's place, and the way back leads here again. */
+  readonly isOpening: boolean
 
   /**
    * Opens a page ("Client/my_order"; a bare name means this view's side). One that is open already comes to the

@@ -13,6 +13,7 @@ export class HostView implements View {
   readonly inApp = true
   readonly element: HTMLElement
   readonly visible = shallowRef(false)
+  readonly isOpening = false
   readonly backActions = new BackActions()
   /** Addresses that this view showed before, for back. */
   trail: PageAddress[] = []

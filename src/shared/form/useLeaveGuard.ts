@@ -1,6 +1,7 @@
 import { onScopeDispose, watch } from 'vue'
 import { confirm } from '@/phone/dialogs.ts'
 import { useView } from '@/phone/view.ts'
+import { forgetKept } from '@/shared/list/useKeptValue.ts'
 import { useEventListener } from '@/shared/page/lasting.ts'
 
 /** Asks before a page with unsaved input closes. Answers how to close it without a question, after saving. */
@@ -28,13 +29,15 @@ export function useLeaveGuard(
   }
   function leave() {
     isLeaving = true
+    forgetKept(view, 'input', 'id')
     view.close()
   }
 
-  // The back of a browser leaves the document, where only the browser itself can ask.
+  // The back of a browser leaves the document, where only the browser itself can ask. What is typed waits for the way
+  // back from a page that is opened from here (`useKeptInput`).
   if (!view.inApp) {
     useEventListener(window, 'beforeunload', (event) => {
-      if (!isLeaving && hasInput()) event.preventDefault()
+      if (!isLeaving && !view.isOpening && hasInput()) event.preventDefault()
     })
   }
   return leave

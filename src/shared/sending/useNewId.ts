@@ -1,10 +1,8 @@
-import { useView } from '@/phone/view.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { randomNumber8 } from './randomNumber8.ts'
 
 /** The id of a record that the page makes. A reload keeps it: something may have been sent under it. */
 export function useNewId(): { id: string; isKept: boolean } {
-  if (!useView().inApp) return { id: randomNumber8(), isKept: false }
   const kept = useKeptValue('id', () => ({ id: '' }))
   const isKept = !!kept.value.id
   if (!isKept) kept.value = { id: randomNumber8() }
