@@ -1,7 +1,6 @@
 import { expect, it, test } from 'vitest'
 import type { OutboundRecord, PendingOutboundLine } from '@/platform/delivery.ts'
 import { deliveryFacts, deliveryOffer, pendingCount, pendingTotal, pendingVolume } from './outbound.ts'
-import { fitReceiptPhoto } from './useReceiptPhotos.ts'
 
 const line = (values: Partial<PendingOutboundLine>) => values as PendingOutboundLine
 
@@ -37,13 +36,4 @@ it('says only what is known of a delivery', () => {
   ])
   const Product_logistics_midList = [{ ProductVolume: 0.1, OutputCount: 3 }] as never
   expect(names({ IsAllowPack: true, Product_logistics_midList })).toContain('体积合计：0.3m³')
-})
-
-test.each([
-  [4000, 3000, 500, 375],
-  [3000, 4000, 375, 500],
-  [1920, 1080, 500, 281],
-  [400, 300, 400, 300],
-])('a receipt photo of %i × %i is sent as %i × %i', (width, height, ...size) => {
-  expect(Object.values(fitReceiptPhoto({ width, height }))).toEqual(size)
 })

@@ -1,7 +1,7 @@
 import { viewId } from '@/phone/address.ts'
 import { numFixed } from '@/shared/format/decimal.ts'
 import { prepareResults, showPaid } from '@/shared/pay/afterPayment.ts'
-import { useBusinessPay } from '@/shared/pay/business/useBusinessPay.ts'
+import { useBusinessPay } from '../business/useBusinessPay.ts'
 import type { Payment } from '@/shared/pay/payRefusal.ts'
 import type { PayWay } from '@/shared/pay/payWays.ts'
 import { useOnlinePay } from '@/shared/pay/useOnlinePay.ts'

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { CheckPay } from '@/platform/WxBusinessPay.ts'
-import { useBusinessPay } from '@/shared/pay/business/useBusinessPay.ts'
+import { useBusinessPay } from '../business/useBusinessPay.ts'
 import { findSentPayment, forgetSentPayment } from '@/shared/pay/sentPayments.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 

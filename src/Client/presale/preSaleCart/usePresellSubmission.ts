@@ -1,7 +1,7 @@
 import { viewId } from '@/phone/address.ts'
 import { toast } from '@/phone/dialogs.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
-import { presellSubmission } from '@/shared/presale/submission.ts'
+import { presellSubmission } from '../parts/submission.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import type { usePresellCart } from './usePresellCart.ts'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { newCustomerForm, type CustomerForm } from '@/shared/customers/customerForm.ts'
+import { newCustomerForm, type CustomerForm } from '../form/customerForm.ts'
 import { newCustomerRefusal, type Needs } from './refusal.ts'
 
 const complete: CustomerForm = {

@@ -1,4 +1,4 @@
-import type { CustomerForm } from '@/shared/customers/customerForm.ts'
+import type { CustomerForm } from '../form/customerForm.ts'
 import { checkMobile } from '@/shared/form/checks.ts'
 
 /** What a new customer has to have. */

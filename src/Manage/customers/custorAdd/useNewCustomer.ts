@@ -4,7 +4,7 @@ import { powData } from '@/platform/powData.ts'
 import { SaveCustomerJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetAllowRequiredCustomerAddress } from '@/platform/QorvWebService.ts'
 import { GetCustomerPageListByJson } from '@/platform/people.ts'
-import { customerSave, knowsTrade, newCustomerForm } from '@/shared/customers/customerForm.ts'
+import { customerSave, knowsTrade, newCustomerForm } from '../form/customerForm.ts'
 import type { CustomerPlace } from '@/shared/customers/place.ts'
 import { useShopPhotos } from '@/shared/customers/useShopPhotos.ts'
 import { useForm } from '@/shared/form/useForm.ts'
@@ -13,8 +13,8 @@ import { addDays, formatDate } from '@/shared/format/date.ts'
 import { useLater } from '@/shared/page/useLater.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { customerQuery } from '@/shared/people/lists.ts'
-import { noSalesmen } from '@/shared/people/salesmen.ts'
-import { useStaff } from '@/shared/people/useStaff.ts'
+import { noSalesmen } from '../form/salesmen.ts'
+import { useStaff } from '../form/useStaff.ts'
 import { usePowers } from '@/shared/power/usePowers.ts'
 import { newGuid } from '@/shared/sending/newGuid.ts'
 import { SentOnce, type Note } from '@/shared/sending/SentOnce.ts'
@@ -74,7 +74,7 @@ export function useNewCustomer() {
   }).then(({ Result }) => (needsAddress.value = Result))
 
   const finding = useLater(
-    () => import('@/shared/customers/useCustomerPlace.ts'),
+    () => import('../form/useCustomerPlace.ts'),
     ({ useCustomerPlace }) => ({ find: useCustomerPlace() }),
   )
   const findPlace = (take: (change: Partial<CustomerPlace>) => void) => finding(({ find }) => find(take))

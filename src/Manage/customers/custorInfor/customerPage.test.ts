@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { auditDecision, auditText, type AuditInput } from './audit.ts'
-import { newCustomerForm, type CustomerForm } from '@/shared/customers/customerForm.ts'
+import { newCustomerForm, type CustomerForm } from '../form/customerForm.ts'
 import { allOrders, isNarrowed, markedState, orderTags } from './orderFilter.ts'
 import { changeRefusal, type Needs } from './refusal.ts'
 import { customerSummary } from './summary.ts'

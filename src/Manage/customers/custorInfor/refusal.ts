@@ -1,4 +1,4 @@
-import type { CustomerForm } from '@/shared/customers/customerForm.ts'
+import type { CustomerForm } from '../form/customerForm.ts'
 import type { Region } from '@/shared/session/storage.ts'
 
 /** What a customer has to have before a change of theirs can be saved. */

@@ -8,7 +8,7 @@ import {
 import type { RestReply } from '@/platform/call.ts'
 import type { CustomerDetail } from '@/platform/customerDetail.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { setCustomerStaffAccount } from '@/shared/people/setCustomerStaffAccount.ts'
+import { setCustomerStaffAccount } from '../form/setCustomerStaffAccount.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import type { CustomerPage } from './useCustomerPage.ts'

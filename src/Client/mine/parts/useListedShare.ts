@@ -5,7 +5,7 @@ import { GetProductDetailNew } from '@/platform/QorvWebService.ts'
 import { productQuery } from '@/shared/goodsSpec/productQuery.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { getShareSettingsClient, type ClientShareSettings } from './shareSettings.ts'
+import { getShareSettingsClient, type ClientShareSettings } from '@/shared/share/shareSettings.ts'
 
 /**
  * Shares goods from a list with `ProductShare`. A list knows what its viewer pays for them, and only their own record

@@ -5,8 +5,8 @@ const host = vi.hoisted(() => {
   Object.assign(globalThis, { settings: { integralUrl: host + '/api' } })
   return host
 })
-const { SamplePlatform } = await import('../../../demo/index.ts')
-const { curtain, sheer } = await import('../../../demo/samples.ts')
+const { SamplePlatform } = await import('../../../../demo/index.ts')
+const { curtain, sheer } = await import('../../../../demo/samples.ts')
 const Presell = await import('@/platform/PresellOrder.ts')
 const { changedEntry, placedGoods } = await import('./entries.ts')
 const { presellSubmission } = await import('./submission.ts')

@@ -1,7 +1,7 @@
 import { toast } from '@/phone/dialogs.ts'
 import { usePosition, type LocatedPosition } from '@/shared/device/usePosition.ts'
 import { useRegions } from '@/shared/region/useRegions.ts'
-import { findRegions, positionChange, regionChange, type CustomerPlace } from './place.ts'
+import { findRegions, positionChange, regionChange, type CustomerPlace } from '@/shared/customers/place.ts'
 
 const title = '将获取您的位置信息，以便填写详细地址，是否同意我们获取位置信息'
 

@@ -8,8 +8,8 @@ import { storage } from '@/shared/session/storage.ts'
 import { GetAPPInfo } from '@/shared/login/storeReview.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { memberWords } from './member.ts'
-import { functionEntries } from './menu.ts'
-import { useProfile } from './useProfile.ts'
+import { functionEntries } from '@/shared/mine/menu.ts'
+import { useProfile } from '@/shared/mine/useProfile.ts'
 
 /** What the customer's own page shows. Each part arrives by itself, and one that fails stays as it was. */
 export function useMine() {

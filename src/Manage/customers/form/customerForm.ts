@@ -1,10 +1,10 @@
 import type { CustomerLabel } from '@/platform/customer.ts'
 import type { CustomerChoice, CustomerDetail, CustomerSave } from '@/platform/customerDetail.ts'
 import type { AreaPathItem } from '@/shared/people/AreaPicker.vue'
-import { nobody, type Salesmen, type StaffMember } from '@/shared/people/salesmen.ts'
+import { nobody, type Salesmen, type StaffMember } from './salesmen.ts'
 import { isZimo } from '@/shared/session/isZimo.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { placeOf, type CustomerPlace } from './place.ts'
+import { placeOf, type CustomerPlace } from '@/shared/customers/place.ts'
 
 /** What a form sends as it was typed. */
 type Typed = Pick<

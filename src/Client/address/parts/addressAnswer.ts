@@ -2,8 +2,8 @@ import { sideOf, viewId } from '@/phone/address.ts'
 import { launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
-import type { AddressAsker, AddressContext } from './addressBook.ts'
-import type { OrderAddress } from './orderAddress.ts'
+import type { AddressAsker, AddressContext } from '@/shared/address/addressBook.ts'
+import type { OrderAddress } from '@/shared/address/orderAddress.ts'
 
 /** The pages that ask, and the name by which each knows the id that it gave. */
 const askers: Partial<Record<AddressAsker, { page: string; idName: string }>> = {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Region } from '@/shared/session/storage.ts'
 import { customerFormOf, customerSave, newCustomerForm } from './customerForm.ts'
-import { findRegions } from './place.ts'
+import { findRegions } from '@/shared/customers/place.ts'
 
 const session = {
   dbkey: 'anhe',
