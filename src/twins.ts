@@ -1,6 +1,6 @@
 /**
  * Pages of the ordering side that other sides open under their own address, from the same file. What differs there
- * follows from the `edition` that `usePage()` names.
+ * follows from the `side` that `usePage()` names.
  */
 export const twins = {
   Manage: [

@@ -1,49 +1,34 @@
-import { viewId } from '@/phone/address.ts'
-import type { ViewEvents } from '@/phone/events.ts'
 import type { View } from '@/phone/view.ts'
+import { useEventListener } from '@/shared/page/lasting.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { usePage } from '@/shared/session/usePage.ts'
 
-/** Which pages show something of the cart, and how they are told that it changed. */
-const listeners: [
-  page: string,
-  event: keyof ViewEvents &
-    (
-      | 'AgainCartCount'
-      | 'reloadProductList'
-      | 'refCartNumber'
-      | 'updateCart'
-      | 'againorprode'
-      | 'againprocartip'
-    ),
-][] = [
-  ['indexAppmain', 'AgainCartCount'],
-  ['index', 'reloadProductList'],
-  ['ProductList_mobile', 'reloadProductList'],
-  ['ProductCategoryGoodsList', 'reloadProductList'],
-  ['ProductInfo_mobile', 'refCartNumber'],
-  ['shoppingcartMain', 'updateCart'],
-  ['shoppingcartSub', 'updateCart'],
-  ['shoppingcartSubSecond', 'updateCart'],
-  ['cartList', 'updateCart'],
-  ['custorOders', 'reloadProductList'],
-  ['productDetails', 'againprocartip'],
-  ['goodsPromotion', 'againorprode'],
-  ['goodsPromotion', 'AgainCartCount'],
-  ['shoppingCart', 'updateCart'],
-  ['proPromotionMain', 'againorprode'],
-  ['order_promotion_details', 'againorprode'],
-  ['proActivityinfo', 'againorprode'],
-  ['proActivityinfo', 'AgainCartCount'],
-  ['order_promotion_details', 'AgainCartCount'],
-]
+const cartChange = 'cartchange'
 
-/** Heard by what a page itself shows of the cart. */
-export const cartChangeEvent = 'cartchange'
+/** Tells everything that shows something of the cart, in every view. */
+export function cartChanged({ id }: View): void {
+  dispatchEvent(new CustomEvent(cartChange, { detail: id }))
+}
 
-/** Tells all other views that the cart changed. None of them loses its place. */
-export function cartChanged(view: View): void {
-  dispatchEvent(new Event(cartChangeEvent))
-  for (const id of view.list()) {
-    if (id === view.id) continue
-    for (const [page, event] of listeners) if (id.startsWith(viewId(page))) view.fire(id, event)
-  }
+/** Names by which the platform's pages say the same to a single view. */
+const toldByName = [
+  'AgainCartCount',
+  'reloadProductList',
+  'refCartNumber',
+  'updateCart',
+  'againorprode',
+  'againprocartip',
+] as const
+
+/**
+ * Runs when another view has changed the cart; with `own` also when this one has. A browser's page hears of no others:
+ * there it runs each time the page comes back into sight.
+ */
+export function useCartChanged(action: () => void, { own = false } = {}): void {
+  const { view } = usePage()
+  for (const name of toldByName) view.on(name, action)
+  useEventListener(window, cartChange, (event) => {
+    if (own || (event as CustomEvent).detail !== view.id) action()
+  })
+  if (!view.inApp) useShownAgain(action)
 }

@@ -38,7 +38,11 @@ const customers: DetailSide = {
   hasMatches: true,
   hasOffers: true,
 }
-const sides: Partial<Record<Side | '', DetailSide>> = {
+const sides: Record<Side | '', DetailSide> = {
+  Client: customers,
+  nologin: { entries: ['category', 'cart'], hasPromotions: true },
+  Supplier: { entries: [] },
+  '': { entries: [] },
   Shop: { entries: ['cart'], hasPromotions: true, hasOffers: true },
   Manage: { entries: ['cart'], hasPromotions: true, hasOffers: true, hasSections: true },
 }
@@ -52,6 +56,6 @@ const kinds: Record<Exclude<DetailKind, 'usual'>, DetailSide> = {
   },
 }
 
-export function detailSide(edition: Side | '', kind: DetailKind): DetailSide {
-  return kind === 'usual' ? (sides[edition] ?? customers) : kinds[kind]
+export function detailSide(side: Side | '', kind: DetailKind): DetailSide {
+  return kind === 'usual' ? sides[side] : kinds[kind]
 }

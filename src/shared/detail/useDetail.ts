@@ -24,8 +24,8 @@ export const askedProduct = (launch: LaunchReader) => launch.text('Pid') || laun
 
 /** The product of a detail page, by the page's launch values, and the ways to buy it there. */
 export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
-  const { view, launch, edition, checkLogin } = usePage()
-  const side = detailSide(edition, kind)
+  const { view, launch, side: pageSide, checkLogin } = usePage()
+  const side = detailSide(pageSide, kind)
   /** "0", as orders have it, is no package. */
   const wid = launch.text('wid').replace(/^0$/, '')
   const activeId = launch.text('activeId') || undefined

@@ -1,8 +1,8 @@
 import { computed, shallowRef, watch, type Ref } from 'vue'
 import type { ProductDetail } from '@/platform/goods.ts'
+import { useCartChanged } from '@/shared/cart/cartChanges.ts'
 import { Getcartcount } from '@/shared/cart/cartCount.ts'
 import { openCart } from '@/shared/cart/openCart.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { shoppingListOf } from '@/shared/goodsSpec/offer.ts'
 
@@ -24,12 +24,8 @@ export function useDetailCart(product: () => ProductDetail | undefined) {
   }
 
   watch(product, (shown) => shown && recount())
-  view.on('AgainCartCount', () => void (listId.value && recount()))
   view.on('onShowFun', recount)
-  view.on('refCartNumber', recount)
-  view.on('againprocartip', recount)
-  // A browser's page hears of no events.
-  if (!view.inApp) useShownAgain(recount)
+  useCartChanged(recount)
 
   return {
     count: count as Readonly<Ref<number>>,

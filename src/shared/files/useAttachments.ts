@@ -30,7 +30,7 @@ const idOf = ({ IdStr, Id }: Attachment) => IdStr || String(Id ?? '')
 
 /** The files of a record: those that it has, and those that were chosen and wait for "保存". */
 export function useAttachments(owner: FileOwner) {
-  const { view, session, edition } = usePage()
+  const { view, session, side } = usePage()
   const { manufacturersId, ParentmanufacturersId, dbkey } = session
   const { bussessId, category, flag } = owner
   const isNewRecord = flag === 'add'
@@ -92,7 +92,7 @@ export function useAttachments(owner: FileOwner) {
       tellCount((listed.value?.length ?? 0) + chosen.value.length - waiting.value.length)
     })
     if (await listed.renew()) chosen.value = chosen.value.filter(({ isStored }) => !isStored)
-    if (reply.Result && edition === 'Manage') getFilecount()
+    if (reply.Result && side === 'Manage') getFilecount()
     toast(reply.Result ? '保存成功' : failureOf(reply))
     return reply.Result
   }

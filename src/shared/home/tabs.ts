@@ -56,7 +56,7 @@ const tabsOf: Partial<Record<Side | '', (style: Style) => [TabName, string][]>> 
 
 /** Shops are a tab in the multi-shop edition only, and cases in others that show them. */
 export function sideTabs(
-  edition: Side | '',
+  side: Side | '',
   session: Style & Pick<Session, 'IsDeliver'>,
   showsCases: boolean,
 ): Tab[] {
@@ -64,7 +64,7 @@ export function sideTabs(
     ...(session.IsDeliver ? [] : (['shopHomeList'] as const)),
     ...(session.IsDeliver || !showsCases ? (['caseCenter'] as const) : []),
   ]
-  return (tabsOf[edition]?.(session) ?? [])
+  return (tabsOf[side]?.(session) ?? [])
     .filter(([name]) => !hidden.includes(name))
-    .map(([name, page]) => ({ name, ...looks[name], page: `${edition}/${page}` }))
+    .map(([name, page]) => ({ name, ...looks[name], page: `${side}/${page}` }))
 }

@@ -5,9 +5,9 @@ import { tabsOn } from './openTab.ts'
 
 /** The tabs of the page's side with their marks. */
 export function useSideTabs() {
-  const { view, edition } = usePage()
+  const { view, side } = usePage()
   const { CartTip, messageTip, Judcartcount } = useCartBadge()
-  const pages = tabsOn(edition)
+  const pages = tabsOn(side)
   const tabs = computed(() =>
     pages.map((tab) => ({
       ...tab,

@@ -14,7 +14,7 @@ export interface MatchesOptions {
 
 /** What goes well with a product, or has to be bought with it. Without a product there is nothing to load. */
 export function useMatches(product: Ref<ProductDetail | undefined>, { place, chosen }: MatchesOptions) {
-  const { view, edition } = usePage()
+  const { view, side } = usePage()
   const shown = shallowRef(noMatches)
   const loading = shallowRef(false)
   const isClosed = shallowRef(false)
@@ -40,7 +40,7 @@ export function useMatches(product: Ref<ProductDetail | undefined>, { place, cho
   }
 
   // Only the ordering side has a page that sells them together.
-  const matched = computed(() => (edition === 'Client' ? product.value : undefined))
+  const matched = computed(() => (side === 'Client' ? product.value : undefined))
   watch(
     [() => matchedProduct(matched.value), () => !!matched.value && isShowRecommandProduct(matched.value)],
     ([pid, allowance]) => {

@@ -2,8 +2,8 @@ import { usePage } from '@/shared/session/usePage.ts'
 
 /** By which the platform knows whose messages are meant: a customer's, or those of somebody on the supply side. */
 export function useReader() {
-  const { session, edition } = usePage()
+  const { session, side } = usePage()
   const { manufacturersId, customerId, SystemUserId = '', dbkey } = session
-  const isSuppler = edition === 'Manage'
+  const isSuppler = side === 'Manage'
   return { manufacturersId, customerId: isSuppler ? SystemUserId : customerId, dbkey, isSuppler }
 }

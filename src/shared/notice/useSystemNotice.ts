@@ -7,7 +7,7 @@ import { useReader } from './useReader.ts'
 
 /** What the platform tells everybody: it comes up on their home, one notice after the other, until it has been read. */
 export function useSystemNotice() {
-  const { view, edition } = usePage()
+  const { view, side } = usePage()
   const reader = useReader()
   const untilSeen = useSeen()
   const unread = shallowRef<readonly Message[]>([])
@@ -30,7 +30,7 @@ export function useSystemNotice() {
     else index.value++
   }
 
-  const mine = viewId(edition === 'Manage' ? 'myWorkplace' : 'my_brisko')
+  const mine = viewId(side === 'Manage' ? 'myWorkplace' : 'my_brisko')
   async function markRead({ IdStr }: Message) {
     const { Result } = await SetMessageRead({ ...reader, type: 'sys', messageId: IdStr })
     if (Result) view.fire(mine, 'AgainGetNewsCount')

@@ -15,12 +15,12 @@ export function visitOwner(session: Session, ParentmanufacturersId: string, manu
  * mall; undefined when they open here.
  */
 export function otherMallAddress(
-  edition: Side | '',
+  side: Side | '',
   Pid: string,
   { ParentmanufacturersId: mid = '', manufacturersId: cid = '' }: Partial<Session>,
   cookies: string,
 ): string | undefined {
-  const isOpenMall = edition === 'Shop'
+  const isOpenMall = side === 'Shop'
   const [other, host, own] = isOpenMall
     ? ['Client', settings.WeixRedirectUri, { ptype: 'Shop', Pid }]
     : ['Shop', settings.ShopBaseUrl, { ptype: 'Client', pids: Pid }]

@@ -1,10 +1,10 @@
 import { proxyRefs, shallowRef } from 'vue'
 import type { ProductListItem } from '@/platform/goods.ts'
 import { GetShopingAffiliationList } from '@/platform/QorvWebService.ts'
+import { useCartChanged } from '@/shared/cart/cartChanges.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { usePager } from '@/shared/list/usePager.ts'
 import type { PageReply } from '@/shared/list/pager.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { openProduct, type ProductLaunch } from './openProduct.ts'
@@ -52,9 +52,7 @@ export function useGoodsRows(
 
   const mark = markElsewhere ?? markInCart
   const markTapped = () => selectIndexPids && mark(selectIndexPids)
-  view.on('reloadProductList', markTapped)
-  // A browser's page hears of no events: the detail over it may have filled the cart.
-  if (!view.inApp) useShownAgain(markTapped)
+  useCartChanged(markTapped)
 
   return proxyRefs({
     pager,

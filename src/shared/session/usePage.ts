@@ -50,7 +50,7 @@ export function usePage() {
     session,
     launch: view.launch,
     /** Which side the page runs on, where one file serves several; "" on the start page. */
-    edition: sideOf(view.page),
+    side: sideOf(view.page),
     checkLogin,
     checkOwnAccount,
   }

@@ -37,7 +37,7 @@ export function fitReceiptPhoto({ width, height }: Size): Size {
 
 /** The photos of a delivery's receipt. Nothing changes on the platform before they are sent. */
 export function useReceiptPhotos(bussessId: string, stored: readonly ReceiptPhoto[]) {
-  const { view, session, edition } = usePage()
+  const { view, session, side } = usePage()
   const { dbkey, manufacturersId, ParentmanufacturersId } = session
   const photos = shallowRef<readonly Photo[]>(
     stored.map(({ IdStr, ImgWebUrl }) => ({ IdStr, src: ImgWebUrl })),
@@ -78,8 +78,7 @@ export function useReceiptPhotos(bussessId: string, stored: readonly ReceiptPhot
     const source = await chooseAction(['拍照', '选择相册'])
     if (source === undefined) return
     const isCamera = source === 0
-    const rights =
-      edition === 'Manage' ? (isCamera ? '相机' : '相册') : isCamera ? '相册、储存' : '相机、储存'
+    const rights = side === 'Manage' ? (isCamera ? '相机' : '相册') : isCamera ? '相册、储存' : '相机、储存'
     await getPermissionCamera({
       title: `为了方便你上传收货的图片，我们需要申请您设备的${rights}权限。`,
       type: isCamera ? 'photo' : 'album',

@@ -18,14 +18,14 @@ export function pageBehind(
 
 /** In a browser, back leads to the page that the list belongs to, also for who came by a link. */
 export function useListBack(): void {
-  const { view, session, launch, edition } = usePage()
+  const { view, session, launch, side } = usePage()
   if (view.inApp) return
   const page = pageBehind(launch.text('respage'), session)
   view.onBack(() => {
     if (!page) return
     // It is one step back, as it was left; otherwise it takes the place of this list.
     view.close()
-    const isBehind = document.referrer.startsWith(`${location.origin}/${edition}/${page}.html`)
+    const isBehind = document.referrer.startsWith(`${location.origin}/${side}/${page}.html`)
     if (!isBehind || history.length < 2) void view.open(page)
   })
 }

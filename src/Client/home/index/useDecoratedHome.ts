@@ -2,6 +2,7 @@ import { shallowRef, watch } from 'vue'
 import type { View } from '@/phone/view.ts'
 import type { FloorPage } from '@/platform/floor.ts'
 import { GetFloorDetailDataFillList, GetFloorListNew } from '@/platform/FloorPage.ts'
+import { useCartChanged } from '@/shared/cart/cartChanges.ts'
 import { decareVar, linkPlaceOf, openLink } from '@/shared/floors/link.ts'
 import { useFloors, type FloorSource } from '@/shared/floors/useFloors.ts'
 import { askFirst } from '@/shared/session/firstCalls.ts'
@@ -72,11 +73,9 @@ export function useDecoratedHome(scroller: () => HTMLElement | null | undefined)
     void floors.refreshProducts()
     void goods.refreshMarks()
   }
-  view.on('reloadProductList', () => (isOutdated.value = true))
-  watch([view.visible, isOutdated], ([isVisible, isOld], [wasVisible]) => {
-    // A phone browser's page hears of no changes: the product over it may have made one.
-    const cameBack = !view.inApp && wasVisible === false
-    if (isVisible && state.value === 'ready' && (isOld || cameBack)) refreshMarks()
+  useCartChanged(() => (isOutdated.value = true))
+  watch([view.visible, isOutdated], ([isVisible, isOld]) => {
+    if (isVisible && isOld && state.value === 'ready') refreshMarks()
   })
 
   return { pages, active, state, failure, floors, goods: goods.pager, load, refresh, choose, refreshMarks }

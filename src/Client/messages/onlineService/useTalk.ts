@@ -13,8 +13,8 @@ const order = ({ CreateTime, IdStr }: TalkMessage) => CreateTime + IdStr.padStar
 
 /** One talk as it goes on, newest first. What is being written stays until it has been sent. */
 export function useTalk(TalkId: string) {
-  const { view, edition } = usePage()
-  const IsSupply = edition === 'Manage'
+  const { view, side } = usePage()
+  const IsSupply = side === 'Manage'
   const messages = shallowRef<readonly TalkMessage[]>([])
   const hasOlder = shallowRef(false)
   const draft = useKeptValue('draft', () => ({ text: '', ClientId: '' }))

@@ -19,9 +19,9 @@ import { useOrderTexts } from './useOrderTexts.ts'
 
 /** An order as it stands on the screen: its goods, what is said about it, and what it comes to. */
 export function useConfirmation(staffPrices: () => StaffPrices | undefined) {
-  const { view, session, edition } = usePage()
+  const { view, session, side } = usePage()
   /** Invoice, delivery method, project and points: orders of the open mall have none of them. */
-  const hasExtras = edition !== 'Shop'
+  const hasExtras = side !== 'Shop'
   resumePurchase(view, session.customerId)
   const { orderId, CreateOrderId } = useOrderId()
   const { chosen, keep } = useKeptChoices(orderId.value)
