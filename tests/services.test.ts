@@ -22,59 +22,40 @@ async function use(page: Page, name: string): Promise<unknown> {
   return JSON.parse(await answer.innerText())
 }
 
-test.describe('page powers', () => {
-  const restricted = (...ids: string[]) => ({
-    Result: false,
-    ReturnObj: ids.map((controlId) => ({ controlId, isDisble: false, controtype: 'button' })),
-  })
-
-  test('take away what the user may not use', async ({ page, platform }) => {
-    const tasks = page.getByRole('button', { name: '任务列表' })
-    const review = page.getByRole('button', { name: '订单审核' })
-
-    platform.answer(GetPageckPower, { Result: true, ReturnObj2: { IsAIWoodSetting: true } })
-    expect(await use(page, '任务权限')).toEqual({ reply: '错误', answered: true })
-    await expect(tasks).toBeVisible()
-    await expect(page.getByText('AI 选材')).toBeVisible()
-    expect(platform.sent(GetPageckPower)).toEqual([
-      { dbkey: 'anhe', sysUserId: '2001', jsonData: ['IsTaskList', 'IsCreateTask'] },
-    ])
-
-    platform.answer(GetPageckPower, restricted('IsTaskList'))
-    expect(await use(page, '任务权限')).toMatchObject({ reply: { Result: false }, answered: true })
-    await expect(tasks).toBeHidden()
-    await expect(page.getByText('AI 选材')).toBeVisible()
-
+test('a page offers what its user may do, once that is known', async ({ page, platform }) => {
+  const tasks = page.getByRole('button', { name: '任务列表' })
+  const review = page.getByRole('button', { name: '订单审核' })
+  const restrict = (controlId: string, isDisble = false) =>
     platform.answer(GetPageckPower, {
       Result: false,
-      ReturnObj: [{ controlId: 'btnverfy', isDisble: true, controtype: 'button' }],
+      ReturnObj: [{ controlId, isDisble, controtype: 'button' }],
     })
-    await use(page, '订单权限')
-    await expect(review).toBeDisabled()
-    // Whichever answer comes last, hidden stays hidden.
-    platform.answer(GetPageckPower, restricted('btnverfy'))
-    await use(page, '订单权限')
-    await expect(review).toBeHidden()
-    platform.answer(GetPageckPower, {
-      Result: false,
-      ReturnObj: [{ controlId: 'btnverfy', isDisble: true, controtype: 'button' }],
-    })
-    await use(page, '订单权限')
-    await expect(review).toBeHidden()
-  })
 
-  test('allow everything when no answer comes, and say so', async ({ page, platform }) => {
-    for (const disturb of [
-      () => platform.fail(GetPageckPower),
-      () => platform.answer(GetPageckPower, ''),
-      () => platform.answer(GetPageckPower, '<html>502</html>'),
-    ]) {
-      disturb()
-      expect(await use(page, '任务权限')).toEqual({ reply: '错误', answered: false })
-    }
-    await expect(page.getByRole('button', { name: '任务列表' })).toBeVisible()
-    await expect(page.locator('.phone-toast')).toHaveCount(0)
-  })
+  // No answer allows nothing, and is asked for again.
+  await expect(tasks).toBeHidden()
+  platform.answer(GetPageckPower, '<html>502</html>')
+  await use(page, '任务权限')
+  await expect(tasks).toBeHidden()
+  await expect(page.locator('.phone-toast')).toHaveCount(0)
+  await expect(tasks).toBeVisible({ timeout: 9000 })
+  const asked = { dbkey: 'anhe', sysUserId: '2001', jsonData: ['IsTaskList', 'IsCreateTask'] }
+  expect(platform.sent(GetPageckPower)).toEqual([asked, asked])
+
+  platform.answer(GetPageckPower, { Result: true, ReturnObj2: { IsAIWoodSetting: true } })
+  await use(page, '任务权限')
+  await expect(page.getByText('AI 选材')).toBeVisible()
+  restrict('IsTaskList')
+  await use(page, '任务权限')
+  await expect(tasks).toBeHidden()
+  await expect(page.getByText('AI 选材')).toBeVisible()
+
+  // A button can stand there greyed out.
+  restrict('btnverfy', true)
+  await use(page, '订单权限')
+  await expect(review).toBeDisabled()
+  restrict('btnverfy')
+  await use(page, '订单权限')
+  await expect(review).toBeHidden()
 })
 
 test('the cart badge shows the newest count', async ({ page, platform }) => {

@@ -7,7 +7,7 @@ import type { LoginEntryCode } from '@/platform/records.ts'
 import type { AccountListReply } from '@/shared/login/accountList.ts'
 import { chooseEntry } from '@/shared/login/chooseEntry.ts'
 import { askedPage, enterHome, entryOf } from '@/shared/login/enterHome.ts'
-import { bsk_login, type UserLogin } from '@/shared/login/login.ts'
+import { logIn, type UserLogin } from '@/shared/login/login.ts'
 import { storage } from '@/shared/session/storage.ts'
 
 /** The login of the start page: first the accounts behind what was typed, then one of them. */
@@ -61,7 +61,7 @@ export function useLogin(view: View, launch: LaunchReader) {
       login.entry ??
       askedEntry(launch.text('switchEntry'), storage.get('LoginEntry')) ??
       entryOf(asked, location.origin)
-    const home = await bsk_login(view, { ...typed, ...login, entry, accountList }, chooseEntry)
+    const home = await logIn(view, { ...typed, ...login, entry, accountList }, chooseEntry)
     isLoggingIn = false
     if (home) enterHome(view, home, asked)
     else isBusy.value = false

@@ -73,5 +73,3 @@ export const powData = {
 } as const satisfies Record<string, readonly string[]>
 
 export type ControlId = (typeof powData)[keyof typeof powData][number]
-
-export const controlIds: readonly ControlId[] = Object.values(powData).flat()

@@ -14,11 +14,11 @@ import { usePage } from '@/shared/session/usePage.ts'
 export function useAddressList(customerId: string) {
   const { session } = usePage()
   const { dbkey } = session
-  const BindAddressData = () => GetAddressList({ customerId, dbkey })
-  const addresses = useRecord(BindAddressData, ({ data }) => data)
+  const askAddresses = () => GetAddressList({ customerId, dbkey })
+  const addresses = useRecord(askAddresses, ({ data }) => data)
   const defaultId = computed(() => defaultOf(addresses.value))
 
-  async function deletedata({ IdStr }: ReceiveAddressData): Promise<void> {
+  async function removeAddress({ IdStr }: ReceiveAddressData): Promise<void> {
     const others = () => addresses.value?.filter((one) => one.IdStr !== IdStr)
     const { Result, Message } = await orLook(DeleteReceAddress({ addssId: IdStr, dbkey }), async () =>
       (await addresses.renew()) ? others()?.length === addresses.value?.length : undefined,
@@ -29,14 +29,14 @@ export function useAddressList(customerId: string) {
   }
 
   /** The mark moves with the tap, and back when the platform refuses. */
-  async function operationBtn(addssId: string): Promise<void> {
+  async function makeDefault(addssId: string): Promise<void> {
     const former = addresses.value
     const marked = former?.map((one) => ({ ...one, IsDefault: one.IdStr === addssId }))
     addresses.set(marked)
     const { Result, Message } = await orLook(
       SetDefaultReceAddress({ addssId, customerId, dbkey }),
       async () => {
-        const { data, failed } = await BindAddressData()
+        const { data, failed } = await askAddresses()
         return failed ? undefined : defaultOf(data) === addssId
       },
     )
@@ -47,7 +47,7 @@ export function useAddressList(customerId: string) {
     await addresses.renew()
   }
 
-  return { addresses, defaultId, deletedata, operationBtn }
+  return { addresses, defaultId, removeAddress, makeDefault }
 }
 
 /** Of several that are marked, the last one holds. */

@@ -35,7 +35,7 @@ export function useOrderAddress(context: AddressContext = { attName: '确认订�
     if (view.inApp) kept.set('clientaddress', formatKept(chosen))
   }
 
-  async function GetDefaultadss(): Promise<void> {
+  async function takeDefault(): Promise<void> {
     const turn = ++newest
     const { data } = await askProfile(session)
     if (turn !== newest) return
@@ -46,7 +46,7 @@ export function useOrderAddress(context: AddressContext = { attName: '确认订�
 
   async function check(): Promise<void> {
     const shown = address.value
-    if (!shown) return GetDefaultadss()
+    if (!shown) return takeDefault()
     const turn = newest
     const { data, failed } = await GetAddressList({ customerId: session.customerId, dbkey: session.dbkey })
     if (turn !== newest || failed) return
@@ -58,7 +58,7 @@ export function useOrderAddress(context: AddressContext = { attName: '确认订�
     }
     kept.remove('clientaddress')
     address.value = undefined
-    await GetDefaultadss()
+    await takeDefault()
     toast(address.value ? '原收货地址已删除，已换成默认地址' : '原收货地址已删除，请重新选择')
   }
 

@@ -2,7 +2,7 @@ import { ReturnCartCount, ReturnCartPromotionCount } from '@/platform/QorvwebCar
 import type { Session } from '@/shared/session/session.ts'
 
 /** How many lines the cart has, or a promotion's shopping list. Undefined when nobody could say. */
-export async function Getcartcount(session: Session, promotionMainId = ''): Promise<number | undefined> {
+export async function countInCart(session: Session, promotionMainId = ''): Promise<number | undefined> {
   const who = { mid: session.ParentmanufacturersId ?? '', customerId: session.customerId }
   const reply = await (promotionMainId
     ? ReturnCartPromotionCount({ ...who, promotionMainId })

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { useMessageMark } from '@/shared/notice/useMessageMark.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { Getcartcount } from './cartCount.ts'
+import { countInCart } from './cartCount.ts'
 
 /** What a tab bar marks: how much is in the cart (`CartTip`), and unread messages (`messageTip`). */
 export function useCartBadge() {
@@ -11,14 +11,14 @@ export function useCartBadge() {
   let asked = 0
   let shown = 0
 
-  async function Judcartcount(): Promise<void> {
+  async function countMarks(): Promise<void> {
     const turn = ++asked
-    const count = await Getcartcount(session)
+    const count = await countInCart(session)
     if (count === undefined || turn < shown) return
     shown = turn
     CartTip.value = count
     await GetNoticeMessageCount()
   }
 
-  return { CartTip, messageTip, Judcartcount }
+  return { CartTip, messageTip, countMarks }
 }

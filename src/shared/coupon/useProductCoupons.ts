@@ -44,7 +44,7 @@ export function useProductCoupons() {
     return reply
   }
 
-  async function leadCoupon(couponId: string): Promise<void> {
+  async function claim(couponId: string): Promise<void> {
     if (!checkOwnAccount()) return
     const claimed = () => coupons.value.find(({ IdStr }) => IdStr === couponId)?.LeadQty ?? 0
     const before = claimed()
@@ -62,7 +62,7 @@ export function useProductCoupons() {
     await bindProductCouList(productId)
   }
 
-  return proxyRefs({ coupons, state, bindProductCouList, loadWith, leadCoupon })
+  return proxyRefs({ coupons, state, bindProductCouList, loadWith, claim })
 }
 
 export type ProductCoupons = ReturnType<typeof useProductCoupons>

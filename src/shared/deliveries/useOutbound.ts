@@ -29,7 +29,7 @@ export function useOutbound(orderId: string, userId: string | undefined) {
   }
 
   /** Confirms that a delivery has arrived. */
-  async function UpdateOut({ IdStr: LogId }: OutboundRecord): Promise<boolean> {
+  async function confirmArrival({ IdStr: LogId }: OutboundRecord): Promise<boolean> {
     const request = UpdateLogOuptStateJson({
       paramJson: { dbkey, LogId, userType: session.LogingType, userId, WxConfirmType: 0 },
     })
@@ -43,7 +43,7 @@ export function useOutbound(orderId: string, userId: string | undefined) {
   return {
     pending,
     records,
-    UpdateOut,
+    confirmArrival,
     renew: () => void Promise.all([pending.renew(), records.renew()]),
     refresh: () => Promise.all([pending.refresh(), records.refresh()]),
   }

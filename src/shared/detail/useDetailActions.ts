@@ -65,7 +65,7 @@ export function useDetailActions(
   }
 
   const ways: Record<BuyButton['does'], () => Promise<unknown>> = {
-    add: side.isForPresellOrder ? addToPresellList : buying.manySpecAddCart,
+    add: side.isForPresellOrder ? addToPresellList : buying.addChosen,
     buyNow: buying.buyNow,
     reserve: buying.reserve,
     buyPackage,

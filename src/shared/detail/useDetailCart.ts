@@ -1,7 +1,7 @@
 import { computed, shallowRef, watch, type Ref } from 'vue'
 import type { ProductDetail } from '@/platform/goods.ts'
 import { useCartChanged } from '@/shared/cart/cartChanges.ts'
-import { Getcartcount } from '@/shared/cart/cartCount.ts'
+import { countInCart } from '@/shared/cart/cartCount.ts'
 import { openCart } from '@/shared/cart/openCart.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { shoppingListOf } from '@/shared/goodsSpec/offer.ts'
@@ -19,7 +19,7 @@ export function useDetailCart(product: () => ProductDetail | undefined) {
   async function recount(): Promise<void> {
     if (!session.customerId) return
     const turn = ++newest
-    const counted = await Getcartcount(session, listId.value)
+    const counted = await countInCart(session, listId.value)
     if (turn === newest) count.value = counted ?? count.value
   }
 

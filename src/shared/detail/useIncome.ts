@@ -10,7 +10,7 @@ export function useIncome({ goods, isPromoted }: Detail) {
   const { session } = usePage()
   const income = shallowRef<{ IncomeText?: string; SaleQtyText?: string }>()
 
-  async function getProductRuleOrSale(): Promise<void> {
+  async function askIncome(): Promise<void> {
     const { product } = goods
     if (!product) return void (income.value = undefined)
     // It is sold at the usual price, also by a member.
@@ -24,7 +24,7 @@ export function useIncome({ goods, isPromoted }: Detail) {
     })
     if (product === goods.product) income.value = reply.ReturnObj
   }
-  if (isPromoted) watch(() => goods.product, getProductRuleOrSale, { immediate: true })
+  if (isPromoted) watch(() => goods.product, askIncome, { immediate: true })
 
   return income
 }

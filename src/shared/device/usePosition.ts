@@ -69,7 +69,7 @@ export function usePosition() {
     const close = waiting.open('正在定位')
     try {
       const position = await locate()
-      await GetAddressAjax(position, translatePoint)
+      await findAddress(position, translatePoint)
     } catch (error) {
       if (!(error instanceof PositionFailure)) throw error
       if (error.code !== positionRefused) toast(`获取位置信息失败错误码code:${error.code}`)
@@ -81,12 +81,12 @@ export function usePosition() {
   }
 
   /** Hands the position on with its address, or without one when none is found. */
-  async function GetAddressAjax(position: Position, translatePoint: Located): Promise<void> {
+  async function findAddress(position: Position, translatePoint: Located): Promise<void> {
     const { longitude, latitude } = position.coords
     const { data } = await GetAddressM({ longitude, latitude, manuId: session.ParentmanufacturersId ?? '' })
     const { addressComponent, formatted_address } = data?.regeocode ?? {}
     translatePoint(data?.regeocode ? { ...position, addressComponent, formatted_address } : position)
   }
 
-  return { getPermissionMap, getCurrentPositionUtil, GetAddressAjax }
+  return { getPermissionMap, getCurrentPositionUtil, findAddress }
 }

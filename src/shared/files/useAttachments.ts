@@ -86,19 +86,19 @@ export function useAttachments(owner: FileOwner) {
   )
 
   /** True when all files are with their record. Those that aren't stay, for another try. */
-  async function Savestorydata(): Promise<boolean> {
+  async function sendFiles(): Promise<boolean> {
     const reply = await uploads.send(waiting.value, (file) => {
       chosen.value = chosen.value.map((one) => (one.file === file ? { file, isStored: true } : one))
       tellCount((listed.value?.length ?? 0) + chosen.value.length - waiting.value.length)
     })
     if (await listed.renew()) chosen.value = chosen.value.filter(({ isStored }) => !isStored)
-    if (reply.Result && side === 'Manage') getFilecount()
+    if (reply.Result && side === 'Manage') tellPages()
     toast(reply.Result ? '保存成功' : failureOf(reply))
     return reply.Result
   }
 
   /** The supply side's pages that show how many files a record has are told. */
-  function getFilecount(): void {
+  function tellPages(): void {
     const count = (listed.value?.length ?? 0) + chosen.value.length - waiting.value.length
     storage.set('uploadCount', String(count))
     for (const page of ['orderDetail', 'payWayTransfer', 'taskInfo'])
@@ -121,5 +121,5 @@ export function useAttachments(owner: FileOwner) {
     await listed.renew()
   }
 
-  return { listed, stored, chosen, waiting, progress: uploads.progress, choose, drop, remove, Savestorydata }
+  return { listed, stored, chosen, waiting, progress: uploads.progress, choose, drop, remove, sendFiles }
 }

@@ -9,7 +9,7 @@ import { categoryPage } from '@/shared/home/tabs.ts'
 import { openProductList } from '@/shared/product/openProductList.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
-import { publicSuplierShopFun } from '@/shared/shop/openShop.ts'
+import { openDealerShop } from '@/shared/shop/openShop.ts'
 
 /** Where a tile, a banner or a tab leads. */
 export type Link =
@@ -139,6 +139,6 @@ export async function openLink(view: View, link: Link): Promise<void> {
   // A part of what the tab shows stands beside it.
   if (tab) return view.open(page, launch, { id: viewId(page, '?' + Object.values(launch).join()) })
   if (page === 'ProductList_mobile') return openProductList(view, launch)
-  if (page === 'shopHome') return publicSuplierShopFun(view, String(launch.storeId))
+  if (page === 'shopHome') return openDealerShop(view, String(launch.storeId))
   await view.open(page, launch)
 }

@@ -38,7 +38,7 @@ test('a floor shows what was asked for last', async () => {
   void page.show(source)
   lists[0]!(given([menu]))
   await settle()
-  void page.executeData(menu)
+  void page.loadItems(menu)
   items[1]!(given(tile('new')))
   items[0]!(given(tile('old')))
   await settle()

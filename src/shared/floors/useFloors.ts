@@ -53,11 +53,11 @@ export function useFloors() {
       .filter((floor) => floorLooks.has(floor.TemplateId))
       .map((floor) => ({ floor, items: known.get(floor.IdStr) }))
     state.value = 'ready'
-    await Promise.all(floors.value.map(({ floor }) => executeData(floor)))
+    await Promise.all(floors.value.map(({ floor }) => loadItems(floor)))
   }
 
   /** Loads one floor's items. What stands there stays until they come. */
-  async function executeData(floor: Floor): Promise<void> {
+  async function loadItems(floor: Floor): Promise<void> {
     const turn = Symbol()
     asked.set(floor.IdStr, turn)
     change(floor, { failed: false })
@@ -75,7 +75,7 @@ export function useFloors() {
     floors,
     state,
     failure,
-    executeData,
+    loadItems,
     show(next: FloorSource): Promise<void> {
       source = next
       return load(false)
@@ -86,7 +86,7 @@ export function useFloors() {
       const products = floors.value.filter(
         ({ floor }) => floorLooks.get(floor.TemplateId)?.kind === 'products',
       )
-      await Promise.all(products.map(({ floor }) => executeData(floor)))
+      await Promise.all(products.map(({ floor }) => loadItems(floor)))
     },
   })
 }

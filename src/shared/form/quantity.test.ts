@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { goodsNumberChange, readQuantity } from './quantity.ts'
+import { quantityText, readQuantity } from './quantity.ts'
 
 test.each([
   ['3.14159', true, '3.14'],
@@ -13,7 +13,7 @@ test.each([
   ['7.', false, '7'],
   ['', false, ''],
 ])('"%s" (decimals: %s) becomes "%s"', (text, decimals, fitting) => {
-  expect(goodsNumberChange(text, decimals)).toBe(fitting)
+  expect(quantityText(text, decimals)).toBe(fitting)
 })
 
 test('a finished quantity keeps its limits', () => {

@@ -11,7 +11,7 @@ export interface QuantityRule {
  * What a quantity field keeps of a text while it is being typed or pasted. With decimals the text loses its end until
  * it is a number with at most two of them; "12." may stand while the next digit is on its way.
  */
-export function goodsNumberChange(text: string, decimals = false): string {
+export function quantityText(text: string, decimals = false): string {
   if (!decimals) return text.replace(/\D/g, '')
   while (text && !/^\d+(\.\d{0,2})?$/.test(text)) text = text.slice(0, -1)
   return text
@@ -22,7 +22,7 @@ export function readQuantity(
   text: string,
   { decimals, min = 0, max = Infinity }: QuantityRule,
 ): number | undefined {
-  const fitting = goodsNumberChange(text.trim(), decimals)
+  const fitting = quantityText(text.trim(), decimals)
   return fitting ? withinLimits(fitting, min, max) : undefined
 }
 

@@ -87,7 +87,7 @@ export function useBuying(
   }
 
   /** Adds to the cart, or to the shopping list of the product's promotion. */
-  async function manySpecAddCart(): Promise<boolean> {
+  async function addChosen(): Promise<boolean> {
     inputLoseFocus()
     const ownReason = ownRefusal?.(goods)
     if (ownReason) {
@@ -105,7 +105,7 @@ export function useBuying(
     const { hiddproductIdstr, buyNum, hiddunitId, hiddCustomSpecs } = goods.fields
     const promotionMainId = shoppingListOf(goods.product)
     // What was added shows by comparison.
-    const former = cart.lines ?? (await cart.BindShopingList())
+    const former = cart.lines ?? (await cart.loadLines())
     const reply = await addToCart(
       { dbkey: session.dbkey, customerId: session.customerId, promotionMainId },
       {
@@ -119,7 +119,7 @@ export function useBuying(
       toast(reply.Message || '加入购物车失败，请稍后重试')
       return false
     }
-    const lines = await cart.BindShopingList()
+    const lines = await cart.loadLines()
     const grown = former && lines ? grownLines(former, lines) : []
     cartChanged(view)
     // A request without an answer may have been carried out: the cart itself knows.
@@ -182,7 +182,7 @@ export function useBuying(
     })
   }
 
-  return { cart, isReady, manySpecAddCart, buyNow, reserve }
+  return { cart, isReady, addChosen, buyNow, reserve }
 }
 
 export type Buying = ReturnType<typeof useBuying>

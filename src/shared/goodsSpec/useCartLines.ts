@@ -24,18 +24,18 @@ export function useCartLines(goods: SpecProduct) {
   let newest = 0
 
   /** Undefined when nobody can tell. */
-  async function BindShopingList(): Promise<ProductCartLine[] | undefined> {
+  async function loadLines(): Promise<ProductCartLine[] | undefined> {
     const turn = ++newest
     const found = await loadCart({ dbkey, customerId, promotionMainId: list.value ?? '' })
     if (!found || turn !== newest) return undefined
     cart.value = found
     return lines.value
   }
-  watch(list, () => void (list.value !== undefined && customerId && BindShopingList()), { immediate: true })
+  watch(list, () => void (list.value !== undefined && customerId && loadLines()), { immediate: true })
   // The cart may have been changed meanwhile.
-  useShownAgain(() => void (cart.value && BindShopingList()))
+  useShownAgain(() => void (cart.value && loadLines()))
 
-  return proxyRefs({ lines, BindShopingList })
+  return proxyRefs({ lines, loadLines })
 }
 
 /** Those that are new or have grown. */

@@ -83,7 +83,7 @@ export function useSpecChoice(loader: ProductLoader, onComplete?: () => void) {
   }
 
   /** Starts over, with nothing chosen. */
-  function clearGoodsSpcTap(): Promise<void> {
+  function clearChoice(): Promise<void> {
     marks.value = new Map()
     return refresh('')
   }
@@ -116,7 +116,7 @@ export function useSpecChoice(loader: ProductLoader, onComplete?: () => void) {
     isAllowCart,
     load,
     tap,
-    clearGoodsSpcTap,
+    clearChoice,
     ConfirmCustomSpecValue,
     reset,
   })

@@ -6,7 +6,7 @@ import { tabsOn } from './openTab.ts'
 /** The tabs of the page's side with their marks. */
 export function useSideTabs() {
   const { view, side } = usePage()
-  const { CartTip, messageTip, Judcartcount } = useCartBadge()
+  const { CartTip, messageTip, countMarks } = useCartBadge()
   const pages = tabsOn(side)
   const tabs = computed(() =>
     pages.map((tab) => ({
@@ -15,5 +15,5 @@ export function useSideTabs() {
       dot: tab.name === 'Mine' && messageTip.value,
     })),
   )
-  return { view, tabs, Judcartcount }
+  return { view, tabs, countMarks }
 }

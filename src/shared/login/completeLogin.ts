@@ -3,7 +3,7 @@ import { Login } from '@/platform/Account.ts'
 import { sessionChangesHere } from '@/platform/sessionOwner.ts'
 import type { LoginReply } from '@/platform/accounts.ts'
 import type { LoginEntryCode } from '@/platform/records.ts'
-import { GetCustomWebUrlAjax } from './customWebUrl.ts'
+import { findWebHost } from './customWebUrl.ts'
 import { getNonStandardCheckPower, getPackageSetting } from './featureSwitches.ts'
 import { askLate } from './lateAnswers.ts'
 import { emptyLeftovers } from './leftovers.ts'
@@ -36,7 +36,7 @@ export async function completeLogin(
   }
 
   const { ManufacturersId: top } = reply.accountInfo
-  await GetCustomWebUrlAjax(BizData?.ManufacturersId ?? top)
+  await findWebHost(BizData?.ManufacturersId ?? top)
   sessionChangesHere(true)
   emptyLeftovers()
   storage.set('token', token)

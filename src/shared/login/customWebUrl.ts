@@ -3,7 +3,7 @@ import { settings } from '@/settings.ts'
 import { storage } from '@/shared/session/storage.ts'
 
 /** Fetches the manufacturer's own web host and stores the one in force. It never fails. */
-export async function GetCustomWebUrlAjax(mid: string): Promise<string> {
+export async function findWebHost(mid: string): Promise<string> {
   const { data } = await GetCustomWebUrl({ manufacturersId: mid })
   const host = chooseWebHost(data, settings)
   storage.set('customWebUrl', host)

@@ -59,7 +59,7 @@ export async function getPackageSetting(mid: string): Promise<PackageSetting | u
 }
 
 /** Whether the manufacturer keeps the older category page. */
-export async function IsUseOldCategoryListStyleFun(mid: string): Promise<boolean | undefined> {
+export async function askCategoryStyle(mid: string): Promise<boolean | undefined> {
   const { Result, failed } = await IsUseOldCategoryListStyle({ mid, affidataId: '', wxSmallAppId: '' })
   if (failed) return
   if (isStillOf(mid)) storage.set('IsUseOldCategoryListStyle', Result)

@@ -10,10 +10,10 @@ import { guestHome, guestName } from './home.ts'
 /** Lets a visitor look around without an account. False when the visitor stays on the start page. */
 export async function noLogin(view: View): Promise<boolean> {
   const reply = await askForAccount(guestName(settings.appUpdateMid), settings.guestPwd, networkText)
-  return !!reply && no_logo_jump(view, reply)
+  return !!reply && enterAsGuest(view, reply)
 }
 
-async function no_logo_jump(view: View, result: LoginReply): Promise<boolean> {
+async function enterAsGuest(view: View, result: LoginReply): Promise<boolean> {
   const guest = { Account: guestName(settings.appUpdateMid), Password: settings.guestPwd, IsEncrypt: true }
   if (!(await completeLogin(result, guest))) return false
   await secrets.remove('accountPassword')

@@ -1,11 +1,11 @@
 import { runStorage, storage } from '@/shared/session/storage.ts'
-import { IsUseOldCategoryListStyleFun, isStillOf } from './featureSwitches.ts'
+import { askCategoryStyle, isStillOf } from './featureSwitches.ts'
 import { owedAnswers, type LateAnswer } from './owed.ts'
 import { GetAPPInfo } from './storeReview.ts'
 
 /** Undefined when nobody could say. */
 const questions: Record<LateAnswer, (top: string) => Promise<boolean | undefined>> = {
-  IsUseOldCategoryListStyle: IsUseOldCategoryListStyleFun,
+  IsUseOldCategoryListStyle: askCategoryStyle,
   async IsPublishApp(top) {
     const isReviewed = await GetAPPInfo(top)
     if (isReviewed !== undefined && isStillOf(top)) storage.set('IsPublishApp', isReviewed)

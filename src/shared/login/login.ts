@@ -7,7 +7,7 @@ import { completeLogin, soon } from './completeLogin.ts'
 import { askLate } from './lateAnswers.ts'
 import { accountSwitches } from './leftovers.ts'
 import { hasBothSides, homeOf, usualEntry, worksOnBothSides } from './home.ts'
-import { ajaxGetToken } from '@/shared/pay/payToken.ts'
+import { signInToPay } from '@/shared/pay/payToken.ts'
 import { runStorage, storage } from '@/shared/session/storage.ts'
 
 export interface UserLogin {
@@ -25,7 +25,7 @@ export interface UserLogin {
 type ChooseEntry = () => Promise<LoginEntryCode | undefined>
 
 /** Logs in to one account. Answers its home, or undefined when the user has been told why there is none. */
-export async function bsk_login(
+export async function logIn(
   view: View,
   { account, password, userName, accountList, ...login }: UserLogin,
   chooseEntry: ChooseEntry,
@@ -70,7 +70,7 @@ export async function keepPassword(
   dbName: string,
 ): Promise<void> {
   if (!view.inApp) {
-    const token = ajaxGetToken(Account, password, dbName)
+    const token = signInToPay(Account, password, dbName)
     view.outlast(token)
     return soon(token)
   }

@@ -26,20 +26,20 @@ export function usePageWaits(): Readonly<Ref<boolean>> {
 
 /**
  * The waiting indicator of one page. It covers the content, so that nothing is pressed twice, and leaves back free.
- * Each `Pagewating` needs its `Pageclosewating`, after a failure too; `waitFor` sees to that by itself.
+ * Each `beginWaiting` needs its `endWaiting`, after a failure too; `waitFor` sees to that by itself.
  */
 export function useWaiting() {
   const wait = waitOf(useView())
   let own = 0
 
-  function Pagewating(): void {
+  function beginWaiting(): void {
     own++
     if (wait.open++) return
     clearTimeout(wait.timer)
     if (!wait.shown.value) wait.timer = setTimeout(() => (wait.shown.value = true), patience)
   }
 
-  function Pageclosewating(): void {
+  function endWaiting(): void {
     if (!own) return
     own--
     if (--wait.open) return
@@ -48,17 +48,17 @@ export function useWaiting() {
   }
 
   async function waitFor<T>(work: Promise<T>): Promise<T> {
-    Pagewating()
+    beginWaiting()
     try {
       return await work
     } finally {
-      Pageclosewating()
+      endWaiting()
     }
   }
 
   onScopeDispose(() => {
-    while (own) Pageclosewating()
+    while (own) endWaiting()
   })
 
-  return { Pagewating, Pageclosewating, waitFor }
+  return { beginWaiting, endWaiting, waitFor }
 }

@@ -75,7 +75,7 @@ export function advanceDepositReset(
 }
 
 /** What a typed amount becomes when its field is left. */
-export function changePriceBlur(typed: string, category: CustomerDeposit, isPartPay: boolean): string {
+export function settledAmount(typed: string, category: CustomerDeposit, isPartPay: boolean): string {
   const amount = fenOf(typed)
   if (!typed.trim() || amount < 0) return '0'
   const balance = Math.max(fenOf(category.SurplusAmount), 0)

@@ -3,7 +3,7 @@ import type { CustomerDeposit } from '@/platform/payment.ts'
 import { checkPrice, mathRoundNumber } from './amounts.ts'
 import {
   advanceDepositReset,
-  changePriceBlur,
+  settledAmount,
   isAllowedSubmitOrders,
   payingCategories,
   toPayList,
@@ -104,7 +104,7 @@ test.each([
 ])(
   '"%s" typed for a share of 50 with 80 in the deposit, part payment %s: %s',
   (typed, isPartPay, becomes) => {
-    expect(changePriceBlur(typed, share('A', 50, 80), isPartPay)).toBe(becomes)
+    expect(settledAmount(typed, share('A', 50, 80), isPartPay)).toBe(becomes)
   },
 )
 

@@ -4,7 +4,7 @@ import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 
 /** Signs in to the pay API. A refusal empties its token; a request that failed leaves the former one. */
-export async function ajaxGetToken(account: string, password: string, databaseName: string): Promise<void> {
+export async function signInToPay(account: string, password: string, databaseName: string): Promise<void> {
   const session = storage.get('token')
   const reply = await GetToken({ Account: account, Password: password, DataBaseName: databaseName })
   // Another account may have logged in meanwhile.
@@ -15,5 +15,5 @@ export async function ajaxGetToken(account: string, password: string, databaseNa
 /** For the account that is logged in. In a browser the login has fetched the token: no password is kept there. */
 export async function renewPayToken({ accountInfo, dbkey }: Session): Promise<void> {
   const password = await secrets.get('accountPassword')
-  if (accountInfo?.Account && password) await ajaxGetToken(accountInfo.Account, password, dbkey)
+  if (accountInfo?.Account && password) await signInToPay(accountInfo.Account, password, dbkey)
 }

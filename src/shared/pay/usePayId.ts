@@ -14,7 +14,7 @@ export function endPayments(): void {
  * next start of the page. `about` tells what it pays: other money gets another id, without the vouchers of this one.
  */
 export function usePayId(key: PayIdKey, about = '') {
-  async function CreatePayOrderId(): Promise<void> {
+  async function makePayId(): Promise<void> {
     if (storage.get(key) && isOwn()) return
     storage.empty(key, 'uploadCount')
     storage.set('payIdOwners', { ...storage.get('payIdOwners'), [key]: about })
@@ -23,9 +23,9 @@ export function usePayId(key: PayIdKey, about = '') {
     if (id) storage.set(key, id)
   }
   const isOwn = () => (storage.get('payIdOwners')?.[key] ?? '') === about
-  let prepared = CreatePayOrderId()
+  let prepared = makePayId()
   /** The next payment begins on this page. */
-  const renew = () => (prepared = CreatePayOrderId())
+  const renew = () => (prepared = makePayId())
 
   /** "" when there is none. After an answer about the deposit the next payment begins with the choice of its way. */
   async function payId(): Promise<string> {

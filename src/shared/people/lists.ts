@@ -60,7 +60,7 @@ export const findCustomers =
   }
 
 /** Dealers, with their level and address. */
-export const BindManu =
+export const dealersOf =
   (session: Asker): LoadPeople =>
   async (SeachName) => {
     const { dbkey, manufacturersId } = session
@@ -89,7 +89,7 @@ export const findStaff =
   }
 
 /** The levels of customers as the chips of a filter, the first for all. */
-export async function BindCuLevel(
+export async function loadLevelChips(
   { dbkey, manufacturersId }: Asker,
   { isContainDisLevel = false } = {},
 ): Promise<{ value: string; text: string }[]> {

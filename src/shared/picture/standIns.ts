@@ -8,10 +8,10 @@ export const standIns = { goods, head, activity }
 export type PictureKind = keyof typeof standIns
 
 /** For pictures that aren't ours to draw, as in rich text: the failure stops at the stand-in. */
-export function nofind(event: Event, kind: PictureKind = 'goods'): void {
+export function standIn(event: Event, kind: PictureKind = 'goods'): void {
   const picture = event.target
-  if (!(picture instanceof HTMLImageElement) || picture.dataset.nofind) return
-  picture.dataset.nofind = 'true'
+  if (!(picture instanceof HTMLImageElement) || picture.dataset.standIn) return
+  picture.dataset.standIn = 'true'
   picture.removeAttribute('srcset')
   picture.src = standIns[kind]
 }

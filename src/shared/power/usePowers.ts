@@ -1,62 +1,56 @@
-import { reactive, ref } from 'vue'
-import type { AsmxReply } from '@/platform/call.ts'
-import { controlIds, type ControlId } from '@/platform/powData.ts'
-import { GetPageckPower, type ControlRestriction } from '@/platform/QorvWebService.ts'
+import { computed, proxyRefs, ref, shallowRef } from 'vue'
+import type { ControlId } from '@/platform/powData.ts'
+import { GetPageckPower } from '@/platform/QorvWebService.ts'
+import { useTimeout } from '@/shared/page/lasting.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
-export interface PowerOutcome {
-  /** "错误": nothing was restricted. */
-  reply: AsmxReply<ControlRestriction[]> | '错误'
-  /** False when no answer came. Pages then go on as if all were allowed, but keep hidden what they must not leak. */
-  answered: boolean
-}
-
 /**
- * Which controls of a page its user may use; all of them until a check takes some away. Code asks `powers`, a
- * template `v-if="!isHidden('btnverfy')" :disabled="isDisabled('btnverfy')"`.
+ * What the account may use of the controls that need a right:
+ *
+ *     const { may } = usePowers(powData.customerVisit)
+ *
+ * Nothing until the platform has answered. Without an answer it is asked again. `isHidden` and `isDisabled` are for what
+ * stands there for nearly everybody, and is taken away from a few.
  */
-export function usePowers() {
+export function usePowers(controls: readonly ControlId[], { immediate = true } = {}) {
   const { session } = usePage()
-  const powers = reactive(Object.fromEntries(controlIds.map((id) => [id, true]))) as Record<
-    ControlId,
-    boolean
-  >
-  const restricted = reactive(new Map<string, 'hidden' | 'disabled'>())
+  const restricted = shallowRef<ReadonlyMap<string, 'hidden' | 'disabled'>>()
   const IsAIWoodSetting = ref(false)
 
-  function ckPagePowerCommon(controlId: string, isDisble: unknown, controtype: unknown): void {
-    if (Object.hasOwn(powers, controlId)) powers[controlId as ControlId] = false
-    const how = staysVisible(isDisble, controtype) ? 'disabled' : 'hidden'
-    // Checks answer in any order, so the stricter answer holds.
-    if (restricted.get(controlId) !== 'hidden') restricted.set(controlId, how)
-  }
-
-  /** Takes away what the user may not use, then tells how the check ended. Lists can be joined. */
-  async function ckPagePowerPromiseFun(controls: readonly string[]): Promise<PowerOutcome> {
-    const reply = await GetPageckPower({
+  async function ask(): Promise<void> {
+    const { failed, empty, Result, ReturnObj, ReturnObj2 } = await GetPageckPower({
       dbkey: session.dbkey,
       sysUserId: session.SystemUserId ?? '',
       jsonData: [...controls],
     })
-    if (reply.failed || reply.empty) return { reply: '错误', answered: false }
-    if (reply.ReturnObj2) IsAIWoodSetting.value = reply.ReturnObj2.IsAIWoodSetting === true
-    if (reply.Result) return { reply: '错误', answered: true }
-    for (const { controlId, isDisble, controtype } of reply.ReturnObj ?? []) {
-      ckPagePowerCommon(controlId, isDisble, controtype)
+    if (failed || empty) return void (restricted.value || askAgain())
+    if (ReturnObj2) IsAIWoodSetting.value = ReturnObj2.IsAIWoodSetting === true
+    const taken = new Map<string, 'hidden' | 'disabled'>()
+    for (const { controlId, isDisble, controtype } of (!Result && ReturnObj) || []) {
+      const isStricter = taken.get(controlId) === 'hidden'
+      if (!isStricter) taken.set(controlId, staysVisible(isDisble, controtype) ? 'disabled' : 'hidden')
     }
-    return { reply, answered: true }
+    restricted.value = taken
   }
+  const { start: askAgain } = useTimeout(() => void ask(), 5000)
+  let isAsked = immediate
+  /** Settles when the first answer has come, or was waited for in vain. */
+  const settled = immediate ? ask() : Promise.resolve()
+  useShownAgain(() => void (isAsked && !restricted.value && ask()))
 
-  return {
-    powers,
+  return proxyRefs({
+    isKnown: computed(() => restricted.value !== undefined),
+    may: (control: ControlId) => restricted.value?.has(control) === false,
+    isHidden: (control: ControlId) => restricted.value?.get(control) === 'hidden',
+    isDisabled: (control: ControlId) => restricted.value?.get(control) === 'disabled',
     IsAIWoodSetting,
-    isHidden: (controlId: ControlId) => restricted.get(controlId) === 'hidden',
-    isDisabled: (controlId: ControlId) => restricted.get(controlId) === 'disabled',
-    ckPagePowerCommon,
-    ckPagePowerPromiseFun,
-    /** For controls that nothing else waits for. */
-    ckPagePower: (controls: readonly string[]): void => void ckPagePowerPromiseFun(controls),
-  }
+    settled,
+    ask(): Promise<void> {
+      isAsked = true
+      return ask()
+    },
+  })
 }
 
 /** For parts of a page, which ask the page's own check. */

@@ -30,7 +30,7 @@ function readCategories(text: string): Settled & { menus?: CategoryNode[] } {
 }
 
 /** Writes one first-level category, as it is now, into the tree that the phone keeps. */
-export function updateStorageCategoryData(branch: CategoryNode): void {
+export function keepBranch(branch: CategoryNode): void {
   const menus = parseRecord<{ menus?: CategoryNode[] }>(storage.get('productCategory') ?? '')?.menus
   if (!Array.isArray(menus)) return
   const renewed = menus.map((node) => (node?.id === branch.id ? branch : node))

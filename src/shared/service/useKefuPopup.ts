@@ -12,7 +12,7 @@ export function useKefuPopup() {
   const shown = ref(false)
   const pictures = shallowRef<readonly string[]>([])
 
-  function kefuPopupFun(list: readonly string[] | undefined): void {
+  function showPictures(list: readonly string[] | undefined): void {
     if (!list?.length) return toast('当前客服不在线，请稍后再联系')
     pictures.value = list
     shown.value = true
@@ -22,7 +22,7 @@ export function useKefuPopup() {
     if (type === 'company') {
       const reply = await waiting.until(DeliverShop.GetCompanyQRCode({}))
       if (reply.failed) return toast(reply.Message)
-      return kefuPopupFun(reply.Result ? reply.BizData?.CSQRCodeList : [])
+      return showPictures(reply.Result ? reply.BizData?.CSQRCodeList : [])
     }
     const reply = await waiting.until(
       DeliverShop.GetShopCustomerService({
@@ -31,11 +31,11 @@ export function useKefuPopup() {
       }),
     )
     if (reply.failed) return toast(reply.Message)
-    kefuPopupFun(reply.Result ? reply.BizData?.QRcodeImgList : [])
+    showPictures(reply.Result ? reply.BizData?.QRcodeImgList : [])
     if (reply.Result) AddCustomerGoodsLog(shopId, 7, productId)
   }
 
-  return reactive({ shown, pictures, kefuPopupFun, GetCompanyQRCode })
+  return reactive({ shown, pictures, showPictures, GetCompanyQRCode })
 }
 
 export type KefuCodes = ReturnType<typeof useKefuPopup>

@@ -6,7 +6,7 @@ import { storage } from './storage.ts'
  * Learns whether the customer who is about to be ordered for is a member. It always settles: without an answer the
  * customer counts as no member, and the order goes on.
  */
-export async function GetMemberInfoAjax(session: Session, customerId: string): Promise<void> {
+export async function askMemberState(session: Session, customerId: string): Promise<void> {
   const none = { isMember: false, memberCardName: '' }
   session.customerIsMember = none
   storage.empty('customerIsMember')

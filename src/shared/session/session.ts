@@ -113,7 +113,7 @@ export function rebuildSession(page: string): Session {
 
 /**
  * From here on a page of the supply side orders for one of its customers: goods, prices, cart, confirmation and
- * payment are that customer's. Whoever opens such a page has stored the member state (`GetMemberInfoAjax`).
+ * payment are that customer's. Whoever opens such a page has stored the member state (`askMemberState`).
  */
 export function orderFor(session: Session, cid: string): void {
   session.customerId = cid

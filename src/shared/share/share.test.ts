@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import type { ProductDetail } from '@/platform/goods.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { autoNewLine_canvas, limitLineWidth_canvas } from './poster/canvas.ts'
+import { wrapLines, cutLine } from './poster/canvas.ts'
 import { maySharePrice, posterTexts, sharePrice } from './productShare.ts'
 import { getCompanyLogo, getCompanyLogoPath } from './companyLogo.ts'
 import { readShareSettings } from './shareSettings.ts'
@@ -15,11 +15,11 @@ describe('lines of a poster', () => {
     ['', []],
     ['窗帘', ['窗帘']],
     ['雪尼尔遮光窗帘', ['雪尼尔', '遮光窗', '帘']],
-  ])('%s', (text, lines) => expect(autoNewLine_canvas(pen, text, 30)).toEqual(lines))
+  ])('%s', (text, lines) => expect(wrapLines(pen, text, 30)).toEqual(lines))
 
   test('what is too long is cut where it still fits', () => {
-    expect(limitLineWidth_canvas(pen, 'CL-280', 60)).toBe('CL-280')
-    expect(limitLineWidth_canvas(pen, 'CL-280', 50)).toBe('CL-2…')
+    expect(cutLine(pen, 'CL-280', 60)).toBe('CL-280')
+    expect(cutLine(pen, 'CL-280', 50)).toBe('CL-2…')
   })
 })
 

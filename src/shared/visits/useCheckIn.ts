@@ -11,7 +11,7 @@ export function useCheckIn(visit: () => VisitInput) {
   /** A new request may start. */
   const isGetMap = shallowRef(true)
 
-  function translatePointVisit({ coords, formatted_address }: LocatedPosition): void {
+  function takePlace({ coords, formatted_address }: LocatedPosition): void {
     if (!coords) return toast('获取地址失败.')
     const { longitude, latitude } = coords
     const input = visit()
@@ -26,9 +26,9 @@ export function useCheckIn(visit: () => VisitInput) {
     if (!isGetMap.value) return
     isGetMap.value = false
     // After a refusal one can try again as well.
-    await getPermissionMap({ title, translatePoint: translatePointVisit })
+    await getPermissionMap({ title, translatePoint: takePlace })
     isGetMap.value = true
   }
 
-  return { isGetMap, getMyMapAddress, translatePointVisit }
+  return { isGetMap, getMyMapAddress, takePlace }
 }

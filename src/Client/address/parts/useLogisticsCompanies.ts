@@ -20,7 +20,7 @@ export function useLogisticsCompanies() {
   })
 
   /** True when it became the default. */
-  async function bindClickFun({ IdStr, Name }: LogisticsCompany): Promise<boolean> {
+  async function makeDefault({ IdStr, Name }: LogisticsCompany): Promise<boolean> {
     if (isSaving.value) return false
     isSaving.value = true
     const { Result } = await SaveCusLogCom({ LogisticsId: IdStr })
@@ -33,5 +33,5 @@ export function useLogisticsCompanies() {
   }
 
   const searchSoon = useDebounceFn(companies.restart, 500)
-  return { companies, defaultName, search, isSaving, searchSoon, bindClickFun }
+  return { companies, defaultName, search, isSaving, searchSoon, makeDefault }
 }

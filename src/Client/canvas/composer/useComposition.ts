@@ -46,7 +46,7 @@ export function useComposition() {
   }
 
   /** False when its picture can't be had: the former room stays. */
-  async function bg_img_set_all(address: string): Promise<boolean> {
+  async function setRoom(address: string): Promise<boolean> {
     const turn = ++newestRoom
     const picture = await loadRoom(address).catch(() => undefined)
     if (turn !== newestRoom) return true
@@ -57,10 +57,10 @@ export function useComposition() {
   }
 
   async function restore(address: string): Promise<void> {
-    if (!(await bg_img_set_all(address))) toast('刷新重试！')
+    if (!(await setRoom(address))) toast('刷新重试！')
   }
 
-  async function default_bg_img_set(): Promise<void> {
+  async function loadUsualRoom(): Promise<void> {
     const turn = ++newestRoom
     const { dbkey, SystemUserId: systemUserId } = session
     const { data, failed } = await GetDefaultSceneNew({ dbkey, systemUserId })
@@ -77,7 +77,7 @@ export function useComposition() {
   /** As it was left, or with the account's room. */
   function begin(): void {
     const { canvasSceneMap } = scene.value
-    void (canvasSceneMap ? restore(canvasSceneMap) : default_bg_img_set())
+    void (canvasSceneMap ? restore(canvasSceneMap) : loadUsualRoom())
     for (const { src } of placed.value) void pictureOf(src)
   }
   begin()
@@ -91,7 +91,7 @@ export function useComposition() {
     selected,
     chosen,
     canvasSceneMap: computed(() => scene.value.canvasSceneMap),
-    bg_img_set_all,
+    setRoom,
     change,
 
     async product_img_set(
@@ -121,7 +121,7 @@ export function useComposition() {
     async startOver(): Promise<void> {
       placed.value = []
       selected.value = undefined
-      await default_bg_img_set()
+      await loadUsualRoom()
     },
   })
 }

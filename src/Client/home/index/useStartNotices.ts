@@ -24,7 +24,7 @@ export function useStartNotices() {
   const untilSeen = useSeen()
 
   /** Data that opening the account still needs come first, and end the chain. */
-  async function PembaPopupFunction(): Promise<void> {
+  async function askForAccountData(): Promise<void> {
     const { ParentmanufacturersId: mid, manufacturersId, customerId } = session
     if (session.IsCustomerPemba && manufacturersId === mid) {
       const { Result, ReturnObj } = await GetCustomerInfoSimple({ mid, customerId })
@@ -35,10 +35,10 @@ export function useStartNotices() {
         return
       }
     }
-    await GetMemberPopupInfoAjax()
+    await offerMembership()
   }
 
-  async function GetMemberPopupInfoAjax(): Promise<void> {
+  async function offerMembership(): Promise<void> {
     const reply = await GetMemberPopupInfo({})
     await untilSeen()
     member.value = reply.Result ? reply.BizData : undefined
@@ -62,7 +62,7 @@ export function useStartNotices() {
     coupons,
     unclaimed,
     system,
-    PembaPopupFunction,
+    askForAccountData,
     offBirthday(): void {
       if (member.value?.IsExpired) notice.value = 'expiry'
       else void GetCouponList()

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { orderTabs } from '@/shared/orders/orderTabs.ts'
-import { JudgeAttName, noFilter, orderQuery } from './orderFilter.ts'
+import { startedBy, noFilter, orderQuery } from './orderFilter.ts'
 
 test.each([
   ['', '全部', '全部'],
@@ -8,7 +8,7 @@ test.each([
   ['待付款', '全部', '待付款'],
   ['unknown', '全部', '全部'],
 ])('opened with "%s" the list starts on %s, payment %s', (attName, tab, payment) => {
-  const start = JudgeAttName(attName)
+  const start = startedBy(attName)
   expect([orderTabs[start.tab]?.text, start.filter.Payment]).toEqual([tab, payment])
 })
 

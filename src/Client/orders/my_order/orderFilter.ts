@@ -12,7 +12,7 @@ export interface OrderFilter {
 export const noFilter: OrderFilter = { Payment: '全部', ChangeOrderState: '0', search: '' }
 
 /** Where the list starts. "待付款" is no state of an order: unpaid ones stand in several tabs. */
-export function JudgeAttName(attName: string): { tab: number; filter: OrderFilter } {
+export function startedBy(attName: string): { tab: number; filter: OrderFilter } {
   const tab = Math.max(
     0,
     orderTabs.findIndex(({ text }) => text === attName),

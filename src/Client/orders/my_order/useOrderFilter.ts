@@ -1,13 +1,13 @@
 import { computed } from 'vue'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { JudgeAttName, type OrderFilter } from './orderFilter.ts'
+import { startedBy, type OrderFilter } from './orderFilter.ts'
 
 /** The tab and the filter of the list. A page that is loaded again, as after a payment, goes on with them. */
 export function useOrderFilter() {
   const { launch } = usePage()
   const shown = useKeptValue('shown', () => ({
-    ...JudgeAttName(launch.text('attName')),
+    ...startedBy(launch.text('attName')),
     /** Rises with each filter, so that its lists start anew. */
     turn: 0,
   }))

@@ -10,7 +10,7 @@ export function useBusinessResult(orderId: string, money: string) {
   const { customerId } = session
   const isFailed = shallowRef(false)
 
-  async function lookSuccessAjax(): Promise<void> {
+  async function checkPayment(): Promise<void> {
     const PaymentId = orderId && findSentPayment(customerId, orderId)?.paymentId
     if (!PaymentId) return
     const { Result, failed } = await CheckPay({ OrderId: orderId, PaymentId })
@@ -18,9 +18,9 @@ export function useBusinessResult(orderId: string, money: string) {
     isFailed.value = !Result
     if (Result) forgetSentPayment(customerId, orderId)
   }
-  void lookSuccessAjax()
+  void checkPayment()
 
-  const GetCreateMpPayData = useBusinessPay(lookSuccessAjax, lookSuccessAjax)
+  const GetCreateMpPayData = useBusinessPay(checkPayment, checkPayment)
   const payAgain = () =>
     GetCreateMpPayData({ orderId, due: findSentPayment(customerId, orderId)?.due, money })
   return { isFailed, payAgain }

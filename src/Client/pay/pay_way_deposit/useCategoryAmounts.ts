@@ -2,7 +2,7 @@ import { computed, shallowRef, watch, type Ref } from 'vue'
 import { fenAsYuan, fenOf } from '@/shared/pay/amounts.ts'
 import {
   advanceDepositReset,
-  changePriceBlur,
+  settledAmount,
   payingCategories,
   totalOf,
   unlimitedAmount,
@@ -38,7 +38,7 @@ export function useCategoryAmounts(
   function settle() {
     payments.value = payments.value.map((payment) =>
       typed.has(payment.category.DepositCategoryIdStr)
-        ? { ...payment, amount: changePriceBlur(payment.amount, payment.category, isPartPay) }
+        ? { ...payment, amount: settledAmount(payment.amount, payment.category, isPartPay) }
         : payment,
     )
     typed.clear()

@@ -53,7 +53,7 @@ export function usePresellGoods(filter: () => GoodsFilter) {
   })
 
   /** The quantity box of a card: what it says is what the order is to have. */
-  function publicinputboxSaleCart(product: ProductListItem, quantity: number): void {
+  function setQuantity(product: ProductListItem, quantity: number): void {
     const { IdStr: ProductId, UnitIdStr: UnitId = '' } = product
     list.pager.change(product, { CartCount: quantity })
     void sending.put(ProductId, { ProductId, UnitId, UnitCount: String(quantity), OpType: 1 })
@@ -65,5 +65,5 @@ export function usePresellGoods(filter: () => GoodsFilter) {
   if (!view.inApp) useShownAgain(() => void list.pager.renew())
   void getCartNumber()
 
-  return { list, basket, getCartNumber, publicinputboxSaleCart }
+  return { list, basket, getCartNumber, setQuantity }
 }

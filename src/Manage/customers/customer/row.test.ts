@@ -2,12 +2,6 @@ import { describe, expect, it } from 'vitest'
 import type { CustomerListItem } from '@/platform/customerList.ts'
 import { actionsOf, badgesOf, figuresOf, mapLink, visitLaunch, type RowContext } from './row.ts'
 
-const powers = {
-  IsCustomerVisitPower: true,
-  IsCustomer_Order: true,
-  IsLeapCustomer: true,
-  IsAssignStaff: true,
-}
 const context: RowContext = {
   pool: 1,
   hasMembers: true,
@@ -15,8 +9,9 @@ const context: RowContext = {
   isLocated: false,
   isStaff: true,
   isNewCrm: true,
-  powers,
+  may: () => true,
 }
+const allButOrders = (control: string) => control !== 'IsCustomer_Order'
 const customer: CustomerListItem = { Id: 'C1', CustomerName: '清河窗帘店', AccountType: 1, Recount: 1 }
 
 describe('the badges of a customer', () => {
@@ -48,15 +43,10 @@ it('shows what is missing as such, and of the last order only its day', () => {
 
 it.each<[string, Partial<RowContext>, Partial<CustomerListItem>, string]>([
   ['own customers', { isLocated: true }, { IsBan: true }, 'call navigate visit order track'],
-  ['own customers, no powers', { powers: { ...powers, IsCustomer_Order: false } }, {}, 'call visit track'],
+  ['own customers, no powers', { may: allButOrders }, {}, 'call visit track'],
   ['public ones', { pool: 2 }, {}, 'order claim assign'],
   ['public ones for a manufacturer', { pool: 2, isStaff: false }, {}, 'order assign'],
-  [
-    'disabled, in the plain list',
-    { pool: 0, powers: { ...powers, IsCustomer_Order: false } },
-    { IsBan: true },
-    'banned',
-  ],
+  ['disabled, in the plain list', { pool: 0, may: allButOrders }, { IsBan: true }, 'banned'],
 ])('offers what can be done with %s', (_, more, row, expected) => {
   expect(actionsOf({ ...customer, ...row }, { ...context, ...more }).join(' ')).toBe(expected)
 })

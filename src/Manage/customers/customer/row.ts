@@ -1,3 +1,4 @@
+import type { ControlId } from '@/platform/powData.ts'
 import type { CustomerListItem } from '@/platform/customerList.ts'
 import { formatMoney } from '@/shared/format/money.ts'
 
@@ -11,7 +12,7 @@ export interface RowContext {
   isLocated: boolean
   isStaff: boolean
   isNewCrm: boolean
-  powers: Record<'IsCustomerVisitPower' | 'IsCustomer_Order' | 'IsLeapCustomer' | 'IsAssignStaff', boolean>
+  may: (control: ControlId) => boolean
 }
 
 export interface Badge {
@@ -82,8 +83,8 @@ export type RowAction = keyof typeof actionNames
 
 /** The buttons of a row, from the left. */
 export function actionsOf(row: CustomerListItem, context: RowContext): RowAction[] {
-  const { pool, isLocated, powers } = context
-  const order = powers.IsCustomer_Order && 'order'
+  const { pool, isLocated, may } = context
+  const order = may('IsCustomer_Order') && 'order'
   const actions: (RowAction | false)[] =
     pool === 0
       ? [row.IsBan ? 'banned' : order]
@@ -91,15 +92,15 @@ export function actionsOf(row: CustomerListItem, context: RowContext): RowAction
         ? [
             'call',
             isLocated && 'navigate',
-            powers.IsCustomerVisitPower && 'visit',
+            may('IsCustomerVisitPower') && 'visit',
             order,
             context.isNewCrm && 'track',
           ]
         : [
             isLocated && 'navigate',
             order,
-            powers.IsLeapCustomer && context.isStaff && 'claim',
-            powers.IsAssignStaff && 'assign',
+            may('IsLeapCustomer') && context.isStaff && 'claim',
+            may('IsAssignStaff') && 'assign',
           ]
   return actions.filter((action) => action !== false)
 }

@@ -18,7 +18,7 @@ export const whyPosition = '根据您的位置信息为您筛查当前位置的�
 /** The customers on the screen, the pool that they belong to, and what they were asked for by. */
 export function useCustomers() {
   const { view, session } = usePage()
-  const { powers, ckPagePowerPromiseFun } = usePowers()
+  const rights = usePowers([...powData.cusomerList, ...powData.customer, ...powData.customerVisit])
   const locating = useLater(
     () => import('@/shared/device/usePosition.ts'),
     ({ usePosition }) => usePosition(),
@@ -28,7 +28,7 @@ export function useCustomers() {
   const isCrm = storage.get('IsCustomerVisit') ?? false
   const stateType = shallowRef<1 | 2>(1)
   const pool = computed(() => (isCrm ? stateType.value : 0))
-  const hasPublic = shallowRef(false)
+  const hasPublic = computed(() => isCrm && rights.may('IsCheckPublicCustomers'))
   const asked = useKeptValue('asked', newAsked)
   const counts = shallowRef<CustomerListSummary>({ totalQty: 0, cityQty: 0, otherQty: 0 })
   const position = shallowRef<LocatedPosition['coords']>()
@@ -106,14 +106,8 @@ export function useCustomers() {
   }
 
   async function start(): Promise<void> {
-    const check = ckPagePowerPromiseFun([
-      ...powData.cusomerList,
-      ...powData.customer,
-      ...powData.customerVisit,
-    ])
     if (!isCrm) return pager.restart()
-    await check
-    hasPublic.value = powers.IsCheckPublicCustomers
+    await rights.settled
     stateType.value = storedPool()
     if (!(await locate().catch(() => false))) await pager.restart()
   }
@@ -123,7 +117,7 @@ export function useCustomers() {
     pool,
     stateType,
     hasPublic,
-    powers,
+    may: rights.may,
     asked,
     counts,
     position,

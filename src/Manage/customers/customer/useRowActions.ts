@@ -7,7 +7,7 @@ import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import type { CustomerListItem } from '@/platform/customerList.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { setCustomerStaffAccount } from '../form/setCustomerStaffAccount.ts'
-import { GetMemberInfoAjax } from '@/shared/session/member.ts'
+import { askMemberState } from '@/shared/session/member.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { settings } from '@/settings.ts'
 import { hasPlace, mapLink, visitLaunch, type RowAction } from './row.ts'
@@ -49,8 +49,8 @@ export function useRowActions(list: Customers, { isAssigning, staffId }: Assigni
   }
 
   async function order({ Id }: CustomerListItem) {
-    if (!list.powers.IsCustomer_Order) return toast('没有该操作权限')
-    await GetMemberInfoAjax(session, Id)
+    if (!list.may('IsCustomer_Order')) return toast('没有该操作权限')
+    await askMemberState(session, Id)
     await view.open('custorOders', { cid: Id })
   }
 

@@ -58,14 +58,8 @@ export function useNewCustomer() {
     },
   })
 
-  const powers = usePowers()
-  const mayVisit = shallowRef(false)
-  async function askRights(): Promise<void> {
-    const controls = [...powData.cusomerList, ...powData.customerVisit, ...powData.custorInfor]
-    const { answered } = await powers.ckPagePowerPromiseFun(controls)
-    mayVisit.value = answered && isCrm && !isPublic && powers.powers.IsCustomerVisitPower
-  }
-  void askRights()
+  const powers = usePowers([...powData.cusomerList, ...powData.customerVisit, ...powData.custorInfor])
+  const mayVisit = computed(() => isCrm && !isPublic && powers.may('IsCustomerVisitPower'))
 
   const needsAddress = shallowRef(false)
   void GetAllowRequiredCustomerAddress({

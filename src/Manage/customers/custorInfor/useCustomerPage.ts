@@ -1,4 +1,4 @@
-import { proxyRefs, shallowRef, watch } from 'vue'
+import { proxyRefs, watch } from 'vue'
 import { viewId } from '@/phone/address.ts'
 import { powData } from '@/platform/powData.ts'
 import { GetCustomerByJson } from '@/platform/QorvwebCustomrOrderService.ts'
@@ -14,11 +14,7 @@ export function useCustomerPage() {
   const { dbkey, SystemUserId: sysUserId = '' } = session
   const cid = launch.text('cid') || runStorage.get('cid') || ''
 
-  const rights = usePowers()
-  const isChecked = shallowRef(false)
-  void rights
-    .ckPagePowerPromiseFun([...powData.cusomerList, ...powData.customerVisit, ...powData.custorInfor])
-    .then(({ answered }) => (isChecked.value = answered))
+  const rights = usePowers([...powData.cusomerList, ...powData.customerVisit, ...powData.custorInfor])
 
   const record = useRecord(
     () => GetCustomerByJson({ paramJson: { customerId: cid, dbkey, sysUserId } }),
@@ -32,7 +28,7 @@ export function useCustomerPage() {
   // Orders, visits and addresses change on other pages.
   useShownAgain(record.renew)
 
-  return proxyRefs({ cid, record, rights, isChecked })
+  return proxyRefs({ cid, record, rights })
 }
 
 export type CustomerPage = ReturnType<typeof useCustomerPage>

@@ -35,7 +35,7 @@ export function useStaffTerms() {
   const payMethods = shallowRef<{ Id: string; Name: string }[]>([])
   const deliverers = shallowRef<{ Id: string; Name: string }[]>([])
 
-  async function GetDefaultadss(): Promise<void> {
+  async function takeUsualTerms(): Promise<void> {
     const { data } = await GetCustomerByJson({ paramJson: { customerId, dbkey, sysUserId: SystemUserId } })
     if (!data) return
     customer.value = data
@@ -51,7 +51,7 @@ export function useStaffTerms() {
     deliverers.value = data ?? []
   }
 
-  const settled = GetDefaultadss()
+  const settled = takeUsualTerms()
   if (hasDeliverer) void getStaffData()
   return proxyRefs({ customer, terms, settled, payMethods, deliverers, hasDeliverer })
 }

@@ -122,7 +122,7 @@ export function useParentOrder(orderId: string) {
   void getDeliveryMethod()
 
   /** Files hang on it before there is an order, and an order that is sent twice is known by it. */
-  async function CreateOrderId(): Promise<string> {
+  async function makeOrderId(): Promise<string> {
     const known = ownPurchase.get('confirmorderid')
     if (known) return known
     const { data = '' } = await GetOrderId({})
@@ -144,6 +144,6 @@ export function useParentOrder(orderId: string) {
     methods,
     deliveryId,
     chooseDelivery,
-    CreateOrderId,
+    makeOrderId,
   }
 }

@@ -55,26 +55,26 @@ export function useRetrySave(order: () => Retried, choosesCategory: boolean) {
     isSaving.value = false
     if (!reply.Result) return toast(reply.Message || '网络加载失败，请稍后重试')
     const message = reply.Message || '保存成功'
-    if (launch.flag('OrderPriceOverSave')) return OrderCheckpro(message)
+    if (launch.flag('OrderPriceOverSave')) return settleOverpaid(message)
     toast(message)
-    clearStroageBack()
+    finish()
   }
 
   /** Asks about money that was paid too much. `message` is said where there is none. */
-  async function OrderCheckpro(message: string): Promise<void> {
+  async function settleOverpaid(message: string): Promise<void> {
     await loading
     const answered = choosesCategory ? await askCategory() : await waitFor(askRefund(session, orderId, 2))
     // The order is saved all the same, and to save it again does no harm.
     if (answered === 'failed') {
       const isLeft = !message && (await confirm('多付的货款没有检测成功，仍要返回吗？'))
-      return isLeft ? clearStroageBack() : toast('多付的货款没有检测成功，请稍后重试')
+      return isLeft ? finish() : toast('多付的货款没有检测成功，请稍后重试')
     }
-    if (answered === 'yes' || answered === 'no') await UpdateProceedJsonAjax(answered === 'yes')
+    if (answered === 'yes' || answered === 'no') await moveOverpaid(answered === 'yes')
     else if (message) toast(message)
-    clearStroageBack()
+    finish()
   }
 
-  async function UpdateProceedJsonAjax(isDeposit: boolean): Promise<void> {
+  async function moveOverpaid(isDeposit: boolean): Promise<void> {
     const decision = { isDeposit, depositCategoryId: defaultDepositCateogyId }
     const reply = await waitFor(settleRefund(session, orderId, decision))
     if (!reply.Result) toast(refusalOf(reply, '转存失败，请在收款记录中处理'))
@@ -102,12 +102,12 @@ export function useRetrySave(order: () => Retried, choosesCategory: boolean) {
       ? '请仔细确认订单，返回时系统将会检测或调整预存金额,但订单不再重新计算促销，是否继续？'
       : '请仔细确认订单，返回后订单不重新计算促销，是否继续？'
     if (!(await confirm(question, { title: '提示', confirm: '是', cancel: '否' }))) return
-    if (isAppver) await OrderCheckpro('')
-    else clearStroageBack()
+    if (isAppver) await settleOverpaid('')
+    else finish()
   })
 
   /** Ends the change of the order, which shows again as it is now. */
-  function clearStroageBack(): void {
+  function finish(): void {
     completePurchase()
     storage.empty('addproductJson', 'oldproductJson', 'datasuJson')
     release()

@@ -54,13 +54,13 @@ export function useSaveStaffOrder() {
     const isAsked = isOther && (await IsAllowOrderUpdateProm(customer))
     if (isAsked && (await confirm(retryQuestion, { title: '提示', confirm: '是', cancel: '否' })))
       return { next: 'retry', OrderPriceOverSave }
-    const isSettled = isAppover && OrderPriceOverSave && (await ckorderPr(orderId, !isFound))
+    const isSettled = isAppover && OrderPriceOverSave && (await askOverpaid(orderId, !isFound))
     if (!isSettled && !isAsked) toast(reply.Message || '保存成功')
     return { next: 'show', OrderPriceOverSave }
   }
 
   /** Fewer goods may cost less than was paid. True when somebody was asked about it. */
-  async function ckorderPr(orderId: string, isSwitchedOn: boolean): Promise<boolean> {
+  async function askOverpaid(orderId: string, isSwitchedOn: boolean): Promise<boolean> {
     const refund = await waitFor(askRefund(session, orderId, 2, isSwitchedOn))
     if (refund !== 'yes') return refund === 'no' || refund === 'left'
     const reply = await waitFor(settleRefund(session, orderId, { isDeposit: true }))

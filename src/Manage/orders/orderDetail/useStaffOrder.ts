@@ -29,7 +29,7 @@ export function useStaffOrder(start: string) {
     ({ data }) => {
       const found = orderIn(data)
       deadline.value = payDeadline(found?.OrderPayEndTime)
-      if (found && !found.StaffDeliveryId) void GetDefaultadss(found)
+      if (found && !found.StaffDeliveryId) void askUsualDeliverer(found)
       return found
     },
     { immediate: false },
@@ -37,7 +37,7 @@ export function useStaffOrder(start: string) {
   const saved = computed(() => (order.value ? editsOf(order.value, usual.value.id) : noEdits))
   const { form: edits, hasInput } = useForm(() => saved.value)
 
-  async function GetDefaultadss({ OrderCustomerId: customerId }: StaffOrderDetail): Promise<void> {
+  async function askUsualDeliverer({ OrderCustomerId: customerId }: StaffOrderDetail): Promise<void> {
     const { data } = await GetCustomerByJson({ paramJson: { customerId, dbkey, sysUserId } })
     if (data?.StaffDeliveryId && order.value?.OrderCustomerId === customerId) {
       usual.value = { id: data.StaffDeliveryId, name: data.StaffDeliveryName ?? '' }

@@ -1,6 +1,6 @@
 import { stepPage } from '@/shared/orders/steps.ts'
 import { useReorder } from '@/shared/orders/useReorder.ts'
-import { GetMemberInfoAjax } from '@/shared/session/member.ts'
+import { askMemberState } from '@/shared/session/member.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** Orders the same again for a customer, from the cart that staff keep for them. */
@@ -9,7 +9,7 @@ export function useStaffReorder() {
   const cart = stepPage(view, 'cart')
   let cid = ''
   const reorder = useReorder(async () => {
-    await GetMemberInfoAjax(session, cid)
+    await askMemberState(session, cid)
     await view.open(cart, { cid })
   })
   return async (orderId: string, customerId: string): Promise<void> => {

@@ -18,7 +18,7 @@ export function useOwnPlace(form: VisitForm) {
   const { view } = usePage()
   const isLocating = shallowRef(false)
   const { start: backSoon } = useTimeout(() => view.back(), 400)
-  const { translatePointVisit } = useCheckIn(() => form.input)
+  const { takePlace } = useCheckIn(() => form.input)
 
   async function mayLocate(): Promise<boolean> {
     if (!(await checkSystemEnableLocation())) {
@@ -43,7 +43,7 @@ export function useOwnPlace(form: VisitForm) {
       const { coords } = await locate()
       const { data } = coords.longitude ? await GetAddress(coords) : {}
       // One that waits to be sent was made elsewhere.
-      if (!form.isDue) translatePointVisit({ coords, formatted_address: data?.regeocode?.formatted_address })
+      if (!form.isDue) takePlace({ coords, formatted_address: data?.regeocode?.formatted_address })
     } catch (error) {
       if (!(error instanceof PositionFailure)) throw error
       await alert(`获取位置信息失败错误码code:${error.code}`)

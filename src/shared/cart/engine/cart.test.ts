@@ -1,6 +1,6 @@
 import { describe, expect, it, test } from 'vitest'
 import type { CartLine } from '@/platform/cart.ts'
-import { byShop, getSurpassHints, newestFirst, sortRows, type CartRow } from './rows.ts'
+import { byShop, takesAllStock, newestFirst, sortRows, type CartRow } from './rows.ts'
 import { cartTotals } from './totals.ts'
 
 const row = (line: Partial<CartLine>, more: Partial<CartRow> = {}): CartRow => ({
@@ -41,7 +41,7 @@ test.each([
   [{ StockQty: 1, IsAllowSurpass: true }, 5, false],
   [{ StockQty: 1, IsSalesPresell: '6001' }, 5, false],
 ])('the stock of %o is taken up by %d: %s', (line, count, isShown) => {
-  expect(getSurpassHints(row(line, { count }))).toBe(isShown)
+  expect(takesAllStock(row(line, { count }))).toBe(isShown)
 })
 
 it('goods are put in order by their texts as people read them, and by time as they came', () => {

@@ -21,7 +21,7 @@ export const isOrdinary = ({ IsSalesPresell }: CartLine): boolean =>
   IsSalesPresell === 'default' || IsSalesPresell === false
 
 /** Whether a line takes all that is in stock, or more. It is only a hint: nothing is refused for it. */
-export function getSurpassHints({ line, count }: Pick<CartRow, 'line' | 'count'>): boolean {
+export function takesAllStock({ line, count }: Pick<CartRow, 'line' | 'count'>): boolean {
   const { IsAllowSurpass, StockQty = 0, Conversion = 1 } = line
   return (
     !IsAllowSurpass &&

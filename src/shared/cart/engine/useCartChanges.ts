@@ -22,7 +22,7 @@ export function useCartChanges({ owner, rows, changes, ajaxData, renew, drop }: 
 
   const rowOf = ({ IdStr }: CartLine) => rows.value.find(({ line }) => line.IdStr === IdStr)
 
-  async function DeleteCartData(row: CartRow): Promise<void> {
+  async function removeRow(row: CartRow): Promise<void> {
     if (!(await confirm(`确认删除“${row.line.PName}”？`, { confirm: '删除' }))) return
     const putBack = drop(row)
     const { Result, Message } = await changes.add(deleteLine(row.line.IdStr))
@@ -76,5 +76,5 @@ export function useCartChanges({ owner, rows, changes, ajaxData, renew, drop }: 
     return isSaved
   }
 
-  return { DeleteCartData, clearCart, changeUnit, saveText }
+  return { removeRow, clearCart, changeUnit, saveText }
 }

@@ -114,8 +114,8 @@ export function useCartList(promotionMainId = '') {
   }
 
   /** Tells the server which lines are ticked: it alone decides what is settled. */
-  const updateStatre = () => UpdateCartSelect({ ...owner, idsJson: tickedIds(rows.value) })
-  const selection = new NewestOnly<void>(async () => void (await updateStatre()))
+  const sendTicks = () => UpdateCartSelect({ ...owner, idsJson: tickedIds(rows.value) })
+  const selection = new NewestOnly<void>(async () => void (await sendTicks()))
 
   function tick(chosen: readonly CartRow[], isTicked: boolean): void {
     for (const row of chosen) row.isTicked = isTicked && isSelectable(row)
@@ -147,7 +147,7 @@ export function useCartList(promotionMainId = '') {
     ajaxData,
     update,
     tick,
-    updateStatre,
+    sendTicks,
     /**
      * Waits until the server holds every quantity on the screen. False when one went back, or can't be known: the
      * customer has been told, and looks again first.

@@ -33,7 +33,7 @@ export function useSettlement(list: CartList) {
 
   /** Whether the server has accepted all that is ticked now. */
   async function isAccepted(): Promise<boolean> {
-    const [saved, ...checks] = await Promise.all([list.updateStatre(), ...checkLimits()])
+    const [saved, ...checks] = await Promise.all([list.sendTicks(), ...checkLimits()])
     const refusal = [...checks, saved].find(({ Result }) => !Result)
     if (refusal && 'command' in refusal && refusal.command === 'Refresh') await list.lookAgain()
     else if (refusal) toast(refusal.Message || '结算没有成功，请稍后重试')

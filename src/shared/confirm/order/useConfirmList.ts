@@ -39,7 +39,7 @@ export function useConfirmList() {
    * True once the goods stand there as the platform has them now. Without an answer those on the screen stay, unless
    * other gifts were chosen for them.
    */
-  async function BindCartHtml(pointType: PointDeductionType): Promise<boolean> {
+  async function loadLines(pointType: PointDeductionType): Promise<boolean> {
     const turn = ++newest
     const isSecondLook = state.value === 'ready' && !hasOtherGifts()
     if (!isSecondLook) state.value = lines.value.length ? 'updating' : 'loading'
@@ -108,7 +108,7 @@ export function useConfirmList() {
     buyCart,
     /** The buttons and rows that depend on what a line allows. */
     isDateAllowed: computed(() => lines.value.some(({ IsAllowReceiveTime }) => IsAllowReceiveTime)),
-    BindCartHtml,
+    loadLines,
     saveRemark,
   }
 }

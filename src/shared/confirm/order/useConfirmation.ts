@@ -23,7 +23,7 @@ export function useConfirmation(staffPrices: () => StaffPrices | undefined) {
   /** Invoice, delivery method, project and points: orders of the open mall have none of them. */
   const hasExtras = side !== 'Shop'
   resumePurchase(view, session.customerId)
-  const { orderId, CreateOrderId } = useOrderId()
+  const { orderId, makeOrderId } = useOrderId()
   const { chosen, keep } = useKeptChoices(orderId.value)
   const list = useConfirmList()
   const deductions = useDeductions(list, hasExtras && !session.isStaffOrder, chosen)
@@ -74,7 +74,7 @@ export function useConfirmation(staffPrices: () => StaffPrices | undefined) {
   /** True once the screen shows the goods, prices and coupons as they are now. */
   const refresh = () => (refreshing = ask())
   async function ask(): Promise<boolean> {
-    if (!(await list.BindCartHtml(pointType.value))) return false
+    if (!(await list.loadLines(pointType.value))) return false
     deductions.begin()
     if (hasCoupons) await getConfirmCouPonList()
     return deductions.settle()
@@ -93,7 +93,7 @@ export function useConfirmation(staffPrices: () => StaffPrices | undefined) {
 
   if (isPurchaseOver()) view.close()
   else {
-    void CreateOrderId()
+    void makeOrderId()
     void load()
   }
   // Other gifts may have been chosen, the cart changed in another tab, or the prices over night.
@@ -102,7 +102,7 @@ export function useConfirmation(staffPrices: () => StaffPrices | undefined) {
   return {
     hasExtras,
     hasCoupons,
-    CreateOrderId,
+    makeOrderId,
     list,
     deductions,
     coupons,

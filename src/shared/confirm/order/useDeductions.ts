@@ -81,19 +81,19 @@ export function useDeductions(
   }
   const isRunning = () => state.value === 'running'
 
-  function selectPoinType(type: PointDeductionType): void {
+  function choosePointType(type: PointDeductionType): void {
     pointType.value = type
     void recalculate()
   }
 
-  const { start: changePointFun } = useTimeout(() => state.value === 'stale' && recalculate(), 500)
+  const { start: recalculateSoon } = useTimeout(() => state.value === 'stale' && recalculate(), 500)
   /** Any reply that is on its way belongs to what stood there before. */
   function typePoints(text: string): void {
     newest++
     pointValue.value = text
     pointType.value = 2
     state.value = 'stale'
-    void changePointFun()
+    void recalculateSoon()
   }
 
   function order_coupone2(id: string): void {
@@ -111,7 +111,7 @@ export function useDeductions(
     state,
     begin,
     settle,
-    selectPoinType,
+    choosePointType,
     typePoints,
     order_coupone2,
   }

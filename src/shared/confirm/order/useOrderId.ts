@@ -20,10 +20,10 @@ export function useOrderId() {
   }
 
   /** "" when the platform gives none. */
-  async function CreateOrderId(): Promise<string> {
+  async function makeOrderId(): Promise<string> {
     if (!orderId.value) await (asking ??= ask().finally(() => (asking = undefined)))
     return orderId.value
   }
 
-  return { orderId, CreateOrderId }
+  return { orderId, makeOrderId }
 }

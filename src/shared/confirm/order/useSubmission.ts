@@ -26,10 +26,7 @@ export function useSubmission(isSending: Ref<boolean>) {
   const hasLeft = useHasLeft()
 
   /** `prepare` says what to send, once it is clear that the order doesn't exist yet; nothing when it can't be sent. */
-  async function AddOrderByJsonAjax(
-    orderId: string,
-    prepare: () => Promise<OrderToSend | undefined>,
-  ): Promise<void> {
+  async function sendOrder(orderId: string, prepare: () => Promise<OrderToSend | undefined>): Promise<void> {
     // Who leaves now wouldn't learn what became of the order.
     const release = view.onBack(() => toast('订单正在提交，请稍候'))
     isSending.value = true
@@ -127,5 +124,5 @@ export function useSubmission(isSending: Ref<boolean>) {
     return false
   }
 
-  return { AddOrderByJsonAjax, checkSent }
+  return { sendOrder, checkSent }
 }

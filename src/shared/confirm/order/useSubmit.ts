@@ -31,7 +31,7 @@ export function useSubmit(
     if (isRunning.value) return
     isRunning.value = true
     await termsSettled
-    await click(({ submintClick }) => submintClick(type)).finally(() => (isRunning.value = false))
+    await click(({ startSubmit }) => startSubmit(type)).finally(() => (isRunning.value = false))
   }
 
   const { isReminding, isUnfolded } = toRefs(asked)

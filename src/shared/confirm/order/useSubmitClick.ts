@@ -17,22 +17,12 @@ export function useSubmitClick(
   asked: Asked,
 ) {
   const { view, session, checkOwnAccount } = usePage()
-  const {
-    hasExtras,
-    hasCoupons,
-    CreateOrderId,
-    list,
-    deductions,
-    coupons,
-    delivery,
-    texts,
-    address,
-    totals,
-  } = confirmation
+  const { hasExtras, hasCoupons, makeOrderId, list, deductions, coupons, delivery, texts, address, totals } =
+    confirmation
   const hasLeft = useHasLeft()
 
   /** `type` false: the customer goes on without a coupon. */
-  async function submintClick(type: boolean): Promise<void> {
+  async function startSubmit(type: boolean): Promise<void> {
     if (!checkOwnAccount()) return
     if (!session.isStaffOrder && storage.get('customerInfo')?.LinkmanPhone === '0') {
       return view.load('weix_register_binding', { prepage: 'confirmOrder' })
@@ -66,7 +56,7 @@ export function useSubmitClick(
     asked.isAsking = false
     if (!isSure) return
     if (!isLoggedIn()) return toast('客户登录信息失效')
-    const orderId = await CreateOrderId()
+    const orderId = await makeOrderId()
     if (!orderId) return toast('订单加载信息不完整，请返回上一步，重新确认订单！')
     const addressId = address.address.value?.addssId
     if (!addressId) return toast('请设置收货地址')
@@ -76,7 +66,7 @@ export function useSubmitClick(
       if (refusal) await alert(refusal)
       return refusal ? undefined : orderToSend(orderId, addressId)
     }
-    await confirmation.submission(({ AddOrderByJsonAjax }) => AddOrderByJsonAjax(orderId, prepare))
+    await confirmation.submission(({ sendOrder }) => sendOrder(orderId, prepare))
   }
 
   /** What the customer says yes to: the goods and gifts, and what they come to. */
@@ -117,5 +107,5 @@ export function useSubmitClick(
     staffTerms: staffTerms(),
   })
 
-  return { submintClick }
+  return { startSubmit }
 }

@@ -70,6 +70,6 @@ export const stockOptions = [
 ] as const
 
 /** The side menu's confirm button tells how many goods it leads to. */
-export function reSureText(count: number | undefined): string {
+export function confirmText(count: number | undefined): string {
   return count === undefined ? '确定' : `确定(${count}件商品)`
 }

@@ -24,7 +24,7 @@ export function useFilterOptions() {
     titles: ownTitles(),
   })
 
-  async function Bindsign(): Promise<void> {
+  async function loadChoices(): Promise<void> {
     const { dbkey, ParentmanufacturersId: manufacturersId, manufacturersId: affiDataId } = session
     const query = { dbkey, manufacturersId, affiDataId, isEdit: false } as const
     const fill = async (name: 'brands' | 'labels', ask: typeof GetSuBrandList) => {
@@ -44,7 +44,7 @@ export function useFilterOptions() {
   }
 
   /** What hasn't come yet: also when a filter opens, since a page may be open all day. */
-  const bindMissing = () => void Promise.all([Bindsign(), bindCategories()])
+  const bindMissing = () => void Promise.all([loadChoices(), bindCategories()])
 
   // The goods come first.
   useTimeout(() => (bindMissing(), void bindTitles()), 300).start()

@@ -50,9 +50,9 @@ export function wrapText(
   { width, advance, lines }: Wrap,
 ): number {
   setStyle(pen, style)
-  const all = autoNewLine_canvas(pen, text, width)
+  const all = wrapLines(pen, text, width)
   const shown = all.slice(0, lines)
-  if (all.length > lines) shown[lines - 1] = limitLineWidth_canvas(pen, all.slice(lines - 1).join(''), width)
+  if (all.length > lines) shown[lines - 1] = cutLine(pen, all.slice(lines - 1).join(''), width)
   shown.forEach((line, index) => pen.fillText(line, x, y + index * advance))
   return shown.length
 }
@@ -64,7 +64,7 @@ function setStyle(pen: Pen, { font, color, align = 'left' }: TextStyle): void {
 }
 
 /** Broken between characters, in the current font. A character that is too wide by itself still gets its line. */
-export function autoNewLine_canvas(pen: Pick<Pen, 'measureText'>, text: string, width: number): string[] {
+export function wrapLines(pen: Pick<Pen, 'measureText'>, text: string, width: number): string[] {
   const lines: string[] = []
   let line = ''
   for (const character of text) {
@@ -78,7 +78,7 @@ export function autoNewLine_canvas(pen: Pick<Pen, 'measureText'>, text: string, 
 }
 
 /** Cut to the width, in the current font. */
-export function limitLineWidth_canvas(pen: Pick<Pen, 'measureText'>, text: string, width: number): string {
+export function cutLine(pen: Pick<Pen, 'measureText'>, text: string, width: number): string {
   if (pen.measureText(text).width <= width) return text
   const characters = [...text]
   while (characters.length && pen.measureText(characters.join('') + '…').width > width) characters.pop()
@@ -103,7 +103,7 @@ export function fillBox(pen: Pen, box: Box, color: string): void {
   pen.fillRect(...box)
 }
 
-export function circleImg(pen: Pen, picture: HTMLImageElement, x: number, y: number, radius: number): void {
+export function drawRound(pen: Pen, picture: HTMLImageElement, x: number, y: number, radius: number): void {
   pen.save()
   pen.beginPath()
   pen.arc(x + radius, y + radius, radius, 0, 2 * Math.PI)

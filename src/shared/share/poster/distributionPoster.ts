@@ -1,5 +1,5 @@
 import type { Session } from '@/shared/session/session.ts'
-import { circleImg, drawPicture, fillRoundRect, newPoster, write } from './canvas.ts'
+import { drawRound, drawPicture, fillRoundRect, newPoster, write } from './canvas.ts'
 import { loadPicture } from './loadPicture.ts'
 
 interface DistributionPoster {
@@ -46,7 +46,7 @@ export async function createDistributionQRMergeImg(
   const [x, y] = codePlace(poster, height)
   fillRoundRect(pen, [x - 12, y - 12, codeSize + 24, codeSize + 24], 16, 'white')
   pen.drawImage(code, x, y, codeSize, codeSize)
-  if (head) circleImg(pen, head, 40, 40, 40)
+  if (head) drawRound(pen, head, 40, 40, 40)
   const font = "500 30px 'Helvetica Neue', Helvetica, sans-serif"
   const name = poster.DistributionName || poster.nickname || ''
   // Readable on any picture.

@@ -1,10 +1,10 @@
 import { formatDateTime } from '@/shared/format/date.ts'
 import { standIns } from '@/shared/picture/standIns.ts'
 import {
-  autoNewLine_canvas,
+  wrapLines,
   drawPicture,
   fillBox,
-  limitLineWidth_canvas,
+  cutLine,
   newPoster,
   write,
   type Pen,
@@ -98,13 +98,13 @@ function drawTexts(pen: Pen, texts: ProductPosterTexts): void {
   const small = style(300, 24, '#333')
   const name = style(700, 28, '#333')
   pen.font = name.font
-  const lines = autoNewLine_canvas(pen, pName, 280)
+  const lines = wrapLines(pen, pName, 280)
   if (lines[0]) write(pen, lines[0], [left, 700], name)
   if (lines[1]) write(pen, lines[1], [left, 746], name)
   let y = lines[1] ? 746 : 700
 
   pen.font = small.font
-  if (pModelName) write(pen, '型号:' + limitLineWidth_canvas(pen, pModelName, 240), [left, y + 40], small)
+  if (pModelName) write(pen, '型号:' + cutLine(pen, pModelName, 240), [left, y + 40], small)
   else y -= 40
 
   if (!isShowPrice) {
@@ -114,7 +114,7 @@ function drawTexts(pen: Pen, texts: ProductPosterTexts): void {
       .slice(0, 2)
       .forEach((entry, index) => {
         pen.font = small.font
-        write(pen, limitLineWidth_canvas(pen, entry, column), [left, y + 80 + 40 * index], small)
+        write(pen, cutLine(pen, entry, column), [left, y + 80 + 40 * index], small)
       })
   } else if (pPrice) {
     const [marketPrice = '', price = ''] = pPrice.split(',')

@@ -1,8 +1,8 @@
 import { standIns } from '@/shared/picture/standIns.ts'
 import type { Session } from '@/shared/session/session.ts'
 import {
-  autoNewLine_canvas,
-  circleImg,
+  wrapLines,
+  drawRound,
   drawPicture,
   fillBox,
   fillRoundRect,
@@ -42,7 +42,7 @@ export async function createShopPromotionPoster(
     loadPicture(qrImgUrl),
   ])
   drawPicture(pen, ground, whole)
-  circleImg(pen, logo, 100, 260, 56)
+  drawRound(pen, logo, 100, 260, 56)
   const name = style(500, 40, 'black', 'center')
   twoLines(pen, companyName, name, 360).forEach((line, index) => {
     write(pen, line, [420, 320 + 60 * index], name)
@@ -187,5 +187,5 @@ export async function activitiesSharePoster(poster: ActivityPoster): Promise<str
 
 function twoLines(pen: Pen, text: string, { font }: TextStyle, lineWidth: number): string[] {
   pen.font = font
-  return autoNewLine_canvas(pen, text, lineWidth).slice(0, 2)
+  return wrapLines(pen, text, lineWidth).slice(0, 2)
 }
