@@ -168,9 +168,9 @@ test('a report is narrowed to a customer and a period, and says so', async ({ cl
   await expect(client.view.getByText('订单数：1', { exact: true })).toBeVisible()
   await client.view.getByRole('button', { name: /只看：启明软装批发部/ }).click()
   await expect(client.view.getByText('订单数：1', { exact: true })).toHaveCount(0)
-  const sent = platform.sent(GetOrderChartData)
-  expect(sent.map(({ customerId }) => customerId)).toEqual(['', 'C2002', ''])
-  expect(new Set(sent.map(({ beginTime }) => beginTime)).size).toBe(1)
+  const sent = () => platform.sent(GetOrderChartData)
+  await expect.poll(() => sent().map(({ customerId }) => customerId)).toEqual(['', 'C2002', ''])
+  expect(new Set(sent().map(({ beginTime }) => beginTime)).size).toBe(1)
 })
 
 test('a ranking that fails is asked for again, and keeps its period after a reload', async ({

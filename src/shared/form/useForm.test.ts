@@ -21,3 +21,19 @@ test('a form begins as it is saved, and keeps what is typed when the record come
   page.saved = { ...toRaw(shown.form) }
   expect(shown.hasInput).toBe(false)
 })
+
+test('what others save in the place of typed fields is known, also after a reload; what is chosen together stays so', () => {
+  const page = shallowReactive({ saved: { name: '王芳', province: '浙江', city: '杭州' } })
+  const start = () => useForm(() => page.saved, { together: [['province', 'city']] })
+  const first = start()
+  Object.assign(first.form.value, { name: '李雷', city: '宁波' })
+  expect(first.disputed()).toEqual({})
+
+  for (const own of [first, start()]) {
+    page.saved = { name: '王芳', province: '浙江', city: '杭州' }
+    own.resume(first.keep())
+    page.saved = { name: '王芳', province: '江苏', city: '南京' }
+    expect(own.form.value).toEqual({ name: '李雷', province: '浙江', city: '宁波' })
+    expect(own.disputed()).toEqual({ province: '江苏', city: '南京' })
+  }
+})

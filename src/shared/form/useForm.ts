@@ -2,32 +2,76 @@ import { computed, ref, toRaw, watch, type Ref } from 'vue'
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
+/** What is typed, and what was saved in its place at the time. */
+export interface Typed<Fields> {
+  fields: Partial<Fields>
+  over: Partial<Fields>
+}
+
 /**
  * The fields of a form, which begin as they are saved:
  *
  *     const { form, hasInput } = useForm(() => address.value ?? newAddress())
  *
- * When the record arrives, or is loaded anew, what was typed in the meantime stays.
+ * When the record arrives, or is loaded anew, what was typed in the meantime stays. Fields that are chosen `together`,
+ * such as the levels of a region, stay together then.
  */
-export function useForm<Fields extends object>(saved: () => Fields) {
+export function useForm<Fields extends object>(
+  saved: () => Fields,
+  { together = [] }: { together?: (keyof Fields)[][] } = {},
+) {
   const form = ref(structuredClone(toRaw(saved()))) as Ref<Fields>
+  let over: Partial<Fields> = {}
+
+  type Name = keyof Fields
+  const filterGroups = (names: Name[], test: (name: Name) => boolean) =>
+    names.filter((name) => test(name) || together.some((group) => group.includes(name) && group.some(test)))
+
   /** Raw, since what is reactive can't be cloned when it becomes the saved record. */
-  const typedOver = (record: Fields) =>
-    Object.fromEntries(
-      Object.entries(toRaw(form.value)).filter(
-        ([name, value]) => !isSame(value, record[name as keyof Fields]),
-      ),
-    ) as Partial<Fields>
+  const typedOver = (record: Fields) => {
+    const own = toRaw(form.value)
+    return pick(
+      own,
+      filterGroups(namesOf(own), (name) => !isSame(own[name], record[name])),
+    )
+  }
+
   watch(
     saved,
-    (now, former) => (form.value = { ...structuredClone(toRaw(now)), ...typedOver(former) }),
+    (now, former) => {
+      const typed = typedOver(former)
+      over = pick({ ...former, ...over }, namesOf(typed))
+      form.value = { ...structuredClone(toRaw(now)), ...typed }
+    },
     // Nobody sees the new record beside the former fields.
     { flush: 'sync' },
   )
+
+  /** The fields that differ from what is saved. */
+  const typed = () => typedOver(saved())
   return {
     form,
     hasInput: computed(() => !isSame(form.value, saved())),
-    /** The fields that differ from what is saved. */
-    typed: () => typedOver(saved()),
+    typed,
+    /** For a page that is loaded anew: all that is needed to go on. */
+    keep(): Typed<Fields> {
+      const fields = typed()
+      return { fields, over: pick({ ...saved(), ...over }, namesOf(fields)) }
+    },
+    resume(kept: Typed<Fields>): void {
+      Object.assign(form.value, kept.fields)
+      over = kept.over
+    },
+    /** What others have saved meanwhile in the place of typed fields. `askAboutOthers` asks which of them counts. */
+    disputed(): Partial<Fields> {
+      const now = saved()
+      const isNew = (name: Name) => name in over && !isSame(over[name], now[name])
+      return pick(now, filterGroups(namesOf(typed()), isNew))
+    },
   }
 }
+
+const namesOf = <Fields extends object>(fields: Partial<Fields>) => Object.keys(fields) as (keyof Fields)[]
+
+const pick = <Fields extends object>(record: Partial<Fields>, names: (keyof Fields)[]) =>
+  Object.fromEntries(names.map((name) => [name, record[name]])) as Partial<Fields>

@@ -1,9 +1,11 @@
 import { watch, type Ref } from 'vue'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import type { Typed } from './useForm.ts'
 
 interface Form<Fields> {
   form: Ref<Fields>
-  typed: () => Partial<Fields>
+  keep: () => Typed<Fields>
+  resume: (kept: Typed<Fields>) => void
 }
 
 /**
@@ -12,8 +14,8 @@ interface Form<Fields> {
  *     const { form, hasInput } = useKeptInput(useForm(() => address.value ?? newAddress()))
  */
 export function useKeptInput<Fields extends object, Own extends Form<Fields>>(own: Own & Form<Fields>): Own {
-  const kept = useKeptValue<Partial<Fields>>('input', () => ({}))
-  Object.assign(own.form.value, kept.value)
-  watch(own.form, () => (kept.value = own.typed()), { deep: true })
+  const kept = useKeptValue<Typed<Fields>>('input', () => ({ fields: {}, over: {} }))
+  own.resume(kept.value)
+  watch(own.form, () => (kept.value = own.keep()), { deep: true })
   return own
 }

@@ -9,8 +9,9 @@ export const unsure = '没有收到回复，不确定是否成功，请检查网
 export const refusalOf = ({ failed, Message }: Settled, failure: string): string =>
   ((!failed || Message === unsure) && Message) || failure
 
-/** Without an answer, it may have been carried out all the same. */
-export const isLost = ({ failed }: Settled): boolean => !!failed && failed !== 'session'
+/** Without an answer, or with an empty one, it may have been carried out all the same. */
+export const isLost = ({ failed, empty }: Settled & { empty?: boolean }): boolean =>
+  !!empty || (!!failed && failed !== 'session')
 
 /**
  * The reply to a change. No reply doesn't mean that nothing happened: then `look` asks the platform, and what it finds
@@ -20,6 +21,7 @@ export async function orLook<Reply extends Settled>(request: Promise<Reply>, loo
   const reply = await request
   if (!isLost(reply)) return reply
   const isMade = await look()
-  if (isMade === undefined) return { ...reply, Message: unsure }
-  return isMade ? { ...reply, Result: true, Message: '', failed: undefined } : reply
+  if (isMade) return { ...reply, Result: true, Message: '', failed: undefined }
+  const Message = (isMade === false && reply.Message) || unsure
+  return { ...reply, Message, failed: reply.failed ?? 'unreadable' }
 }

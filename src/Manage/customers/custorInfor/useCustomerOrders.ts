@@ -1,4 +1,4 @@
-import { computed, proxyRefs, ref, shallowRef } from 'vue'
+import { computed, proxyRefs, shallowRef } from 'vue'
 import { GetCustomerOrders, type CustomerOrderRow, type CustomerOrdersPage } from '@/platform/visits.ts'
 import { useTabPager } from '@/shared/list/useTabPager.ts'
 import {
@@ -13,8 +13,8 @@ import {
 /** What a customer has ordered, and what it is narrowed by. */
 export function useCustomerOrders(CustomerId: string, isActive: () => boolean) {
   const filter = shallowRef<OrderFilter>(allOrders)
-  /** Of the panel, where they stay until the next time. */
-  const answers = ref<OrderAnswers>({ ...firstAnswers })
+  /** Of the panel, as it opens the next time. */
+  const answers = shallowRef<OrderAnswers>(firstAnswers)
   const marked = shallowRef('0')
   const totals = shallowRef<Omit<CustomerOrdersPage, 'OrderList'>>()
 
@@ -39,17 +39,20 @@ export function useCustomerOrders(CustomerId: string, isActive: () => boolean) {
   }
 
   function takeQuick(state: string): void {
-    answers.value.OrderState = state
+    answers.value = { ...answers.value, OrderState: state }
     ask({ ...filter.value, OrderState: state }, state)
   }
 
-  function reset(): void {
-    // The number stays in its field: whoever looks for one order seldom wants to type it twice.
-    answers.value = { ...firstAnswers, OrderNo: answers.value.OrderNo }
+  /** The number stays in its field: whoever looks for one order seldom wants to type it twice. */
+  function reset(OrderNo: string): void {
+    answers.value = { ...firstAnswers, OrderNo }
     ask(allOrders, '0')
   }
 
-  const confirm = () => ask({ ...answers.value }, answers.value.OrderState)
+  function confirm(confirmed: OrderAnswers): void {
+    answers.value = confirmed
+    ask({ ...confirmed }, confirmed.OrderState)
+  }
 
   return proxyRefs({
     pager,
