@@ -1,5 +1,6 @@
 import * as Service from '../src/platform/QorvwebCustomrOrderService.ts'
 import { OssUploadFile } from '../src/platform/uploads.ts'
+import { findProduct } from '../demo/goods/catalogue.ts'
 import { finishedOrder, transferredOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
@@ -162,4 +163,59 @@ test('a shop writes down a shipment, and what could not be changed is said', asy
   await confirm()
   await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
   await expect(sheet).toBeVisible()
+})
+
+test('goods leave line by line, and none of them twice after a lost answer', async ({ client, platform }) => {
+  const { page, view } = client
+  const order = platform.order('9001005')
+  const [piece] = order.lines
+  // The same product once more, by the box.
+  const box = findProduct(piece!.product)!.family.units[1]!
+  order.lines = [piece!, { ...piece!, id: '9001005-box', unit: box.id, count: 1 }]
+  await client.signIn('yuangong')
+  await client.openApp('Manage/releaseRecord', { orderid: order.id })
+  const open = () => view.getByRole('button', { name: '出库', exact: true }).click()
+  await open()
+  const counts = page.locator('.pack-line').getByRole('spinbutton')
+  await counts.first().fill('3')
+  await counts.first().blur()
+  platform.loseAnswer(Service.SaveOutputData)
+  platform.fail(Service.GetLogisticsDataList)
+  await page.getByRole('button', { name: '确认出库' }).click()
+  await expect(page.getByText('不确定是否成功')).toBeVisible()
+  await page.reload()
+  await open()
+  await page.getByRole('button', { name: '确认出库' }).click()
+  await expect(page.getByText('上次的出库已经成功')).toBeVisible()
+  const [delivery, ...others] = platform.state.deliveries.filter((one) => one.order === order.id)
+  expect(others).toEqual([])
+  expect([...delivery!.goods]).toEqual([
+    [piece!.id, 3],
+    ['9001005-box', 1],
+  ])
+})
+
+test('the goods that wait can be narrowed to what a warehouse has, and leave from there', async ({
+  client,
+  platform,
+}) => {
+  const { page, view } = client
+  await client.signIn('yuangong')
+  await client.openApp('Manage/releaseRecord', { orderid: '9001005' })
+  const choose = async (title: string, name: string) => {
+    await view.getByRole('button', { name: title }).click()
+    const sheet = page.getByRole('dialog', { name: title })
+    await sheet.getByRole('radio', { name }).click()
+    await sheet.getByRole('button', { name: '确认', exact: true }).click()
+  }
+  await choose('库存：', '缺货')
+  await expect(view.getByText('待出库商品清单')).toHaveCount(0)
+  await choose('库存：', '全部')
+  await choose('出库仓库：', '滨江前置仓')
+  await view.getByRole('button', { name: '出库', exact: true }).click()
+  await page.getByRole('button', { name: '确认出库' }).click()
+  await expect(view.getByText('本次出库仓库:滨江前置仓').first()).toBeVisible()
+  expect(platform.sent(Service.GetOutputDataList).map(({ stockState }) => stockState)).toEqual(
+    expect.arrayContaining(['0', '2']),
+  )
 })

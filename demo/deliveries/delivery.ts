@@ -7,6 +7,15 @@ import type { Order, OrderedLine } from '../orders/order.ts'
 import { moment } from '../reading.ts'
 import type { State } from '../state.ts'
 
+export const stockRooms = [
+  { id: '7301', name: '海宁中心仓' },
+  { id: '7302', name: '滨江前置仓' },
+]
+
+/** The smaller one has only what sells every day. */
+export const isInRoom = (state: State, product: string, room: string): boolean =>
+  (state.stock.get(product) ?? 0) > (room === stockRooms[1]?.id ? 500 : 0)
+
 /** Goods of an order that left the warehouse together. */
 export interface Delivery {
   id: string
@@ -21,6 +30,8 @@ export interface Delivery {
   /** A photo of the waybill, by its name. */
   voucher: string
   remark: string
+  /** The warehouse; the usual one without it. */
+  room?: string
   /** By the ids of the order's lines, in their units. */
   goods: Map<string, number>
   receiver: { name: string; phone: string; remark: string }
@@ -59,6 +70,7 @@ export function pendingLines(state: State, order: Order): PendingOutboundLine[] 
     const { product, unit, volume } = goodsOf(order, line)
     const spec = specText(product)
     return {
+      DetailIdStr: line.id,
       ProductIdStr: product.id,
       ImgWebUrl: product.pictures[0] ?? '',
       ModelNum: product.model,
@@ -90,7 +102,7 @@ export function outboundRecord(state: State, order: Order, delivery: Delivery): 
         OutputCount,
         UnitName: unit.name,
         LogisticsStr: baseText({ product, unit, count: OutputCount }),
-        StockName: '海宁中心仓',
+        StockName: (stockRooms.find(({ id }) => id === delivery.room) ?? stockRooms[0])?.name ?? '',
         ProductVolume: Big(volume).div(1_000_000).toNumber(),
       },
     ]

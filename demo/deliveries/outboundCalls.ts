@@ -7,7 +7,15 @@ import { Refusal, type Platform } from '../platform.ts'
 import { moment, need } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
 import type { State } from '../state.ts'
-import { deliveriesOf, outboundRecord, pendingLines, voucherOf, type Delivery } from './delivery.ts'
+import {
+  deliveriesOf,
+  isInRoom,
+  outboundRecord,
+  pendingLines,
+  stockRooms,
+  voucherOf,
+  type Delivery,
+} from './delivery.ts'
 
 /** What leaves the warehouse, and what arrives. */
 export function serveOutbound(platform: Platform, state: State): void {
@@ -26,12 +34,24 @@ export function serveOutbound(platform: Platform, state: State): void {
 
   platform.serve(
     Service.GetOutputDataList,
-    ({ orderId, dbkey }) => {
+    ({ orderId, dbkey, stockRoomId, stockState }) => {
       const order = orderOf(orderId, tenant(dbkey).Id)
-      const lines = order ? pendingLines(state, order) : []
+      const lines = (order ? pendingLines(state, order) : []).filter(
+        ({ ProductIdStr }) =>
+          !Number(stockState) || isInRoom(state, ProductIdStr, stockRoomId) === (Number(stockState) === 1),
+      )
       return lines.length ? lines : ''
     },
     ['orderId', 'dbkey', 'stockState'],
+  )
+
+  platform.serve(
+    Service.GetStockRoomList,
+    ({ dbkey }) => {
+      tenant(dbkey)
+      return stockRooms.map(({ id, name }, index) => ({ IdStr: id, Name: name, IsDefault: index === 0 }))
+    },
+    ['dbkey', 'ManufacturersId'],
   )
 
   platform.serve(
@@ -143,15 +163,15 @@ export function serveOutbound(platform: Platform, state: State): void {
       const order = orderOf(paramJson.orderId, top.Id)
       const who = user(paramJson.sysUserId ?? '', top)
       if (!order || !serves(who, customerOf(state, order.customer))) throw new Refusal('没有这张订单')
+      if (state.deliveries.some(({ id }) => id === paramJson.logisticsId)) return { Result: true }
       if (order.state < 3) throw new Refusal('订单还没有审核，不能出库')
       const goods = new Map<string, number>()
       const waiting = pendingLines(state, order)
-      for (const { ProductIdStr, OutputCount } of paramJson.lines) {
-        const pending = waiting.find((one) => one.ProductIdStr === ProductIdStr)
-        const line = order.lines.find(({ product }) => product === ProductIdStr)
-        if (!pending || !line || OutputCount > pending.OrderCount - pending.OutputCount)
+      for (const { DetailIdStr, OutputCount } of paramJson.lines) {
+        const pending = waiting.find((one) => one.DetailIdStr === DetailIdStr)
+        if (!pending || OutputCount > pending.OrderCount - pending.OutputCount)
           throw new Refusal('出库数量超过待出库数量')
-        goods.set(line.id, OutputCount)
+        goods.set(DetailIdStr, OutputCount)
       }
       const count = deliveriesOf(state, order.id).length + 1
       state.deliveries.push({
@@ -165,6 +185,7 @@ export function serveOutbound(platform: Platform, state: State): void {
         trackingNo: '',
         voucher: '',
         remark: '',
+        room: paramJson.stockRoomId,
         goods,
         receiver: { name: '', phone: '', remark: '' },
       })

@@ -10,7 +10,14 @@ import type {
   CustomerSave,
   ShopPhotoGroup,
 } from './customerDetail.ts'
-import type { DeliverLogisticsEntry, OutboundRecord, PendingOutboundLine, Receipt } from './delivery.ts'
+import type {
+  DeliverLogisticsEntry,
+  OutboundRecord,
+  PendingOutboundLine,
+  Receipt,
+  StockRoom,
+  StockState,
+} from './delivery.ts'
 import type { OrderDetail, OrderListQuery, OrderSummary, OrderUpdateRequest } from './order.ts'
 import type {
   AccountStatement,
@@ -156,10 +163,16 @@ export const GetOutputDataList = get<
     dbkey: string
     /** "" for all warehouses. */
     stockRoomId: string
-    stockState: number
+    stockState: StockState
   },
   PendingOutboundLine[]
 >('GetOutputDataList', { reply: 'record' })
+
+/** The name and the fields are this project's choice. The warehouses that a seller sends from. */
+export const GetStockRoomList = get<{ dbkey: string; ManufacturersId: string | undefined }, StockRoom[]>(
+  'GetStockRoomList',
+  { reply: 'record' },
+)
 
 /** The deliveries of an order. The random number keeps a stored reply from being used again. */
 export const GetLogisticsDataList = get<
@@ -569,13 +582,18 @@ export const ShipLogisticsData = post<{
   }
 }>('ShipLogisticsData')
 
-/** The name and the fields are this project's choice. Takes goods of an order out of the warehouse; the id is made before. */
+/**
+ * The name and the fields are this project's choice. Takes goods of an order out of a warehouse. The id is made before:
+ * under one that the platform knows nothing leaves again.
+ */
 export const SaveOutputData = post<{
   paramJson: {
     dbkey: string
     logisticsId: string
     orderId: string
     sysUserId: string | undefined
-    lines: { ProductIdStr: string; OutputCount: number }[]
+    /** "" for the usual one. */
+    stockRoomId: string
+    lines: { DetailIdStr: string; ProductIdStr: string; UnitName: string; OutputCount: number }[]
   }
 }>('SaveOutputData')

@@ -15,7 +15,20 @@ export interface PendingOutboundLine {
   MinVolme: number
   /** Handled by volume: that is shown. */
   IsAllowPack: boolean
+  /** The field is this project's choice. Which line of the order; without it product and unit say so. */
+  DetailIdStr?: string
 }
+
+/** A warehouse that goods of an order can leave from. */
+export interface StockRoom {
+  IdStr: string
+  Name: string
+  /** The one that is usual. */
+  IsDefault: boolean
+}
+
+/** 0 all goods of an order, 1 those that the warehouse has, 2 those that it lacks. What 1 and 2 mean is this project's choice. */
+export type StockState = 0 | 1 | 2
 
 /** A photo that was taken when a delivery arrived. */
 export interface ReceiptPhoto {

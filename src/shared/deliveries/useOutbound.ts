@@ -1,5 +1,5 @@
 import { toast } from '@/phone/dialogs.ts'
-import type { OutboundRecord } from '@/platform/delivery.ts'
+import type { OutboundRecord, StockState } from '@/platform/delivery.ts'
 import {
   GetLogisticsDataList,
   GetOutputDataList,
@@ -7,17 +7,27 @@ import {
 } from '@/platform/QorvwebCustomrOrderService.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
+import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
+/** The goods of one warehouse only, by whether it has them. */
+export interface StockChoice {
+  stockRoomId: string
+  stockState: StockState
+}
+
 /** What of an order still waits to leave the warehouse, and its deliveries. */
-export function useOutbound(orderId: string, userId: string | undefined) {
+export function useOutbound(
+  orderId: string,
+  userId: string | undefined,
+  stock: () => StockChoice | undefined = () => undefined,
+) {
   const { session } = usePage()
   const { waitFor } = useWaiting()
   const { dbkey } = session
 
   const pending = useRecord(
-    () => GetOutputDataList({ orderId, dbkey, stockRoomId: '', stockState: 0 }),
+    () => GetOutputDataList({ orderId, dbkey, stockRoomId: '', stockState: 0, ...stock() }),
     ({ data }) => data ?? [],
   )
   const askForRecords = () => GetLogisticsDataList({ orderId, dbkey, randomNum: Math.random() })
@@ -33,11 +43,13 @@ export function useOutbound(orderId: string, userId: string | undefined) {
     const request = UpdateLogOuptStateJson({
       paramJson: { dbkey, LogId, userType: session.LogingType, userId, WxConfirmType: 0 },
     })
-    const { Result, failed } = await waitFor(orLook(request, () => isReceived(LogId)))
-    if (Result) toast('收货成功')
-    else toast(failed ? '网络加载失败，请稍后重试' : '确认收货失败')
-    if (Result) await Promise.all([pending.renew(), records.renew()])
-    return Result
+    const reply = await waitFor(orLook(request, () => isReceived(LogId)))
+    // What somebody else has confirmed meanwhile is refused, and has arrived all the same.
+    const isDone = reply.Result || (!reply.failed && (await waitFor(isReceived(LogId))) === true)
+    if (isDone) toast('收货成功')
+    else toast(reply.failed ? refusalOf(reply, '网络加载失败，请稍后重试') : '确认收货失败')
+    if (isDone) await Promise.all([pending.renew(), records.renew()])
+    return isDone
   }
 
   return {

@@ -6,6 +6,7 @@ interface Noted {
   sentOrders: string
   sentPayments: SentPayment
   sentTransfers: string
+  sentOutputs: string
 }
 
 /** A note that outlives the page, the app and the login. `about` names whose it is, or what it is for. */

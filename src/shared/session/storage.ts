@@ -127,6 +127,8 @@ const keys = {
 
   /** The id of money that was entered and has no answer, by customer and by what it is for. No login empties it. */
   sentTransfers: record<Record<string, string>>(),
+  /** The id under which goods of an order left the warehouse without an answer, by order. No login empties it. */
+  sentOutputs: record<Record<string, string>>(),
 
   /** What an owner's salesmen choose from, for visits where there is no network. */
   visitChoices: record<{ owner: string | undefined; choices: Partial<VisitChoices> }>(),

@@ -1,4 +1,4 @@
-import type { DeliveryMethod } from '@/platform/cart.ts'
+import type { CartLine, DeliveryMethod } from '@/platform/cart.ts'
 import type { StaffOrderLine } from '@/platform/staffOrder.ts'
 
 /** The delivery method that holds until one is chosen: that of the last order, or the seller's last default. */
@@ -34,3 +34,25 @@ export const boughtGoods = (lines: readonly StaffOrderLine[]) =>
     flag: 'buynow' as const,
     remark: line.Remark ?? '',
   }))
+
+/**
+ * The ordered line behind each line that was priced. Priced lines have no ids of their own, and one product may stand on
+ * several: the unit and the material tell them apart, and then their order.
+ */
+export function pricedBy(
+  priced: readonly CartLine[],
+  lines: readonly StaffOrderLine[],
+): ReadonlyMap<CartLine, StaffOrderLine> {
+  const left = [...lines]
+  const found = new Map<CartLine, StaffOrderLine>()
+  const take = (isSame: (line: StaffOrderLine, one: CartLine) => boolean) => {
+    for (const one of priced) {
+      if (one.IsGift || found.has(one)) continue
+      const at = left.findIndex((line) => line.ProductIdStr === one.ProductIdStr && isSame(line, one))
+      if (at >= 0) found.set(one, left.splice(at, 1)[0]!)
+    }
+  }
+  take((line, one) => line.UnitId === one.UnitIdStr && (line.CustomSpecs ?? '') === (one.CustomSpecs ?? ''))
+  take(() => true)
+  return found
+}

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import type { DeliveryMethod, GiftEntry } from '@/platform/cart.ts'
+import type { CartLine, DeliveryMethod, GiftEntry } from '@/platform/cart.ts'
 import { GetCartHtmlListByJson } from '@/platform/QorvwebCartService.ts'
 import {
   GetAddressList,
@@ -17,13 +17,14 @@ import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { orderIn } from '../orderDetail/staffEdits.ts'
-import { boughtGoods, firstMethod, passedOn } from './parentOrder.ts'
+import { boughtGoods, firstMethod, passedOn, pricedBy } from './parentOrder.ts'
 
 /** What its seller says about it. */
 interface Written {
   lines: readonly StaffOrderLine[]
   address?: OrderAddress
   remark: string
+  projectName: string
 }
 
 /** A customer's order that its seller buys from the own supplier: the goods at the seller's prices, and where they go. */
@@ -39,7 +40,11 @@ export function useParentOrder(orderId: string) {
     () => GetSuOrderOneData({ orderId, dbkey, sysUserId }),
     ({ data }) => orderIn(data),
   )
-  const written = useKeptValue<Written>('written', () => ({ lines: [], remark: '' }))
+  const written = useKeptValue<Written>('written', () => ({
+    lines: [],
+    remark: '',
+    projectName: '',
+  }))
   const part = <Name extends keyof Written>(name: Name) =>
     computed({
       get: () => written.value[name],
@@ -48,6 +53,7 @@ export function useParentOrder(orderId: string) {
   const lines = part('lines')
   const address = part('address')
   const remark = part('remark')
+  const projectName = part('projectName')
   const gifts = shallowRef<readonly GiftEntry[]>([])
 
   /** The lines whose prices are shown, and those whose prices were asked for last. */
@@ -77,6 +83,10 @@ export function useParentOrder(orderId: string) {
     { immediate: false },
   )
   const isPriced = computed(() => pricedLines.value === lines.value)
+  const ordered = computed(() => pricedBy(priced.value ?? [], pricedLines.value))
+  /** The ordered line that a priced one shows, as it is now; none for a gift. */
+  const lineOf = (shown: CartLine): StaffOrderLine | undefined =>
+    lines.value.find(({ IdStr }) => IdStr === ordered.value.get(shown)?.IdStr)
   watch(
     () => order.value,
     (found) => {
@@ -138,9 +148,11 @@ export function useParentOrder(orderId: string) {
     priced,
     isPriced,
     totals,
+    lineOf,
     change,
     address,
     remark,
+    projectName,
     methods,
     deliveryId,
     chooseDelivery,

@@ -1,6 +1,6 @@
-import { alert, toast } from '@/phone/dialogs.ts'
+import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import type { OrderSubmission } from '@/platform/cart.ts'
-import { AddOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { AddOrderByJson, GetSuOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
 import { findOrder, sentOrder } from '@/shared/confirm/sentOrders.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
@@ -23,9 +23,24 @@ type Written = Pick<
 export function useSubmitParent(buyer: string) {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
-  const sending = new SentOnce((id: string) => findOrder(session, buyer, id), sentOrder(buyer))
+  const sent = sentOrder(buyer)
+  const sending = new SentOnce((id: string) => findOrder(session, buyer, id), sent)
+
+  /** Another tab or another member of staff may have passed the customer's order on since this page was opened. */
+  async function mayPassOn(orderId: string): Promise<boolean> {
+    const { dbkey, SystemUserId: sysUserId } = session
+    const { data, Message } = await waitFor(GetSuOrderOneData({ orderId, dbkey, sysUserId }))
+    const [order] = data ?? []
+    if (!order) toast(Message || '网络加载失败，请稍后重试')
+    if (!order?.IsTransferred) return !!order
+    const question = `客户订单${order.OrderNo}已经生成过上游订单，还要再生成一张吗？`
+    return confirm(question, { title: '提示', confirm: '再生成一张', cancel: '不再生成' })
+  }
 
   return async function submit(written: Written): Promise<void> {
+    // One that has no answer yet is looked up, and not made again.
+    const isSentAgain = sent.read() === written.orderId
+    if (!isSentAgain && written.changeOrderId && !(await mayPassOn(written.changeOrderId))) return
     const paramJson: OrderSubmission = {
       ...written,
       cid: buyer,
