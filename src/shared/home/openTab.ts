@@ -1,19 +1,15 @@
 import { sideOf, viewId, type Side } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
 import { storage } from '@/shared/session/storage.ts'
-import { sideTabs, type TabName } from './tabs.ts'
-
-/** The app's tab shells. The open mall has none: its tabs are pages among others. */
-const shells: Partial<Record<string, string>> = {
-  Client: 'Client/indexAppmain',
-  nologin: 'nologin/indexAppmain',
-}
+import { shells, sideTabs, type TabName } from './tabs.ts'
 
 /** The tabs of one side, as this account has them. */
 export function tabsOn(side: Side | '') {
   const IsUseOldCategoryListStyle = storage.get('IsUseOldCategoryListStyle') ?? false
   const IsDeliver = storage.get('accountInfo')?.IsDeliver ?? false
-  return sideTabs(side, { IsUseOldCategoryListStyle, IsDeliver }, storage.get('IsLifeHouse') ?? false)
+  const TarnelDeliver = storage.get('TarnelDeliver') ?? false
+  const showsCases = storage.get('IsLifeHouse') ?? false
+  return sideTabs(side, { IsUseOldCategoryListStyle, IsDeliver, TarnelDeliver }, showsCases)
 }
 
 /** The tab that a page ("Client/my_brisko") is, where the tab bar has it. */
@@ -32,9 +28,7 @@ export async function openTab(view: View, tab: TabName, { Pid }: { Pid?: string 
   if (!view.inApp || !shellPage) return view.open(page, { Pid })
   const shell = viewId(shellPage)
   const opening = view.list().includes(shell) ? undefined : view.open(shellPage)
-  if (tab === 'defaultTab') view.fire(shell, 'gohome')
-  else if (tab === 'Cart') view.fire(shell, 'gocart')
-  else if (tab === 'Product') view.fire(shell, 'goProduct', Pid ? { id: Pid } : undefined)
+  if (tab === 'Product') view.fire(shell, 'goProduct', Pid ? { id: Pid } : undefined)
   else view.fire(shell, 'showTab', { id: viewId(page) })
   await opening
   view.closeOthers(shell)

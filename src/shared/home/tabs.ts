@@ -3,8 +3,20 @@ import type { GlyphName } from '@/shared/icons/glyphs.ts'
 import type { Session } from '@/shared/session/session.ts'
 
 export type TabName =
-  'defaultTab' | 'Product' | 'shopHomeList' | 'caseCenter' | 'Cart' | 'attention_shop' | 'Mine'
+  | 'defaultTab'
+  | 'Product'
+  | 'shopHomeList'
+  | 'caseCenter'
+  | 'Cart'
+  | 'attention_shop'
+  | 'Mine'
+  | 'Menuhome'
+  | 'Menuorder'
+  | 'Menucustomer'
+  | 'Menugoods'
+  | 'Menuinformation'
 type Style = Pick<Session, 'IsUseOldCategoryListStyle'>
+type Shown = Style & Pick<Session, 'IsDeliver' | 'TarnelDeliver'>
 
 /** The category page that the manufacturer keeps. */
 export function categoryPage({ IsUseOldCategoryListStyle }: Style): string {
@@ -27,10 +39,16 @@ const looks: Record<TabName, { label: string; glyph: GlyphName }> = {
   Cart: { label: '购物车', glyph: 'icon-newgouwuche1' },
   attention_shop: { label: '关注', glyph: 'icon-newdianpu01' },
   Mine: { label: '我的', glyph: 'icon-newwode' },
+  Menuhome: { label: '首页', glyph: 'icon-homepage' },
+  Menuorder: { label: '订单', glyph: 'icon-activity' },
+  Menucustomer: { label: '客户', glyph: 'icon-group' },
+  Menugoods: { label: '商品', glyph: 'icon-tasklist' },
+  Menuinformation: { label: '我的', glyph: 'icon-mine' },
 }
 
-/** The tabs of each side where goods are bought, from the left, with their pages. */
-const tabsOf: Partial<Record<Side | '', (style: Style) => [TabName, string][]>> = {
+/** The tabs of each side, from the left, with their pages. */
+const tabsOf: Record<Side | '', (style: Style) => [TabName, string][]> = {
+  '': () => [],
   Client: (style) => [
     ['defaultTab', 'index'],
     ['Product', categoryPage(style)],
@@ -52,19 +70,39 @@ const tabsOf: Partial<Record<Side | '', (style: Style) => [TabName, string][]>> 
     ['Cart', 'shoppingcartMain'],
     ['Mine', 'my_brisko'],
   ],
+  Manage: () => [
+    ['Menuhome', 'index'],
+    ['Menuorder', 'orderList'],
+    ['Menucustomer', 'customer'],
+    ['Menugoods', 'goods'],
+    ['Menuinformation', 'myWorkplace'],
+  ],
+  Supplier: () => [
+    ['Menuorder', 'orderList'],
+    ['Menucustomer', 'customerList'],
+    ['Menuinformation', 'suplierMyWordPlace'],
+  ],
 }
 
-/** Shops are a tab in the multi-shop edition only, and cases in others that show them. */
-export function sideTabs(
-  side: Side | '',
-  session: Style & Pick<Session, 'IsDeliver'>,
-  showsCases: boolean,
-): Tab[] {
+/** The app's tab shells. The open mall has none: its tabs are pages among others. */
+export const shells: Partial<Record<Side | '', string>> = {
+  Client: 'Client/indexAppmain',
+  nologin: 'nologin/indexAppmain',
+  Manage: 'Manage/indexApp',
+  Supplier: 'Supplier/indexApp',
+}
+
+/**
+ * Shops are a tab in the multi-shop edition only, and cases in others that show them. Suppliers see customers where they
+ * deliver to them.
+ */
+export function sideTabs(side: Side | '', session: Shown, showsCases: boolean): Tab[] {
   const hidden: TabName[] = [
     ...(session.IsDeliver ? [] : (['shopHomeList'] as const)),
     ...(session.IsDeliver || !showsCases ? (['caseCenter'] as const) : []),
+    ...(side === 'Supplier' && !session.TarnelDeliver ? (['Menucustomer'] as const) : []),
   ]
-  return (tabsOf[side]?.(session) ?? [])
+  return tabsOf[side](session)
     .filter(([name]) => !hidden.includes(name))
     .map(([name, page]) => ({ name, ...looks[name], page: `${side}/${page}` }))
 }
