@@ -139,7 +139,7 @@ test.describe('a payment without an answer', () => {
     await page.reload()
     await expect(client.view.getByText('正在确认上次付款的结果')).toBeVisible()
     await expect(payButton(client)).toBeHidden()
-    await page.clock.fastForward(30_000)
+    await page.clock.fastForward(60_000)
     await expect(client.view.getByText(`上次支付的￥${sumOf(platform)}没有成功，未扣款`)).toBeVisible()
     await payButton(client).click()
     await expect(page.getByText('提交成功，请等待确认')).toBeVisible()

@@ -5,6 +5,7 @@ import { GetAddressList, Getaddress, SaveReceAddress } from '@/platform/QorvwebC
 import { useForm } from '@/shared/form/useForm.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
+import { useKeptNote } from '@/shared/sending/useKeptNote.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { formOf, isKept, isLike, newAddress, refusalOf, trimmed } from './addressForm.ts'
 
@@ -30,7 +31,7 @@ export function useAddressForm(addssId: string, customerId: string, customerName
       if (address.data?.[0] && isKept(sent, formOf(address.data[0]))) return { IdStr }
     }
     return 'missing'
-  })
+  }, useKeptNote<AddressForm>())
 
   /** True once the platform has it. */
   async function save(): Promise<boolean> {

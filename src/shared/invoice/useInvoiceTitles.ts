@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import * as Invoices from '@/platform/CustomerInvoice.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
+import { useKeptNote } from '@/shared/sending/useKeptNote.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { emptyForm, formOf, mostTitles, refusalOfChange, refusalOfNew } from './invoiceForm.ts'
 
@@ -66,7 +67,7 @@ export function useInvoiceTitles(CustomerId = usePage().session.customerId) {
       JSON.stringify(formOf(title)) === JSON.stringify(sent.form) &&
       (!sent.id || title.InvoiceIdStr === sent.id)
     return BizData?.findLast(isIt) ?? 'missing'
-  })
+  }, useKeptNote<Sent>())
 
   /** What was typed stays until the platform has taken it. */
   async function saveForm(): Promise<void> {

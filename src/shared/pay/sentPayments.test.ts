@@ -5,11 +5,11 @@ const sent = { due: 100, money: '60.00', at: 1_000_000 }
 
 test.each([
   ['its money is there', 40, 5_000, 'paid'],
-  ['only other money is there', 70, 30_000, 'unpaid'],
+  ['only other money is there', 70, 60_000, 'unpaid'],
   ['it may still be on its way', 100, 5_000, 'open'],
-  ['no answer can come any more', 100, 30_000, 'unpaid'],
+  ['no answer can come any more', 100, 60_000, 'unpaid'],
   ['the clock was set back', 100, -5_000, 'unpaid'],
-  ['nobody can say what is left to pay', undefined, 30_000, 'unknown'],
+  ['nobody can say what is left to pay', undefined, 60_000, 'unknown'],
 ])('%s', (_case, due, later, fate) => {
   expect(fateOf(sent, due, sent.at + later)).toBe(fate)
 })

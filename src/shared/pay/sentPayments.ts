@@ -1,5 +1,6 @@
 import { numCompare, numSub } from '@/shared/format/decimal.ts'
 import { lastingNote } from '@/shared/sending/lastingNote.ts'
+import { patience } from '@/shared/sending/lostAnswer.ts'
 import { storage, type SentPayment } from '@/shared/session/storage.ts'
 import { topUpId } from './topUp.ts'
 
@@ -43,9 +44,6 @@ export function forgetSentPayment(customerId: string, orderId: string): void {
  * say what is left to pay.
  */
 export type Fate = 'paid' | 'unpaid' | 'open' | 'unbooked' | 'void' | 'unknown'
-
-/** Longer than a request waits for its answer. */
-const patience = 30_000
 
 /** What became of an unanswered payment, now that the platform says what is left to pay. */
 export function fateOf(sent: SentPayment, due: number | undefined, now = Date.now()): Fate {

@@ -1,20 +1,26 @@
 import type { Settled } from '@/platform/call.ts'
-import { orLook, unsure } from './lostAnswer.ts'
+import { isLost, orLook, patience, unsure } from './lostAnswer.ts'
 
-/** Where something is written down from when it is sent until it is answered. `lastingNote` outlives the app. */
+/**
+ * Where something is written down from when it is sent until it is answered. `lastingNote` outlives the app,
+ * `useKeptNote` a reload of the page.
+ */
 export interface Note<Sent> {
   read(): Sent | undefined
-  write(sent: Sent): void
+  /** `until`: what isn't there by then never will be. */
+  write(sent: Sent, until: number): void
   erase(sent: Sent): void
+  until?(): number | undefined
 }
 
 /**
  * Sends what must not happen twice: a new address, a top-up. One whose answer got lost is looked for right away, and
- * again before the next one goes.
+ * again before the next one goes; while it may still be on its way, none does.
  */
 export class SentOnce<Sent, Found> {
   /** What an unanswered request turned out to have made. */
   private made: Found | undefined
+  private until = 0
 
   constructor(
     private readonly find: (sent: Sent) => Promise<Found | 'missing' | 'unknown'>,
@@ -26,12 +32,29 @@ export class SentOnce<Sent, Found> {
     sent: Sent,
     request: (made: Found | undefined) => Promise<Reply>,
   ): Promise<Reply | Settled> {
-    if ((await this.lookUp()) === undefined) return { Result: false, Message: unsure, failed: 'network' }
-    this.note.write(sent)
+    const isMade = await this.lookUp()
+    if (isMade === undefined) return { Result: false, Message: unsure, failed: 'network' }
+    if (!isMade && this.isOnItsWay()) {
+      return { Result: false, Message: '上次提交的结果还在确认，请稍候再试', failed: 'timeout' }
+    }
+    this.write(sent, Date.now() + patience)
     const reply = await orLook(request(this.made), () => this.lookUp())
-    if (!reply.failed || reply.failed === 'session') this.note.erase(sent)
+    if (!isLost(reply)) this.note.erase(sent)
+    // A connection that broke soon has been looked after long enough.
+    else if (reply.failed !== 'timeout' && this.note.read() !== undefined) this.write(sent, Date.now())
     if (reply.Result) this.made = undefined
     return reply
+  }
+
+  private write(sent: Sent, until: number) {
+    this.until = until
+    this.note.write(sent, until)
+  }
+
+  private isOnItsWay(): boolean {
+    const rest = (this.note.until?.() ?? this.until) - Date.now()
+    // A clock that was set back holds nothing up.
+    return this.note.read() !== undefined && rest > 0 && rest <= patience
   }
 
   /** Whether the one without an answer exists. One that isn't found may still be on its way, and stays noted. */

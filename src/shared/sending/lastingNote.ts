@@ -1,4 +1,5 @@
 import { storage, type SentPayment, type Stored } from '@/shared/session/storage.ts'
+import { patience } from './lostAnswer.ts'
 import type { Note } from './SentOnce.ts'
 
 /** What is kept so, each under a key of its own. */
@@ -9,18 +10,32 @@ interface Noted {
   sentOutputs: string
 }
 
+interface LastingNote<Sent> extends Note<Sent> {
+  write(sent: Sent, until?: number): void
+  until(): number
+}
+
 /** A note that outlives the page, the app and the login. `about` names whose it is, or what it is for. */
-export function lastingNote<Key extends keyof Noted>(key: Key, about: string): Note<Noted[Key]> {
+export function lastingNote<Key extends keyof Noted>(key: Key, about: string): LastingNote<Noted[Key]> {
   type All = Record<string, Noted[Key]>
   const all = () => (storage.get(key) ?? {}) as All
   const keep = (notes: All) => storage.set(key, notes as Stored<Key>)
+  const times = () => storage.get('sentUntil') ?? {}
+  const timeKey = `${key}/${about}`
   return {
     read: () => all()[about],
-    write: (sent) => keep({ ...all(), [about]: sent }),
+    until: () => times()[timeKey] ?? 0,
+    write(sent, until = Date.now() + patience) {
+      keep({ ...all(), [about]: sent })
+      storage.set('sentUntil', { ...times(), [timeKey]: until })
+    },
     erase(sent) {
       const { [about]: noted, ...others } = all()
       // Another tab may have sent one since: that one stays.
-      if (JSON.stringify(noted) === JSON.stringify(sent)) keep(others)
+      if (JSON.stringify(noted) !== JSON.stringify(sent)) return
+      keep(others)
+      const { [timeKey]: _, ...otherTimes } = times()
+      storage.set('sentUntil', otherTimes)
     },
   }
 }

@@ -5,6 +5,9 @@ export type Look = () => Promise<boolean | undefined>
 
 export const unsure = '没有收到回复，不确定是否成功，请检查网络后重试'
 
+/** Longer than a server works at one request: what it hasn't made by then, in ms, it never will. */
+export const patience = 60_000
+
 /** Why a change wasn't made, in the platform's words; `failure` where there are none. Nobody is told that what may be made has failed. */
 export const refusalOf = ({ failed, Message }: Settled, failure: string): string =>
   ((!failed || Message === unsure) && Message) || failure
@@ -15,13 +18,18 @@ export const isLost = ({ failed, empty }: Settled & { empty?: boolean }): boolea
 
 /**
  * The reply to a change. No reply doesn't mean that nothing happened: then `look` asks the platform, and what it finds
- * counts. For changes that may be sent twice; what may not goes through `SentOnce`.
+ * counts. When it finds nothing, nobody knows. For changes that may be sent twice; what may not goes through `SentOnce`.
  */
 export async function orLook<Reply extends Settled>(request: Promise<Reply>, look: Look): Promise<Reply> {
   const reply = await request
   if (!isLost(reply)) return reply
-  const isMade = await look()
+  let isMade = await look()
+  // A server that was too slow with its answer may still be at work.
+  for (const pause of reply.failed === 'timeout' ? [4000, 8000] : [1000]) {
+    if (isMade !== false) break
+    await new Promise((resolve) => setTimeout(resolve, pause))
+    isMade = await look()
+  }
   if (isMade) return { ...reply, Result: true, Message: '', failed: undefined }
-  const Message = (isMade === false && reply.Message) || unsure
-  return { ...reply, Message, failed: reply.failed ?? 'unreadable' }
+  return { ...reply, Message: unsure, failed: reply.failed ?? 'unreadable' }
 }

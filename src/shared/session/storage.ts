@@ -130,6 +130,9 @@ const keys = {
   /** The id under which goods of an order left the warehouse without an answer, by order. No login empties it. */
   sentOutputs: record<Record<string, string>>(),
 
+  /** Until when each of these three may still be on its way, by its key and whose it is. */
+  sentUntil: record<Record<string, number>>(),
+
   /** What an owner's salesmen choose from, for visits where there is no network. */
   visitChoices: record<{ owner: string | undefined; choices: Partial<VisitChoices> }>(),
 

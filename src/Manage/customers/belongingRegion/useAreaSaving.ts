@@ -2,6 +2,7 @@ import { toast } from '@/phone/dialogs.ts'
 import { SaveAttributionArea } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetArea } from '@/platform/people.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
+import { useKeptNote } from '@/shared/sending/useKeptNote.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** A sales area as it is saved. */
@@ -23,7 +24,7 @@ export function useAreaSaving() {
     const { data, Result } = await GetArea({ dbkey, AreaParentId: ParentId || '0', ManufacturersId })
     if (!Result) return 'unknown'
     return data?.find(({ IdStr, Name }) => Name === AreaName && (!areaId || IdStr === areaId)) ?? 'missing'
-  })
+  }, useKeptNote<SavedArea>())
 
   return async function save({ areaId, ParentId, LevelNum, AreaName }: SavedArea): Promise<boolean> {
     if (!AreaName) {

@@ -11,13 +11,13 @@ import { useForm } from '@/shared/form/useForm.ts'
 import { useKeptInput } from '@/shared/form/useKeptInput.ts'
 import { addDays, formatDate } from '@/shared/format/date.ts'
 import { useLater } from '@/shared/page/useLater.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { customerQuery } from '@/shared/people/lists.ts'
 import { noSalesmen } from '../form/salesmen.ts'
 import { useStaff } from '../form/useStaff.ts'
 import { usePowers } from '@/shared/power/usePowers.ts'
 import { newGuid } from '@/shared/sending/newGuid.ts'
-import { SentOnce, type Note } from '@/shared/sending/SentOnce.ts'
+import { SentOnce } from '@/shared/sending/SentOnce.ts'
+import { useKeptNote } from '@/shared/sending/useKeptNote.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { newCustomerRefusal } from './refusal.ts'
@@ -96,13 +96,6 @@ export function useNewCustomer() {
     })
 
   let savedId = ''
-  /** What was typed outlives a reload: without the note it could be sent a second time. */
-  const noted = useKeptValue<{ sent?: SentCustomer }>('sent', () => ({}))
-  const note: Note<SentCustomer> = {
-    read: () => noted.value.sent,
-    write: (sent) => (noted.value = { sent }),
-    erase: () => (noted.value = {}),
-  }
   const sending = new SentOnce(async ({ name, phone, since }: SentCustomer) => {
     const paramJson = customerQuery(session, { StaffId: '', SeachName: phone, pagesize: 50 })
     const { data = [], Result } = await GetCustomerPageListByJson({ paramJson })
@@ -113,7 +106,7 @@ export function useNewCustomer() {
     )
     savedId = found?.Id ?? ''
     return found ?? 'missing'
-  }, note)
+  }, useKeptNote<SentCustomer>())
 
   /** The id of the saved customer; undefined when they aren't saved, which the user has been told. */
   async function save(): Promise<string | undefined> {

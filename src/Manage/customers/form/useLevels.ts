@@ -11,6 +11,7 @@ import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
+import { useKeptNote } from '@/shared/sending/useKeptNote.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** A level as it is being typed. */
@@ -38,7 +39,7 @@ export function useLevelSaving() {
       Number(one.Discount) === Number(Discount) &&
       (!levelId || one.IdStr === levelId)
     return data?.find(isSent) ?? 'missing'
-  })
+  }, useKeptNote<LevelForm>())
 
   return async function save(level: LevelForm): Promise<boolean> {
     inputLoseFocus()
