@@ -163,7 +163,7 @@ test.describe('the settings', () => {
     await page.getByPlaceholder('请输入邮箱').fill('wang@example.net')
     platform.fail(UpdateCustomerJson)
     await save.click()
-    await expect(page.getByText('网络异常')).toBeVisible()
+    await expect(page.getByText(/不确定是否成功/)).toBeVisible()
     await save.click()
     await expect(row(client, /^邮箱/)).toContainText('wang@example.net')
     expect(platform.sent(UpdateCustomerJson)[0]).toMatchObject({

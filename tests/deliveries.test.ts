@@ -161,7 +161,7 @@ test('a shop writes down a shipment, and what could not be changed is said', asy
   await page.getByText('安达快运').last().click()
   platform.fail(Service.SaveDeliverLogistic)
   await confirm()
-  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
+  await expect(page.getByText(/不确定是否成功/)).toBeVisible()
   await expect(sheet).toBeVisible()
 })
 

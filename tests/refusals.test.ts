@@ -161,7 +161,11 @@ const failures: [
   disturb: (platform: SamplePlatform, call: CallDefinition) => void,
   told: RegExp,
 ][] = [
-  ['never arrives', (platform, call) => platform.fail(call), /^(网络异常，请稍后重试|请求失败!)$/],
+  [
+    'never arrives',
+    (platform, call) => platform.fail(call),
+    /^(网络异常，请稍后重试|请求失败!|没有收到回复，不确定是否成功.*)$/,
+  ],
   [
     'is refused',
     (platform, call) =>
