@@ -6,9 +6,10 @@ export function readableText(text: string): string {
   if (isWebPage(text)) return ''
   const record = recordIn(text)
   if (record) return typeof record.Message === 'string' ? readableText(record.Message) : ''
-  if (!/[<&]/.test(text)) return text
+  const words = withoutErrors(text)
+  if (!/[<&]/.test(words)) return words
   return decoded(
-    text
+    words
       .replace(/<(script|style)\b[^>]*>.*?<\/\1\s*>/gis, '')
       .replace(/<br\b[^>]*>|<\/(p|div|li|tr|h\d)\s*>/gi, '\n')
       // "满100减5，<5件" is no markup.
@@ -16,6 +17,29 @@ export function readableText(text: string): string {
   )
     .replace(/[^\S\n]*\n\s*/g, '\n')
     .trim()
+}
+
+/** What a server says of its own faults: names of errors, places in its code. */
+const fault = new RegExp(
+  [
+    /\b[A-Z][\w.]*(?:Exception|Error)\b/,
+    /\b[A-Z]:\\/,
+    /(?:\bat|在) [\w`]+(?:\.[\w`<>]+)+\(/,
+    /Object reference not set|未将对象引用设置到/,
+  ]
+    .map(({ source }) => source)
+    .join('|'),
+)
+
+export const isServerError = (text: string): boolean => fault.test(text)
+
+/** Leaves the words that were written for people, and has some of its own where there are none. */
+function withoutErrors(text: string): string {
+  if (!isServerError(text)) return text
+  // So arrives what the server's own rules say.
+  const said = text.replace(/^\s*System\.(?:Application)?Exception:\s*/, '')
+  const words = said.split(fault, 1)[0]!.replace(/[\s:：,，;；([（【-]+$/, '')
+  return /\p{Script=Han}/u.test(words) ? words : '系统出错，请稍后重试'
 }
 
 export function recordIn(text: string): Record<string, unknown> | undefined {

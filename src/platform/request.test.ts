@@ -95,6 +95,13 @@ it.each([
   ['{"Result":false,"Message":"<i>已下架</i>"}', '已下架'],
   ['[公告]今日不发货', '[公告]今日不发货'],
   ['<html><body><h1>502 Bad Gateway</h1></body></html>', ''],
+  [
+    'System.Data.SqlClient.SqlException (0x80131904): Timeout expired.\r\n   at Qorv.Order.Save() in D:\\src\\Order.cs:line 212',
+    '系统出错，请稍后重试',
+  ],
+  ['保存失败：未将对象引用设置到对象的实例。', '保存失败'],
+  ['System.Exception: 库存不足\r\n   在 Qorv.Order.Save() 位置 D:\\src\\Order.cs:行号 212', '库存不足'],
+  ['请在 APP(手机) 中查看', '请在 APP(手机) 中查看'],
 ])('makes words of the message %s', async (Message, words) => {
   fetched.mockImplementation(async () => Response.json({ Result: false, Message }))
   expect((await webService('S').get('M')({})).Message).toBe(words)

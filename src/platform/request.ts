@@ -1,7 +1,7 @@
 import { localStore } from '../phone/store.ts'
 import { settings } from '../settings.ts'
 import type { CallDefinition, Failure, Settled } from './call.ts'
-import { isWebPage, readableText, recordIn } from './readable.ts'
+import { isServerError, isWebPage, readableText, recordIn } from './readable.ts'
 import { mayAskForSession } from './sessionOwner.ts'
 
 const messages: Record<Failure, string> = {
@@ -126,7 +126,7 @@ function readText<Reply extends Settled>(definition: CallDefinition, text: strin
   const record = recordIn(text)
   const isRefused = record
     ? record.Result === false || (done && !record.Result)
-    : done?.test(text.trim()) === false
+    : done?.test(text.trim()) === false || isServerError(text)
   if (!isRefused) return answer(record ? text : readableText(text))
   const words = readableText(text)
   // "False" says no, and nothing else.
