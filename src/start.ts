@@ -1,6 +1,7 @@
 import { parseAddress } from './phone/address.ts'
 import { firstViews } from './phone/host/keptViews.ts'
 import { runsInApp } from './phone/runsInApp.ts'
+import { dropSecondTaps } from './phone/secondTap.ts'
 import { endBeginning, sendFirstCalls } from './shared/session/firstCalls.ts'
 import { storage } from './shared/session/storage.ts'
 import { showFailure } from './phone/viewFailure.ts'
@@ -8,8 +9,11 @@ import { settingsFaults } from './settings.ts'
 import './styles/base.css'
 
 for (const fault of settingsFaults) console.error(`Settings: ${fault}; the default is used.`)
+dropSecondTaps()
 if (!('ontouchstart' in window)) {
   void import('./phone/mouseAsFinger.ts').then(({ mouseAsFinger }) => mouseAsFinger())
+} else if (/iPhone|iPad|Macintosh/.test(navigator.userAgent)) {
+  void import('./phone/iPhone.ts').then(({ suitIPhone }) => suitIPhone())
 }
 
 // A phone browser's back brings a page to life as it was left. It belongs to whoever was logged in then.

@@ -93,6 +93,7 @@ test('back closes a sheet, then does what the page put in its place, then closes
 for (const way of ['openApp', 'openBrowser'] as const) {
   test(`a double tap on the arrow leaves one page (${way})`, async ({ client, page }) => {
     await client[way]('Client/views')
+    await expect(heading(client, '第0页')).toBeVisible()
     for (const n of [1, 2]) {
       await expect(heading(client, `第${n - 1}页`)).toBeVisible()
       const id = n === 2 && way === 'openApp' ? 'views.html?t=1' : 'views.html'
@@ -358,3 +359,64 @@ test('a link to a page that is still to come says so', async ({ client, page }) 
   await expect(page.getByText('即将开放')).toBeVisible()
   await expect(heading(client, '第0页')).toBeVisible()
 })
+
+test('the second of two quick taps does nothing on the page that came in between', async ({
+  client,
+  page,
+}) => {
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  const tapArrow = () => page.touchscreen.tap(24, 24)
+  let now = Date.now()
+  for (const way of ['openApp', 'openBrowser'] as const) {
+    await client[way]('Client/views')
+    await expect(heading(client, '第0页')).toBeVisible()
+    for (const n of [1, 2, 3]) {
+      await by(page, 'views.html', (view, n) => void view.load('views', { n }), n)
+      await expect(heading(client, `第${n}页`)).toBeVisible()
+    }
+    now += 10_000
+    await page.clock.setFixedTime(now)
+    await tapArrow()
+    await expect(heading(client, '第2页')).toBeVisible()
+    await tapArrow()
+    await page.clock.setFixedTime(now + 600)
+    await tapArrow()
+    await expect(heading(client, '第1页')).toBeVisible()
+  }
+})
+
+test.describe('on an iPhone', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) AppleWebKit/605.1.15' })
+
+  test('the keyboard covers neither the foot of a page nor a sheet, and fields are not zoomed into', async ({
+    client,
+    page,
+  }) => {
+    await page.addInitScript(() => {
+      const seen = Object.assign(new EventTarget(), { height: innerHeight, pageTop: 0, scale: 1 })
+      Object.defineProperty(window, 'visualViewport', { value: seen })
+    })
+    const keyboard = (height: number, pageTop: number) =>
+      page.evaluate(
+        (now) => {
+          Object.assign(window.visualViewport!, now).dispatchEvent(new Event('resize'))
+        },
+        { height: screenHeight(page) - height, pageTop },
+      )
+    await client.openApp('Client/look', { part: 'forms' })
+    await expect(page.locator('meta[name="viewport"]')).toHaveAttribute('content', /maximum-scale=1/)
+    const foot = client.view.locator('.page-foot')
+    const end = async () => {
+      const { y, height } = (await foot.boundingBox())!
+      return y + height
+    }
+    await expect(foot).toBeVisible()
+    expect(await end()).toBe(screenHeight(page))
+    await keyboard(330, 60)
+    expect(await end()).toBe(screenHeight(page) - 330 + 60)
+    await keyboard(0, 0)
+    expect(await end()).toBe(screenHeight(page))
+  })
+})
+
+const screenHeight = (page: Page) => page.viewportSize()!.height
