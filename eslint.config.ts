@@ -20,6 +20,11 @@ const endless = ['setInterval', 'addEventListener'].map((name) => ({
   message: 'It would outlive its view: use useInterval or useEventListener of shared/page/lasting.ts.',
 }))
 const locations = '[object.name="location"], [object.property.name="location"]'
+const older = 'Phones with iOS 15 are in use, and know none of this.'
+const newer = ['toSorted', 'toReversed', 'toSpliced', 'with', 'roundRect', 'canParse'].map((property) => ({
+  property,
+  message: older,
+}))
 const restrictGlobals = (...globals: { name: string; message: string }[]): Linter.RulesRecord => ({
   'no-restricted-globals': ['error', { globals, checkGlobalObject: true }],
 })
@@ -77,8 +82,10 @@ export default defineConfig(
     files: ['src/**'],
     rules: {
       ...restrictGlobals(...storage, ...opening),
+      'no-restricted-properties': ['error', ...newer],
       'no-restricted-syntax': [
         'error',
+        { selector: 'Literal[regex.pattern=/[(][?]<[=!]/]', message: older },
         { selector: `MemberExpression[property.name!="origin"]:matches(${locations})`, message: addresses },
       ],
     },

@@ -65,7 +65,8 @@ export function useShopPhotos(customerId: string) {
       manufacturersId: [customerId, ParentmanufacturersId].join(),
       fileName,
     })
-    waiting.value = waiting.value.toSpliced(waiting.value.indexOf(bussessId), 1)
+    const place = waiting.value.indexOf(bussessId)
+    waiting.value = waiting.value.filter((_, index) => index !== place)
     const { result, attId: Id, saveNameUrl: ImgUrl = '' } = data ?? {}
     if (result !== '成功' || !Id) return toast('上传失败，请重新选择')
     change(bussessId, (photos) => [...photos, { Id, ImgUrl }])

@@ -61,7 +61,7 @@ export async function sendPictures(
   bussessId: string,
 ): Promise<Settled> {
   // The newest stands first, and comes last.
-  for (const photo of pictures.toReversed()) {
+  for (const photo of [...pictures].reverse()) {
     const reply = await uploadPhoto(session, photo, { bussessId })
     if (!reply.Result) return reply
   }

@@ -88,8 +88,14 @@ export function cutLine(pen: Pick<Pen, 'measureText'>, text: string, width: numb
 type Box = readonly [x: number, y: number, width: number, height: number]
 
 export function roundRect(pen: Pen, [x, y, width, height]: Box, radius: number): void {
+  const [right, foot] = [x + width, y + height]
   pen.beginPath()
-  pen.roundRect(x, y, width, height, radius)
+  pen.moveTo(x + radius, y)
+  pen.arcTo(right, y, right, foot, radius)
+  pen.arcTo(right, foot, x, foot, radius)
+  pen.arcTo(x, foot, x, y, radius)
+  pen.arcTo(x, y, right, y, radius)
+  pen.closePath()
 }
 
 export function fillRoundRect(pen: Pen, box: Box, radius: number, color: string): void {
