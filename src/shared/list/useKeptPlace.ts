@@ -43,6 +43,8 @@ export function useKeptPlace<Row extends object>(
     await nextTick()
     const element = rowsOf(list.value)[row]
     if (!element || !scroller.value || pager.isAnother) return
+    // Safari scrolls to no row whose block it hasn't laid out, and does that when asked where the row is.
+    element.getBoundingClientRect()
     element.scrollIntoView()
     scroller.value.scrollTop += under
   }
