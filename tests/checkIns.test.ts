@@ -39,6 +39,26 @@ test('a salesman checks in with a photo that carries the address', async ({ clie
   })
 })
 
+test('a check-in that a reload has interrupted is made once', async ({ client, page, platform }) => {
+  await standInHangzhou(client)
+  await client.signIn('yuangong', granted)
+  await client.openApp('Manage/visitingTask1', { customerId: 'C2206' })
+  const punch = client.view.getByRole('button', { name: '拜访打卡' })
+  await expect(client.view.getByText('当前位置：浙江省杭州市')).toBeVisible()
+  await takePhoto(client)
+  await expect(page.getByText('已上传')).toBeVisible()
+  const before = platform.state.salesVisits.length
+  platform.delay(clockIn, 5000)
+  const asked = page.waitForRequest(/clockIn/)
+  await punch.click()
+  await asked
+  await page.reload()
+  await expect(client.view.getByText('这次打卡还没有发出')).toBeVisible()
+  await client.view.getByRole('button', { name: '发送' }).click()
+  await expect(page.getByText('打卡成功')).toBeVisible()
+  expect(platform.state.salesVisits).toHaveLength(before + 1)
+})
+
 test('who does not let the page find the place is told so, and led back', async ({ client, page }) => {
   await client.signIn('yuangong')
   await client.openApp('Manage/visitingTask1', { customerId: 'C2206' })

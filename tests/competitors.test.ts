@@ -113,7 +113,7 @@ test('the customer’s list follows what is changed, deleted and sent late', asy
   await press(client, '保存')
   await expect(view.getByText('这条竞品信息还没有发出')).toBeVisible()
   await view.getByRole('button', { name: '返回' }).click()
-  await press(client, '发送')
+  await view.getByRole('button', { name: '发送' }).click()
   await expect(view.getByRole('button', { name: '轨道套装' })).toBeVisible()
 })
 

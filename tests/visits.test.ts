@@ -64,18 +64,61 @@ test('what the network lets down is kept, said, and sent on a tap', async ({ cli
   await client.view.getByRole('button', { name: '保存并打卡' }).click()
   await expect(client.view.getByText('已存在手机里')).toBeVisible()
 
-  // The app ends. On the next day the network is there.
-  platform.calm()
+  // The app ends. The salesman comes again before the network is there: that is another visit.
   await client.openApp()
   await client.openApp('Manage/visitingTask', { type: 'customer', customerId: 'C2206' })
-  await expect(client.view.getByPlaceholder('请填写拜访内容')).toHaveValue('地下商场，没有信号')
-  await client.openApp('Manage/PlanToVisit')
+  await expect(client.view.getByText('1条记录还没有发出')).toBeVisible()
+  await expect(client.view.getByPlaceholder('请填写拜访内容')).toHaveValue('')
+  await fillIn(client, '又来了一次')
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(client.view.getByText('这次拜访还没有发出')).toBeVisible()
+
+  platform.calm()
   await client.view.getByRole('button', { name: '发送' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
+  await client.openApp('Manage/PlanToVisit')
+  await client.view.getByRole('button', { name: '发送' }).click()
   await expect(client.view.getByText('已存在手机里')).toBeHidden()
-  const visit = platform.state.salesVisits.find(({ content }) => content === '地下商场，没有信号')!
-  expect(visit).toMatchObject({ customer: 'C2206', isClock: true, address: expect.stringContaining('杭州') })
+  const made = platform.state.salesVisits.filter(({ content }) =>
+    ['地下商场，没有信号', '又来了一次'].includes(content),
+  )
+  expect(made).toHaveLength(2)
+  const visit = made.find(({ isClock }) => isClock)!
+  expect(visit).toMatchObject({ customer: 'C2206', address: expect.stringContaining('杭州') })
   expect(platform.state.attachments.filter(({ item }) => item === visit.id)).toHaveLength(1)
+})
+
+test('what was written comes back on another day, where the salesman stood does not', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await standInHangzhou(client)
+  await client.signIn('yuangong', granted)
+  const open = () => client.openApp('Manage/visitingTask', { type: 'customer', customerId: 'C2206' })
+  await page.clock.install({ time: Date.now() - 24 * 3_600_000 })
+  await open()
+  await client.view.getByRole('switch', { name: '拜访打卡' }).click()
+  await expect(client.view.locator('.visit-place')).toContainText('浙江省杭州市')
+  await takePhoto(client)
+  await fillIn(client, '看了样册')
+  await expect(page.getByText('已上传')).toBeVisible()
+  const place = client.view.locator('.visit-place')
+  // Whoever types isn't interrupted: it is kept a moment later.
+  await page.waitForTimeout(600)
+  await client.openApp()
+  await open()
+  await expect(client.view.getByPlaceholder('请填写拜访内容')).toHaveValue('看了样册')
+  await expect(place).toContainText('浙江省杭州市')
+
+  await client.openApp()
+  await page.clock.setSystemTime(Date.now())
+  await open()
+  await expect(client.view.getByPlaceholder('请填写拜访内容')).toHaveValue('看了样册')
+  await expect(place).toHaveCount(0)
+  await client.view.getByRole('button', { name: '保存', exact: true }).click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(platform.sent(AddSignConclusion)).toMatchObject([{ IsClock: 'false', address: '', longitude: '' }])
 })
 
 test('a salesman signs back and cancels; one search is one request', async ({ client, page, platform }) => {

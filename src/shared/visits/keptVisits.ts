@@ -24,6 +24,8 @@ export interface Kept<Kind extends KeptKind = KeptKind> {
   /** It was sent, and the network let it down. */
   isDue: boolean
   at: number
+  /** Until then its page waits for the answer. */
+  goesUntil?: number
 }
 
 const database = 'visits'
@@ -51,7 +53,7 @@ export const keptVisits = {
   async due(account: string): Promise<Kept[]> {
     const all = await whereKept(within<Kept[]>(database, 'readonly', (store) => store.getAll()))
     return (all ?? [])
-      .filter((one) => one.isDue && one.account === account)
+      .filter((one) => one.isDue && one.account === account && (one.goesUntil ?? 0) < Date.now())
       .sort((one, other) => one.at - other.at)
   },
 }

@@ -1,9 +1,11 @@
 import { onScopeDispose, reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useTimeout } from '@/shared/page/lasting.ts'
+import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { keptVisits, type KeptInputs, type KeptKind } from './keptVisits.ts'
+import { keptVisits, type Kept, type KeptInputs, type KeptKind } from './keptVisits.ts'
 import { sendItsPhotos, sendKept } from './sendKept.ts'
 import { takeVisitPhoto } from './takeVisitPhoto.ts'
 import { keptAt, type VisitPhoto } from './visit.ts'
@@ -24,7 +26,9 @@ export interface KeptFormOptions<Kind extends KeptKind> {
   /** What is said when the network lets it down, in place of the request's own words. */
   failure?: string
   /** What was kept has taken the place of `start`. */
-  restored?: (start: KeptInputs[Kind]) => void
+  restored?: (start: KeptInputs[Kind], kept: Kept<Kind>) => void
+  /** Gives it what it must have before it goes. */
+  ready?: (input: KeptInputs[Kind]) => void
   /** One after the other is written here: what is due waits by itself, and the page opens empty. */
   several?: boolean
 }
@@ -39,7 +43,11 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   const { session } = usePage()
   const account = session.SystemUserId ?? ''
   const ownKey = [account, kind, ...options.about].join()
-  let key = ownKey
+  /** Whatever went once waits under a key of its own: the next one doesn't take its place. A reload finds it again. */
+  const going = useKeptValue('going', () => ({ id: '' }))
+  const nextKey = () => (going.value = { id: randomNumber8() })
+  if (!going.value.id) nextKey()
+  const dueKey = () => (options.several ? [ownKey, going.value.id].join() : ownKey)
 
   const input = ref(options.start) as Ref<Input>
   /** What the page says of what was kept. */
@@ -49,23 +57,32 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   /** It is on its way, or there: what is written now would be lost. */
   const isBusy = shallowRef(false)
 
-  const write = () =>
-    keptVisits.write({
-      key,
+  /** It was sent, and nobody has answered yet. */
+  let isGoing = false
+
+  async function write(): Promise<boolean> {
+    const waits = isDue.value || isGoing
+    const isKept = await keptVisits.write({
+      key: waits ? dueKey() : ownKey,
       account,
       kind,
       input: input.value,
-      isDue: isDue.value,
+      isDue: waits,
       at: Date.now(),
+      ...(isGoing && { goesUntil: Date.now() + 60_000 }),
     })
+    if (isKept && dueKey() !== ownKey) await keptVisits.remove(waits ? ownKey : dueKey())
+    return isKept
+  }
 
   let isChanged = false
   /** False when the phone has no room for it. */
   async function keep(): Promise<boolean> {
     if (!isChanged || isSent.value) return true
     isChanged = false
-    if (hasInput(input.value, isDue.value)) return write()
-    await keptVisits.remove(key)
+    if (hasInput(input.value, isDue.value || isGoing)) return write()
+    await keptVisits.remove(ownKey)
+    await keptVisits.remove(dueKey())
     return true
   }
   const { start: keepSoon } = useTimeout(() => void keep(), 400)
@@ -80,18 +97,19 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   onScopeDispose(() => void keep())
 
   async function restore(): Promise<void> {
-    const kept = await keptVisits.read<Kind>(key)
+    const kept = (await keptVisits.read<Kind>(dueKey())) ?? (await keptVisits.read<Kind>(ownKey))
     if (!kept || hasInput(input.value, false)) return
     const start = input.value
     input.value = kept.input
-    options.restored?.(start)
     isDue.value = kept.isDue
-    notice.value = kept.isDue ? `${name}还没有发出，已存在手机里` : `已恢复${keptAt(kept.at)}填写的内容`
+    options.restored?.(start, kept)
+    if (kept.isDue) notice.value = `${name}还没有发出，已存在手机里`
+    else if (hasInput(input.value, false)) notice.value = `已恢复${keptAt(kept.at)}填写的内容`
   }
   void restore()
 
   function startAnew(fresh: Input): void {
-    key = ownKey
+    if (isDue.value || isSent.value) nextKey()
     input.value = fresh
     notice.value = ''
     isDue.value = isSent.value = isBusy.value = false
@@ -138,23 +156,28 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     }
     isBusy.value = true
     while (underWay) await underWay
+    options.ready?.(input.value)
+    isGoing = true
+    // Should the page end before the answer comes, what has gone is still known by its ids.
+    await write()
     const reply = await sendKept(session, kind, input.value)
+    isGoing = false
     isBusy.value = reply.Result
     if (reply.Result) {
       isSent.value = true
       notice.value = ''
-      await keptVisits.remove(key)
+      await keptVisits.remove(dueKey())
       toast(options.success)
       return 'sent'
     }
+    isChanged = true
     if (!reply.failed) {
+      await keep()
       toast(reply.Message || '提交失败，请稍后重试')
       return 'refused'
     }
-    if (options.several && !isDue.value) key = [ownKey, Date.now()].join()
-    isDue.value = isChanged = true
+    isDue.value = true
     const isKept = await keep()
-    if (isKept && key !== ownKey) await keptVisits.remove(ownKey)
     // Whoever has read it may leave at once.
     toast(reply.failed === 'session' ? reply.Message : (options.failure ?? '网络异常，请稍后重试'))
     notice.value = isKept

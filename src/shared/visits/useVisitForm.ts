@@ -1,4 +1,6 @@
 import { proxyRefs } from 'vue'
+import { formatDate } from '@/shared/format/date.ts'
+import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
 import type { KeptInputs } from './keptVisits.ts'
 import { useKeptForm } from './useKeptForm.ts'
 import {
@@ -17,6 +19,8 @@ const texts = {
   clockIn: { name: '这次打卡', success: '打卡成功' },
 }
 
+const isToday = (at: number) => formatDate(new Date(at)) === formatDate(new Date())
+
 /** A visit that is being written up. `about` tells visits apart, and what is known of this one from the start. */
 export function useVisitForm(
   kind: VisitKind,
@@ -34,7 +38,13 @@ export function useVisitForm(
     // Where someone is now is nothing to keep for later.
     hasInput: isClockIn || isPart ? (_, isDue) => isDue : hasVisitInput,
     refusal: isClockIn ? clockInRefusal : visitRefusal,
-    restored: (known) => complete(known),
+    restored(known, { isDue, at }) {
+      complete(known)
+      if (!isDue && !isToday(at)) leavePlace()
+    },
+    ready: (visit) => (visit.recordId ||= randomNumber8()),
+    // A plan is one visit. Whoever comes to a customer without one may come again.
+    several: kind !== 'summary' && !about.visitId,
   })
   const { input } = form
 
@@ -44,6 +54,21 @@ export function useVisitForm(
       ([name, value]) => value && !input.value[name as keyof VisitInput],
     )
     Object.assign(input.value, Object.fromEntries(missing))
+  }
+
+  /** Where someone stood, and what the shop looked like, is true of that day alone. */
+  function leavePlace(): void {
+    const { removed, storePhoto } = input.value
+    const nowhere = { IsClock: isClockIn, taskAddress: '', Longitude: '', Latitude: '', storePhoto: [] }
+    Object.assign(input.value, nowhere, {
+      removed: [...removed, ...storePhoto.filter(({ isSent }) => isSent)],
+    })
+  }
+
+  /** Another visit to the same customer. */
+  function startNext(): void {
+    const { customerId, customerName } = input.value
+    form.startAnew(newVisit({ customerId, customerName, recordId: randomNumber8(), IsClock: isClockIn }))
   }
 
   function startAnew(): void {
@@ -70,7 +95,7 @@ export function useVisitForm(
     void form.sendAhead()
   }
 
-  return proxyRefs({ ...form, complete, startAnew, add, remove })
+  return proxyRefs({ ...form, complete, startAnew, startNext, add, remove })
 }
 
 export type VisitForm = ReturnType<typeof useVisitForm>
