@@ -83,8 +83,16 @@ test('without an id nothing is sent; in a browser a feedback is text alone', asy
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('提交失败')).toBeVisible()
   expect(platform.sent(AddCustomerSuggestion)).toHaveLength(0)
+  // One whose answer is lost may have arrived. It goes again as the same.
+  platform.loseAnswer(AddCustomerSuggestion)
+  await page.getByRole('button', { name: '提交' }).click()
+  await expect(page.getByText('不确定是否成功')).toBeVisible()
+  page.on('dialog', (dialog) => void dialog.accept())
+  await page.reload()
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
+  const [first, second] = platform.sent(AddCustomerSuggestion)
+  expect(second).toEqual(first)
   expect(platform.sent(OssUploadFile)).toHaveLength(0)
 })
 
@@ -214,11 +222,16 @@ test.describe('a merchant', () => {
     await apply.click()
     await page.getByRole('button', { name: '取消' }).click()
     expect(platform.sent(AddSupplierApply)).toHaveLength(0)
+    platform.answer(AddSupplierApply, '')
+    await apply.click()
+    await expect(page.getByText('不确定是否成功')).toBeVisible()
+    await page.reload()
     await apply.click()
     await expect(page.getByText('申请成功，请等待工作人员联系。')).toBeVisible()
     await expect(apply).toHaveCount(0)
 
-    const [application] = platform.sent(AddSupplierApply)
+    const [application, again] = platform.sent(AddSupplierApply)
+    expect(again).toEqual(application)
     expect(application).toMatchObject({
       SupplierName: '绍兴柯桥织彩布业',
       ManufacturersId: '1002',

@@ -84,6 +84,17 @@ test('one order comes of two tries, and a changed choice tells of the first', as
   expect(platform.state.orders).toHaveLength(count + 3)
 })
 
+test('an answer without a word is looked up', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/wholeHouseInfo', { houseId: '6302' })
+  platform.answer(WholeHouse.AddWholeHouseOrder, '')
+  await client.page.getByRole('button', { name: /提交订单/ }).click()
+  await confirm(client)
+  await expect(toast(client)).toContainText('不确定是否成功')
+  await confirm(client)
+  await expect(placed(client)).toBeVisible()
+})
+
 test('without an address the platform decides, and without goods nothing is asked', async ({
   client,
   platform,

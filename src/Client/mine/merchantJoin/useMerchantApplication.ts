@@ -1,7 +1,6 @@
 import { shallowReactive } from 'vue'
 import { scalePicture } from '@/phone/device/scalePicture.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
-import type { Settled } from '@/platform/call.ts'
 import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
 import { AddSupplierApply } from '@/platform/SupplierApply.ts'
 import { uploadIdCard } from '@/platform/uploads.ts'
@@ -9,7 +8,9 @@ import { settings } from '@/settings.ts'
 import { getPermissionCamera } from '@/shared/device/getPermissionCamera.ts'
 import { getAlbumStore } from '@/shared/device/pictures.ts'
 import { getBlob } from '@/shared/files/dataUrl.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { isLost, unsure } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { cardSize, mostBytes } from './idCard.ts'
 
@@ -31,14 +32,16 @@ export function useMerchantApplication() {
   const top = session.ParentmanufacturersId || settings.appUpdateMid
   const cards = shallowReactive<Partial<Record<CardSide, CardPicture>>>({})
 
-  /** The application and its pictures are known by it, in each try to send them. */
+  /** The application and its pictures are known by it, in each try to send them, also after a reload. */
+  const own = useKeptValue('id', () => ({ id: '' }))
   let asked: Promise<string> | undefined
   async function askId(): Promise<string> {
-    const { data = '' } = await GetOrderId({})
-    if (!data) asked = undefined
-    return data
+    const { data: id = '' } = await GetOrderId({})
+    if (id) own.value = { id }
+    asked = undefined
+    return id
   }
-  const applicationId = () => (asked ??= askId())
+  const applicationId = async () => own.value.id || (asked ??= askId())
   void applicationId()
 
   const chooseCard = (side: CardSide) =>
@@ -81,17 +84,18 @@ export function useMerchantApplication() {
     return ''
   }
 
+  /** Answers why it wasn't sent, "" when it was; undefined when the applicant wants something else first. */
   async function send(
     SupplierName: string,
     SupplierLinkName: string,
     SupplierLinkPhone: string,
-  ): Promise<Settled> {
+  ): Promise<string | undefined> {
     // What the page shows goes with the application, also when its first try failed.
     const failures = await Promise.all([sendCard('137'), sendCard('138')])
     const isWanted =
       !failures.some(Boolean) || (await confirm('身份证图片没有传上，仍要提交申请吗？', { confirm: '提交' }))
-    if (!isWanted) return { Result: false, Message: '' }
-    return AddSupplierApply({
+    if (!isWanted) return undefined
+    const reply = await AddSupplierApply({
       Id: await applicationId(),
       SupplierName,
       SupplierLinkName,
@@ -101,6 +105,8 @@ export function useMerchantApplication() {
       IDCardFront: '',
       IDCardBack: '',
     })
+    if (reply.Result) return ''
+    return isLost(reply) ? unsure : reply.Message || '提交失败，请稍后重试'
   }
 
   return { cards, chooseCard, applicationId, send }

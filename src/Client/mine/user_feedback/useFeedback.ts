@@ -6,7 +6,9 @@ import { AddCustomerSuggestion } from '@/platform/customer.ts'
 import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
 import { OssUploadFile } from '@/platform/uploads.ts'
 import { getPermissionCamera } from '@/shared/device/getPermissionCamera.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { isLost, unsure } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 export const mostPictures = 9
@@ -25,8 +27,8 @@ export function useFeedback() {
   const { session } = usePage()
   const { waitFor } = useWaiting()
   const imagesList = shallowRef<readonly FeedbackPicture[]>([])
-  /** The pictures belong to it before there is a feedback. It holds for all tries to send this one. */
-  let AttachmentId = ''
+  /** The pictures belong to it before there is a feedback. It holds for all tries to send this one, also after a reload. */
+  const own = useKeptValue('id', () => ({ id: '' }))
 
   const chooseImage = () =>
     getPermissionCamera({
@@ -55,7 +57,7 @@ export function useFeedback() {
 
   /** Under the old id the platform may have it already, so that the others go anew as well. */
   function deleteImage(index: number): void {
-    AttachmentId = ''
+    own.value = { id: '' }
     imagesList.value = imagesList.value
       .filter((_, at) => at !== index)
       .map(({ src }) => ({ src, isStored: false }))
@@ -82,12 +84,15 @@ export function useFeedback() {
     await Promise.all(uploads).catch((error: unknown) => console.warn(error))
   }
 
-  /** True once the platform has it. */
-  async function send(Content: string, Phone: string): Promise<boolean> {
-    AttachmentId ||= (await GetOrderId({})).data ?? ''
-    if (!AttachmentId) return false
+  /** Answers why it wasn't sent, "" when it was. */
+  async function send(Content: string, Phone: string): Promise<string> {
+    if (!own.value.id) own.value = { id: (await GetOrderId({})).data ?? '' }
+    const AttachmentId = own.value.id
+    if (!AttachmentId) return '提交失败'
     await uploadImage(AttachmentId)
-    return (await AddCustomerSuggestion({ Content, Phone, AttachmentId })).Result
+    const reply = await AddCustomerSuggestion({ Content, Phone, AttachmentId })
+    if (reply.Result) return ''
+    return isLost(reply) ? unsure : '提交失败'
   }
 
   return proxyRefs({

@@ -4,6 +4,7 @@ import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
 import { AddWholeHouseOrder, type WholeHouseOrderLine } from '@/platform/WholeHouse.ts'
 import { findOrder, sentOrder, tellOfFormer, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { unsure } from '@/shared/sending/lostAnswer.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -14,11 +15,12 @@ export function useHouseOrder(WId: string) {
   const { customerId } = session
 
   let placed: PlacedOrder | undefined
-  const sending = new SentOnce<string, PlacedOrder>(async (orderId) => {
+  async function look(orderId: string) {
     const found = await findOrder(session, customerId, orderId)
     if (typeof found !== 'string') placed = found
     return found
-  }, sentOrder(customerId))
+  }
+  const sending = new SentOnce<string, PlacedOrder>(look, sentOrder(customerId))
 
   /** Another choice is another order; the same one keeps its id, by which the platform knows it again. */
   let own = { content: '', id: '' }
@@ -54,8 +56,11 @@ export function useHouseOrder(WId: string) {
         return answer
       }),
     )
-    if (!reply.Result || !placed) {
-      if (reply.Message) toast(reply.Message)
+    // An answer may say yes and no more.
+    if (reply.Result && !placed) await waitFor(look(OrderId))
+    if (!placed) {
+      const refusal = reply.Result ? unsure : reply.Message
+      if (refusal) toast(refusal)
       return false
     }
     own = { content: '', id: '' }
