@@ -28,19 +28,27 @@ export interface Question {
 
 export interface Asked extends Question {
   text: string
+  /** A tap beside it leaves the question. */
+  isOpen?: boolean
 }
 
 /** True when the user confirms. */
-export async function confirm(text: string, question?: Question): Promise<boolean> {
-  return (await decide(text, question)) === true
+export async function confirm(
+  text: string,
+  { title, confirm = '确认', cancel = '取消' }: Question = {},
+): Promise<boolean> {
+  return (await ask({ title, text, confirm, cancel })) === true
 }
 
-/** For questions whose "no" does something as well: undefined when the user left without an answer. */
+/**
+ * For questions whose "no" does something as well, so that its button says what. Undefined when the user left without an
+ * answer, by a tap beside it or by going back.
+ */
 export async function decide(
   text: string,
   { title, confirm = '确认', cancel = '取消' }: Question = {},
 ): Promise<boolean | undefined> {
-  return ask({ title, text, confirm, cancel })
+  return ask({ title, text, confirm, cancel, isOpen: true })
 }
 
 export async function alert(

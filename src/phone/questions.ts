@@ -6,17 +6,20 @@ import { dialogBackActions } from './backActions.ts'
 import type { Asked } from './dialogs.ts'
 
 /** True or false for the two buttons, undefined when the user left without an answer. */
-export function showQuestion({ title, text, confirm, cancel }: Asked): Promise<boolean | undefined> {
+export function showQuestion({ title, text, confirm, cancel, isOpen }: Asked): Promise<boolean | undefined> {
   return new Promise((resolve) => {
     const settle = (answer?: boolean) => {
       release()
       resolve(answer)
     }
     // A dialog that is closed from outside tells nobody.
-    const release = dialogBackActions.add(() => {
+    const leave = () => {
       closeDialog()
       settle()
-    })
+    }
+    const release = dialogBackActions.add(leave)
+    // The dialog hands on what it doesn't know to the popup that it is.
+    const beside = { onClickOverlay: () => isOpen && leave() }
     showDialog({
       title,
       message: text,
@@ -25,6 +28,7 @@ export function showQuestion({ title, text, confirm, cancel }: Asked): Promise<b
       showCancelButton: !!cancel,
       className: 'phone-dialog',
       closeOnPopstate: false,
+      ...beside,
     }).then(
       () => settle(true),
       () => settle(false),

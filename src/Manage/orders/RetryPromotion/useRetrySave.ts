@@ -69,6 +69,8 @@ export function useRetrySave(order: () => Retried, choosesCategory: boolean) {
       const isLeft = !message && (await confirm('多付的货款没有检测成功，仍要返回吗？'))
       return isLeft ? finish() : toast('多付的货款没有检测成功，请稍后重试')
     }
+    // Nor does the question stay away when it is left.
+    if (answered === 'left') return
     if (answered === 'yes' || answered === 'no') await moveOverpaid(answered === 'yes')
     else if (message) toast(message)
     finish()
@@ -83,8 +85,8 @@ export function useRetrySave(order: () => Retried, choosesCategory: boolean) {
 
   /** The question that lets staff choose the deposit; undefined while it isn't open. */
   const asked = shallowRef<{ balance: string; categories: { Id: string; Name: string }[] }>()
-  let settle: (answer: 'yes' | 'no') => void
-  async function askCategory(): Promise<'yes' | 'no' | 'none' | 'failed'> {
+  let settle: (answer: 'yes' | 'no' | 'left') => void
+  async function askCategory(): ReturnType<typeof askRefund> {
     const reply = await waitFor(IsUnloadingCharge({ dbkey, orderId, operation: 2, manufacturersId }))
     if (reply.failed || reply.empty) return 'failed'
     if (!refundQuestion(reply, false)) return 'none'
@@ -94,7 +96,7 @@ export function useRetrySave(order: () => Retried, choosesCategory: boolean) {
   function answer(categoryId: string | undefined): void {
     asked.value = undefined
     if (categoryId) defaultDepositCateogyId = categoryId
-    settle(categoryId ? 'yes' : 'no')
+    settle(categoryId === undefined ? 'left' : categoryId ? 'yes' : 'no')
   }
 
   const release = view.onBack(async () => {

@@ -38,7 +38,7 @@ export async function askRefund(
   if (reply.failed || reply.empty) return 'failed'
   const question = refundQuestion(reply, IsOpenMultiDepositCategory, isApproved)
   if (!question) return 'none'
-  const answer = await decide(question, { title: '提示', confirm: '确认', cancel: '取消' })
+  const answer = await decide(question, { title: '提示', confirm: '转存', cancel: '不转存' })
   return answer === undefined ? 'left' : answer ? 'yes' : 'no'
 }
 

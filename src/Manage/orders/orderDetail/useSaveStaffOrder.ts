@@ -59,10 +59,10 @@ export function useSaveStaffOrder() {
     return { next: 'show', OrderPriceOverSave }
   }
 
-  /** Fewer goods may cost less than was paid. True when somebody was asked about it. */
+  /** Fewer goods may cost less than was paid. True when somebody was told what became of the rest. */
   async function askOverpaid(orderId: string, isSwitchedOn: boolean): Promise<boolean> {
     const refund = await waitFor(askRefund(session, orderId, 2, isSwitchedOn))
-    if (refund !== 'yes') return refund === 'no' || refund === 'left'
+    if (refund !== 'yes') return false
     const reply = await waitFor(settleRefund(session, orderId, { isDeposit: true }))
     toast(reply.Result ? '余额已转存到预存款' : refusalOf(reply, '转存失败，请在收款记录中处理'))
     return true

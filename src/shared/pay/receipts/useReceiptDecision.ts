@@ -9,6 +9,8 @@ import { usePage } from '@/shared/session/usePage.ts'
 export interface ReceiptDecision {
   proceedsId: string
   action: '取消' | '作废'
+  /** Whose payment it is, and its sum. */
+  about: string
 }
 
 /**
@@ -47,7 +49,9 @@ export function useReceiptDecision(
       toast('作废失败')
       return false
     }
-    const isDeposit = asks && (await decide(question, { confirm: '确定', cancel: '取消' })) === true
+    const isDeposit = asks && (await decide(question, { confirm: '退到预存款', cancel: '不退，只作废' }))
+    // Nobody answered: the payment stays as it is.
+    if (isDeposit === undefined) return false
     return send(CancelFuncNew({ ...fields, isDeposit }), subject)
   }
 
