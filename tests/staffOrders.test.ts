@@ -198,15 +198,50 @@ test.describe('an order as its seller sees it', () => {
     await expect(client.view.getByRole('textbox', { name: '的数量' }).first()).toHaveValue('4')
   })
 
+  test('keeps what a colleague has changed meanwhile, and asks where both changed the same', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    const order = platform.order(partPaidOrder)
+    order.invoice = '4201'
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+    // The same invoice in other words is no change that would hold the review up.
+    await expect(client.view.getByRole('button', { name: /开具发票/ })).toContainText('有限公司')
+    await press(client.view.locator('.goods-line').first(), '增加')
+    const [first, second] = order.lines
+    second!.count += 7
+    order.remark = '同事写的备注'
+    const counts = [first!.count + 1, second!.count]
+    await press(client.view, '保存订单')
+    await answer(page, '否')
+    expect(order.lines.slice(0, 2).map(({ count }) => count)).toEqual(counts)
+    expect(order).toMatchObject({ remark: '同事写的备注', invoice: '4201' })
+
+    await expect(client.view.getByRole('textbox', { name: '的数量' }).first()).toHaveValue(String(counts[0]))
+    await press(client.view.locator('.goods-line').first(), '增加')
+    order.lines[0]!.count = 20
+    await press(client.view, '保存订单')
+    await expect(page.getByText('现为20')).toBeVisible()
+    await answer(page, '再核对')
+    expect(order.lines[0]!.count).toBe(20)
+  })
+
   test('changes after its review only with an approval, which asks about the money', async ({
     client,
     platform,
     page,
   }) => {
     await client.signIn('changjia')
-    await client.openApp('Manage/orderDetail', { orderid: paidOrder })
+    await client.openBrowser('Manage/orderDetail', { orderid: paidOrder })
     await press(client.view, '订单核准')
     await press(client.view.locator('.goods-line').last(), '减少')
+    // The approval holds on the way to more goods and back.
+    await press(client.view, '新增商品')
+    await expect(client.view.getByRole('heading', { name: '选择商品' })).toBeVisible()
+    await page.goBack()
+    await expect(client.view.getByText('修改后合计')).toBeVisible()
     await press(client.view, '保存订单')
     await answer(page, '否')
     await expect(page.getByText('转存到预存款账号')).toBeVisible()

@@ -3,7 +3,6 @@ import type { OrderDetail, OrderLine, OrderStateCode, OrderSummary } from '../..
 import { baseText, goodsData } from '../cart/basket.ts'
 import { addressData, type Address } from '../customers/address.ts'
 import { customerOf } from '../customers/customer.ts'
-import { invoiceData } from '../customers/invoice.ts'
 import { attachmentsOf } from '../files/attachments.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import { findShop } from '../goods/samples/shops.ts'
@@ -162,7 +161,19 @@ export function orderDetail(state: State, order: Order): OrderDetail {
     ReceiveTime: order.receiveOn ? `${order.receiveOn} 00:00:00` : '0001-01-01 00:00:00',
     Remark: order.remark,
     OrderProjectName: order.project,
-    CustomerInvoice: invoice ? invoiceData(state, invoice) : null,
+    // Written down with the order: not letter for letter what the customer's list of titles says.
+    CustomerInvoice: invoice
+      ? {
+          InvoiceIdStr: invoice.id,
+          InvoiceName: '',
+          CompanyName: invoice.company,
+          TaxpayerCode: invoice.taxCode,
+          BankName: invoice.bank,
+          BankAccount: invoice.account,
+          IsDefault: false,
+          IsExistsOrder: true,
+        }
+      : null,
     DeliveryMethodId: Number(order.deliveryMethod) || 0,
     DeliveryMethodIdStr: order.deliveryMethod,
     DeliveryMethodName: method?.name ?? '',

@@ -7,15 +7,22 @@ import type { useStaffOrder } from './useStaffOrder.ts'
 import { useStaffReorder } from './useStaffReorder.ts'
 
 /** What the page's buttons do with its order. */
-export function useStaffActions({ orderid, order, edits, showSaved }: ReturnType<typeof useStaffOrder>) {
+export function useStaffActions({
+  orderid,
+  order,
+  saved,
+  edits,
+  showSaved,
+}: ReturnType<typeof useStaffOrder>) {
   const { view } = usePage()
   const { saveData } = useSaveStaffOrder()
 
   async function save(isAppover: boolean): Promise<void> {
     if (!order.value) return
-    const saved = await saveData(orderid.value, order.value, edits.value, isAppover)
-    if (saved) await showSaved()
-    if (saved?.next === 'retry') await retryPromotions(saved.OrderPriceOverSave)
+    const changes = { before: saved.value, edits: edits.value }
+    const outcome = await saveData(orderid.value, order.value, changes, isAppover)
+    if (outcome) await showSaved()
+    if (outcome?.next === 'retry') await retryPromotions(outcome.OrderPriceOverSave)
   }
 
   /** The promotions of the changed order, as they were saved with it. */

@@ -1,18 +1,27 @@
-import { computed, shallowRef, toRaw } from 'vue'
+import { computed, shallowRef, toRaw, watch } from 'vue'
 import { parseRecord } from '@/phone/parseRecord.ts'
 import { GetCustomerByJson, GetSuOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { useForm } from '@/shared/form/useForm.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { takeAddedGoods } from '@/shared/orders/addedGoods.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useEventListener } from '@/shared/page/lasting.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { viewStorage } from '@/shared/session/storage.ts'
+import { storage, viewStorage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
+import { changedFields, mergeEdits, mergeLines } from './mergeEdits.ts'
 import { editsOf, orderIn, type StaffEdits } from './staffEdits.ts'
 
 const noEdits = {} as StaffEdits
+
+/** What was being changed about an order, and how the order was. */
+interface Kept {
+  orderid: string
+  before: StaffEdits
+  edits: StaffEdits
+}
 
 /** An order as the platform has it, and what staff are changing about it. */
 export function useStaffOrder(start: string) {
@@ -35,7 +44,25 @@ export function useStaffOrder(start: string) {
     { immediate: false },
   )
   const saved = computed(() => (order.value ? editsOf(order.value, usual.value.id) : noEdits))
-  const { form: edits, hasInput } = useForm(() => saved.value)
+  const { form: edits } = useForm(() => saved.value)
+  // Of the goods, too, only what was changed here stays when the order is loaded anew.
+  watch(
+    saved,
+    (now, former) => {
+      if (!now.lines || !former.lines) return
+      edits.value.lines = mergeLines(toRaw(former.lines), toRaw(edits.value.lines), toRaw(now.lines)).value
+    },
+    { flush: 'sync' },
+  )
+  const hasInput = computed(() => changedFields(saved.value, edits.value).length > 0)
+  /** The order whose goods change although it was reviewed. */
+  const approving = useKeptValue('approving', () => ({
+    orderid: storage.get('isAppver') === 'true' ? start : '',
+  }))
+  const isAppovercheck = computed({
+    get: () => approving.value.orderid === orderid.value,
+    set: (is) => (approving.value = { orderid: is ? orderid.value : '' }),
+  })
 
   async function askUsualDeliverer({ OrderCustomerId: customerId }: StaffOrderDetail): Promise<void> {
     const { data } = await GetCustomerByJson({ paramJson: { customerId, dbkey, sysUserId } })
@@ -67,17 +94,17 @@ export function useStaffOrder(start: string) {
    */
   function keepEdits(): void {
     if (!hasInput.value) return
-    const before = saved.value
-    const typed = Object.entries(edits.value).filter(
-      ([name, value]) => JSON.stringify(value) !== JSON.stringify(before[name as keyof StaffEdits]),
+    kept.set(
+      'edits',
+      JSON.stringify({ orderid: orderid.value, before: saved.value, edits: edits.value } satisfies Kept),
     )
-    kept.set('edits', JSON.stringify({ orderid: orderid.value, typed: Object.fromEntries(typed) }))
   }
   if (view.inApp) useEventListener(window, 'pagehide', keepEdits)
   function takeKept(): void {
-    const found = parseRecord<{ orderid: string; typed: Partial<StaffEdits> }>(kept.get('edits'))
+    const found = parseRecord<Kept>(kept.get('edits'))
     kept.remove('edits')
-    if (order.value && found?.orderid === orderid.value) edits.value = { ...edits.value, ...found.typed }
+    if (!order.value || found?.orderid !== orderid.value) return
+    edits.value = mergeEdits(found.before, found.edits, structuredClone(toRaw(saved.value))).value
   }
 
   /** Goods that were chosen for it on a page of their own. */
@@ -94,5 +121,17 @@ export function useStaffOrder(start: string) {
     void order.renew()
   })
 
-  return { orderid, order, deadline, usual, edits, hasInput, load, showSaved, keepEdits }
+  return {
+    orderid,
+    order,
+    deadline,
+    usual,
+    saved,
+    edits,
+    hasInput,
+    isAppovercheck,
+    load,
+    showSaved,
+    keepEdits,
+  }
 }
