@@ -36,8 +36,6 @@ export interface ViewEvents {
   refreshvisit: void
   /** What competitors offer a customer was written down or changed. */
   refreshJingpin: void
-  /** A salesman has checked in at a customer. */
-  refreshSummary: void
   /** A task was created. */
   refreshPage: void
   /** The supply side's customers show the pool that storage names. */
@@ -52,11 +50,8 @@ export interface ViewEvents {
   linkInfo: { resultUrl: string }
   /** … and which may want another one. */
   againscan: void
-  /** The home covers the tab bar. */
-  indexNav: void
   /** A decoration case became a favourite, or is none any more. */
   facoritesChange: { IdStr: string; IsFacorites: boolean }
-  getCountData: void
   Nameproduct:
     | {
         proname?: string

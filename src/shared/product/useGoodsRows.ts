@@ -5,7 +5,6 @@ import { useCartChanged } from '@/shared/cart/cartChanges.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
 import { usePager } from '@/shared/list/usePager.ts'
 import type { PageReply } from '@/shared/list/pager.ts'
-import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { openProduct, type ProductLaunch } from './openProduct.ts'
 
@@ -63,10 +62,9 @@ export function useGoodsRows(
       chosen.value = product
     },
     closeSpecs: () => void (chosen.value = undefined),
-    async open(product: ProductListItem, index: number): Promise<void> {
+    async open(product: ProductListItem): Promise<void> {
       inputLoseFocus()
       selectIndexPids = product.IdStr
-      storage.set('shopTapIndex', String(index))
       const { IdStr: Pid, ImgWebUrl } = product
       if (page) return view.open(page, { Pid, ...launch?.() })
       await openProduct(view, { Pid, ImgWebUrl, ...launch?.() }, product.IsSalesPresell)

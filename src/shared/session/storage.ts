@@ -113,7 +113,6 @@ const keys = {
   /** The tab on which a page opens that was opened from a menu. */
   tabIndex: text,
   privacySettingsOne: text,
-  privacySettingsTwo: text,
   agreementChecked: flag,
   /** The member agreement. "true" is a box that is NOT ticked. */
   checkBoxAgren: flag,
@@ -154,7 +153,6 @@ const keys = {
   firstCalls: record<Record<string, FirstCall[]>>(),
   disMemberInfo: text,
   productCategory: text,
-  isMlogin: text,
 
   // What one page hands to the next on the way to an order.
   saleData: record<SaleEntry[]>(),
@@ -168,7 +166,6 @@ const keys = {
   /** The project that staff name for an order. */
   payCompanyNameText: text,
   frompay: text,
-  shopTapIndex: text,
   /** What is chosen of a whole house while its address is chosen, in a browser. */
   houseSelectedItems: record<HouseSelectedItems>(),
   /** What a customer searched for, the newest first. */
@@ -176,11 +173,8 @@ const keys = {
   // How far an order has come that staff change: see `openStaffOrder`.
   isAppver: text,
   addproductJson: text,
-  oldproductJson: text,
-  datasuJson: text,
   /** The store chosen for an order, on its way back to it in a browser. */
   storeInfoObj: record<ViewEvents['functionVarlenAddress'] & { orderid: string }>(),
-  beerObj: text,
   vrStorage: text,
   /** The address of a picture that is to be cut. */
   imageCropper: text,

@@ -111,7 +111,7 @@ export function useRetrySave(order: () => Retried, choosesCategory: boolean) {
   /** Ends the change of the order, which shows again as it is now. */
   function finish(): void {
     completePurchase()
-    storage.empty('addproductJson', 'oldproductJson', 'datasuJson')
+    storage.empty('addproductJson')
     release()
     view.close()
   }

@@ -72,7 +72,7 @@ export function useSaveStaffOrder() {
     }
     const reply = await waitFor(orLook(UpdateSuOrderByJson({ paramJson }), look))
     if (!reply.Result) return void toast(refusalOf(reply, '网络加载失败，请稍后重试'))
-    storage.empty('addproductJson', 'oldproductJson')
+    storage.empty('addproductJson')
     if (isAppover) storage.set('isAppver', 'true')
     const OrderPriceOverSave = isFound || Number(reply.State) === 1
     const isOther = isFound ? changesPromotions(current, edits.lines) : reply.ReturnObj === true

@@ -1,4 +1,3 @@
-import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { agreedTotal } from './staffEdits.ts'
 import { useDecisions } from './useDecisions.ts'
@@ -28,7 +27,6 @@ export function useStaffActions({
   /** The promotions of the changed order, as they were saved with it. */
   async function retryPromotions(OrderPriceOverSave: boolean): Promise<void> {
     if (!order.value) return
-    storage.empty('datasuJson')
     await view.open('RetryPromotion', {
       orderid: orderid.value,
       cid: order.value.OrderCustomerId,
