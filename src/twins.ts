@@ -5,11 +5,13 @@
 export const twins = {
   Manage: [
     'aniordUpload',
+    'article_list_details',
     'deal_wuliu',
     'fileupload',
     'onlineService',
     'supplementary',
     'user_password_update',
+    'vrPage',
   ],
   Shop: [
     'ProductInfo_mobile',

@@ -197,6 +197,8 @@ export interface ProductDetail extends SpecGroups {
   ProductImgList?: { ImgWebUrl: string }[]
   /** Element 0 is the product's video. */
   AttachmentList?: { SaveName: string; ImgWebUrl: string }[]
+  /** As in `ProductListItem`. */
+  SceneImgUrl?: string
 }
 
 /** A category with its branch. `menus` is "" where there is none. */

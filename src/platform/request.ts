@@ -39,7 +39,7 @@ function failed<Reply extends Settled>({ name }: CallDefinition, failure: Failur
 }
 
 function form(
-  { server, path, verb, encoding }: CallDefinition,
+  { server, path, verb, encoding, anyone }: CallDefinition,
   fields: Record<string, unknown>,
   signal: AbortSignal,
 ) {
@@ -60,7 +60,8 @@ function form(
     headers.set('Content-Type', 'application/json;charset=UTF-8')
     body = JSON.stringify(fields)
   }
-  if (server === 'rest') headers.set('Authorization', localStore.get('token') ?? '')
+  // A login mustn't carry the token of whoever was there before.
+  if (server === 'rest' && !anyone) headers.set('Authorization', localStore.get('token') ?? '')
   if (server === 'pay') headers.set('Authorization', localStore.get('payToken') ?? '')
   return [url, { method: verb, headers, body, signal }] as const
 }

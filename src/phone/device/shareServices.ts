@@ -1,5 +1,6 @@
 import { runsInApp } from '../runsInApp.ts'
 import { askOtherApp, playsOtherApps } from './otherApps.ts'
+import { readDataUrl } from './readDataUrl.ts'
 import { hasWeixinPlugin, weixinPlugin } from './weixinPlugin.ts'
 
 export type ShareServiceId = 'weixin' | 'qq'
@@ -105,7 +106,7 @@ const weixin: ShareService = {
     const scene = message.type !== 'miniProgram' && message.extra.scene === 'WXSceneTimeline' ? 1 : 0
     try {
       const { CapacitorWechat } = await weixinPlugin()
-      await CapacitorWechat.share({ scene, ...forPlugin(message) })
+      await CapacitorWechat.share({ scene, ...(await forPlugin(message)) })
       return true
     } catch (error) {
       console.warn('WeChat did not take it', error)
@@ -124,18 +125,25 @@ const weixin: ShareService = {
   },
 }
 
-function forPlugin(message: ShareMessage) {
+/** Where the client runs as an app its own pictures stand at an address that no other program can read. */
+export async function readableElsewhere(address: string): Promise<string> {
+  if (new URL(address, document.baseURI).origin !== location.origin) return address
+  return readDataUrl(await (await fetch(address)).blob())
+}
+
+async function forPlugin(message: ShareMessage) {
   if (message.type === 'image') return { type: 'image', imageUrl: message.pictures[0] } as const
-  const { title, content: description, thumbs } = message
+  const { title, content: description } = message
+  const thumb = await readableElsewhere(message.thumbs[0])
   if (message.type === 'web') {
-    return { type: 'link', title, description, link: message.href, thumbUrl: thumbs[0] } as const
+    return { type: 'link', title, description, link: message.href, thumbUrl: thumb } as const
   }
   const { id, type, webUrl, path } = message.miniProgram
   return {
     type: 'miniprogram',
     title,
     description,
-    imageUrl: thumbs[0],
+    imageUrl: thumb,
     miniProgramUsername: id,
     miniProgramType: type,
     miniProgramWebPageUrl: webUrl,

@@ -1,6 +1,6 @@
 import type { Side } from '@/phone/address.ts'
 
-export type BarEntry = 'category' | 'service' | 'shop' | 'cart' | 'presellList'
+export type BarEntry = 'category' | 'service' | 'shop' | 'room' | 'cart' | 'presellList'
 
 /** Pages that show a product for something else than the usual purchase. */
 export type DetailKind = 'usual' | 'match' | 'presellOrder'
@@ -29,7 +29,7 @@ export interface DetailSide {
 }
 
 const customers: DetailSide = {
-  entries: ['category', 'service', 'shop', 'cart'],
+  entries: ['category', 'service', 'shop', 'room', 'cart'],
   hasFavourites: true,
   hasSharing: true,
   hasGuesses: true,

@@ -75,6 +75,13 @@ export function useDetailActions(
     buy: (does: BuyButton['does']) => ways[does](),
     openCategories: () => openTab(view, 'Product'),
     kefu,
+    /** In a room of its own, so that one that is being furnished stays as it is. */
+    async tryInRoom(): Promise<void> {
+      const { IdStr: Pid, Name, SceneImgUrl, ProductImgList } = goods.product ?? {}
+      if (!Pid) return
+      const ImgWebUrl = SceneImgUrl || ProductImgList?.[0]?.ImgWebUrl
+      await view.open('canvasMatch', { Pid, Name, ImgWebUrl }, { id: viewId('canvasMatch', `?Pid=${Pid}`) })
+    },
     /** The people behind the product. */
     async contact(pid: string): Promise<void> {
       const { product } = goods

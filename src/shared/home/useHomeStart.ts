@@ -3,7 +3,7 @@ import { runStorage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { getSmallInfo } from '@/shared/share/smallInfo.ts'
 
-/** What a home asks for once after each login. */
+/** What a home asks for once after each login, and after a change of side. */
 export function useHomeStart(side: 'Client' | 'Manage'): void {
   const { session } = usePage()
   if (!session.accountInfo) return
@@ -14,7 +14,7 @@ export function useHomeStart(side: 'Client' | 'Manage'): void {
       () => undefined,
     )
   }
-  if (runStorage.get('homeHasStarted')) return
-  runStorage.set('homeHasStarted', 'true')
-  void getSmallInfo(session, side)
+  // Each side shares cards of a mini program of its own.
+  if (runStorage.get('homeHasStarted') === side) return
+  void getSmallInfo(session, side).then((isKnown) => isKnown && runStorage.set('homeHasStarted', side))
 }

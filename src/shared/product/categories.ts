@@ -5,16 +5,25 @@ import { GetCategoryList } from '@/platform/QorvWebService.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 
-/** The categories, from the phone when it has them: they are asked for once after each login. */
+interface KeptTree {
+  menus?: CategoryNode[]
+  /** Whose categories they are: staff order for many customers, and each may see others. */
+  customerId?: string
+}
+
+const readTree = () => parseRecord<KeptTree>(storage.get('productCategory') ?? '')
+
+/** The categories, from the phone when it has them: they are asked for once after each login and for each customer. */
 export async function loadCategories(
   session: Pick<Session, 'dbkey' | 'customerId'>,
 ): Promise<Settled & { menus?: CategoryNode[] }> {
+  const { dbkey, customerId } = session
   const kept = storage.get('productCategory')
-  if (kept) return readCategories(kept)
-  const reply = await GetCategoryList({ dbkey: session.dbkey, customerId: session.customerId })
+  if (kept && (readTree()?.customerId ?? customerId) === customerId) return readCategories(kept)
+  const reply = await GetCategoryList({ dbkey, customerId })
   if (!reply.Result) return { ...reply, Message: reply.Message || noData }
   if (!reply.data) return { Result: true, Message: '', menus: [] }
-  const text = JSON.stringify(reply.data)
+  const text = JSON.stringify({ ...reply.data, customerId })
   storage.set('productCategory', text)
   return readCategories(text)
 }
@@ -22,7 +31,7 @@ export async function loadCategories(
 const noData = '暂无数据'
 
 function readCategories(text: string): Settled & { menus?: CategoryNode[] } {
-  const menus = parseRecord<{ menus?: CategoryNode[] }>(text)?.menus
+  const menus = parseRecord<KeptTree>(text)?.menus
   if (Array.isArray(menus)) return { Result: true, Message: '', menus: menus.filter(Boolean) }
   // What can't be read would fail at every visit.
   storage.empty('productCategory')
@@ -31,10 +40,10 @@ function readCategories(text: string): Settled & { menus?: CategoryNode[] } {
 
 /** Writes one first-level category, as it is now, into the tree that the phone keeps. */
 export function keepBranch(branch: CategoryNode): void {
-  const menus = parseRecord<{ menus?: CategoryNode[] }>(storage.get('productCategory') ?? '')?.menus
-  if (!Array.isArray(menus)) return
-  const renewed = menus.map((node) => (node?.id === branch.id ? branch : node))
-  storage.set('productCategory', JSON.stringify({ menus: renewed }))
+  const tree = readTree()
+  if (!Array.isArray(tree?.menus)) return
+  const menus = tree.menus.map((node) => (node?.id === branch.id ? branch : node))
+  storage.set('productCategory', JSON.stringify({ ...tree, menus }))
 }
 
 export const childrenOf = (node: CategoryNode): CategoryNode[] => (node.menus || []).filter(Boolean)

@@ -25,7 +25,7 @@ export function useShareWays() {
   const { view, session } = usePage()
   const services = shareServices().map(({ id }) => id)
 
-  function waysOf({ ways, poster }: ShareForm): OpenWay[] {
+  function waysOf({ ways, poster, link }: ShareForm): OpenWay[] {
     const open = ways.filter((way) => {
       const [service] = targets[way] ?? []
       if (service) return services.includes(service)
@@ -33,7 +33,9 @@ export function useShareWays() {
       return way !== 'save' || (canSavePictures() && !(view.inApp && session.IsPublishApp))
     })
     const blank = new File([], 'poster.jpg', { type: 'image/jpeg' })
-    const canAsk = !services.length && canShareBySystem(poster ? { files: [blank] } : { url: document.URL })
+    // A mini program's card is for WeChat alone.
+    const shared = poster ? { files: [blank] } : link && { url: link.href }
+    const canAsk = !services.length && shared && canShareBySystem(shared)
     return canAsk ? ['system', ...open] : open
   }
 

@@ -1,5 +1,8 @@
+import { sideOf, viewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
-import { viewId } from '@/phone/address.ts'
+
+/** Only customers look around in shops: for staff and visitors a shop is a name. */
+export const hasShopPages = (view: View): boolean => sideOf(view.page) === 'Client'
 
 /** Opens a dealer's shop, each in a view of its own. */
 export async function openDealerShop(view: View, shopId: string): Promise<void> {

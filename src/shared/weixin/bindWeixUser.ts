@@ -1,7 +1,7 @@
 import { isWxBrower } from '@/phone/device/app.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
-import { WeixAuthorizeAfterLogin } from '@/platform/accounts.ts'
+import { JudgWeixinBind, WeixAuthorizeAfterLogin } from '@/platform/accounts.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { viewStorage, type WxBindInfo } from '@/shared/session/storage.ts'
 
@@ -15,6 +15,15 @@ export function ownBindInfo(session: Session): WxBindInfo {
     loginType: session.LogingType,
   }
 }
+
+/** How the platform is asked about an account's binding, from the app (0) or a browser (1). */
+export const askedBinding = ({ dbkey, mid, userId, loginType }: WxBindInfo, source: 0 | 1) => ({
+  dbkey,
+  affiDataId: mid,
+  systemUserId: userId,
+  userType: loginType,
+  source,
+})
 
 /** Binds the WeChat user whom a code stands for, and says what became of it. False when nothing changed. */
 export async function bindWeixUser(
@@ -37,14 +46,16 @@ export async function bindWeixUser(
 }
 
 /**
- * Binds the WeChat user who came back from WeChat's authorisation. Only the code comes from the address: whom it is
- * bound to is not for a link to say.
+ * Binds the WeChat user who came back from WeChat's authorisation, if nobody is bound yet. Only the code comes from
+ * the address: whom it is bound to is not for a link to say.
  */
 export async function authorizeWeix(view: View, account: WxBindInfo): Promise<boolean> {
   const code = view.launch.text('code')
   const kept = viewStorage(view.id)
   // A code works once, and stays in the address when the page loads again.
-  if (view.inApp || !isWxBrower() || !code || kept.get('code') === code) return false
+  if (view.inApp || !isWxBrower() || !code || !account.userId || kept.get('code') === code) return false
+  const { data: bound, failed } = await JudgWeixinBind(askedBinding(account, 1))
+  if (bound || failed) return false
   kept.set('code', code)
   return bindWeixUser(account, code, 1)
 }

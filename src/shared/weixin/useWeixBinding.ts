@@ -6,19 +6,13 @@ import { JudgWeixinBind, UnWeixinBind } from '@/platform/accounts.ts'
 import { askWeixByBrowser } from '@/shared/login/weixLogin.ts'
 import type { WxBindInfo } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { authorizeWeix, bindWeixUser, expectCode } from './bindWeixUser.ts'
+import { askedBinding, authorizeWeix, bindWeixUser, expectCode } from './bindWeixUser.ts'
 
 /** Which WeChat user gets an account's notices. */
 export function useWeixBinding(account: WxBindInfo) {
   const { view } = usePage()
   const source = view.inApp ? 0 : 1
-  const asked = {
-    dbkey: account.dbkey,
-    affiDataId: account.mid,
-    systemUserId: account.userId,
-    userType: account.loginType,
-    source,
-  } as const
+  const asked = askedBinding(account, source)
   /** Their name; "" while nobody is bound, undefined while that isn't known. */
   const wxName = shallowRef<string>()
 
@@ -28,8 +22,8 @@ export function useWeixBinding(account: WxBindInfo) {
   }
 
   async function start(): Promise<void> {
+    await authorizeWeix(view, account)
     await check()
-    if (!wxName.value && (await authorizeWeix(view, account))) await check()
   }
   void start()
 

@@ -14,9 +14,10 @@ export function useLeaving(handOver: HandOver, promotionMainId: string): void {
     if (view.inApp || promotionMainId) return
     const { isSaleOrder, isSalePress, salePid, isFixPackage, islinkagePackage } = handOver
     if (isSaleOrder && isSalePress === 'buynow') return
-    if (isSaleOrder) return view.load('ProductInfo_mobile', { Pid: salePid, isSalePress })
+    const customer = session.isStaffOrder ? { cid: session.customerId } : {}
+    if (isSaleOrder) return view.load(stepPage(view, 'product'), { ...customer, Pid: salePid, isSalePress })
     if (isFixPackage) return storage.empty('fixPackageList')
     if (islinkagePackage) return storage.empty('linkagePackageList')
-    return view.load(stepPage(view, 'cart'), session.isStaffOrder ? { cid: session.customerId } : {})
+    return view.load(stepPage(view, 'cart'), customer)
   })
 }

@@ -1,0 +1,133 @@
+import { existsSync, readFileSync } from 'node:fs'
+import { dirname, join } from 'node:path'
+import { expect, test } from 'vitest'
+import { sides, type Side } from '../src/phone/address.ts'
+import type { View } from '../src/phone/view.ts'
+import { stepPage, type Step } from '../src/shared/orders/steps.ts'
+import { findPages } from './pages.ts'
+
+/** Pages that are still being written. Until then a door to them says "即将开放". */
+const coming: Partial<Record<Side, string>> = {
+  // How staff look after their goods and promote them.
+  Manage:
+    'goods goodsInformation activityPromotion extensionGoods forMaterialList forShopQrcode forShopPromotionQrcode',
+  Supplier: 'suplierMyWordPlace',
+  // The rest of the open mall.
+  Shop:
+    'ProductCategoryList article_list_details attention_shop canvasMatch join_mywork orderLog order_goods ' +
+    'order_promotion_details pay_way_transfer proActivityinfo proPromotionMain sellInAdvance user_money_accounts ' +
+    'user_pay_info user_topup_result weix_register_binding ' +
+    // It will have no such pages, nor the ways to them.
+    'cartList orderLogistic scanCanvas shopHome varlenAddress',
+}
+
+/** Doors that are opened only on the sides that have the page, and what sees to that. */
+const guarded: Record<string, [pages: string, why: string]> = {
+  'Client/address/parts/addressAnswer.ts': [
+    'integral_confirmation my_brisko wholeHouseInfo',
+    'the address book goes back to the page that asked',
+  ],
+  'Client/catalogue/ProductList_mobile/GuideButton.vue': ['aiShoppingGuide', 'only customers see the button'],
+  'shared/address/addressBook.ts': ['rec_address', 'staff choose an address in a sheet'],
+  'shared/address/openCustomerAddresses.ts': ['reciveAddress', 'the addresses of somebody else: for staff'],
+  'shared/cart/openCart.ts': ['cartList shoppingcartSub', 'staff go to the cart of their customer'],
+  'shared/confirm/order/useSubmission.ts': ['submit_order', 'staff go on with the order itself'],
+  'shared/confirm/order/useSubmitClick.ts': ['weix_register_binding', 'staff need no phone number'],
+  'shared/detail/DetailPromotion.vue': ['order_promotion_details', 'only customers are led there'],
+  'shared/detail/useDetailActions.ts': ['canvasMatch', 'see side.ts'],
+  'shared/home/tabs.ts': [
+    'ProductCategoryGoodsList ProductCategoryList caseCenter my_brisko shopHomeList shoppingcartMain',
+    'each side has its own tabs',
+  ],
+  'shared/matches/useMatches.ts': ['recommendProductList', 'only customers are offered matches'],
+  'shared/notice/useSystemNotice.ts': ['my_brisko myWorkplace', 'chosen by side'],
+  'shared/orders/detail/OrderFacts.vue': [
+    'collectionRecord order_goods releaseRecord user_pay_info',
+    'its seller sees other pages',
+  ],
+  'shared/pay/PayTabs.vue': ['shopHomeList', 'each side has its own tabs'],
+  'shared/pay/afterPayment.ts': [
+    'my_order orderDetail user_topup_result',
+    'staff go on with the order itself',
+  ],
+  'shared/presale/usePresellList.ts': ['preSaleCart', 'only customers order for a presale'],
+  'shared/product/MemberBanner.vue': ['myMemberContent', 'only customers are invited'],
+  'shared/product/openProductList.ts': ['ProductList_mobile', 'staff name their list'],
+  'shared/product/search/flags.ts': [
+    'DistributionMoreProductList preSaleGoodsList preSaleOrderDetails proPromotionMain sellInAdvance shopHomeProductList',
+    'each list names itself when it asks for a search',
+  ],
+  'shared/promotions/ActivityPage.vue': ['order_promotion', 'staff look for an activity elsewhere'],
+  'shared/service/useOnlineService.ts': ['onlineService', 'see side.ts'],
+  'shared/shop/openShop.ts': ['shopHome', 'see hasShopPages'],
+}
+
+const root = 'src'
+const pages = findPages(root)
+const built = new Set(pages.map(({ page }) => page))
+/** What may be said without leading anywhere. */
+const plainWords = ['index', 'login', 'customer']
+const names = new Set(
+  pages.map(({ page }) => page.split('/').pop()!).filter((name) => !plainWords.includes(name)),
+)
+
+const named = /(['"`])((?:(?:Client|Manage|Supplier|Shop|nologin)\/)?[A-Za-z]\w+)\1/g
+/** Before a name that somebody is led to, whether there is such a page or not. */
+const leads = /(?:\bview\.(?:open|load|prepare|restart)\(|\bopenAnew\(view, |\bpage: )$/
+/** Before the name of a view, a type, and what is compared. */
+const only = /(?:viewId\(|[!=]==? |\| |\w=|\.on\(|\bfrom: |\bfor \(const \w+ of \[.*)$/
+
+/** The pages that a source leads to, and the steps of an order, as they are written there. */
+function doorsIn(source: string): { pages: string[]; steps: Step[] } {
+  const found = new Set<string>()
+  const code = source.replace(/\/\*[^]*?\*\/|^\s*\/\/.*$|^import .*$/gm, '')
+  for (const line of code.split('\n')) {
+    for (const match of line.matchAll(named)) {
+      const [before, name] = [line.slice(0, match.index), match[2]!]
+      if (leads.test(before) || (names.has(name) && !only.test(before))) found.add(name)
+    }
+  }
+  const steps = [...code.matchAll(/\b(?:openStep|stepPage)\(view, '(\w+)'/g)].map(([, step]) => step as Step)
+  return { pages: [...found], steps }
+}
+
+function importsOf(file: string): string[] {
+  const source = readFileSync(join(root, file), 'utf8')
+  return [...source.matchAll(/(?:^(?:import|export) (?!type)[^;'"]*?|\bimport\()'([^']+)'/gm)]
+    .map(([, from = '']) => (from.startsWith('@/') ? from.slice(2) : join(dirname(file), from)))
+    .filter((path) => /\.(ts|vue)$/.test(path) && existsSync(join(root, path)))
+}
+
+/** All sources that the pages of a side are made of. */
+function sourcesOf(side: Side): Set<string> {
+  const files = new Set(pages.filter(({ page }) => page.startsWith(`${side}/`)).map(({ file }) => file))
+  for (const file of files) importsOf(file).forEach((one) => files.add(one))
+  return files
+}
+
+/** The steps have other names on other sides: the table is followed where it is asked. */
+const table = 'shared/orders/steps.ts'
+
+test.each(sides)('every door on the side %s leads to a page', (side) => {
+  const view = { page: `${side}/` } as View
+  const nowhere = [...sourcesOf(side)].flatMap((file) => {
+    if (file === table) return []
+    const { pages, steps } = doorsIn(readFileSync(join(root, file), 'utf8'))
+    return [...pages, ...steps.map((step) => stepPage(view, step))]
+      .filter((name) => !guarded[file]?.[0].split(' ').includes(name))
+      .map((name) => (name.includes('/') || name === 'login' ? name : `${side}/${name}`))
+      .filter((page) => {
+        const [on, name = ''] = page.split('/')
+        return !built.has(page) && !coming[on as Side]?.split(' ').includes(name)
+      })
+      .map((page) => `src/${file} leads to ${page}.html, which isn't there`)
+  })
+  expect([...new Set(nowhere)].sort()).toEqual([])
+})
+
+test('no page is still awaited that stands there by now', () => {
+  const found = Object.entries(coming).flatMap(([side, names]) =>
+    names.split(' ').map((name) => `${side}/${name}`),
+  )
+  expect(found.filter((page) => built.has(page))).toEqual([])
+})
