@@ -1,6 +1,7 @@
 import type { Coupon } from '../../src/platform/goods.ts'
 import Big from 'big.js'
 import type { Customer } from '../customers/customer.ts'
+import { findFamily, isOffered } from '../goods/catalogue.ts'
 import { moment } from '../reading.ts'
 import type { State } from '../state.ts'
 
@@ -89,6 +90,7 @@ export function couponData(state: State, offer: CouponOffer, owner: Customer): C
     EffectiveTimeBeginStr: moment(begin).slice(0, 10),
     EffectiveTimeEndStr: moment(end).slice(0, 10),
     IsProductOpen: offer.families.length ? 1 : 0,
+    ProductIdStrList: offer.families.flatMap((id) => findFamily(id)?.products.find(isOffered)?.id ?? []),
     LeadQty: claimed(owner, offer),
     MaxQty: offer.max,
   }

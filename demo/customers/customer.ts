@@ -24,6 +24,8 @@ export interface Customer {
   DisUserType: number
   /** Visitors share one customer. */
   isGuest: boolean
+  /** First-level categories, by name, that they are offered; undefined for all. */
+  offered?: readonly string[]
   /** The account of the salesman who looks after them; "" while nobody does. */
   salesman: string
   /** The customer from whom they buy; "" for the manufacturer. */

@@ -12,6 +12,8 @@ const dealersCustomers = () =>
   ].map(([id = '', name = '', person = '', phone = '', street = '']) =>
     newCustomer(id, name, person, phone, {
       dealer: 'C3002',
+      // A shop for curtains is offered nothing else.
+      offered: name.endsWith('窗饰') ? ['窗饰', '布艺面料', '床品'] : undefined,
       addresses: [
         {
           id: `4${id.slice(1)}`,

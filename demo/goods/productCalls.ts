@@ -35,9 +35,14 @@ export function serveProducts(platform: Platform, state: State): void {
 
   platform.serve(
     GetCategoryList,
-    ({ dbkey }) => {
-      const { Id } = tenant(dbkey)
-      return { menus: categoriesOf(Id).map((category) => categoryNode(category, Id)) }
+    ({ dbkey, customerId }) => {
+      const owner = tenant(dbkey)
+      const { offered } = customerId ? customer(customerId, owner) : {}
+      return {
+        menus: categoriesOf(owner.Id)
+          .filter(({ name }) => offered?.includes(name) ?? true)
+          .map((category) => categoryNode(category, owner.Id)),
+      }
     },
     ['dbkey'],
   )

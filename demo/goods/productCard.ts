@@ -3,7 +3,7 @@ import type { Manufacturer } from '../company/manufacturers.ts'
 import type { Customer } from '../customers/customer.ts'
 import { dayAndTime, moment } from '../reading.ts'
 import type { State } from '../state.ts'
-import { findProduct, isOffered, specText, type Family, type Product } from './catalogue.ts'
+import { categoryName, findProduct, isOffered, specText, type Family, type Product } from './catalogue.ts'
 import { presellNow, presellPrice, type PresellNow } from './presell.ts'
 import { findShop } from './samples/shops.ts'
 
@@ -112,5 +112,9 @@ export function shelfFor(state: State, { flags }: Manufacturer, customer?: Custo
       [product],
     )
 
-  return { stockOf, soldOf, presellOf, priceOf, basicsOf, familyCard, productCard }
+  /** Some customers are offered a part of the goods. */
+  const offers = ({ category }: Family) =>
+    customer?.offered?.includes(categoryName(category.slice(0, 2))) ?? true
+
+  return { offers, stockOf, soldOf, presellOf, priceOf, basicsOf, familyCard, productCard }
 }

@@ -42,6 +42,7 @@ export function findGoods(
   const rows = (isWarehouse ? warehouse() : familiesOf(manufacturer, shopAffiDataId))
     .filter(
       (family) =>
+        shelf.offers(family) &&
         isIn(family, categoryId) &&
         (!isPromotion || family.promotion !== undefined) &&
         (!brandId || family.brand.id === brandId) &&

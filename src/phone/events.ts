@@ -59,6 +59,8 @@ export interface ViewEvents {
         BrandId?: string
         LabelId?: string
         specshow?: string
+        /** Only these goods, their ids joined by commas. */
+        productIdStr?: string
         orderId?: string
         /** The shop whose goods are meant. */
         acId?: string

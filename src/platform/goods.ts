@@ -271,6 +271,8 @@ export interface Coupon {
   EffectiveTimeEndStr: string
   /** 0: for all products. */
   IsProductOpen: number
+  /** Those products. The field is this project's choice. */
+  ProductIdStrList?: string[]
   /** How many the customer has claimed. */
   LeadQty: number
   MaxQty: number

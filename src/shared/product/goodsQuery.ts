@@ -9,6 +9,8 @@ export interface GoodsFilter {
   categoryId: string
   BrandId: string
   LabelId: string
+  /** Only these goods, their ids joined by commas: those that a coupon is for. */
+  productIdStr?: string
   /** What a picture search found, sent as it came. */
   imgHash: string
   /** False: each specification is a row of its own. */
@@ -60,7 +62,7 @@ export function productListQuery(
     brandId: filter.BrandId,
     dbkey,
     customerId,
-    productIdStr: '',
+    productIdStr: filter.productIdStr ?? '',
     isStock: `${filter.stockstate}`,
     isPack: filter.specshow ? 'true' : 'false',
     imgHash: filter.imgHash,

@@ -8,13 +8,14 @@ type Mode = Pick<Session, 'isAppProductShowMulti'>
 
 /** The filter of `Nameproduct`: only what it names, nothing that was chosen before. */
 export function namedFilter(session: Mode, named: ViewEvents['Nameproduct'] = {}): GoodsFilter {
-  const { proname, CategoryId, BrandId, LabelId, specshow } = named
+  const { proname, CategoryId, BrandId, LabelId, specshow, productIdStr } = named
   return {
     ...noFilter(session),
     searchName: proname ?? '',
     categoryId: CategoryId ?? '',
     BrandId: BrandId ?? '',
     LabelId: LabelId ?? '',
+    ...(productIdStr && { productIdStr }),
     ...(specshow && { specshow: showsSpecs(specshow) }),
   }
 }
@@ -23,15 +24,16 @@ export function namedFilter(session: Mode, named: ViewEvents['Nameproduct'] = {}
 export function launchFilter(session: Mode, launch: LaunchReader, inApp: boolean): GoodsFilter {
   const isFiltered = !inApp || launch.text('isinitproductlistpage') === 'false' || launch.text('acId')
   if (!isFiltered) return noFilter(session)
-  const [proname, CategoryId, BrandId, LabelId, specshow] = [
+  const [proname, CategoryId, BrandId, LabelId, specshow, productIdStr] = [
     'proname',
     'CategoryId',
     'BrandId',
     'LabelId',
     'specshow',
+    'productIdStr',
   ].map((name) => launch.text(name))
   return {
-    ...namedFilter(session, { proname, CategoryId, BrandId, LabelId, specshow }),
+    ...namedFilter(session, { proname, CategoryId, BrandId, LabelId, specshow, productIdStr }),
     imgHash: launch.text('imgHash'),
   }
 }

@@ -12,6 +12,9 @@ interface Shown {
   layout: 'grid' | 'row'
 }
 
+/** The button below a search that found nothing in a part of the goods. */
+export const searchEverywhere = '在全部商品中搜索'
+
 /** What a page with a list of goods shows of them, and how: its search, filters, side menu and layout. */
 export function useListFilter(
   restart: () => void,
@@ -39,6 +42,10 @@ export function useListFilter(
     refilter(namedFilter(session, named))
   })
 
+  const change = (changes: Partial<GoodsFilter>) => {
+    if (changesList(filter.value, changes)) refilter({ ...filter.value, ...changes })
+  }
+
   const showsMenu = shallowRef(false)
   const category = computed(() => findCategory(options.categories, filter.value.categoryId))
   const categories = computed(() => {
@@ -59,7 +66,24 @@ export function useListFilter(
   return proxyRefs({
     filter,
     layout,
-    category,
+    /** The part of all goods that the list shows. */
+    scope: computed(() => (filter.value.productIdStr ? '适用商品' : category.value?.name)),
+    leaveScope: () => change({ categoryId: '', productIdStr: undefined }),
+    /** What an empty list offers whose search looked at a part of the goods only. */
+    wider: computed(() => {
+      const { searchName, categoryId, BrandId, LabelId, productIdStr, stockstate, isPromotion } = filter.value
+      const isPart = categoryId || BrandId || LabelId || productIdStr || stockstate || isPromotion
+      return searchName && isPart ? searchEverywhere : undefined
+    }),
+    widen: () =>
+      change({
+        categoryId: '',
+        BrandId: '',
+        LabelId: '',
+        productIdStr: undefined,
+        stockstate: 0,
+        isPromotion: false,
+      }),
     categories,
     choices,
     showsMenu,
@@ -68,9 +92,7 @@ export function useListFilter(
       showsMenu.value = true
       bindMissing()
     },
-    change(changes: Partial<GoodsFilter>) {
-      if (changesList(filter.value, changes)) refilter({ ...filter.value, ...changes })
-    },
+    change,
     /** `flag` names the list to the search page, `acId` the shop that it belongs to. */
     search(flag?: string, acId?: string) {
       const { searchName, specshow } = filter.value
