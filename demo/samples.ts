@@ -22,6 +22,8 @@ export const kehu = sample('C2001')
 export const customerWithoutLogin = sample('C2101')
 /** Of "jingxiao". */
 export const customerWithoutAddress = sample('C2102')
+/** Of "jingxiao" as well; offered curtains, fabrics and bedding only. */
+export const curtainShop = sample('C2104')
 
 export const unpaidOrder = sample('9001003')
 /** Its time to pay runs out soon. */

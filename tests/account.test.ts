@@ -277,6 +277,39 @@ test.describe('in WeChat', () => {
     expect(platform.sent(LoginForAuthorized)[1]).toEqual({ userName: 'huiyuan', passWord: '123456' })
   })
 
+  test('the mine page binds nobody to an account that has somebody, or to none', async ({
+    client,
+    page,
+    platform,
+  }) => {
+    await client.signIn('kehu')
+    await client.openBrowser('Client/my_brisko', { code: 'another' })
+    await expect.poll(() => platform.sent(JudgWeixinBind)).toHaveLength(1)
+    platform.state.weChatUsers.clear()
+    await client.openBrowser('Client/my_brisko', { code: 'new' })
+    await expect.poll(() => platform.sent(WeixAuthorizeAfterLogin)).toMatchObject([{ code: 'new' }])
+    await page.evaluate(() => localStorage.removeItem('accountInfo'))
+    await client.openBrowser('Client/my_brisko', { code: 'stray' })
+    await expect(client.view.getByLabel('账号')).toBeVisible()
+    expect(platform.sent(WeixAuthorizeAfterLogin)).toHaveLength(1)
+  })
+
+  test("a scanned order's login takes nothing over from another session", async ({ client, page }) => {
+    await client.signIn('huiyuan')
+    await client.openBrowser('Client/loginBeer', { mid: '1001', orderId: '9001006' })
+    const tokens: (string | undefined)[] = []
+    page.on('request', (request) => {
+      const { authorization } = request.headers()
+      if (authorization) tokens.push(authorization)
+    })
+    await client.view.getByLabel('账号').fill('kehu')
+    await client.view.getByLabel('密码').fill('123456')
+    await press(client, '登录')
+    await expect(client.view.getByText('待出库商品清单')).toBeVisible()
+    expect(tokens).toEqual([])
+    expect(await client.stored('token')).toBeFalsy()
+  })
+
   test('a scanned order asks for a login, which keeps no password', async ({ client, page, platform }) => {
     await client.openBrowser('Client/loginBeer', { mid: '1001', orderId: '9001006' })
     await client.view.getByLabel('账号').fill('kehu')

@@ -19,7 +19,7 @@ const toast = ({ page }: Client) => page.locator('.phone-toast')
 async function putLamp(client: Client) {
   await tap(client, '商品')
   const sheet = client.page.getByRole('dialog', { name: '选择商品' })
-  for (const name of ['灯具', '落地灯', '立式灯', /^原木三脚落地灯/]) {
+  for (const name of ['灯具', '落地灯', /^原木三脚落地灯/]) {
     await sheet.getByRole('button', { name, exact: true }).first().click()
   }
   await expect(menu(client)).toBeVisible()
@@ -174,4 +174,35 @@ test('a picture is cut by one finger, a quarter turn from how it came', async ({
     return [image.naturalWidth, image.naturalHeight]
   })
   expect(size).toEqual([200, 390])
+})
+
+test('a product is tried in a room from its own page, and stays out once it is taken away', async ({
+  client,
+}) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/ProductInfo_mobile', { Pid: '1004701' })
+  await expect(client.view.getByRole('button', { name: '智配' })).toBeEnabled()
+  await expect(client.view.getByRole('heading', { name: '原木三脚落地灯', level: 2 })).toBeVisible()
+  await tap(client, '智配')
+  await expect(scene(client, 1)).toBeVisible()
+  await expect(menu(client)).toBeVisible()
+  await client.page.reload()
+  await expect(scene(client, 1)).toBeVisible()
+  await client.page.touchscreen.tap(...middle)
+  await menu(client).getByRole('button', { name: '删除' }).click()
+  await expect(scene(client, 0)).toBeVisible()
+  await client.page.reload()
+  await expect(client.view.getByText('从“商品”里选一件')).toBeVisible()
+})
+
+test('goods that share a picture can each be chosen', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/canvasMatch')
+  await tap(client, '商品')
+  const sheet = client.page.getByRole('dialog', { name: '选择商品' })
+  for (const name of ['窗饰', '成品窗帘', '遮光帘']) {
+    await sheet.getByRole('button', { name, exact: true }).click()
+  }
+  await expect(sheet.getByRole('button', { name: /^云绒全遮光窗帘 雾灰/ }).nth(1)).toBeVisible()
+  expect(platform.sent(GetDefaultSceneNew)).toHaveLength(1)
 })

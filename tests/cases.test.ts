@@ -129,3 +129,36 @@ test('the life hall filters its designs, marks them, and tells of its banners', 
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(design.getByRole('button', { name: '已收藏' })).toBeVisible()
 })
+
+test('a heart in the list keeps a favourite that was made elsewhere meanwhile', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/caseCenter')
+  const card = client.view.getByRole('article').filter({ hasText: '森叶印花与亚麻纱帘' })
+  await expect(card).toBeVisible()
+  const marks = () => platform.state.favourites.filter(({ kind, item }) => kind === 1 && item === '7102')
+  platform.state.favourites.push({ id: '1', customer: 'C2001', kind: 1, item: '7102' })
+  await card.getByRole('button', { name: '收藏' }).click()
+  await expect(card.getByRole('button', { name: '已收藏' })).toBeVisible()
+  expect(marks()).toHaveLength(1)
+})
+
+test("a browser's own share function takes the poster, and no card of a mini program", async ({ client }) => {
+  await client.page.addInitScript(() => {
+    const shared: string[] = []
+    const share = async ({ files = [] }: ShareData) => void shared.push(...files.map(({ type }) => type))
+    Object.assign(window, { shared })
+    Object.assign(navigator, { share, canShare: () => true })
+  })
+  await client.signIn('kehu')
+  await client.openBrowser('Client/caseCenterDetails', livingRoom)
+  await client.view.getByRole('button', { name: '分享', exact: true }).click()
+  const sheet = client.view.getByRole('dialog', { name: '分享至' })
+  await expect(sheet.getByRole('img', { name: '海报分享海报' })).toBeVisible()
+  await sheet.getByRole('button', { name: '分享', exact: true }).click()
+  await expect
+    .poll(() => client.page.evaluate(() => (window as unknown as { shared: string[] }).shared))
+    .toEqual(['image/jpeg'])
+})

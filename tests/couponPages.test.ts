@@ -42,3 +42,12 @@ test('the coupon centre is asked again after a failure', async ({ client, platfo
   await client.view.getByRole('button', { name: '重试' }).click()
   await expect(coupon(client, '床品尝新券').getByRole('button', { name: '领取' })).toBeVisible()
 })
+
+test('a coupon for some goods leads to them', async ({ client }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/couponList')
+  await coupon(client, '窗帘专享券').getByRole('button', { name: '限部分商品' }).click()
+  await expect(client.view.getByRole('article')).toHaveCount(3)
+  await client.view.getByRole('button', { name: '清除分类' }).click()
+  await expect(client.view.getByRole('article').nth(3)).toBeVisible()
+})

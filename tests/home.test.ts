@@ -347,3 +347,12 @@ test('another site opens under our own bar, and reaches nothing of ours', async 
   await expect(client.view.getByText('不能打开这个地址')).toBeVisible()
   await expect(page.locator('iframe')).toHaveCount(0)
 })
+
+test('the helpers can be reached on a home that fits the screen', async ({ client, page, platform }) => {
+  await page.setViewportSize({ width: 360, height: 600 })
+  platform.answer(FloorPageApi.GetFloorPageList, { Result: true, BizData: [] }, Infinity)
+  await client.openApp('Client/indexAppmain')
+  await expect(home(client).getByText('首页还在布置')).toBeVisible()
+  await home(client).getByRole('button', { name: 'AI导购' }).click()
+  await expect(shown(client, 'aiShoppingGuide')).toBeVisible()
+})

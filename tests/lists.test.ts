@@ -1,6 +1,7 @@
 import type { Locator } from '@playwright/test'
 import { categories, familiesOf } from '../demo/goods/catalogue.ts'
 import type { SamplePlatform } from '../demo/index.ts'
+import { curtainShop } from '../demo/samples.ts'
 import type { View } from '../src/phone/view.ts'
 import { GetFloorDetailDataFillList } from '../src/platform/FloorPage.ts'
 import { InsertCartContainsLiveProduct, UpdateCartByJson } from '../src/platform/QorvwebCartService.ts'
@@ -358,4 +359,27 @@ test('the search scans in the app alone, and asks for the camera first', async (
   await client.openBrowser('Client/search_page')
   await expect(client.view.getByPlaceholder('搜索商品')).toBeVisible()
   await expect(client.view.getByRole('button', { name: '扫一扫' })).toBeHidden()
+})
+
+test('a search that finds nothing in its category looks through all goods', async ({ client }) => {
+  await client.signIn('kehu')
+  await client.openApp(categoryPage)
+  await tap(client, '灯具')
+  await client.view.getByPlaceholder('搜索商品').fill('麦浪')
+  await tap(client, '在全部商品中搜索')
+  await expect(card(client, '麦浪提花窗帘')).toBeVisible()
+})
+
+test('staff see the categories of the customer whom they are ordering for', async ({ client, page }) => {
+  const open = async (cid: string) => {
+    await client.openBrowser('Manage/custorOders', { cid })
+    await expect(cards(client).first()).toBeVisible()
+    await tap(client, '筛选')
+  }
+  await client.signIn('jingxiao')
+  await open('C2105')
+  await expect(page.getByRole('button', { name: '灯具', exact: true })).toBeVisible()
+  await open(curtainShop)
+  await expect(page.getByRole('button', { name: '床品', exact: true })).toBeVisible()
+  await expect(page.getByRole('button', { name: '灯具', exact: true })).toBeHidden()
 })

@@ -75,14 +75,16 @@ export function useComposition() {
   }
 
   /** As it was left, or with the account's room. */
-  function begin(): void {
-    const { canvasSceneMap } = scene.value
-    void (canvasSceneMap ? restore(canvasSceneMap) : loadUsualRoom())
+  function begin(): Promise<void> {
     for (const { src } of placed.value) void pictureOf(src)
+    const { canvasSceneMap } = scene.value
+    return canvasSceneMap ? restore(canvasSceneMap) : loadUsualRoom()
   }
-  begin()
+  const begun = begin()
 
   return proxyRefs({
+    /** Settles once the first room is there, or can't be had. */
+    begun,
     room,
     goods,
     placed,
