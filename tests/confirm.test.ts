@@ -4,7 +4,7 @@ import * as Cart from '../src/platform/QorvwebCartService.ts'
 import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetOrderCouponList } from '../src/platform/coupons.ts'
 import type { SamplePlatform } from '../demo/index.ts'
-import { curtain, presale, sheer, shopGoods } from '../demo/samples.ts'
+import { curtain, curtainLine, kehu, presale, sheer, shopGoods } from '../demo/samples.ts'
 import { Client, expect, test } from './client.ts'
 
 const buyNow = (salePid = sheer, saleCount = '3'): SaleEntry => ({
@@ -481,6 +481,96 @@ test('a look at the goods leaves the product below the order as it was', async (
   await page.goBack()
   await expect(client.view.getByRole('heading', { name: '确认订单' })).toBeVisible()
   await expect(products).toHaveCount(1)
+})
+
+test('the way back from goods that were bought instead leads to the order as it was', async ({
+  client,
+  page,
+}) => {
+  await client.signIn('kehu')
+  await client.openBrowser('Client/shoppingcartMain')
+  await page.getByRole('button', { name: /去结算\(3\)/ }).click()
+  await row(client, '订单备注').click()
+  await page.getByRole('dialog', { name: '订单备注' }).getByRole('textbox').fill('送到仓库')
+  await page.getByRole('button', { name: '保 存' }).click()
+  await client.view.getByText('还有2件').click()
+  await client.view.locator('.confirm-line', { hasText: '全遮光' }).first().locator('.picture').click()
+  await page.frameLocator('.page-frame iframe').getByRole('button', { name: '立即购买' }).click()
+  await expect(client.view.getByText('共1件商品')).toBeVisible()
+  await expect(row(client, '订单备注')).toContainText('请输入订单备注')
+  await client.view.getByRole('button', { name: '返回' }).click()
+  // The goods stand over it, as they did.
+  await expect(
+    page.frameLocator('.page-frame iframe').getByRole('button', { name: '立即购买' }),
+  ).toBeVisible()
+  await page.goBack()
+  await expect(client.view.getByText('共4件商品，数量:19.00')).toBeVisible()
+  await expect(row(client, '订单备注')).toContainText('送到仓库')
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/shoppingcartMain/)
+})
+
+test('gifts wait with the cart that they were chosen for', async ({ client, page, platform }) => {
+  platform.state.cart.find(({ id }) => id === curtainLine)!.count = 20
+  await client.signIn('kehu')
+  const { view } = client
+  const settle = async (cart: string, launch = {}) => {
+    await client.openApp(cart, launch)
+    await view.getByRole('button', { name: /^去结算/ }).click()
+    await expect(view.getByRole('heading', { name: '确认订单' })).toBeVisible()
+  }
+  const sentGifts = () =>
+    platform.sent(Cart.GetCartHtmlListByJson).map(({ paramJson }) => paramJson.selectJsonData !== '')
+  await settle('Client/shoppingcartSub')
+  await view.getByRole('button', { name: '选择赠品', exact: true }).click()
+  await view.getByRole('checkbox', { name: /挂钩/ }).click()
+  await view.getByRole('button', { name: '确认' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(view.getByRole('button', { name: '已选赠品' })).toBeVisible()
+
+  // Something else is bought meanwhile.
+  await client.openApp('Client/ProductInfo_mobile', { Pid: curtain })
+  await view.getByRole('button', { name: '立即购买' }).click()
+  await expect(view.getByText('共1件商品')).toBeVisible()
+  expect(sentGifts().at(-1)).toBe(false)
+  await settle('Client/shoppingcartSub')
+  await expect(view.getByRole('button', { name: '已选赠品' })).toBeVisible()
+  expect(sentGifts().at(-1)).toBe(true)
+})
+
+test('staff find the address that they chose after a detour, and the next order has its own ways', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  await client.signIn('changjia')
+  const order = async () => {
+    await client.openBrowser('Manage/shoppingCart', { cid: kehu })
+    await view.getByRole('button', { name: /^去结算/ }).click()
+  }
+  await order()
+  const usual = row(client, '配送方式').locator('.van-cell__value')
+  const [usualAddress, other] = platform.customer(kehu).addresses
+  const method = await usual.textContent()
+  await expect(view.getByText('收货人：')).toContainText(usualAddress!.consignee)
+  await view.getByText('收货人：').click()
+  await page.getByRole('dialog').getByText(other!.street).click()
+  await row(client, '配送方式').click()
+  await page.getByRole('dialog').getByText('到厂自提').click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await row(client, '附件').click()
+  await expect(page).toHaveURL(/aniordUpload/)
+  await page.goBack()
+  await expect(view.getByText(other!.street)).toBeVisible()
+  await page.reload()
+  await expect(view.getByText(other!.street)).toBeVisible()
+  await expect(usual).toHaveText('到厂自提')
+
+  // Left without its arrow.
+  await order()
+  await expect(view.getByText(usualAddress!.street)).toBeVisible()
+  await expect(usual).toHaveText(method!)
 })
 
 test('a submission whose code cannot load says so, and goes on with the next tap', async ({

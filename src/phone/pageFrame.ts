@@ -16,7 +16,7 @@ export class PageFrame {
   }
 
   async open(address: string): Promise<void> {
-    history.pushState({ framed: address }, '')
+    history.pushState({ ...history.state, framed: address }, '')
     await this.follow()
   }
 

@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetAddressList } from '@/platform/QorvwebCustomrOrderService.ts'
 import { askProfile } from '@/shared/mine/profile.ts'
+import { historyEntry } from '@/shared/page/historyEntry.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -20,9 +21,14 @@ import { useAddressAnswer } from './useAddressAnswer.ts'
  * The address of an order that is being put together: the customer's default one, until another is chosen. One that
  * was deleted or changed meanwhile never stays with the order.
  */
-export function useOrderAddress(context: AddressContext = { attName: '确认订单' }) {
+export function useOrderAddress(
+  context: AddressContext = { attName: '确认订单' },
+  /** Where staff order, the customer's record tells. */
+  usualAddress?: () => Promise<OrderAddress | undefined>,
+) {
   const { view, session, launch } = usePage()
   const kept = viewStorage(view.id)
+  const key = 'clientaddress' + historyEntry(view)
   const address = shallowRef<OrderAddress>()
   const isWaiting = shallowRef(true)
   /** Rises with each change, so that a late reply never takes the place of a newer choice. */
@@ -32,16 +38,21 @@ export function useOrderAddress(context: AddressContext = { attName: '确认订�
     newest++
     address.value = chosen
     isWaiting.value = false
-    if (view.inApp) kept.set('clientaddress', formatKept(chosen))
+    kept.set(key, formatKept(chosen))
   }
 
   async function takeDefault(): Promise<void> {
     const turn = ++newest
-    const { data } = await askProfile(session)
+    const usual = await (usualAddress ?? ownUsualAddress)()
     if (turn !== newest) return
-    const given = data?.ReceiveDefaultAddressData?.[0]
-    address.value = given && orderAddressOf(given)
+    address.value = usual
     isWaiting.value = false
+  }
+
+  async function ownUsualAddress(): Promise<OrderAddress | undefined> {
+    const { data } = await askProfile(session)
+    const given = data?.ReceiveDefaultAddressData?.[0]
+    return given && orderAddressOf(given)
   }
 
   async function check(): Promise<void> {
@@ -56,14 +67,14 @@ export function useOrderAddress(context: AddressContext = { attName: '确认订�
       if (formatKept(present) !== formatKept(shown)) choose(present)
       return
     }
-    kept.remove('clientaddress')
+    kept.remove(key)
     address.value = undefined
     await takeDefault()
     toast(address.value ? '原收货地址已删除，已换成默认地址' : '原收货地址已删除，请重新选择')
   }
 
   view.on('attNameComfirmOrder', (data) => choose(answeredAddress(data)))
-  const chosenBefore = view.inApp ? readKept(kept.get('clientaddress')) : launchedAddress(launch)
+  const chosenBefore = readKept(kept.get(key)) ?? (view.inApp ? undefined : launchedAddress(launch))
   if (chosenBefore) choose(chosenBefore)
   useAddressAnswer(choose)
   let checking = check()

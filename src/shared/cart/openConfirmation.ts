@@ -1,7 +1,6 @@
-import { sideOf } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
 import type { FixPackageEntry, LinkagePackageEntry, SaleEntry } from '@/platform/cart.ts'
-import { beginPurchase } from '@/shared/confirm/purchase.ts'
+import { beginPurchase, giftsOf } from '@/shared/confirm/purchase.ts'
 import { openStep, stepPage } from '@/shared/orders/steps.ts'
 import { storage } from '@/shared/session/storage.ts'
 
@@ -20,12 +19,10 @@ export type Purchase =
 export async function openConfirmation(view: View, purchase: Purchase): Promise<void> {
   // Who has turned to something else while the server was asked isn't taken to an order any more.
   if (view.inApp && !(view.visible.value && view.list().includes(view.id))) return
-  const wasHandedOver =
-    storage.get('saleData') || storage.get('fixPackageList') || storage.get('linkagePackageList')
-  // Gifts outlive a way back to the cart, but belong to no other purchase. That of staff may be another customer's.
-  if (purchase.from !== 'cart' || wasHandedOver || sideOf(view.page) === 'Manage') storage.empty('dataJson')
-  storage.empty('saleData', 'fixPackageList', 'linkagePackageList')
-  beginPurchase()
+  const gifts = purchase.from === 'cart' ? giftsOf(view, purchase.promotionMainId) : []
+  storage.empty('dataJson', 'saleData', 'fixPackageList', 'linkagePackageList')
+  beginPurchase(view)
+  if (gifts.length) storage.set('dataJson', gifts)
   if (purchase.from === 'sale') storage.set('saleData', purchase.saleData)
   if (purchase.from === 'fixPackage') storage.set('fixPackageList', purchase.fixPackageList)
   if (purchase.from === 'linkagePackage') storage.set('linkagePackageList', purchase.linkagePackageList)

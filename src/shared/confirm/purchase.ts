@@ -1,7 +1,15 @@
-import { viewId } from '@/phone/address.ts'
+import { sideOf, viewId, type ViewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
-import { cameBack } from '@/shared/list/useKeptPlace.ts'
-import { ownStorage, storage, viewStorage } from '@/shared/session/storage.ts'
+import type { GiftEntry } from '@/platform/cart.ts'
+import { historyEntry } from '@/shared/page/historyEntry.ts'
+import {
+  ownStorage,
+  runStorage,
+  storage,
+  viewStorage,
+  type StorageKey,
+  type Stored,
+} from '@/shared/session/storage.ts'
 
 /** What is bought: goods as other pages hand them over, and the gifts that were chosen for them. */
 const goodsKeys = ['dataJson', 'saleData', 'fixPackageList', 'linkagePackageList'] as const
@@ -14,16 +22,29 @@ const orderKeys = [
   'DeliveryRemarks',
   'Deliverycomm',
 ] as const
-const page = viewStorage(viewId('confirm_order'))
 
-/** The purchase that this tab confirms, whatever another one buys meanwhile. */
-export const ownPurchase = ownStorage(viewId('confirm_order'))
+/** The page that confirms. In a browser one tab may have several in its history, each with a purchase of its own. */
+const ownerId = () => (runStorage.get('purchase') ?? viewId('confirm_order')) as ViewId
+const marks = () => viewStorage(ownerId())
 
-/** Nothing that was said about another purchase goes with this one. */
-export function beginPurchase(): void {
-  ownPurchase.empty(...orderKeys)
-  ownPurchase.forget(...goodsKeys)
-  page.remove('isOver')
+function own(view: View): void {
+  const entry = historyEntry(view)
+  runStorage.set('purchase', view.id + (entry && `.${entry}`))
+}
+
+/** The purchase that is being confirmed here, whatever another tab buys meanwhile. */
+export const ownPurchase = {
+  get: <Key extends StorageKey>(key: Key) => ownStorage(ownerId()).get(key),
+  set: <Key extends StorageKey>(key: Key, value: Stored<Key>) => ownStorage(ownerId()).set(key, value),
+}
+
+const forget = () => ownStorage(ownerId()).forget(...goodsKeys, ...orderKeys, 'orderDeliveryId')
+
+/** Nothing that was said about another purchase goes with the next one. */
+export function beginPurchase(view: View): void {
+  storage.empty(...orderKeys)
+  // Customers get their next order in the way that they chose last; that of staff is somebody else's.
+  if (sideOf(view.page) === 'Manage') storage.empty('orderDeliveryId')
 }
 
 /**
@@ -31,11 +52,12 @@ export function beginPurchase(): void {
  * goes on with the same purchase.
  */
 export function beginOrdersPurchase(view: View, orderId: string): void {
-  const kept = viewStorage(view.id)
-  if (kept.get('orderid') === orderId) return
-  beginPurchase()
+  own(view)
+  if (marks().get('orderid') === orderId) return
+  beginPurchase(view)
+  forget()
   ownPurchase.set('dataJson', [])
-  kept.set('orderid', orderId)
+  marks().set('orderid', orderId)
 }
 
 /**
@@ -43,26 +65,47 @@ export function beginOrdersPurchase(view: View, orderId: string): void {
  * address wants what is to be bought now.
  */
 export function resumePurchase(view: View, customerId: string): void {
-  const former = page.get('customerId')
-  const isAnother = former !== undefined && former !== customerId
-  const isEntered = !view.inApp && !cameBack() && !document.referrer.startsWith(location.origin)
-  if (isAnother || isEntered) ownPurchase.forget(...goodsKeys, ...orderKeys)
-  if (isEntered) page.remove('isOver')
-  page.set('customerId', customerId)
+  own(view)
+  const former = marks().get('customerId')
+  if (former !== undefined && former !== customerId) forget()
+  marks().set('customerId', customerId)
 }
 
 /** The customer went back: the goods and gifts stay, what was said about the order goes. */
 export function leavePurchase(): void {
   storage.empty(...orderKeys, 'orderDeliveryId')
-  page.set('isOver', 'true')
+  marks().set('isOver', 'true')
 }
 
 export function completePurchase(): void {
   storage.empty(...goodsKeys, ...orderKeys)
-  page.set('isOver', 'true')
+  keepGifts([])
+  marks().set('isOver', 'true')
 }
 
 /** The history of a browser still leads to confirmations that were left. They would show other goods than before. */
 export function isPurchaseOver(): boolean {
-  return page.get('isOver') === 'true'
+  return marks().get('isOver') === 'true'
+}
+
+/** The cart, or the shopping list of a promotion. Staff fill one for each customer. */
+const basketOf = ({ page, launch }: View, promotionMainId: string) =>
+  `${sideOf(page) === 'Manage' ? launch.text('cid') : ''} ${promotionMainId}`
+
+/** The gifts that were chosen for a basket wait with it, whatever is bought meanwhile. */
+export const giftsOf = (view: View, promotionMainId = ''): GiftEntry[] =>
+  storage.get('basketGifts')?.[basketOf(view, promotionMainId)] ?? []
+
+/** What is confirmed comes from a basket, to which its gifts belong. */
+export const buysBasket = (view: View, promotionMainId: string): void =>
+  marks().set('basket', basketOf(view, promotionMainId))
+
+export function chooseGiftsOf(gifts: GiftEntry[]): void {
+  ownPurchase.set('dataJson', gifts)
+  keepGifts(gifts)
+}
+
+function keepGifts(gifts: GiftEntry[]): void {
+  const basket = marks().get('basket')
+  if (basket !== undefined) storage.set('basketGifts', { ...storage.get('basketGifts'), [basket]: gifts })
 }

@@ -1,10 +1,11 @@
 import { shallowRef, watch, type ShallowRef } from 'vue'
 import { parseRecord } from '@/phone/parseRecord.ts'
 import { useView, type View } from '@/phone/view.ts'
+import { historyEntry } from '@/shared/page/historyEntry.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
-import { cameBack } from './useKeptPlace.ts'
 
-const keyOf = (view: View, name: string) => name + view.query
+/** A new visit starts afresh. */
+const keyOf = (view: View, name: string) => name + view.query + historyEntry(view)
 
 /** For what was sent, or given up: in a browser the way forward leads to the page once more. */
 export function forgetKept(view: View, ...names: string[]): void {
@@ -16,14 +17,7 @@ export function useKeptValue<Value extends object>(name: string, start: () => Va
   const view = useView()
   const stored = viewStorage(view.id)
   const key = keyOf(view, name)
-
-  function read(): Value | undefined {
-    // A new visit starts afresh, and so does its reload.
-    if (!view.inApp && !cameBack()) stored.remove(key)
-    return parseRecord<Value>(stored.get(key))
-  }
-
-  const value: ShallowRef<Value> = shallowRef<Value>(read() ?? start())
+  const value: ShallowRef<Value> = shallowRef<Value>(parseRecord<Value>(stored.get(key)) ?? start())
   watch(value, (now) => stored.set(key, JSON.stringify(now)))
   return value
 }

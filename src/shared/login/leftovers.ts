@@ -21,6 +21,7 @@ const purchase = [
   'linkagePackageList',
   'houseSelectedItems',
   'dataJson',
+  'basketGifts',
   'DeliveryDate',
   'DeliveryRemarks',
   'Deliverycomm',

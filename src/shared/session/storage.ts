@@ -159,6 +159,8 @@ const keys = {
   fixPackageList: record<FixPackageEntry[]>(),
   linkagePackageList: record<LinkagePackageEntry[]>(),
   dataJson: record<GiftEntry[]>(),
+  /** The gifts chosen for the cart, and for shopping lists, while they aren't ordered. */
+  basketGifts: record<Record<string, GiftEntry[]>>(),
   DeliveryDate: text,
   DeliveryRemarks: text,
   Deliverycomm: text,
@@ -284,6 +286,8 @@ export type RunKey =
   | 'owed.IsPublishApp'
   /** Whether the manufacturer answers customers online: "true" or "false", once it is known. */
   | 'hasKefu'
+  /** The view whose purchase is being confirmed. */
+  | 'purchase'
   /** What was filled in for a payment from the deposit, and for which order. */
   | 'fromDeposData'
   | 'fromDeposOrder'

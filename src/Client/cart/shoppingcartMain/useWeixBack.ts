@@ -15,12 +15,12 @@ export function useWeixBack(): void {
   const { view } = usePage()
   if (view.inApp || !isWxBrower()) return
 
-  const former = history.state as OwnStep | null
-  const { isFirst } = former ?? { isFirst: history.length === 1 }
-  if (!former) history.pushState({ isFirst } satisfies OwnStep, '')
+  const former = history.state as Partial<OwnStep> | null
+  const { isFirst = history.length === 1 } = former ?? {}
+  if (former?.isFirst === undefined) history.pushState({ ...former, isFirst } satisfies OwnStep, '')
   useEventListener(window, 'popstate', ({ state }) => {
     // Out of a product that was open over the cart.
-    if (state) return
+    if (state && 'isFirst' in state) return
     if (isFirst) view.restart('Client/index')
     else history.back()
   })

@@ -1,8 +1,9 @@
 import { proxyRefs, ref, shallowRef, watch } from 'vue'
 import type { StaffTerms } from '@/platform/cart.ts'
-import { GetCustomerByJson, GetPayMethodList } from '@/platform/QorvwebCustomrOrderService.ts'
+import { Getaddress, GetCustomerByJson, GetPayMethodList } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetStaffDataByPowerNew } from '@/platform/people.ts'
 import type { CustomerDetail } from '@/platform/customerDetail.ts'
+import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
 import { ownPurchase } from '@/shared/confirm/purchase.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -35,8 +36,21 @@ export function useStaffTerms() {
   const payMethods = shallowRef<{ Id: string; Name: string }[]>([])
   const deliverers = shallowRef<{ Id: string; Name: string }[]>([])
 
+  const askCustomer = () => GetCustomerByJson({ paramJson: { customerId, dbkey, sysUserId: SystemUserId } })
+  const asked = askCustomer()
+  /** Terms and address begin with one record. Later the address is looked up anew: it may have changed. */
+  let unread: typeof asked | undefined = asked
+
+  async function usualAddress(): Promise<OrderAddress | undefined> {
+    const record = unread ?? askCustomer()
+    unread = undefined
+    const addssId = (await record).data?.ReceiveDefaultAddressData?.[0]?.IdStr
+    const address = addssId ? (await Getaddress({ addssId, dbkey })).data?.[0] : undefined
+    return address && orderAddressOf({ ...address, IdStr: addssId! })
+  }
+
   async function takeUsualTerms(): Promise<void> {
-    const { data } = await GetCustomerByJson({ paramJson: { customerId, dbkey, sysUserId: SystemUserId } })
+    const { data } = await asked
     if (!data) return
     customer.value = data
     // What was chosen meanwhile stays.
@@ -53,5 +67,5 @@ export function useStaffTerms() {
 
   const settled = takeUsualTerms()
   if (hasDeliverer) void getStaffData()
-  return proxyRefs({ customer, terms, settled, payMethods, deliverers, hasDeliverer })
+  return proxyRefs({ customer, terms, settled, usualAddress, payMethods, deliverers, hasDeliverer })
 }

@@ -4,14 +4,14 @@ import { GetCartHtmlListByJson } from '@/platform/QorvwebCartService.ts'
 import { updateRemark } from '@/shared/cart/remark.ts'
 import { buyCartOf, keepRemarks, parseBuyCart, type BuyCartEntry } from '@/shared/confirm/buyCart.ts'
 import { chooseHandOver, isFromCart } from '@/shared/confirm/handOver.ts'
-import { ownPurchase } from '@/shared/confirm/purchase.ts'
+import { buysBasket, ownPurchase } from '@/shared/confirm/purchase.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 const noData = '获取数据失败，请返回购物车重新刷新提交'
 
 /** The goods of the order, as the platform sees them with the gifts that were chosen. */
 export function useConfirmList() {
-  const { session, launch } = usePage()
+  const { view, session, launch } = usePage()
   const promotionMainId = launch.text('promotionMainId')
   const handOver = chooseHandOver({
     promotionMainId,
@@ -19,6 +19,7 @@ export function useConfirmList() {
     fixPackageList: ownPurchase.get('fixPackageList'),
     linkagePackageList: ownPurchase.get('linkagePackageList'),
   })
+  if (isFromCart(handOver)) buysBasket(view, promotionMainId)
 
   /** "updating": the former lines still stand there, but can't be ordered. */
   const state = ref<'loading' | 'updating' | 'ready' | 'failed'>('loading')

@@ -1,6 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { StaffPrices } from '@/platform/staffOrder.ts'
+import type { OrderAddress } from '@/shared/address/orderAddress.ts'
 import { useOrderAddress } from '@/shared/address/useOrderAddress.ts'
 import { isPackage } from '@/shared/confirm/handOver.ts'
 import { isPurchaseOver, resumePurchase } from '@/shared/confirm/purchase.ts'
@@ -18,7 +19,10 @@ import { useOrderId } from './useOrderId.ts'
 import { useOrderTexts } from './useOrderTexts.ts'
 
 /** An order as it stands on the screen: its goods, what is said about it, and what it comes to. */
-export function useConfirmation(staffPrices: () => StaffPrices | undefined) {
+export function useConfirmation(
+  staffPrices: () => StaffPrices | undefined,
+  usualAddress?: () => Promise<OrderAddress | undefined>,
+) {
   const { view, session, side } = usePage()
   /** Invoice, delivery method, project and points: orders of the open mall have none of them. */
   const hasExtras = side !== 'Shop'
@@ -32,7 +36,7 @@ export function useConfirmation(staffPrices: () => StaffPrices | undefined) {
   const hasCoupons = !isPackage(list.handOver) && !session.isStaffOrder
   const delivery = useDelivery(hasExtras)
   const texts = useOrderTexts(hasExtras, chosen)
-  const address = useOrderAddress()
+  const address = useOrderAddress(undefined, usualAddress)
   const isSending = shallowRef(false)
   const submission = useLater(
     () => import('./useSubmission.ts'),
@@ -97,7 +101,11 @@ export function useConfirmation(staffPrices: () => StaffPrices | undefined) {
     void load()
   }
   // Other gifts may have been chosen, the cart changed in another tab, or the prices over night.
-  useShownAgain(() => (isPurchaseOver() ? view.close() : void load()))
+  useShownAgain(() => {
+    resumePurchase(view, session.customerId)
+    if (isPurchaseOver()) view.close()
+    else void load()
+  })
 
   return {
     hasExtras,

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { DeliveryMethod } from '@/platform/cart.ts'
 import { GetDeliveryMethodList } from '@/platform/QorvwebCustomrOrderService.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { ownPurchase } from '@/shared/confirm/purchase.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { firstDelivery } from './firstDelivery.ts'
 
@@ -19,7 +19,7 @@ export function useDelivery(isOffered: boolean) {
   function choose(id: string | undefined): void {
     if (!id) return
     deliveryId.value = id
-    storage.set('orderDeliveryId', id)
+    ownPurchase.set('orderDeliveryId', id)
   }
 
   async function getDeliveryMethod(): Promise<void> {
@@ -31,7 +31,7 @@ export function useDelivery(isOffered: boolean) {
     if (!data) return
     reply.value = { ...data, DeliveryMethodList: data.DeliveryMethodList ?? [] }
     if (isDelivery.value)
-      choose(firstDelivery(reply.value, storage.get('orderDeliveryId') ?? '', session.isStaffOrder))
+      choose(firstDelivery(reply.value, ownPurchase.get('orderDeliveryId') ?? '', session.isStaffOrder))
   }
   let loading = isOffered ? getDeliveryMethod() : Promise.resolve()
 

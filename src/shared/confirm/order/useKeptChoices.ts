@@ -1,9 +1,7 @@
 import { watch } from 'vue'
-import { parseRecord } from '@/phone/parseRecord.ts'
 import type { PointDeductionType } from '@/platform/cart.ts'
 import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
-import { usePage } from '@/shared/session/usePage.ts'
-import { viewStorage } from '@/shared/session/storage.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 
 /** What the customer chose for an order that isn't sent yet. */
 export interface OrderChoices {
@@ -19,17 +17,12 @@ export interface OrderChoices {
  * order. Each order starts with nothing chosen.
  */
 export function useKeptChoices(orderId: string) {
-  const { view } = usePage()
-  const kept = viewStorage(view.id)
-
-  function read(): OrderChoices | undefined {
-    const value = parseRecord<{ orderId: string; choices: OrderChoices }>(kept.get('choices'))
-    return orderId && value?.orderId === orderId ? value.choices : undefined
-  }
+  const kept = useKeptValue<{ orderId: string; choices?: OrderChoices }>('choices', () => ({ orderId: '' }))
+  const { orderId: former, choices } = kept.value
 
   function keep(current: () => { orderId: string; choices: OrderChoices }): void {
-    watch(current, (value) => value.orderId && kept.set('choices', JSON.stringify(value)))
+    watch(current, (value) => value.orderId && (kept.value = value))
   }
 
-  return { chosen: read(), keep }
+  return { chosen: orderId && former === orderId ? choices : undefined, keep }
 }

@@ -1,0 +1,24 @@
+import type { View } from '@/phone/view.ts'
+import { cameBack } from '@/shared/list/useKeptPlace.ts'
+import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+
+interface Entry {
+  entry: string
+  /** The document that made it. */
+  madeAt: number
+}
+
+/**
+ * In a browser: the place of this page in the history. A reload and the way back find it again, another visit has one of
+ * its own. "" in the app, where what belongs to a view goes with it.
+ */
+export function historyEntry({ inApp }: View): string {
+  if (inApp) return ''
+  const state = history.state as Partial<Entry> | null
+  const madeAt = performance.timeOrigin
+  // Who enters the address that is open already comes anew, though the browser leaves the state where it is.
+  if (state?.entry && (state.madeAt === madeAt || cameBack())) return state.entry
+  const entry = randomNumber8()
+  history.replaceState({ ...state, entry, madeAt } satisfies Entry, '')
+  return entry
+}
