@@ -520,7 +520,9 @@ test('gifts wait with the cart that they were chosen for', async ({ client, page
     await expect(view.getByRole('heading', { name: '确认订单' })).toBeVisible()
   }
   const sentGifts = () =>
-    platform.sent(Cart.GetCartHtmlListByJson).map(({ paramJson }) => paramJson.selectJsonData !== '')
+    platform
+      .sent(Cart.GetCartHtmlListByJson)
+      .map(({ paramJson }) => (paramJson as { selectJsonData: string }).selectJsonData !== '')
   await settle('Client/shoppingcartSub')
   await view.getByRole('button', { name: '选择赠品', exact: true }).click()
   await view.getByRole('checkbox', { name: /挂钩/ }).click()

@@ -300,11 +300,44 @@ test.describe('the order detail', () => {
     await press(client.view, '保存')
     await write('周四前送到')
     await expect(page.getByText('保存成功！')).toBeVisible()
-    await expect.poll(() => platform.sent(Orders.GetOrderOneData).length).toBe(2)
+    await expect.poll(() => platform.sent(Orders.GetOrderOneData).length).toBe(3)
     await expect(client.view.getByRole('button', { name: '保存' })).toBeEnabled()
     await expect(row(client, '订单备注')).toContainText('周四前送到')
     await press(client.view, '保存')
     await expect.poll(() => platform.order(partPaidOrder).remark).toBe('周四前送到')
+  })
+
+  test('saves what its customer changed, and nothing else that the seller has settled meanwhile', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    const order = platform.order(partPaidOrder)
+    const [title] = platform.customer(kehu).invoices
+    await client.signIn('kehu')
+    await client.openBrowser('Client/order_info', { orderid: partPaidOrder })
+    const write = async (text: string) => {
+      await row(client, '订单备注').click()
+      const sheet = client.view.getByRole('dialog', { name: '订单备注' })
+      await sheet.getByRole('textbox').fill(text)
+      await press(sheet, '保 存')
+    }
+    await write('周五前送到')
+    await page.reload()
+    await expect(row(client, '订单备注')).toContainText('周五前送到')
+    order.invoice = title!.id
+    await press(client.view, '保存')
+    await expect(page.getByText('保存成功！')).toBeVisible()
+    expect(order).toMatchObject({ remark: '周五前送到', invoice: title!.id })
+
+    await write('周四前送到')
+    order.remark = '客户来电：周三送'
+    await press(client.view, '保存')
+    const question = page.getByRole('dialog').filter({ hasText: '卖家刚刚也修改了订单备注' })
+    await question.getByRole('button', { name: '先不保存' }).click()
+    expect(order.remark).toBe('客户来电：周三送')
+    await press(client.view, '保存')
+    await expect.poll(() => order.remark).toBe('周四前送到')
   })
 
   test('a remark survives a look at another app', async ({ client, platform, page }) => {

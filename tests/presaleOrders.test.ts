@@ -10,7 +10,7 @@ import {
   ReOrder,
   UpdateCart,
 } from '../src/platform/PresellOrder.ts'
-import { expect, test, type Client } from './client.ts'
+import { Client, expect, test } from './client.ts'
 
 const cart = 'Client/preSaleCart'
 const orders = 'Client/preSaleOrderList'
@@ -30,6 +30,47 @@ const line = ({ view }: Client, name: string) => view.getByRole('listitem').filt
 const button = ({ view }: Client, name: string | RegExp) => view.getByRole('button', { name, exact: true })
 const ownOrders = ({ state }: SamplePlatform) =>
   state.presellOrders.filter(({ customer }) => customer === kehu)
+
+test('a presale order is made once, however long it takes and wherever else it is sent', async ({
+  client,
+  platform,
+  page,
+  site,
+}) => {
+  fill(platform, curtain, sheer)
+  await client.signIn('kehu')
+  await client.openBrowser(cart)
+  const tab = await page.context().newPage()
+  const other = new Client(tab, site, platform)
+  await other.openBrowser(cart)
+  await expect(button(other, '提交')).toBeVisible()
+  const before = ownOrders(platform).length
+
+  platform.delay(AddPresellOrder, 3000)
+  await page.bringToFront()
+  await button(client, '提交').click()
+  await expect.poll(() => platform.sent(AddPresellOrder).length).toBe(1)
+  await tab.bringToFront()
+  await button(other, '提交').click()
+  await expect(tab.getByText('上次提交的结果还在确认，请稍候再试')).toBeVisible()
+  await expect.poll(() => ownOrders(platform).length).toBe(before + 1)
+  await button(other, '提交').click()
+  await expect(tab.getByText('预售单有变化，请核对后重新提交')).toBeVisible()
+  expect(platform.sent(AddPresellOrder)).toHaveLength(1)
+})
+
+test('a second quick tap takes no other goods from the presale list', async ({ client, platform }) => {
+  fill(platform, curtain, sheer, sampleBook)
+  await client.signIn('kehu')
+  await client.openApp(cart)
+  const remove = client.view.getByRole('button', { name: /^删除/ }).first()
+  await remove.click()
+  await remove.click()
+  await expect.poll(() => platform.state.presellCart.length).toBe(2)
+  await client.page.waitForTimeout(800)
+  await remove.click()
+  await expect.poll(() => platform.state.presellCart.length).toBe(1)
+})
 
 test('goods are changed on the presale list, and ordered as they stand there', async ({
   client,

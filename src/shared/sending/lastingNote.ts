@@ -1,4 +1,4 @@
-import { storage, type SentPayment, type Stored } from '@/shared/session/storage.ts'
+import { storage, type SentPayment, type SentPresell, type Stored } from '@/shared/session/storage.ts'
 import { patience } from './lostAnswer.ts'
 import type { Note } from './SentOnce.ts'
 
@@ -8,6 +8,7 @@ interface Noted {
   sentPayments: SentPayment
   sentTransfers: string
   sentOutputs: string
+  sentPresells: SentPresell
 }
 
 interface LastingNote<Sent> extends Note<Sent> {

@@ -5,6 +5,7 @@ import { parseRecord } from '@/phone/parseRecord.ts'
 import type { PushMessage } from '@/phone/push.ts'
 import { localStore, sessionStore } from '@/phone/store.ts'
 import type { FixPackageEntry, GiftEntry, LinkagePackageEntry, SaleEntry } from '@/platform/cart.ts'
+import type { PresellCartLine } from '@/platform/PresellOrder.ts'
 import type { CompetitorChoices } from '@/platform/competitors.ts'
 import type { CustomerVisitStateEntry } from '@/platform/visits.ts'
 import type {
@@ -128,8 +129,10 @@ const keys = {
   sentTransfers: record<Record<string, string>>(),
   /** The id under which goods of an order left the warehouse without an answer, by order. No login empties it. */
   sentOutputs: record<Record<string, string>>(),
+  /** The presale order that a customer sent and that has no answer, by customer. No login empties it. */
+  sentPresells: record<Record<string, SentPresell>>(),
 
-  /** Until when each of these three may still be on its way, by its key and whose it is. */
+  /** Until when each of these may still be on its way, by its key and whose it is. */
   sentUntil: record<Record<string, number>>(),
 
   /** What an owner's salesmen choose from, for visits where there is no network. */
@@ -221,6 +224,12 @@ export interface WxBindInfo {
   userId: string
   dbkey: string
   loginType: AccountTypeCode | undefined
+}
+
+/** A presale order on its way. */
+export interface SentPresell {
+  lines: PresellCartLine[]
+  Remark: string
 }
 
 /** A payment on its way. */

@@ -57,6 +57,30 @@ export function carryOver(edits: OrderEdits, before: OrderEdits, now: OrderEdits
   }
 }
 
+/** What the customer and the seller have both said anew, each something else. */
+export function bothChanged(edits: OrderEdits, before: OrderEdits, now: OrderEdits): string[] {
+  const [typed, former, current] = [saidIn(edits), saidIn(before), saidIn(now)]
+  const names = [...current.keys()].filter((name) => {
+    const [mine, old, theirs] = [typed, former, current].map((said) => said.get(name) ?? '')
+    return mine !== old && theirs !== old && mine !== theirs
+  })
+  return [...new Set(names.map((name) => name.split(' ')[0]!))]
+}
+
+/** By its name, and for goods by their line. */
+const saidIn = ({ invoice, lines, ...order }: OrderEdits): Map<string, string> =>
+  new Map([
+    ['订单备注', order.remark],
+    ['交货日期', order.ReceiveTime],
+    ['项目名称', order.OrderProjectName],
+    ['配送方式', order.deliveryMethodId],
+    ['发票', invoice?.InvoiceIdStr ?? ''],
+    ...lines.flatMap(({ IdStr, Remark, InlocationValue }): [string, string][] => [
+      [`商品备注 ${IdStr}`, Remark],
+      [`灯位编号 ${IdStr}`, InlocationValue],
+    ]),
+  ])
+
 export const sameLine = (lines: readonly OrderLine[], { IdStr }: OrderLine): OrderLine | undefined =>
   lines.find((line) => line.IdStr === IdStr)
 

@@ -1,14 +1,14 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { OrderDetail } from '@/platform/order.ts'
 import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { orderDue } from '@/shared/orders/orderDue.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { carryOver, editsOf, updateRequest, type OrderEdits } from './orderEdits.ts'
 import { useChosenAddress } from './useChosenAddress.ts'
-import { useKeptEdits } from './useKeptEdits.ts'
 
 /** An order as the platform has it, and what the customer is changing about it. */
 export function useOrderDetail(orderid: string) {
@@ -20,7 +20,8 @@ export function useOrderDetail(orderid: string) {
   const edits = ref<OrderEdits>()
   const state = shallowRef<'loading' | 'failed' | 'missing' | 'ready'>('loading')
   const chosen = useChosenAddress(orderid)
-  const kept = useKeptEdits(orderid)
+  /** What was being changed waits over a detour and a reload, with what it was before. */
+  const kept = useKeptValue<{ edits?: OrderEdits; before?: OrderEdits }>('input', () => ({}))
   let newest = 0
 
   /** None when it is the order's own. */
@@ -36,28 +37,39 @@ export function useOrderDetail(orderid: string) {
     return edits.value.store !== undefined || JSON.stringify(request.value) !== asItIs
   })
 
-  /** What the customer is changing stays, but for what was just saved. */
-  async function load(saved?: OrderEdits): Promise<void> {
+  /** What the customer is changing stays, but for what was just saved. False when the order didn't come. */
+  async function load(saved?: OrderEdits): Promise<boolean> {
     const turn = ++newest
     if (!order.value) state.value = 'loading'
     const { customerId, dbkey } = session
     const { data, failed } = await GetOrderOneData({ customerId, orderId: orderid, dbkey })
-    if (turn !== newest) return
+    if (turn !== newest) return false
     const found = data?.[0]
     if (!found) {
       if (!order.value) state.value = failed ? 'failed' : 'missing'
       else if (failed) toast('网络加载失败，请稍后重试')
-      return
+      return false
     }
     const now = editsOf(found)
     if (saved) chosen.forget()
-    edits.value =
-      order.value && edits.value ? carryOver(edits.value, saved ?? editsOf(order.value), now) : kept.take(now)
+    const typed = edits.value ?? kept.value.edits
+    const before = saved ?? (order.value ? editsOf(order.value) : kept.value.before)
+    edits.value = typed && before ? carryOver(typed, before, now) : now
     order.value = found
     deadline.value = payDeadline(found.OrderPayEndTime)
     state.value = 'ready'
     void orderDue(session, orderid, found).then((left) => turn === newest && (due.value = left))
+    return true
   }
+
+  watch(
+    [edits, order],
+    () => {
+      if (!order.value || !edits.value) return
+      kept.value = isChanged.value ? { edits: edits.value, before: editsOf(order.value) } : {}
+    },
+    { deep: true },
+  )
 
   void load()
   // Back from a payment, a receipt, or anything else that may have moved the order on.
@@ -75,8 +87,5 @@ export function useOrderDetail(orderid: string) {
     newAddress,
     isAddressLoading: chosen.isLoading,
     addressSettled: chosen.settled,
-    keepEdits() {
-      if (order.value && edits.value && isChanged.value) kept.keep(edits.value, editsOf(order.value))
-    },
   }
 }

@@ -8,7 +8,7 @@ import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { changeable, isSaved, isVarlen, type OrderEdits } from './orderEdits.ts'
+import { bothChanged, changeable, editsOf, isSaved, isVarlen, type OrderEdits } from './orderEdits.ts'
 import type { useOrderDetail } from './useOrderDetail.ts'
 
 /** Sends what was changed about an order, or takes the order back. What was typed stays until it is saved. */
@@ -37,13 +37,26 @@ export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrder
     return reply.Result
   }
 
+  const copy = (changed: OrderEdits) => JSON.parse(JSON.stringify(changed)) as OrderEdits
+
+  /** The whole form is sent, so what the seller has changed meanwhile is taken over first. */
+  async function isUpToDate(): Promise<boolean> {
+    if (!order.value || !edits.value) return false
+    const [typed, before] = [copy(edits.value), editsOf(order.value)]
+    if (!(await load())) return false
+    const both = bothChanged(typed, before, editsOf(order.value))
+    if (!both.length) return true
+    const question = `卖家刚刚也修改了${both.join('、')}，要换成您填写的内容吗？`
+    return confirm(question, { title: '提示', confirm: '换成我的', cancel: '先不保存' })
+  }
+
   async function save(): Promise<void> {
-    if (!(await detail.addressSettled()) || !order.value || !request.value) return
+    if (!(await detail.addressSettled()) || !(await isUpToDate()) || !order.value || !request.value) return
     if (changeable(order.value).project && (await isProjectNeeded) && !request.value.OrderProjectName) {
       return toast('请填写项目名称')
     }
     // The page stays open to changes while this is on its way.
-    const sent = JSON.parse(JSON.stringify(edits.value)) as OrderEdits
+    const sent = copy(edits.value!)
     const paramJson = request.value
     const reply = await orLook(UpdateOrderByJson({ paramJson }), async () => {
       const now = await ask()

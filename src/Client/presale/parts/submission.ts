@@ -6,7 +6,8 @@ import {
   type ListedPresellOrder,
   type PresellCartLine,
 } from '@/platform/PresellOrder.ts'
-import { SentOnce } from '@/shared/sending/SentOnce.ts'
+import { SentOnce, type Note } from '@/shared/sending/SentOnce.ts'
+import type { SentPresell } from '@/shared/session/storage.ts'
 import { newEntry } from './entries.ts'
 
 export type PlacedPresell = Pick<ListedPresellOrder, 'OrderNo' | 'IdStr'>
@@ -14,24 +15,22 @@ export type PlacedPresell = Pick<ListedPresellOrder, 'OrderNo' | 'IdStr'>
 export const mostPresellLines = 50
 export const tooManyPresellLines = `预售单最多可选${mostPresellLines}个商品`
 
-interface Sent {
-  lines: PresellCartLine[]
-  Remark: string
-}
-
 /** An order whose answer got lost, and what was sent for it. */
 interface Found {
-  sent: Sent
+  sent: SentPresell
   placed: PlacedPresell
 }
 
-/** Submits the ticked lines of the presale list. One order comes of them, even if its answer gets lost. */
-export function presellSubmission() {
+/**
+ * Submits the ticked lines of the presale list. One order comes of them, even if its answer gets lost, or comes too late.
+ * It has no id of its own, so it is known by its lines, which leave the list.
+ */
+export function presellSubmission(note?: Note<SentPresell>) {
   let found: Found | undefined
-  const sending = new SentOnce<Sent, Found>(async (sent) => {
+  const sending = new SentOnce<SentPresell, Found>(async (sent) => {
     const placed = await findPlaced(sent.lines)
     return typeof placed === 'string' ? placed : (found = { sent, placed })
-  })
+  }, note)
 
   return async (all: PresellCartLine[], Remark: string): Promise<RestReply<PlacedPresell>> => {
     const lines = all.filter(({ Release }) => Release)
@@ -58,9 +57,9 @@ export function presellSubmission() {
 
 const refusal = (Message: string): Settled => ({ Result: false, Message })
 
-const isSame = (one: Sent, other: Sent) => JSON.stringify(one) === JSON.stringify(other)
+const isSame = (one: SentPresell, other: SentPresell) => JSON.stringify(one) === JSON.stringify(other)
 
-function sharesLines(one: Sent, other: Sent): boolean {
+function sharesLines(one: SentPresell, other: SentPresell): boolean {
   const ids = new Set(one.lines.map(({ IdStr }) => IdStr))
   return other.lines.some(({ IdStr }) => ids.has(IdStr))
 }
