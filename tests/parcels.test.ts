@@ -9,7 +9,7 @@ import {
 import { SaveOutputData } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { uploadVoucher } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
-import { showCode } from './fakeCamera.ts'
+import { codePicture, showCode } from './fakeCamera.ts'
 
 /** In the warehouse, with this code before the camera. */
 async function scan(client: Client, code: string, page: string, launch: Record<string, string> = {}) {
@@ -90,6 +90,49 @@ test('a package that came back is known to be there', async ({ client, page, pla
   await scan(client, out.id, 'Manage/barCodeScan', { type: 'revoke' })
   await expect(page.getByText('扫码成功')).toBeVisible()
   expect(out.isOut).toBe(false)
+})
+
+test('a code from the album is the only one that is read', async ({ client, page, platform }) => {
+  const [first, second] = platform.state.parcels.filter(({ isOut, isSigned }) => isOut && !isSigned)
+  await client.signIn('cangku')
+  await client.openApp()
+  await showCode(page, '')
+  await client.openApp('Manage/barCodeScan', { type: 'revoke' })
+  await expect(client.view.locator('.scanner-frame')).toBeVisible()
+  const chooser = page.waitForEvent('filechooser')
+  await client.view.getByRole('button', { name: '相册' }).click()
+  // Another package lies before the camera meanwhile.
+  await showCode(page, second!.id)
+  await page.waitForTimeout(500)
+  await (await chooser).setFiles(await codePicture(page, first!.id))
+  await expect(page.getByText('扫码成功')).toBeVisible()
+  await page.waitForTimeout(1500)
+  expect(platform.sent(RevokeStockOut)).toMatchObject([{ PackageId: first!.id }])
+  expect(second!.isOut).toBe(true)
+})
+
+test('on a slow network a scan result stays under the hand', async ({ client, page, platform }) => {
+  await scan(client, 'BG90040041', 'Manage/barCodeScan', { type: 'out' })
+  const { view } = client
+  const confirm = view.getByRole('button', { name: '确认出库', exact: true })
+  await expect(confirm).toBeVisible()
+  platform.delay(ScanStockOut, 1500, Infinity)
+  const before = platform.sent(ScanStockOut).length
+  await view.getByRole('button', { name: '返回扫码' }).first().click()
+  await expect(confirm).toBeVisible({ timeout: 10_000 })
+  await page.waitForTimeout(2500)
+  // The scanner asks once, and its result once more.
+  expect(platform.sent(ScanStockOut)).toHaveLength(before + 2)
+})
+
+test('a code that the camera cannot read is typed', async ({ client }) => {
+  await client.signIn('cangku')
+  await client.openApp('Manage/barCodeScan', { type: 'enter' })
+  await expect(client.view.getByText('相机没有打开，请重试')).toBeVisible()
+  await client.view.getByRole('button', { name: '输入编号' }).click()
+  await client.view.getByPlaceholder('请输入条码下方的编号').fill('BG90040032')
+  await client.view.getByRole('button', { name: '确定' }).click()
+  await expect(client.view.getByText('共 3件')).toBeVisible()
 })
 
 test('packages are marked by hand', async ({ client, page, platform }) => {

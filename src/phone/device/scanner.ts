@@ -9,6 +9,8 @@ prepareZXingModule({ overrides: { locateFile: () => zxingReader } })
 export interface Scanner {
   /** Reads on: after a code it waits, so that one code isn't read twice. */
   resume: () => void
+  /** Shows what it sees, and reads none of it. */
+  pause: () => void
   stop: () => void
   /** Missing where the camera has no light. */
   light?: (isOn: boolean) => Promise<void>
@@ -81,7 +83,7 @@ export async function startScanner(
     throw error
   }
   resume()
-  return { resume, stop, light: lightOf(stream) }
+  return { resume, pause: () => (isReading = false), stop, light: lightOf(stream) }
 }
 
 /** The first code in a picture file; undefined when there is none. */

@@ -53,10 +53,12 @@ export function useMediaQuery(query: string): Readonly<ShallowRef<boolean>> {
 }
 
 /** `start` begins the time anew. */
-export function useTimeout(work: () => void, delay: number): { start: () => void } {
+export function useTimeout(work: () => void, delay: number): { start: () => void; stop: () => void } {
   let timer: ReturnType<typeof setTimeout> | undefined
-  onScopeDispose(() => clearTimeout(timer))
+  const stop = () => clearTimeout(timer)
+  onScopeDispose(stop)
   return {
+    stop,
     start() {
       clearTimeout(timer)
       timer = setTimeout(work, delay)
