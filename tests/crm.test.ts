@@ -50,3 +50,14 @@ test('a chosen department counts again when one comes back from the salesmen', a
     .poll(() => platform.sent(GetReportVisitStaffData).at(-1))
     .toMatchObject({ SearchDepartmentId: '7201', SearchStaffId: '' })
 })
+
+test('behind a department’s figure leading staff find all of its customers', async ({ client }) => {
+  await client.signIn('tangyue')
+  await client.openApp('Manage/detailsReportCustomerStatistics')
+  const line = client.view.locator('.report-line', { hasText: '销售中心' })
+  const figure = line.getByRole('button').first()
+  const count = (await figure.textContent())!.trim()
+  await figure.click()
+  await expect(client.view.getByRole('heading', { name: `客户列表(${count})` })).toBeVisible()
+  expect(Number(count)).toBeGreaterThan(1)
+})

@@ -5,7 +5,11 @@ import {
   SetCustomerStaffAccount,
   UpdateCustomerPwd,
 } from '../src/platform/customer.ts'
-import { AuditCustomerAuditInfo, SaveCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
+import {
+  AuditCustomerAuditInfo,
+  GetCustomerImageSetting,
+  SaveCustomerJson,
+} from '../src/platform/QorvwebCustomrOrderService.ts'
 import { uploadHeadPicture } from '../src/platform/uploads.ts'
 import { GetCustomerOrders, GetCustomerVisitList } from '../src/platform/visits.ts'
 import { expect, test } from './client.ts'
@@ -86,6 +90,20 @@ test('a new visit stands in the list at once', async ({ client, page }) => {
   await page.getByRole('button', { name: '确定' }).click()
   await client.view.getByRole('button', { name: '保存' }).click()
   await expect(visits.first()).toContainText('送了新样册')
+})
+
+test.describe('outside the edition with a CRM of its own', () => {
+  test.use({ settings: { zimoManufacturers: '' } })
+
+  test('a customer opens on the visits as well, and another tab leaves them', async ({ client }) => {
+    await client.signIn('yuangong', crm)
+    await client.openApp('Manage/custorInfor', { cid: 'C2209', isSelecyVisit: 'yes' })
+    const visits = client.view.locator('.ci-visit')
+    await expect(visits.first()).toBeVisible()
+    await client.view.getByRole('tab', { name: '订单信息' }).click()
+    await expect(visits.first()).toBeHidden()
+    await expect(client.view.getByText('总金额')).toBeVisible()
+  })
 })
 
 test('staff set a new password for a customer, disable and enable them', async ({
@@ -226,6 +244,47 @@ test('staff change a customer, and their list shows it', async ({ client, page, 
     IsMult: false,
   })
   expect(paramJson).not.toHaveProperty('imgCusId')
+})
+
+test('only what staff typed is changed: stored texts go back as they are, and what others did meanwhile stays', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('changjia', { ...crm, IsCustomerPemba: 'true' })
+  await client.openApp('Manage/custorInfor', { cid: 'C2001' })
+  const { view } = client
+  await view.getByRole('tab', { name: '基本信息' }).click()
+  await view.getByText('补充信息').click()
+  await view.getByLabel('备注').fill('周一休息')
+  await view.getByLabel('客户姓名').fill('陈小芸')
+  const own = platform.customer('C2001')
+  own.LinkmanName = '陈晓云'
+  platform.state.audits.get('C2001')!.photos.push({ Id: '5544', group: '5533', ImgUrl: '' })
+
+  const save = view.getByRole('button', { name: '保存' })
+  platform.answer(GetCustomerImageSetting, { Result: false, Message: '系统繁忙' })
+  await save.click()
+  await expect(page.getByText('店铺照片加载失败')).toBeVisible()
+  await save.click()
+  await expect(page.getByText('客户姓名：陈晓云')).toBeVisible()
+  await page.goBack()
+  expect(platform.sent(SaveCustomerJson)).toHaveLength(0)
+  await save.click()
+  await page.getByRole('button', { name: '对方修改的' }).click()
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(platform.sent(SaveCustomerJson)).toMatchObject([
+    {
+      paramJson: {
+        remark: '周一休息',
+        linkManName: '陈晓云',
+        Phone1: '0571-55502002转2',
+        QQ: 'xiaoyun_2001',
+        companyPhone: '0571-55502001',
+        ImgList: '5541,5542,5543,5544',
+      },
+    },
+  ])
 })
 
 test('in a browser the page begins with the data, and leads to the customers', async ({

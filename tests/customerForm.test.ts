@@ -159,8 +159,9 @@ test('a manufacturer can ask for an address, several salesmen, a profile and pho
   await expect(view.getByLabel('所属业务员')).toHaveValue('许佳,吴敏（默认）')
 
   await save(client)
+  // What is missing comes into sight, out of its folded part.
   await expect(page.getByText('门头照不能少于1张')).toBeVisible()
-  await view.getByText('店内陈列照片').click()
+  await expect(view.getByRole('heading', { name: '门头照' })).toBeInViewport()
   const add = async (group: string, files: number) => {
     const section = view.locator('section', { has: page.getByRole('heading', { name: group }) })
     for (let count = 0; count < files; count++) {

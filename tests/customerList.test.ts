@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { AssignmentCustomer, SetCustomerStaffAccount } from '../src/platform/customer.ts'
+import { AssignmentCustomer, DeleteCustomers, SetCustomerStaffAccount } from '../src/platform/customer.ts'
 import { SaveAttributionArea } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetArea, GetAreaThreeSearch, GetCustomerPageListByJson } from '../src/platform/people.ts'
 import { manyCustomers } from '../demo/customers/crm.ts'
@@ -129,6 +129,43 @@ test('customers go to a dealer who has room for them', async ({ client, page, pl
   await expect(page.getByText('成功数量：3')).toBeVisible()
   expect(platform.customer('C2101').dealer).toBe('C3002')
   expect(platform.customer('C2001').dealer).toBe('')
+})
+
+test('a question about some customers is answered for them alone', async ({ client, page, platform }) => {
+  for (const [one, card] of manyCustomers(60, Date.now())) {
+    platform.state.customers.set(one.Id, one)
+    platform.state.cards.set(one.Id, card)
+  }
+  await client.signIn('changjia')
+  await client.openBrowser('Manage/customer')
+  await expect(page.locator('.cust-row')).toHaveCount(20)
+  await page.getByRole('button', { name: '更多操作' }).click()
+  await page.getByText('批量删除').click()
+  // A tap on the card chooses as well.
+  await page.locator('.cust-open').first().click()
+  await expect(page.getByText('已选1个客户')).toBeVisible()
+  await page.getByText('全选').click()
+  platform.delay(GetCustomerPageListByJson, 1500)
+  await page.locator('.cust-row').last().scrollIntoViewIfNeeded()
+  await page.getByRole('button', { name: '删除', exact: true }).click()
+  const question = page.getByRole('dialog').filter({ hasText: '确定删除这20个客户吗？' })
+  await expect(question).toBeVisible()
+  await expect(page.getByText('已选40个客户')).toBeVisible()
+  await question.getByRole('button', { name: '删除' }).click()
+  await expect(page.getByText('成功数量：20')).toBeVisible()
+  expect((platform.sent(DeleteCustomers)[0]!.CusIds as string).split(',')).toHaveLength(20)
+})
+
+test('a search that finds nobody here says where they are', async ({ client, page, platform }) => {
+  await client.signIn('yuangong', allowed)
+  await client.openApp('Manage/customer')
+  const own = [...platform.state.customers.values()].find(
+    ({ salesman, dealer, CompanyId, isGuest }) => !salesman && !dealer && !isGuest && CompanyId === '1001',
+  )!
+  await page.getByPlaceholder('搜索客户名称').fill(own.CustomerName)
+  await expect(page.getByText(`我的客户中没有“${own.CustomerName}”`)).toBeVisible()
+  await page.getByRole('button', { name: '公共客户中有1个' }).click()
+  await expect(page.locator('.cust-open', { hasText: own.CustomerName })).toBeVisible()
 })
 
 test('customers whose transfer was not answered are not handed over again unasked', async ({

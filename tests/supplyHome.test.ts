@@ -1,5 +1,6 @@
 import { GetHomeData, GetOrderChartData } from '../src/platform/DodovarUverodaziZiduvev.ts'
 import { GetMessageList, GetNoticeData, SaveNotice } from '../src/platform/QorvSystemWebService.ts'
+import { GetPageckPower } from '../src/platform/QorvWebService.ts'
 import { GetAccountType, GetOrderRebateData } from '../src/platform/Rebate.ts'
 import { uploadHeadPicture } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
@@ -43,6 +44,18 @@ test('shows no figure that the account may not see', async ({ client, platform }
   await expect(client.view.getByRole('heading', { name: '本月业务员打卡总次数' })).toBeVisible()
   for (const text of ['待出库', '本月客户订货排行', '本月业务员打卡排行', '今天业务员打卡'])
     await expect(client.view.getByText(text)).toHaveCount(0)
+})
+
+test('no figure shows before it is known which ones may', async ({ client, platform }) => {
+  platform.answer(GetPageckPower, { Result: false, Message: '系统繁忙' }, 2)
+  await client.signIn('yuangong')
+  await client.openApp('Manage/index')
+  await expect.poll(() => platform.sent(GetPageckPower).length).toBe(2)
+  await expect.poll(() => platform.sent(GetHomeData).length).toBe(1)
+  const ranking = client.view.getByRole('heading', { name: '本月业务员打卡排行' })
+  await expect(client.view.getByRole('heading', { name: /本月/ })).toHaveCount(0)
+  // It is asked again.
+  await expect(ranking).toBeVisible({ timeout: 10_000 })
 })
 
 test('a part that fails leaves the others, and loads again by itself', async ({ client, platform }) => {

@@ -64,7 +64,8 @@ const passed: Audit = {
     MainBusiness: '窗帘、床品零售与上门安装',
     CompanyPhone: '0571-55502001',
     Remark: '送货前请先打电话',
-    Phone1: '13900000021',
+    // As somebody entered it at a desk, long before there were phones to check it.
+    Phone1: '0571-55502002转2',
     Sex: true,
     Age: '36',
     BusinessLicense: '91330102MA2SAMPLE1',

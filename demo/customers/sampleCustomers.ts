@@ -75,6 +75,7 @@ export function sampleCustomers(): Map<string, Customer> {
   const customers = [
     // The ordering side's tests count this customer's orders, money and coupons: what is new goes to the others.
     newCustomer('C2001', '晓芸家居生活馆', '陈晓芸', '13800000001', {
+      qq: 'xiaoyun_2001',
       salesman: '3003',
       addresses: xiaoyun,
       invoices: [

@@ -30,8 +30,11 @@ export interface ViewEvents {
   gocustomer: void
   /** Customers that were assigned have been looked at: their badge is counted anew. */
   CustomerCountNew: void
-  /** A customer or a visit changed: the supply side's customers load anew, with their filters. */
-  refreshCustomer: void
+  /**
+   * A customer or a visit changed: the supply side's customers load anew, with their filters. "new": one was added, and
+   * must not hide behind a former search.
+   */
+  refreshCustomer: 'new' | undefined
   /** A visit was saved: the customer's visits load anew. */
   refreshvisit: void
   /** What competitors offer a customer was written down or changed. */

@@ -2,12 +2,15 @@ import { watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { AddressForm } from '@/platform/address.ts'
 import { GetAddressList, Getaddress, SaveReceAddress } from '@/platform/QorvwebCustomrOrderService.ts'
+import { askAboutOthers } from '@/shared/form/askAboutOthers.ts'
 import { useForm } from '@/shared/form/useForm.ts'
+import { useKeptInput } from '@/shared/form/useKeptInput.ts'
+import { useRefusal } from '@/shared/form/useRefusal.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
 import { useKeptNote } from '@/shared/sending/useKeptNote.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { formOf, isKept, isLike, newAddress, refusalOf, trimmed } from './addressForm.ts'
+import { formOf, isKept, isLike, newAddress, refusalOf, rowLabels, trimmed } from './addressForm.ts'
 
 /** A new address, or the one that `addssId` names. What was typed stays until the platform has taken it. */
 export function useAddressForm(addssId: string, customerId: string, customerName: () => string | undefined) {
@@ -19,7 +22,9 @@ export function useAddressForm(addssId: string, customerId: string, customerName
     { immediate: !!addssId },
   )
   if (!addssId) watch(customerName, (name) => saved.set(newAddress(name)), { immediate: true })
-  const { form, hasInput } = useForm(() => saved.value ?? newAddress())
+  const own = useKeptInput(useForm(() => saved.value ?? newAddress(), { together: [['PcaNames', 'PcaIds']] }))
+  const { form, hasInput } = own
+  const refuse = useRefusal()
 
   const sending = new SentOnce(async (sent: AddressForm) => {
     const { data, Result } = await GetAddressList({ customerId, dbkey })
@@ -37,9 +42,12 @@ export function useAddressForm(addssId: string, customerId: string, customerName
   async function save(): Promise<boolean> {
     if (!checkOwnAccount()) return false
     const refusal = refusalOf(form.value)
-    if (refusal) {
-      toast(refusal)
-      return false
+    if (refusal) return refuse(refusal)
+    if (addssId) {
+      // It is saved as a whole: what others have changed since it was opened stays.
+      if (!(await saved.renew()) && saved.failure) return refuse(saved.failure)
+      if (!saved.value) return refuse('没有找到这个地址，可能已被删除')
+      if (!(await askAboutOthers(own, rowLabels))) return false
     }
     const address = trimmed(form.value)
     const { Result, Message } = await sending.send(address, (made) =>

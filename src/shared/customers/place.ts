@@ -19,6 +19,12 @@ export interface CustomerPlace {
   Location: string
 }
 
+/** What of it is chosen at once, and only true as a whole. */
+export const placeGroups: (keyof CustomerPlace)[][] = [
+  ['regionNames', 'privce', 'city', 'areaValue', 'Location'],
+  ['Longitude', 'Latitude'],
+]
+
 export const placeOf = (record: CustomerDetail): CustomerPlace => ({
   regionNames: [record.ProvinceValue, record.CityValue, record.AreaValue].filter(Boolean).join(' '),
   privce: String(record.Province ?? ''),

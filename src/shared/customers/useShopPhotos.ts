@@ -1,43 +1,45 @@
-import { proxyRefs, shallowRef } from 'vue'
+import { computed, proxyRefs, shallowRef } from 'vue'
 import { base64Of } from '@/phone/device/scalePicture.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { ShopPhoto, ShopPhotoGroup } from '@/platform/customerDetail.ts'
 import { GetCustomerImageSetting } from '@/platform/QorvwebCustomrOrderService.ts'
 import { uploadShopPhoto } from '@/platform/uploads.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useLater } from '@/shared/page/useLater.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
+/** What was done to the photos since the page was opened. */
+interface PhotoChanges {
+  /** By group. */
+  added: Record<string, ShopPhoto[]>
+  removed: string[]
+}
+
 /** The photos of a customer's shop, in the groups that the seller asks for. `ShopPhotos.vue` shows them. */
-export function useShopPhotos(customerId: string) {
+export function useShopPhotos(customerId: string, { isNew = false } = {}) {
   const { session } = usePage()
   const { ParentmanufacturersId, manufacturersId, dbkey } = session
 
-  const groups = useRecord(
-    async () => {
-      const reply = await GetCustomerImageSetting({
-        mId: ParentmanufacturersId,
-        affidataId: manufacturersId,
-        customerId,
-      })
-      // A refusal means that there are no groups; without a reply nobody knows.
-      return reply.failed ? reply : { ...reply, Result: true }
-    },
+  const stored = useRecord(
+    () => GetCustomerImageSetting({ mId: ParentmanufacturersId, affidataId: manufacturersId, customerId }),
     ({ ReturnObj }) => ReturnObj,
   )
-  const hasChanges = shallowRef(false)
+  const changes = useKeptValue<PhotoChanges>('photos', () => ({ added: {}, removed: [] }))
+  const groups = computed(() =>
+    stored.value?.map((group) => {
+      const { ImgList = [], IdStr } = group
+      const { added, removed } = changes.value
+      const own = (added[IdStr] ?? []).filter(({ Id }) => !ImgList.some((photo) => photo.Id === Id))
+      return { ...group, ImgList: [...ImgList, ...own].filter(({ Id }) => !removed.includes(Id)) }
+    }),
+  )
+  const idsOf = (some: readonly ShopPhotoGroup[] = []) =>
+    some.flatMap(({ ImgList = [] }) => ImgList.map(({ Id }) => Id)).join()
+
   /** The groups of the photos that are being uploaded. */
   const waiting = shallowRef<readonly string[]>([])
   const uploads = new Set<Promise<void>>()
-
-  function change(id: string, changed: (photos: ShopPhoto[]) => ShopPhoto[]): void {
-    groups.set(
-      groups.value?.map((group) =>
-        group.IdStr === id ? { ...group, ImgList: changed(group.ImgList ?? []) } : group,
-      ),
-    )
-    hasChanges.value = true
-  }
 
   const isFull = ({ IdStr, MaxQty, ImgList = [] }: ShopPhotoGroup): boolean =>
     MaxQty > 0 && ImgList.length + waiting.value.filter((id) => id === IdStr).length >= MaxQty
@@ -69,27 +71,39 @@ export function useShopPhotos(customerId: string) {
     waiting.value = waiting.value.filter((_, index) => index !== place)
     const { result, attId: Id, saveNameUrl: ImgUrl = '' } = data ?? {}
     if (result !== '成功' || !Id) return toast('上传失败，请重新选择')
-    change(bussessId, (photos) => [...photos, { Id, ImgUrl }])
+    const { added, removed } = changes.value
+    const photos = [...(added[bussessId] ?? []), { Id, ImgUrl }]
+    changes.value = { added: { ...added, [bussessId]: photos }, removed }
   }
 
-  const remove = ({ IdStr }: ShopPhotoGroup, photo: ShopPhoto) =>
-    change(IdStr, (photos) => photos.filter((one) => one !== photo))
+  function remove({ Id }: ShopPhoto): void {
+    const { added, removed } = changes.value
+    changes.value = { added, removed: [...removed, Id] }
+  }
 
   /**
-   * The ids of all photos, for the customer's record, which loses those that it doesn't name. Or why there are none to
-   * name yet.
+   * The ids of all photos, for the customer's record, which loses those that it doesn't name: also those that somebody
+   * else has added meanwhile. Or why there are none to name yet.
    */
   async function collect(): Promise<{ ImgList: string } | { refusal: string }> {
     await Promise.all(uploads)
-    if (groups.state === 'failed' || groups.state === 'loading') await groups.refresh()
-    if (groups.state === 'failed') return { refusal: '店铺照片加载失败，请稍后重试' }
+    // Nobody has stored any photos of a new customer.
+    if (!(await stored.renew()) && !isNew) return { refusal: '店铺照片加载失败，请稍后重试' }
     const all = groups.value ?? []
-    const short = all.find(({ MinQty, ImgList = [] }) => ImgList.length < MinQty)
+    const short = all.find(({ MinQty, ImgList }) => ImgList.length < MinQty)
     if (short) return { refusal: `${short.Name}不能少于${short.MinQty}张` }
-    return { ImgList: all.flatMap(({ ImgList = [] }) => ImgList.map(({ Id }) => Id)).join() }
+    return { ImgList: idsOf(all) }
   }
 
-  return proxyRefs({ groups, waiting, hasChanges, isFull, add, remove, collect })
+  return proxyRefs({
+    groups,
+    waiting,
+    hasChanges: computed(() => idsOf(groups.value) !== idsOf(stored.value)),
+    isFull,
+    add,
+    remove,
+    collect,
+  })
 }
 
 export type ShopPhotos = ReturnType<typeof useShopPhotos>

@@ -19,7 +19,8 @@ export async function askAboutOthers<Fields extends object>(
   if (!names.length) return true
   const rows = names.flatMap((name) => {
     const label = labels[name]
-    return label ? `${label}：${wordsOf(theirs[name])}` : []
+    if (!label || typeof theirs[name] === 'boolean') return label ?? []
+    return `${label}：${wordsOf(theirs[name])}`
   })
   const isOwn = await decide(['您填写期间，其他人也修改了：', ...rows].join('\n'), {
     title: '以哪个为准？',
@@ -33,7 +34,6 @@ export async function askAboutOthers<Fields extends object>(
 /** As the form would say it. */
 function wordsOf(value: unknown): string {
   if (Array.isArray(value)) return value.map(wordsOf).join('、') || '（空）'
-  if (typeof value === 'boolean') return value ? '是' : '否'
   const { Name, Lable, names, name } = (value ?? {}) as Record<string, string | undefined>
   return String((typeof value === 'object' ? (Name ?? Lable ?? names ?? name) : value) || '（空）')
 }

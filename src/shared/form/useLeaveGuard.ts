@@ -29,7 +29,7 @@ export function useLeaveGuard(
   }
   function leave() {
     isLeaving = true
-    forgetKept(view, 'input', 'id')
+    forgetKept(view, 'input', 'id', 'photos')
     view.close()
   }
 

@@ -24,10 +24,11 @@ export function usePowers(controls: readonly ControlId[], { immediate = true } =
       sysUserId: session.SystemUserId ?? '',
       jsonData: [...controls],
     })
-    if (failed || empty) return void (restricted.value || askAgain())
+    // Where something is taken away, the answer says what. A refusal is none.
+    if (failed || empty || !(Result || ReturnObj)) return void (restricted.value || askAgain())
     if (ReturnObj2) IsAIWoodSetting.value = ReturnObj2.IsAIWoodSetting === true
     const taken = new Map<string, 'hidden' | 'disabled'>()
-    for (const { controlId, isDisble, controtype } of (!Result && ReturnObj) || []) {
+    for (const { controlId, isDisble, controtype } of Result ? [] : (ReturnObj ?? [])) {
       const isStricter = taken.get(controlId) === 'hidden'
       if (!isStricter) taken.set(controlId, staysVisible(isDisble, controtype) ? 'disabled' : 'hidden')
     }

@@ -34,6 +34,11 @@ export function useOwnData() {
     const refusal = refusalOf(name, text)
     if (refusal) toast(refusal)
     if (refusal || !profile.value || !checkOwnAccount()) return false
+    // All fields are sent: the others as they are by now.
+    if (!(await profile.renew()) && profile.failure) {
+      toast(profile.failure)
+      return false
+    }
     const change = { [name]: text }
     if (!(await send(contactChange(session, { ...profile.value, ...change }), change))) return false
     const customer = storage.get('customerInfo')

@@ -34,6 +34,24 @@ export function formOf(record: CustomerDetail): AuditForm {
   }
 }
 
+/** What the rows of the form are called. */
+export const labels: Partial<Record<keyof AuditForm, string>> = {
+  CustomerName: '客户名称',
+  SubName: '客户简称',
+  LinkmanName: '客户姓名',
+  LinkmanPhone: '手机号码',
+  Phone1: '其他手机号',
+  Sex: '客户性别',
+  Age: '客户年龄',
+  BusinessLicense: '营业执照编号',
+  Property: '客户属性',
+  ShopType: '门店类型',
+  MainProduct: '主营产品',
+  regionNames: '所在地区',
+  address: '详细地址',
+  Longitude: '坐标信息',
+}
+
 /** What each field asks for, and says when it is needed and empty. */
 export const prompts = {
   CustomerName: '请输入客户名称',

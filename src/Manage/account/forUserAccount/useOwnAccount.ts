@@ -23,6 +23,11 @@ export function useOwnAccount() {
     const refusal = refusalOf(name, text, nameLabel)
     if (refusal) toast(refusal)
     if (refusal || !own.value) return false
+    // All fields are sent: the others as they are by now.
+    if (!(await own.renew()) && own.failure) {
+      toast(own.failure)
+      return false
+    }
     const changed = { ...own.value, [name]: text }
     const { LinkmanName, LinkmanPhone, Position, Qq, Email } = changed
     const { Result, Message } = await orLook(

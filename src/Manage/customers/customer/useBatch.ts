@@ -43,7 +43,9 @@ export function useBatch(list: Customers) {
 
   const tickable = computed(() => (mode.value ? pager.rows.filter((row) => canTick(row, mode.value)) : []))
   const chosen = computed(() => tickable.value.filter(({ Id }) => ticked.has(Id)))
-  const CusIds = computed(() => chosen.value.map(({ Id }) => Id).join(','))
+  /** Whom the action is about: nobody joins them who is loaded while a question is open. */
+  const named = shallowRef<readonly CustomerListItem[]>([])
+  const CusIds = computed(() => named.value.map(({ Id }) => Id).join(','))
   const isAll = () => !!chosen.value.length && chosen.value.length === tickable.value.length
 
   watch(
@@ -96,7 +98,8 @@ export function useBatch(list: Customers) {
   }
 
   async function submit() {
-    const { length } = chosen.value
+    named.value = chosen.value
+    const { length } = named.value
     if (!length) return toast('请选择客户')
     if (mode.value === 'formal') return finish(await SetCustomersFormal({ CusIds: CusIds.value }), '批量转正')
     // Too many ids for an address.
@@ -106,7 +109,7 @@ export function useBatch(list: Customers) {
       if (!(await confirm(`删除后不能恢复，确定删除这${length}个客户吗？`, { confirm: '删除' }))) return
       return finish(await DeleteCustomers({ CusIds: CusIds.value }), '批量删除')
     }
-    const ordered = chosen.value.filter(({ IsExistsOrder }) => IsExistsOrder)
+    const ordered = named.value.filter(({ IsExistsOrder }) => IsExistsOrder)
     const names = ordered.map(({ CustomerName }) => `${CustomerName},`).join('')
     const question = `客户${names}存在订单数据，分配后将生成新账号，新账号除客户基础数据外其他数据不会同步，确定转让分配吗？`
     isChoosingDealer.value = !ordered.length || (await confirm(question))
@@ -117,6 +120,7 @@ export function useBatch(list: Customers) {
     ticked,
     takesAll,
     chosen,
+    named,
     CusIds,
     isChoosingDealer,
     enter,

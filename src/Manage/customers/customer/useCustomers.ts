@@ -61,11 +61,25 @@ export function useCustomers() {
   }
 
   /** The customers of another pool, with nothing that narrowed the former. */
-  function choosePool(next: 1 | 2): Promise<void> {
+  function choosePool(next: 1 | 2, scope = asked.value.scope): Promise<void> {
     stateType.value = next
     storage.set('tabCustomerIndex', next === 2 ? '1' : '0')
-    const { search, scope, city } = asked.value
+    const { search, city } = asked.value
     return ask({ ...newAsked(), search, scope, city: { id: '', name: city.name } })
+  }
+
+  /** Nothing hides a customer who was added. */
+  const showAll = () => ask({ ...newAsked(), city: { id: '', name: asked.value.city.name } })
+
+  /** How many customers of the other pool the search would find. */
+  async function countOthers(): Promise<number> {
+    const everybody = { ...newAsked(), search: asked.value.search }
+    const query = customerQuery(
+      session,
+      queryOf(everybody, pool.value === 1 ? 2 : 1, session.IsCustomerPemba),
+    )
+    const { data } = await GetCustomerListSummary({ paramJson: { ...query, IsSum: true } })
+    return data?.totalQty ?? 0
   }
 
   const storedPool = () => (hasPublic.value && storage.get('tabCustomerIndex') === '1' ? 2 : 1)
@@ -125,6 +139,8 @@ export function useCustomers() {
     lookNumber,
     ask,
     choosePool,
+    showAll,
+    countOthers,
     chooseCity,
     locate,
     storedPool,

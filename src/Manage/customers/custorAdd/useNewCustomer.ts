@@ -9,8 +9,10 @@ import type { CustomerPlace } from '@/shared/customers/place.ts'
 import { useShopPhotos } from '@/shared/customers/useShopPhotos.ts'
 import { useForm } from '@/shared/form/useForm.ts'
 import { useKeptInput } from '@/shared/form/useKeptInput.ts'
+import { useRefusal } from '@/shared/form/useRefusal.ts'
 import { addDays, formatDate } from '@/shared/format/date.ts'
 import { useLater } from '@/shared/page/useLater.ts'
+import { forgetKept } from '@/shared/list/useKeptValue.ts'
 import { customerQuery } from '@/shared/people/lists.ts'
 import { noSalesmen } from '../form/salesmen.ts'
 import { useStaff } from '../form/useStaff.ts'
@@ -18,6 +20,7 @@ import { usePowers } from '@/shared/power/usePowers.ts'
 import { newGuid } from '@/shared/sending/newGuid.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
 import { useKeptNote } from '@/shared/sending/useKeptNote.ts'
+import { useNewId } from '@/shared/sending/useNewId.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { newCustomerRefusal } from './refusal.ts'
@@ -37,7 +40,7 @@ export function useNewCustomer() {
   const isPublic = launch.text('type') === '2'
   const hasSalesman = !(isCrm && isPublic)
   /** Photos and a first visit come before the customer has an id: until then this one stands for them. */
-  const imgCusId = isCrm || session.IsCustomerPemba ? newGuid() : ''
+  const imgCusId = isCrm || session.IsCustomerPemba ? useNewId(newGuid).id : ''
 
   const staff = useStaff()
   const located = shallowRef<Partial<CustomerPlace>>({})
@@ -52,9 +55,9 @@ export function useNewCustomer() {
   let isSaved = false
   const { form, hasInput } = useKeptInput({
     ...entered,
-    typed() {
-      const { pwd: _, ...typed } = entered.typed()
-      return isSaved ? {} : typed
+    keep() {
+      const { pwd: _, ...fields } = entered.typed()
+      return { fields: isSaved ? {} : fields, over: {} }
     },
   })
 
@@ -83,7 +86,7 @@ export function useNewCustomer() {
   if (view.inApp && knowsTrade(session))
     void findPlace((change) => (phonePlace.value = located.value = change))
 
-  const photos = session.IsCustomerPemba ? useShopPhotos(imgCusId) : undefined
+  const photos = session.IsCustomerPemba ? useShopPhotos(imgCusId, { isNew: true }) : undefined
 
   const needsAccount = !storage.get('IsEmptyAccount')
   const isFree = (control: 'LevelName') => !powers.isHidden(control) && !powers.isDisabled(control)
@@ -95,6 +98,7 @@ export function useNewCustomer() {
       address: needsAddress.value,
     })
 
+  const refuse = useRefusal()
   let savedId = ''
   const sending = new SentOnce(async ({ name, phone, since }: SentCustomer) => {
     const paramJson = customerQuery(session, { StaffId: '', SeachName: phone, pagesize: 50 })
@@ -111,10 +115,8 @@ export function useNewCustomer() {
   /** The id of the saved customer; undefined when they aren't saved, which the user has been told. */
   async function save(): Promise<string | undefined> {
     const shown = await photos?.collect()
-    // Groups that never came ask for no photos.
-    if (shown && 'refusal' in shown && photos?.groups.state !== 'failed') return void toast(shown.refusal)
-    const ImgList = shown && 'ImgList' in shown ? shown.ImgList : ''
-    const record = customerSave(form.value, session, { imgCusId, ImgList })
+    if (shown && 'refusal' in shown) return void refuse(shown.refusal)
+    const record = customerSave(form.value, session, { imgCusId, ...shown })
     const { cusotmerName: name, linkManPhone: phone } = record
     const sent = { name, phone, since: formatDate(addDays(new Date(), -1)) }
     const reply = await sending.send(sent, async (made) => {
@@ -125,6 +127,7 @@ export function useNewCustomer() {
     if (!reply.Result) return void toast(reply.Message || '保存失败，请稍后重试')
     isSaved = true
     form.value = { ...form.value }
+    forgetKept(view, 'id', 'photos')
     return savedId
   }
 

@@ -2,13 +2,15 @@ import { computed, proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { SaveCustomerJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetAddress, GetAllowRequiredCustomerAddress } from '@/platform/QorvWebService.ts'
-import { customerFormOf, customerSave, isKept } from '../form/customerForm.ts'
-import { positionChange } from '@/shared/customers/place.ts'
+import { customerFormOf, customerLabels, customerSave, isKept } from '../form/customerForm.ts'
+import { placeGroups, positionChange } from '@/shared/customers/place.ts'
 import { useShopPhotos } from '@/shared/customers/useShopPhotos.ts'
 import { usePosition, type LocatedPosition } from '@/shared/device/usePosition.ts'
+import { askAboutOthers } from '@/shared/form/askAboutOthers.ts'
 import { checkMobile } from '@/shared/form/checks.ts'
 import { useForm } from '@/shared/form/useForm.ts'
 import { useKeptInput } from '@/shared/form/useKeptInput.ts'
+import { useRefusal } from '@/shared/form/useRefusal.ts'
 import { useStaff } from '../form/useStaff.ts'
 import { useRegions } from '@/shared/region/useRegions.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
@@ -20,7 +22,10 @@ import type { CustomerPage } from './useCustomerPage.ts'
 export function useCustomerChange({ cid, record, rights }: CustomerPage) {
   const { session } = usePage()
   const staff = useStaff()
-  const { form, hasInput } = useKeptInput(useForm(() => customerFormOf(record.value ?? {}, session)))
+  const own = useKeptInput(
+    useForm(() => customerFormOf(record.value ?? {}, session), { together: placeGroups }),
+  )
+  const { form, hasInput } = own
   const photos = session.IsCustomerPemba ? useShopPhotos(cid) : undefined
 
   const needsAddress = shallowRef(false)
@@ -51,6 +56,7 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
   const knowsArea = () => record.value?.AttributionAreaIdStr !== undefined
   const mayChooseArea = () => !rights.isHidden('AreaName') && !rights.isDisabled('AreaName')
 
+  const refuse = useRefusal()
   /** True when the customer was saved. What is wrong has been said. */
   async function save(): Promise<boolean> {
     const { areaValue } = form.value
@@ -66,6 +72,11 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
     if (shown && 'refusal' in shown) return refuse(shown.refusal)
     if (!checkMobile(form.value.linkManPhone)) return refuse('手机格式不正确')
 
+    // The record is saved as a whole: what others have changed since the page was opened stays.
+    if (!(await record.renew()) && record.failure) return refuse(record.failure)
+    if (!record.value) return refuse('没有找到这个客户')
+    if (!(await askAboutOthers(own, customerLabels))) return false
+
     const paramJson = customerSave(form.value, session, { customerId: cid, ...shown })
     if (!paramJson.attributionAreaId && !knowsArea()) delete paramJson.attributionAreaId
     const { Result, Message } = await orLook(SaveCustomerJson({ paramJson }), async () => {
@@ -78,11 +89,6 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
     })
     toast(Result ? '保存成功' : Message || '保存失败，请稍后重试')
     return Result
-  }
-
-  function refuse(reason: string): false {
-    toast(reason)
-    return false
   }
 
   return proxyRefs({

@@ -56,8 +56,44 @@ type Edition = Pick<Session, 'IsCustomerMultipleStaff' | 'IsCustomerPemba' | 'Pa
 /** Whether customers are kept with what they trade in, and where they are on the map. */
 export const knowsTrade = (session: Edition): boolean => session.IsCustomerPemba || isZimo(session)
 
-/** The platform writes a missing date as one of the year 1753. */
-const dateOf = (text = '') => (text.startsWith('1753') ? '' : text.slice(0, 10))
+/** What the rows of the form are called. */
+export const customerLabels: Partial<Record<keyof CustomerForm, string>> = {
+  cusotmerName: '客户名称',
+  SubName: '客户简称',
+  linkManName: '客户姓名',
+  linkManPhone: '手机号码',
+  BusinessLicense: '营业执照编号',
+  Property: '客户属性',
+  ShopType: '门店类型',
+  MainProduct: '主营产品',
+  regionNames: '所在地区',
+  address: '详细地址',
+  Longitude: '坐标信息',
+  area: '所属区域',
+  BirthDay: '生日时间',
+  mainBusiness: '主营业务',
+  level: '客户级别',
+  labels: '客户标签',
+  deliverer: '所属配送员',
+  IsExclusive: '是否专属客户',
+  salesmen: '所属业务员',
+  isCoo: '是否合作',
+  customerCode: '客户编码',
+  commissioner: '所属客服专员',
+  position: '公司职位',
+  signStarDate: '签约起始时间',
+  signendDate: '签约结束时间',
+  Age: '客户年龄',
+  Phone1: '其他联系方式1',
+  Phone2: '其他联系方式2',
+  Sex: '客户性别',
+  QQ: 'QQ',
+  email: '邮箱',
+  remark: '备注',
+}
+
+/** The platform writes a missing date as one of the year 1753, and others with a time. */
+const dateOf = (text = '') => (text.startsWith('1753') ? '' : text.split(/[ T]/)[0]!)
 
 const salesmenOf = (record: CustomerDetail, isMultiple: boolean): Salesmen => {
   const { StaffId = '', StaffName = '', MulStaffIdList = [], MulStaffNameList = [] } = record

@@ -35,6 +35,16 @@ test('what a choice makes of the salesmen', () => {
   })
   expect(exclusively(two)).toMatchObject({ names: '吴敏', ids: ['5002'] })
 
+  // Who has left is in no list: somebody of the others takes their place.
+  const left = { ids: ['9001'], usualId: '9001' }
+  const heirs = tapOne(left, '5002', list)
+  expect(heirs.usualId).toBe('5002')
+  expect(confirmed(served, heirs, list, several)).toMatchObject({
+    names: '吴敏（默认）',
+    usual: wu,
+    ids: ['5002'],
+  })
+
   const one = { ids: ['5003'], usualId: '5003' }
   const exclusive = confirmed(two, one, list, { isMultiple: true, isExclusive: true })
   expect(exclusive).toEqual({ names: '何静', rowId: '3003', usual: he, ids: ['5003'] })

@@ -26,11 +26,14 @@ export interface Ticked {
 export const withUsual = (former: Salesmen): Salesmen =>
   former.ids.length || !former.usual.Id ? former : { ...former, ids: [former.usual.Id] }
 
-/** A tap on a member of several. Somebody of the ticked is always the usual one, the first where nobody was named. */
+/**
+ * A tap on a member of several. Somebody of the ticked is always the usual one, the first where nobody was named. Who has
+ * left is in no list, and nobody's usual salesman any more.
+ */
 export function tapOne({ ids, usualId }: Ticked, id: string, list: readonly StaffMember[]): Ticked {
   const next = ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id]
-  if (next.includes(usualId)) return { ids: next, usualId }
-  return { ids: next, usualId: list.find(({ Id }) => next.includes(Id))?.Id ?? '' }
+  const members = list.filter(({ Id }) => next.includes(Id))
+  return { ids: next, usualId: (members.find(({ Id }) => Id === usualId) ?? members[0])?.Id ?? '' }
 }
 
 /** What a confirmed choice makes of the salesmen. */
@@ -42,12 +45,12 @@ export function confirmed(
 ): Salesmen {
   const members = list.filter(({ Id }) => ids.includes(Id))
   // Who leaves nobody ticked keeps the usual one.
-  const usual = members.find(({ Id }) => Id === usualId) ?? former.usual
+  const usual = members.find(({ Id }) => Id === usualId) ?? members[0] ?? former.usual
   if (!isMultiple) return { ...former, names: usual.Name, rowId: usual.Id, usual }
   if (isExclusive) return { ...former, names: usual.Name, usual, ids: usual.Id ? [usual.Id] : [] }
   return {
     ...former,
-    names: members.map(({ Id, Name }) => (Id === usualId ? `${Name}（默认）` : Name)).join(),
+    names: members.map(({ Id, Name }) => (Id === usual.Id ? `${Name}（默认）` : Name)).join(),
     usual,
     ids: members.map(({ Id }) => Id),
   }

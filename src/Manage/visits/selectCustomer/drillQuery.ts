@@ -1,12 +1,16 @@
 import type { LaunchReader } from '@/phone/launch.ts'
 import type { CustomerListQuery, CustomerPoolType } from '@/platform/customerList.ts'
+import { countedStaffId, ownStaffId } from '@/shared/people/lists.ts'
 
-/** Which customers a figure of the reports counts; without one, all that the account may see. */
-export function drillQuery(launch: LaunchReader): Partial<CustomerListQuery> {
+/** Which customers a figure of the reports counts; without one, those whom the account serves. */
+export function drillQuery(
+  launch: LaunchReader,
+  session: Parameters<typeof countedStaffId>[0],
+): Partial<CustomerListQuery> {
   const [startDate, endDate] = [launch.text('startDate'), launch.text('endDate')]
   const staff = launch.text('searchStaffId')
   return {
-    ...(staff && { StaffId: staff }),
+    StaffId: staff || (launch.flag('isNewCrm') ? countedStaffId : ownStaffId)(session),
     ...(launch.text('SearchDepartmentId') && { SearchDepartmentId: launch.text('SearchDepartmentId') }),
     areaId: launch.text('AreaId'),
     isCoo: launch.text('isCoo') as CustomerListQuery['isCoo'],
