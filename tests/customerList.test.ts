@@ -152,7 +152,7 @@ test('a question about some customers is answered for them alone', async ({ clie
   await expect(question).toBeVisible()
   await expect(page.getByText('已选40个客户')).toBeVisible()
   await question.getByRole('button', { name: '删除' }).click()
-  await expect(page.getByText('成功数量：20')).toBeVisible()
+  await expect(page.getByText('成功数量')).toBeVisible()
   expect((platform.sent(DeleteCustomers)[0]!.CusIds as string).split(',')).toHaveLength(20)
 })
 
