@@ -228,6 +228,23 @@ test.describe('an order as its seller sees it', () => {
     expect(order.lines[0]!.count).toBe(20)
   })
 
+  test('shows its goods as its customer buys them', async ({ client, platform, page }) => {
+    const { view } = client
+    // What is known of the customer before says nothing about this one.
+    const member = JSON.stringify({ isMember: true, memberCardName: '金卡' })
+    await client.signIn('yuangong', { IsMemberCard: 'true', customerIsMember: member })
+    await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+    await view.locator('.goods-line-name').last().click()
+    const add = view.getByRole('button', { name: '加入购物车' })
+    // The first tap leads to the specifications.
+    await add.click()
+    await expect(page.locator('.phone-toast')).toHaveText('请确认规格和数量')
+    await add.click()
+    await expect(page.locator('.phone-toast')).toHaveText('已加入购物车')
+    const { product } = platform.order(partPaidOrder).lines.at(-1)!
+    expect(platform.state.cart.at(-1)).toMatchObject({ customer: kehu, product })
+  })
+
   test('changes after its review only with an approval, which asks about the money', async ({
     client,
     platform,
@@ -472,6 +489,22 @@ test('a dealer passes an order on to the manufacturer, once', async ({ client, p
   expect(placed?.lines.map(({ count }) => count)).toEqual([5, 6])
   await press(page.locator('.phone-dialog:visible'), '确认')
   await expect(client.view.getByText('已转单')).toBeVisible()
+})
+
+test('an order is passed on a second time only if staff want that', async ({ client, platform, page }) => {
+  await client.signIn('duoji', {
+    LoginEntry: 'Suplier',
+    payCompanyNameText: '上一单的项目',
+    IsOrderCertification: 'true',
+  })
+  await client.openApp('Manage/CreateParentOrder', { orderid: orderToPassOn })
+  await expect(client.view.getByText('请输入项目名称')).toBeVisible()
+  const order = platform.order(orderToPassOn)
+  order.desk = { ...order.desk, isPassedOn: true }
+  await press(client.view, '提交订单')
+  await expect(page.getByText('已经生成过上游订单')).toBeVisible()
+  await press(page.locator('.phone-dialog:visible'), '不再生成')
+  expect(platform.sent(Service.AddOrderByJson)).toEqual([])
 })
 
 test('an address that was chosen for an order comes with its link, once', async ({

@@ -92,7 +92,7 @@ test('one category pays, within what the order leaves to it; a refusal begins an
   await amount.fill('600')
   platform.answer(GetCombPay, '<html>502 Bad Gateway</html>')
   await pay.click()
-  await expect(page.getByText('支付失败，请稍后重试')).toBeVisible()
+  await expect(page.getByText('不确定是否成功')).toBeVisible()
   platform.answer(GetCombPay, '{"Result":false,"Message":"预存款已冻结"}')
   await pay.click()
   await expect(page.getByText('预存款已冻结')).toBeVisible()
@@ -186,4 +186,19 @@ test('a deduction that is refused keeps what was typed', async ({ client, page, 
 
   // Its customer finds it among the movements, under its kind.
   expect(platform.state.payments.at(-1)).toMatchObject({ customer: huiyuan, kind: 4, money: 1000 })
+})
+
+test('what is being paid from a deposit waits for the way to its vouchers and back', async ({
+  client,
+  page,
+}) => {
+  const launch = { orderid: orderInCategories, cid: huiyuan, payAmount: '1500.00', deposit: '9000' }
+  await client.openBrowser('Manage/payWayDeposit', launch)
+  await client.view.getByText('通用预存款余额').click()
+  await client.view.getByLabel('订单金额').fill('50')
+  await client.view.getByText('附件').click()
+  await expect(page.getByRole('heading', { name: '附件' })).toBeVisible()
+  await page.goBack()
+  await expect(client.view.getByLabel('订单金额')).toHaveValue(/^50(\.00)?$/)
+  await expect(client.view.getByRole('radio', { name: /通用预存款/ })).toBeChecked()
 })

@@ -14,6 +14,8 @@ export interface ProductLaunch {
   isSalePress?: string
   /** The promotion that it is bought through. */
   activeId?: string
+  /** The customer for whom staff look at it, where their page itself orders for nobody. */
+  cid?: string
 }
 
 /**

@@ -5,10 +5,11 @@ import type {
   CustomerIsMember,
   StockDisplay,
 } from '@/platform/records.ts'
+import { parseRecord } from '@/phone/parseRecord.ts'
 import { settings } from '@/settings.ts'
 import { ownTitles } from './customerTitle.ts'
 import { siteAddresses, type SiteAddresses } from './siteAddresses.ts'
-import { storage } from './storage.ts'
+import { runStorage, storage } from './storage.ts'
 import { wechatConfigOf } from './wechatConfig.ts'
 
 /** Who uses a page, and what that allows. Made from storage for each page when it starts. */
@@ -117,6 +118,11 @@ export function rebuildSession(page: string): Session {
  */
 export function orderFor(session: Session, cid: string): void {
   session.customerId = cid
+  // The key that all share may tell of the customer before, or of another tab's.
+  session.customerIsMember = parseRecord<CustomerIsMember>(runStorage.get(`member.${cid}`)) ?? {
+    isMember: false,
+    memberCardName: '',
+  }
   session.isStaffOrder = true
   session.IsMember = session.customerIsMember.isMember && !session.IsDeliver
 }

@@ -314,6 +314,8 @@ export type RunKey =
   | 'selectAddressMap'
   /** The customer whose page was opened without naming them. */
   | 'cid'
+  /** Whether a customer whom staff order for is a member: a `CustomerIsMember` as JSON. */
+  | `member.${string}`
 
 export const runStorage = {
   get: (key: RunKey) => sessionStore.get('run.' + key) ?? undefined,

@@ -14,6 +14,7 @@ import { orderTotals } from '@/shared/confirm/totals.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { askMemberState } from '@/shared/session/member.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { orderIn } from '../orderDetail/staffEdits.ts'
@@ -35,6 +36,8 @@ export function useParentOrder(orderId: string) {
   const buyer = storage.get('customerInfo')?.Id ?? ''
 
   beginOrdersPurchase(view, orderId)
+  // Goods that are opened from here show what they cost the buyer.
+  void askMemberState(session, buyer)
 
   const order = useRecord(
     () => GetSuOrderOneData({ orderId, dbkey, sysUserId }),

@@ -9,6 +9,7 @@ import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useEventListener } from '@/shared/page/lasting.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { askMemberState } from '@/shared/session/member.ts'
 import { storage, viewStorage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { changedFields, mergeEdits, mergeLines } from './mergeEdits.ts'
@@ -42,6 +43,11 @@ export function useStaffOrder(start: string) {
       return found
     },
     { immediate: false },
+  )
+  // Goods that are opened from here, or added, show what they cost this customer.
+  watch(
+    () => order.value?.OrderCustomerId,
+    (customerId) => customerId && void askMemberState(session, customerId),
   )
   const saved = computed(() => (order.value ? editsOf(order.value, usual.value.id) : noEdits))
   const { form: edits } = useForm(() => saved.value)
