@@ -49,6 +49,11 @@ export function staffDetail(state: State, order: Order): StaffOrderDetail {
   const detail = orderDetail(state, order)
   return {
     ...detail,
+    VarlenCustomerInfo: detail.VarlenCustomerInfo && {
+      ...detail.VarlenCustomerInfo,
+      CustomerNo: `KH${customer.Id.slice(1)}`,
+      HouseName: '云栖府 3幢1202',
+    },
     CustomerName: customer.CustomerName,
     AreaName: state.areas.find(({ IdStr }) => IdStr === area)?.Name ?? '',
     StaffName: nameOf(customer.salesman),

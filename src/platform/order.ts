@@ -119,7 +119,14 @@ export interface OrderDetail {
     PrincipalPhone: string
     ShopAddress: string
   } | null
-  VarlenCustomerInfo: { CustomerName: string; LinkmanPhone: string; PacAddress: string } | null
+  VarlenCustomerInfo: {
+    CustomerName: string
+    LinkmanPhone: string
+    PacAddress: string
+    /** The fields are this project's choice; only the seller is told. */
+    CustomerNo?: string
+    HouseName?: string
+  } | null
   OrderReceiveAddressIdStr: string
   OrderCustomerId: string
   ProductDetailList: OrderLine[]
