@@ -14,7 +14,8 @@ const spread = 30
 
 /**
  * The second of two quick taps was aimed at the page that the first one left: it does nothing on the next. The tap is
- * kept in the session, since the next page may be a document of its own.
+ * kept in the session, since the next page may be a document of its own. (Only where somebody listens to touches does
+ * Safari show what is held.)
  */
 export function dropSecondTaps(): void {
   let page: Element | null | undefined
