@@ -271,9 +271,9 @@ test.describe('the order detail', () => {
     await lineSheet.getByRole('textbox').fill('轻放')
     await press(lineSheet, '保 存')
 
-    platform.answer(Orders.UpdateOrderByJson, 'false')
+    platform.answer(Orders.UpdateOrderByJson, 'True')
     await press(client.view, '保存')
-    await expect(page.getByText('保存失败')).toBeVisible()
+    await expect(page.getByText('保存失败', { exact: true })).toBeVisible()
     await page.goBack()
     await page.getByRole('button', { name: '继续填写' }).click()
     await press(client.view, '保存')

@@ -65,6 +65,7 @@ export interface CallDefinition {
   done?: RegExp
   verbatim?: true
   anyone?: true
+  keepalive?: true
 }
 
 export interface Call<Fields, Reply extends Settled> extends CallDefinition {
@@ -87,6 +88,8 @@ export interface How {
   timeout?: number
   /** It belongs to no session: the login asks while the account changes. */
   anyone?: true
+  /** It arrives also when its page is left at once. */
+  keepalive?: true
   /** For a text with markup, or a success whose `Message` is data. All others arrive as words that can be shown. */
   verbatim?: true
 }

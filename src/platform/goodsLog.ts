@@ -12,4 +12,4 @@ export const AddCustomerGoodsLog = ajax('customer').post<{
   Billid: string
   OperateName: GoodsLogOperateName
   SourceName: ClientSourceCode
-}>('AddCustomerGoodsLog', { encoding: 'form' })
+}>('AddCustomerGoodsLog', { encoding: 'form', keepalive: true })

@@ -39,7 +39,7 @@ function failed<Reply extends Settled>({ name }: CallDefinition, failure: Failur
 }
 
 function form(
-  { server, path, verb, encoding, anyone }: CallDefinition,
+  { server, path, verb, encoding, anyone, keepalive }: CallDefinition,
   fields: Record<string, unknown>,
   signal: AbortSignal,
 ) {
@@ -63,7 +63,7 @@ function form(
   // A login mustn't carry the token of whoever was there before.
   if (server === 'rest' && !anyone) headers.set('Authorization', localStore.get('token') ?? '')
   if (server === 'pay') headers.set('Authorization', localStore.get('payToken') ?? '')
-  return [url, { method: verb, headers, body, signal }] as const
+  return [url, { method: verb, headers, body, signal, keepalive }] as const
 }
 
 function asText(value: unknown): string {
@@ -130,10 +130,10 @@ function readText<Reply extends Settled>(definition: CallDefinition, text: strin
     : done?.test(text.trim()) === false || isServerError(text)
   if (!isRefused) return answer(record ? text : readableText(text))
   const words = readableText(text)
-  // "False" says no, and nothing else.
+  // "False" says no, and nothing else; so does a "True" where another yes was agreed.
   return {
     ...record,
     Result: false,
-    Message: /^(false|-?\d+)$/i.test(words) ? '' : words,
+    Message: /^(true|false|-?\d+)$/i.test(words) ? '' : words,
   } as unknown as Reply
 }

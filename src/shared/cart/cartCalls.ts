@@ -15,26 +15,26 @@ export interface CartOwner {
   promotionMainId: string
 }
 
-export const cartQuery = ({
-  dbkey,
-  customerId,
-  promotionMainId,
-}: CartOwner): { paramJson: CartListQuery } => ({
+/** `isStaffs`: they order for the customer. */
+export const cartQuery = (
+  { dbkey, customerId, promotionMainId }: CartOwner,
+  isStaffs: boolean,
+): { paramJson: CartListQuery } => ({
   paramJson: {
     customerId,
     type: promotionMainId ? 'PromCart' : 'cart',
     dbkey,
     selectJsonData: '',
     bugNowJsonData: '',
-    isMancOrder: false,
+    isMancOrder: isStaffs,
     IsSeachNoStartSalesPresell: true,
     ...(promotionMainId && { promotionMainId }),
   },
 })
 
 /** The lines of a cart; undefined when nobody could tell. */
-export async function loadCart(owner: CartOwner): Promise<CartLine[] | undefined> {
-  const { failed, data } = await GetCartLines(cartQuery(owner))
+export async function loadCart(owner: CartOwner, isStaffs: boolean): Promise<CartLine[] | undefined> {
+  const { failed, data } = await GetCartLines(cartQuery(owner, isStaffs))
   const lines: unknown = data ?? []
   // Some refusals come as a record where the lines should be.
   return !failed && Array.isArray(lines) ? (lines as CartLine[]) : undefined

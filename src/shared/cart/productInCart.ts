@@ -16,14 +16,14 @@ interface Page {
  * server has done so; a refusal is shown.
  */
 export async function AddOrUpdateCartCount(
-  { view, session: { dbkey, customerId } }: Page,
+  { view, session: { dbkey, customerId, isStaffOrder } }: Page,
   { IdStr, UnitName }: Pick<ProductListItem, 'IdStr' | 'UnitName'>,
   quantity: number,
 ): Promise<boolean> {
   const owner = { dbkey, customerId, promotionMainId: '' }
   const isIt = (line: CartLine) =>
     line.ProductIdStr === IdStr && !line.IsGift && (!UnitName || line.UnitName === UnitName)
-  const cart = await loadCart(owner)
+  const cart = await loadCart(owner, isStaffOrder)
   const line = cart?.find(isIt)
   const reply =
     cart &&
@@ -37,6 +37,6 @@ export async function AddOrUpdateCartCount(
 
   /** What had no answer may have been carried out all the same. */
   async function isInCart(): Promise<boolean> {
-    return (await loadCart(owner))?.find(isIt)?.Count === quantity
+    return (await loadCart(owner, isStaffOrder))?.find(isIt)?.Count === quantity
   }
 }

@@ -104,7 +104,7 @@ describe('the panel of a sale', () => {
   })
 
   it('counts to the start, then to the end', () => {
-    const times = { PresellStartTime: '2026-12-24 10:00:00', PresellEndTime: '2026-12-25 10:00:00' }
+    const times = { PresellStartTime: '2026-12-24T10:00:00', PresellEndTime: '2026-12-25 10:00:00.123' }
     expect(saleView({ ...product, ...flash, ...times })).toMatchObject({
       caption: '距离抢购结束',
       PresellEndTime: new Date(2026, 11, 25, 10).getTime(),

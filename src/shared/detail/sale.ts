@@ -31,8 +31,11 @@ export function saleView(product: ProductDetail): SaleView {
   }
 }
 
-/** Not every phone reads a date with "-" as its own time. */
+/** "2026-12-24 10:00:00" as a time of the phone. Some services write a "T" in it, or parts of a second. */
 function moment(text: string | null | undefined): number | undefined {
-  const time = new Date((text ?? '').replaceAll('-', '/')).getTime()
-  return Number.isNaN(time) ? undefined : time
+  const [, date = '', time = '0:00'] =
+    /^(\d+[-/]\d+[-/]\d+)(?:[ T](\d+:\d+(?::\d+)?))?/.exec(text ?? '') ?? []
+  // Not every phone reads a date with "-" as its own time.
+  const moment = new Date(`${date.replaceAll('-', '/')} ${time}`).getTime()
+  return Number.isNaN(moment) ? undefined : moment
 }

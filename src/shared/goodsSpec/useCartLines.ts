@@ -26,7 +26,8 @@ export function useCartLines(goods: SpecProduct) {
   /** Undefined when nobody can tell. */
   async function loadLines(): Promise<ProductCartLine[] | undefined> {
     const turn = ++newest
-    const found = await loadCart({ dbkey, customerId, promotionMainId: list.value ?? '' })
+    const owner = { dbkey, customerId, promotionMainId: list.value ?? '' }
+    const found = await loadCart(owner, session.isStaffOrder)
     if (!found || turn !== newest) return undefined
     cart.value = found
     return lines.value

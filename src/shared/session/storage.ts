@@ -40,6 +40,12 @@ function record<Value extends object>(): Kind<Value> {
   return { read: (text) => parseRecord<Value>(text), write: (value) => JSON.stringify(value) }
 }
 
+/** A single record counts as a list of one. */
+function list<Row extends object>(): Kind<Row[]> {
+  const { read, write } = record<Row | Row[]>()
+  return { read: (text) => [read(text) ?? []].flat() as Row[], write }
+}
+
 /** Everything the client keeps on the phone, under the keys that stored data already has. */
 const keys = {
   accountInfo: record<AccountInfo>(),
@@ -158,10 +164,10 @@ const keys = {
   productCategory: text,
 
   // What one page hands to the next on the way to an order.
-  saleData: record<SaleEntry[]>(),
-  fixPackageList: record<FixPackageEntry[]>(),
-  linkagePackageList: record<LinkagePackageEntry[]>(),
-  dataJson: record<GiftEntry[]>(),
+  saleData: list<SaleEntry>(),
+  fixPackageList: list<FixPackageEntry>(),
+  linkagePackageList: list<LinkagePackageEntry>(),
+  dataJson: list<GiftEntry>(),
   /** The gifts chosen for the cart, and for shopping lists, while they aren't ordered. */
   basketGifts: record<Record<string, GiftEntry[]>>(),
   DeliveryDate: text,

@@ -39,7 +39,7 @@ export function useCartList(promotionMainId = '') {
     do {
       await changes.done()
       before = changes.count
-      const request = askFirst(view, GetCartLines, cartQuery(owner))
+      const request = askFirst(view, GetCartLines, cartQuery(owner, session.isStaffOrder))
       reply = await (state.value === 'ready' ? request : coupons.loadWith(request, '0'))
     } while (!reply.failed && before !== changes.count)
 

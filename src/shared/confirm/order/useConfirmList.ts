@@ -52,7 +52,7 @@ export function useConfirmList() {
         dbkey: session.dbkey,
         selectJsonData: chosen.length ? JSON.stringify(chosen) : '',
         bugNowJsonData: handOver.bugNowJsonData,
-        isMancOrder: false,
+        isMancOrder: session.isStaffOrder,
         IsSeachNoStartSalesPresell: true,
         ...(promotionMainId && { promotionMainId }),
         deductionType: pointType,

@@ -67,9 +67,9 @@ export function useDeductions(
     }
   }
 
-  /** The list arrived anew, with sums that know nothing of what was chosen. */
+  /** The list arrived anew, with sums that know nothing of what was chosen. Without coupons and points they hold. */
   function begin(): void {
-    if (changed.value || hasCoupon.value || pointType.value !== 1) void recalculate()
+    if (changed.value || hasCoupon.value || (hasPoints && pointType.value !== 1)) void recalculate()
   }
 
   /** Waits until the sums on the screen are those of the choices; false when that can't be had now. */
