@@ -1,10 +1,11 @@
 import type { View } from '../src/phone/view.ts'
 import type { CartLine } from '../src/platform/cart.ts'
+import { GetFloorDetailDataFillList } from '../src/platform/FloorPage.ts'
 import * as Cart from '../src/platform/QorvwebCartService.ts'
 import { GetProductCouponList } from '../src/platform/coupons.ts'
 import type { CartEntry } from '../demo/cart/cart.ts'
 import type { SamplePlatform } from '../demo/index.ts'
-import { curtainLine, kehu, listedGoods, sheer, sheerLine, shopGoods } from '../demo/samples.ts'
+import { curtainLine, kehu, listedGoods, sampleBook, sheer, sheerLine, shopGoods } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
 const entry = (id: string, product: string, count: number, more: Partial<CartEntry> = {}): CartEntry => ({
@@ -220,6 +221,32 @@ test('lines and the whole cart go only when asked twice, and other pages hear of
     'aria-current',
     'page',
   )
+})
+
+test('goods counted on their card are gone from it once their line is deleted', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  platform.state.cart = []
+  const name = '面料色卡本'
+  const ProductModel = { IdStr: sampleBook, Name: name, OldOrderPrice: 8, SpecCount: 1, CartCount: 0 }
+  const item = { Type: 1, ItemIdStr: sampleBook, LinkUrl: '', ImgWebUrl: '', ImgText: '', ProductModel }
+  platform.answer(GetFloorDetailDataFillList, { Result: true, BizData: [item] }, Infinity)
+  await client.openApp('Client/indexAppmain')
+  const card = client.page.locator('.product', { hasText: name }).first()
+  const add = card.getByRole('button', { name: /^加入购物车：/ })
+  await add.click()
+  await expect(card).toContainText('已加入购物车')
+  const tabs = client.page.locator('.tab-bar')
+  await tabs.getByRole('button', { name: /购物车/ }).click()
+  await client.view.getByRole('button', { name: `删除${name}` }).click()
+  await answer(client, '删除')
+  await expect.poll(() => platform.state.cart.length).toBe(0)
+  await tabs.getByRole('button', { name: /首页/ }).click()
+  await expect(card).not.toContainText('已加入购物车')
+  await add.click()
+  await expect.poll(() => platform.state.cart.map(({ count }) => count)).toEqual([1])
 })
 
 test('a change from elsewhere is taken over without a jump', async ({ client, platform, page }) => {

@@ -14,6 +14,7 @@ test('the quantity of a card is what the presale list holds', async ({ client, p
   await client.signIn('kehu')
   await client.openApp(list, { proname: lamp, isinitproductlistpage: 'false', specshow: 'false' })
   const goods = card(client, lamp).first()
+  await expect(goods.locator('.product-specs')).toHaveText(/\S/)
   await goods.getByRole('button', { name: /^加入预售单：/ }).click()
   await expect.poll(() => held(platform)).toEqual([1])
   await expect(goods).toContainText('已加入预售单')

@@ -3,7 +3,7 @@ import { GetProductList_C } from '../../src/platform/Product.ts'
 import { shelfFor } from '../goods/productCard.ts'
 import { findGoods } from '../goods/search.ts'
 import { onePage } from '../reading.ts'
-import { findProduct } from '../goods/catalogue.ts'
+import { findProduct, specText } from '../goods/catalogue.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import { freshId, type State } from '../state.ts'
@@ -69,6 +69,8 @@ export function servePresellAdding(platform: Platform, state: State): void {
         const product = findProduct(row.IdStr)
         return {
           ...row,
+          // The name is that of all specifications; which one it is stands beside it.
+          ...(product && row.SpecCount === 1 && { Name: product.family.name, SpeValue: specText(product) }),
           UnitList: product && unitsOf(product),
           CartCount: Number(row.SpecCount) > 1 ? held.length : (held[0]?.count ?? 0),
         }

@@ -7,6 +7,8 @@ export type PresellStateCode = 0 | 1
 export interface ProductListItem {
   IdStr: string
   Name: string
+  /** Which specification it is, where each is a row of its own. */
+  SpeValue?: string
   ModelNum?: string
   ImgWebUrl?: string
   /** For a room that goods are tried in: without a background. The field is this project's choice. */

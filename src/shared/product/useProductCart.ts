@@ -16,12 +16,10 @@ export function useProductCart(product: () => ProductListItem) {
   let wanted: number | undefined
   let isTelling = false
 
-  watch(
-    () => product().CartCount ?? 0,
-    (count) => {
-      if (!isTelling) shown.value = held = count
-    },
-  )
+  // Each record is newer than what this card has counted, also when it says the same as the one before.
+  watch(product, ({ CartCount = 0 }) => {
+    if (!isTelling) shown.value = held = CartCount
+  })
 
   async function tell(quantity: number): Promise<void> {
     shown.value = wanted = quantity
