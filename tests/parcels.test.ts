@@ -119,8 +119,9 @@ test('on a slow network a scan result stays under the hand', async ({ client, pa
   platform.delay(ScanStockOut, 1500, Infinity)
   const before = platform.sent(ScanStockOut).length
   await view.getByRole('button', { name: '返回扫码' }).first().click()
+  await expect(view.getByRole('heading', { name: '包裹扫码' })).toBeVisible()
   await expect(confirm).toBeVisible({ timeout: 10_000 })
-  await page.waitForTimeout(2500)
+  await page.waitForTimeout(3000)
   // The scanner asks once, and its result once more.
   expect(platform.sent(ScanStockOut)).toHaveLength(before + 2)
 })
