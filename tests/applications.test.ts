@@ -124,7 +124,18 @@ test('rejected data are corrected with company, choice, region and photos, and g
   await expect(view.getByRole('textbox', { name: '客户属性' })).toHaveValue('零售门店')
 
   await view.getByRole('button', { name: '定位' }).click()
-  await expect(view.getByLabel('详细地址')).toHaveValue(/富春路298号$/)
+  const address = view.getByLabel('详细地址')
+  await expect(address).toHaveValue(/富春路298号$/)
+  // The place on the map is that of this address alone.
+  const found = await address.inputValue()
+  for (const [typed, isThere] of [
+    [`${found}3楼`, true],
+    ['庆春路1号', false],
+    [found, true],
+  ] as const) {
+    await address.fill(typed)
+    await expect(view.getByLabel('坐标信息')).toHaveValue(isThere ? /^120/ : '')
+  }
   await expect(view.getByLabel('所在地区')).toHaveValue('上海市 上海市 黄浦区')
 
   const submit = view.getByRole('button', { name: '提交' })

@@ -17,9 +17,18 @@ test('a day shows its visits and tasks; a new task joins them', async ({ client,
   const items = client.view.locator('.duty:visible')
   await expect(items.filter({ hasText: '嘉禾布艺坊' })).toContainText('未拜访')
   await expect(client.view.getByText('5项')).toBeVisible()
+  // The calendar marks the days that hold something.
+  const busy = client.view.getByRole('region', { name: '日历' }).getByRole('button', { name: /有安排$/ })
+  await expect(busy.and(client.view.locator('[aria-current=date]'))).toHaveCount(1)
 
   await items.filter({ hasText: '嘉禾布艺坊' }).click()
   await expect(client.view.getByLabel('拜访客户')).toHaveValue('嘉禾布艺坊')
+  await expect(client.view.getByRole('button', { name: '去拜访' })).toBeVisible()
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await items.filter({ hasText: '待签退' }).first().click()
+  await client.view.getByRole('button', { name: '签退' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(client.view.getByRole('button', { name: '写总结' })).toBeVisible()
   await client.view.getByRole('button', { name: '返回' }).click()
   await client.view.getByRole('button', { name: '添加任务' }).click()
   await client.view.getByLabel('任务名称').fill('带上新色卡')

@@ -47,11 +47,15 @@ test('whoever has a part of a task finishes it', async ({ client, page, platform
   const part = task.parts.find(({ staff }) => staff === '3003')!
   await client.signIn('yuangong')
   await client.openApp('Manage/taskInfoSub', { taskId: part.id })
-  await client.view.getByLabel('任务状态').click()
-  await page.getByRole('button', { name: '已完成' }).click()
+  const finish = client.view.getByRole('button', { name: '完成', exact: true })
+  platform.answer(UpdateTaskData, { Result: false, Message: '系统繁忙' })
+  await finish.click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(client.view.getByLabel('任务状态')).toHaveValue('未开始')
   platform.loseAnswer(UpdateTaskData)
-  await client.view.getByRole('button', { name: '保存' }).click()
+  await finish.click()
   await expect(page.getByText('保存成功')).toBeVisible()
+  await expect(finish).toHaveCount(0)
   expect(part.state).toBe(2)
 })
 

@@ -38,6 +38,7 @@ test('a planned visit is made with a check-in, and the plans show it', async ({ 
   await client.view.getByRole('button', { name: '保存并打卡' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
   await expect(plan).toContainText('已结束')
+  await expect(plan.getByRole('button', { name: '去拜访' })).toHaveCount(0)
 
   expect(platform.sent(uploadWaterFileNew)).toHaveLength(1)
   expect(platform.sent(uploadWaterFileNew)[0]).toMatchObject({
@@ -133,6 +134,7 @@ test('a salesman signs back and cancels; one search is one request', async ({ cl
     platform.loseAnswer(signBack)
   }
   await expect(plan).toContainText('写记录')
+  await expect(plan.getByRole('button', { name: '写总结' })).toBeVisible()
 
   const before = platform.sent(queryRecords).length
   await client.view.getByPlaceholder('搜索客户名称/手机号').pressSequentially('雅居', { delay: 20 })

@@ -345,6 +345,7 @@ export function serveVisits(platform: Platform, state: State): void {
           intervalPlan,
           unitPlan,
           madeTime: visit.made,
+          visit: { id: visit.id, state: visit.state },
         },
       }
     },

@@ -208,13 +208,15 @@ export interface VisitPlan extends Reminder {
   content: string
   /** When the visit was made after all. */
   madeTime?: string
+  /** The visit, as far as it has come. */
+  visit?: { id: string; state: VisitStateCode }
 }
 
 /** The name and the fields are this project's choice. */
 export const getPlanInfo = get<{ id: string }, VisitPlan>('getPlanInfo')
 
 /** The name and the fields are this project's choice. */
-export const savePlan = post<Omit<VisitPlan, 'customerName' | 'address' | 'madeTime'>>('savePlan')
+export const savePlan = post<Omit<VisitPlan, 'customerName' | 'address' | 'madeTime' | 'visit'>>('savePlan')
 
 /** The name and the field are this project's choice. */
 export const deletePlan = post<{ id: string }>('deletePlan')

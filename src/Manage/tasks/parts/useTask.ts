@@ -26,17 +26,22 @@ export function useTask(changesOf: (task?: TaskRecord) => TaskChanges) {
   const leave = useLeaveGuard(() => hasInput.value)
   const { waitFor } = useWaiting()
 
-  async function save(): Promise<void> {
-    if (!(await photos.settle())) return toast('有图片没有上传成功，请重试或移除')
+  /** True once the platform has it. */
+  async function save(): Promise<boolean> {
+    if (!(await photos.settle())) {
+      toast('有图片没有上传成功，请重试或移除')
+      return false
+    }
     const sent = { ...toRaw(form.value) }
     const { Result, Message } = await orLook(UpdateTaskData({ TaskId, ...sentOf(sent) }), async () => {
       const { BizData, failed } = await GetTaskDetail({ TaskId })
       return failed ? undefined : !!BizData && isSaved(changesOf(BizData), sent)
     })
     toast(Result ? '保存成功' : Message || '保存失败，请稍后重试')
-    if (!Result) return
+    if (!Result) return false
     if (task.value) task.set({ ...task.value, ...sent })
     await task.renew()
+    return true
   }
 
   /** Makes this task or one of its sub-tasks void. True when it is. */

@@ -1,0 +1,38 @@
+import { confirm, toast } from '@/phone/dialogs.ts'
+import { getRecordDetail, signBack, type VisitRecord, type VisitStateCode } from '@/platform/visits.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+export const stepTexts: Record<VisitStateCode, string> = {
+  0: '去拜访',
+  1: '签退',
+  2: '写总结',
+  3: '查看记录',
+}
+
+/** Takes a planned visit one step on: it is made, left, written up, and then only looked at. */
+export function useVisitStep() {
+  const { view } = usePage()
+  const { waitFor } = useWaiting()
+
+  const hasLeft = async (id: string) => {
+    const { failed, BizData } = await getRecordDetail({ id })
+    return failed ? undefined : !!BizData?.signBackTime
+  }
+
+  /** `left` is called once the salesman has signed back. */
+  return async function takeStep(
+    { id, planId = '', state, name }: Pick<VisitRecord, 'id' | 'planId' | 'state' | 'name'>,
+    left: () => void,
+  ): Promise<void> {
+    const personal = { customerName: name }
+    if (state === 0) return view.open('visitingTask', { type: 'visit', visitId: planId }, { personal })
+    if (state === 2) return view.open('visitSummary', { recordId: id }, { personal })
+    if (state === 3) return view.open('visitDetails', { recordId: id })
+    if (!(await confirm('是否确定签退么', { confirm: '确定' }))) return
+    const { Result, Message } = await waitFor(orLook(signBack({ id }), () => hasLeft(id)))
+    if (Result) left()
+    toast(Result ? '签退成功' : Message || '签退失败，请稍后重试')
+  }
+}
