@@ -296,6 +296,7 @@ test.describe('the "mine" tab', () => {
     await expect(accounts.getByRole('listitem')).toHaveCount(2)
     await client.page.goBack()
     await client.view.getByRole('button', { name: '退出账号' }).click()
+    await client.page.getByRole('button', { name: '退出', exact: true }).click()
     await expect(client.view.getByLabel('账号')).toBeVisible()
   })
 
@@ -303,6 +304,7 @@ test.describe('the "mine" tab', () => {
     test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14) MicroMessenger/8.0' })
 
     test('binds the WeChat user to nobody but who is logged in, once', async ({ client, platform, page }) => {
+      platform.state.weChatUsers.clear()
       await client.signIn('kehu')
       await client.openBrowser('Client/my_brisko', {
         code: 'wx-1',

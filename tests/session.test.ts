@@ -147,6 +147,7 @@ test.describe('another tab', () => {
       } else {
         await client.view.getByRole('button', { name: '设置' }).click()
         await client.view.getByRole('button', { name: '退出账号' }).click()
+        await page.getByRole('button', { name: '退出', exact: true }).click()
         await expect(client.view.getByLabel('账号')).toBeVisible()
       }
 
@@ -171,6 +172,7 @@ test.describe('another tab', () => {
     const other = await page.context().newPage()
     await other.goto(`${client.site}/Client/systemSet.html`)
     await other.getByRole('button', { name: '退出账号' }).click()
+    await other.getByRole('button', { name: '退出', exact: true }).click()
     await page.getByRole('button', { name: '重新登录' }).click()
     await expect(client.view.getByLabel('账号')).toHaveValue('')
     await expect(page.locator('.view')).toHaveCount(1)
