@@ -1,6 +1,7 @@
 import {
   GetDepositRecordList,
   GetCustomerDepositList,
+  GetDepositCustomerDetailByPageFlag,
   Getdeposit,
   SetCustomerDefaultDepositCategory,
 } from '../src/platform/customer.ts'
@@ -70,10 +71,12 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     expect(await client.stored('confirmCrPayid')).toBe('')
 
     await button(client, '查看预存款').click()
+    // 2000 were waiting already.
+    await expect(client.view.getByText('另有￥2250.50充值已提交，等待商家确认')).toBeVisible()
     await client.view.getByText('流水记录').click()
     const first = client.view.getByRole('tabpanel').locator('.movement').first()
     await expect(first).toContainText('预存款类目：窗饰专款')
-    await expect(first).toContainText('￥250.5')
+    await expect(first).toContainText('+￥250.5')
     await expect(first).toContainText('待确认')
     await client.view.getByRole('button', { name: '返回' }).click()
     await expect(client.view.getByText('预存款总额')).toBeVisible()
@@ -115,6 +118,16 @@ test('a top-up by WeChat is in the deposit at once; what is too little goes nowh
   expect(platform.customer(huiyuan).deposits[0]?.balance).toBe(8001.15)
 })
 
+test('nothing is topped up before its category is known', async ({ client, platform }) => {
+  platform.delay(GetDepositCustomerDetailByPageFlag, 1000)
+  await client.openApp('Client/RechargeDeposit')
+  await client.view.getByLabel('充值金额').fill('200')
+  await expect(client.view.getByText('线下转账充值')).toBeHidden()
+  await client.view.getByText('线下转账充值').click()
+  await expect(client.view.getByRole('heading', { name: '收款账号' })).toBeVisible()
+  expect(platform.sent(CheckDepositRecharge)).toMatchObject([{ depositCategoryId: general }])
+})
+
 test('a top-up that was paid and not booked is told again', async ({ client, page, platform }) => {
   await client.openApp('Client/RechargeDeposit')
   platform.fail(SetOrderOnlinePay)
@@ -150,6 +163,22 @@ test.describe('a transfer without an answer', () => {
     await expect(client.view.getByText('提交成功，请等待确认')).toBeVisible()
     expect(platform.sent(GetCombPay)).toHaveLength(1)
     expect(declared(platform)).toBe(1)
+  })
+
+  test('is no answer for another category', async ({ client, page, platform }) => {
+    await client.openApp('Client/user_money_topup', launch)
+    await account(client).click()
+    platform.loseAnswer(GetCombPay)
+    platform.fail(GetProcessDetail)
+    await button(client, '确认充值').click()
+    await expect(page.getByText(/不确定是否成功/)).toBeVisible()
+
+    await page.goto('about:blank')
+    await client.openApp('Client/user_money_topup', { ...launch, payTypeId: '6102' })
+    await account(client).click()
+    await button(client, '确认充值').click()
+    await expect(client.view.getByText('提交成功，请等待确认')).toBeVisible()
+    expect(platform.state.payments.slice(-2).map(({ deposit }) => deposit)).toEqual([general, '6102'])
   })
 
   test('is another one when the sum is another', async ({ client, page, platform }) => {
@@ -190,6 +219,42 @@ test('an order is paid by bank, and waits for the seller', async ({ client, page
     account: '6201',
   })
   expect(await client.stored('confirmTranPayid')).toBe('')
+
+  // The order knows of it, and nobody pays it again without a question.
+  const sum = platform.state.payments.at(-1)!.money.toFixed(2)
+  await page.goto('about:blank')
+  await client.openApp('Client/order_info', { orderid: orderWithoutCategories })
+  await expect(client.view.getByText(`已提交¥${sum}，等待商家确认`)).toBeVisible()
+  await button(client, '立即付款').click()
+  await expect(client.view.getByText(`已提交￥${sum}，等待商家确认`)).toBeVisible()
+  await expect(client.view.getByText('线下转账')).toBeHidden()
+  await button(client, '仍要付款').click()
+  await client.view.getByText('线下转账').click()
+  await expect(page.getByText(`再付￥${sum}可能会重复付款`)).toBeVisible()
+  await page.getByRole('button', { name: '暂不付款' }).click()
+  await expect(client.view.getByRole('heading', { name: '订单付款' })).toBeVisible()
+})
+
+test('an account that takes no money any more is chosen anew, and its number can be copied', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.openApp('Client/user_money_topup', { paymoney: '5', payTypeId: general })
+  await account(client).click()
+  await client.view
+    .getByRole('button', { name: /^复制账号/ })
+    .first()
+    .click()
+  await expect(page.getByText('账号已复制')).toBeVisible()
+
+  const banned = { IdStr: '6201', IsBan: true, Name: '安禾', BankName: '农商银行', BankAccount: '2010' }
+  platform.answer(GetBankAccountDataList, [banned, { ...banned, IdStr: '6202', IsBan: false }])
+  await page.reload()
+  await expect(client.view.getByRole('radio')).not.toBeChecked()
+  await button(client, '确认充值').click()
+  await expect(page.getByText('请选择收款账户！')).toBeVisible()
+  expect(platform.sent(GetCombPay)).toHaveLength(0)
 })
 
 test('accounts that can not be loaded can be asked for again', async ({ client, platform }) => {
@@ -270,6 +335,21 @@ test('the ledger has its own tabs, and a period', async ({ client, page, platfor
   await expect(page.getByText('支付方式')).toBeHidden()
 })
 
+test('movements that are alike are all there, each with its sign', async ({ client, platform }) => {
+  const row = {
+    PaymentNo: 'SK1',
+    ProceeState: '已确认',
+    Money: 60,
+    PaymentType: 2,
+    DepositCategoryName: '窗饰专款',
+  }
+  const BizData = ['订单付款', '订单付款', '退款'].map((ProceedsInfoStr) => ({ ...row, ProceedsInfoStr }))
+  platform.answer(GetDepositRecordList, { Result: true, BizData } as never, Infinity)
+  await client.openApp('Client/rechargeRecord')
+  const amounts = client.view.getByRole('tabpanel').first().locator('.movement b')
+  await expect(amounts).toHaveText(['-￥60', '-￥60', '+￥60'])
+})
+
 test.describe('business pay', () => {
   const payToken = 'pay.test'
   const paidBy = (platform: SamplePlatform) =>
@@ -348,9 +428,15 @@ test.describe('business pay', () => {
     await client.openApp('Client/order_pay', { orderid: orderWithoutCategories })
     const opening = page.waitForEvent('popup')
     await client.view.getByText('腾讯微企付').click()
-    await (await opening).getByRole('button', { name: '取消' }).click()
-    await expect(client.view.getByText(/没有到账。如果已经扣款/)).toBeVisible()
+    // It is gone before a click there could be said to be done.
+    const leave = (await opening).getByRole('button', { name: '取消' })
+    await leave.evaluate((button: HTMLElement) => void setTimeout(() => button.click()))
+    const notice = client.view.getByText(/没有成功，未扣款/)
+    await expect(notice).toBeVisible()
+    // Nobody hears of it again.
+    await page.reload()
     await expect(client.view.getByText('腾讯微企付')).toBeVisible()
+    await expect(notice).toBeHidden()
 
     platform.state.payTokens.clear()
     await client.view.getByText('腾讯微企付').click()

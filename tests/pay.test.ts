@@ -199,8 +199,9 @@ test('a refused payment says why, and what was typed stays', async ({ client, pa
   await payButton(client).click()
   await expect(page.getByText('预存款已冻结')).toBeVisible()
   expect(await client.stored('confirmPayid')).toBe('')
-  await payButton(client).click()
-  await expect(page.getByText('付款加载信息不完整，请返回上一步，重新选择支付！')).toBeVisible()
+  // That payment is over: the next one begins with the choice of its way.
+  await expect(payButton(client)).toBeHidden()
+  await expect(client.view.getByRole('button', { name: '重新选择支付方式' })).toBeVisible()
   expect(platform.sent(GetCombPay)).toHaveLength(2)
 })
 
@@ -232,6 +233,10 @@ test('an amount that is wrong goes nowhere, a part of the order does', async ({ 
   await payButton(client).click()
   await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
   expect(platform.sent(GetCombPay)[0]).toMatchObject({ paramJson: { PayList: [{ Money: '72.50' }] } })
+  const rest = (Number(sum) - 72.5).toFixed(2)
+  await expect(client.view.getByText(`￥${rest}`)).toBeVisible()
+  await client.view.getByRole('button', { name: '继续付款' }).click()
+  await expect(amount).toHaveValue(rest)
 })
 
 test('a payment is spread over the categories, and its sum shown while typing', async ({

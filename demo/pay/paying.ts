@@ -35,7 +35,8 @@ export function payOrder(state: State, order: Order, { PayList, SysUserId }: Com
   const due = dueOf(state, order)
   if (money.gt(due)) throw new Refusal(`付款金额不能大于待付金额${due.toFixed(2)}元`)
   // Staff write down whatever has come.
-  if (money.lt(due) && !SysUserId && !customerOf(state, order.customer).isPartPay) {
+  const announced = announcedFor(state, order)
+  if (money.plus(announced).lt(due) && !SysUserId && !customerOf(state, order.customer).isPartPay) {
     throw new Refusal(`付款金额不足，待付${due.toFixed(2)}元`)
   }
 
@@ -45,6 +46,8 @@ export function payOrder(state: State, order: Order, { PayList, SysUserId }: Com
   if (types.has(1)) {
     const { BankAccountId: account = '', PayDate: paidOn = '' } = PayList[0] ?? {}
     const remark = Remark || '对公转账，待财务确认'
+    // The seller looks for its money before the order can lapse.
+    if (money.plus(announced).gte(due)) order.payBy = 0
     return answer(book(state, order, 1, money.toNumber(), { sentAs, remark, state: 1, account, paidOn }))
   }
   const parts = takeDeposit(state, order, PayList)
@@ -53,6 +56,12 @@ export function payOrder(state: State, order: Order, { PayList, SysUserId }: Com
   moveOn(state, order, state.accounts.find(({ Id }) => Id === SysUserId)?.Name)
   return paid
 }
+
+/** Transfers that the seller has yet to see. */
+const announcedFor = (state: State, { id }: Order): Big =>
+  state.payments
+    .filter((one) => one.order === id && one.state === 1)
+    .reduce((sum, { money }) => sum.plus(money), Big(0))
 
 /** Money that came through WeChat or Alipay. */
 export function bookOnline(state: State, order: Order, type: 3 | 4, money: number, sentAs: string): Paid {

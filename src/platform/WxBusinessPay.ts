@@ -9,8 +9,8 @@ interface OrderPayment {
 }
 
 /** Their data go on to the pay API as they come. */
-export const GetCreateAppPayData = post<OrderPayment, unknown>('GetCreateAppPayData')
-export const GetCreateH5PayData = post<OrderPayment, unknown>('GetCreateH5PayData')
+export const GetCreateAppPayData = post<OrderPayment, unknown>('GetCreateAppPayData', { intact: true })
+export const GetCreateH5PayData = post<OrderPayment, unknown>('GetCreateH5PayData', { intact: true })
 
 /** `Result` is true when the payment has been made. */
 export const CheckPay = post<{ OrderId: string; PaymentId: string }>('CheckPay')

@@ -66,6 +66,7 @@ export interface CallDefinition {
   verbatim?: true
   anyone?: true
   keepalive?: true
+  intact?: true
 }
 
 export interface Call<Fields, Reply extends Settled> extends CallDefinition {
@@ -92,6 +93,8 @@ export interface How {
   keepalive?: true
   /** For a text with markup, or a success whose `Message` is data. All others arrive as words that can be shown. */
   verbatim?: true
+  /** What it brings goes on to a server as it came, with its nulls. */
+  intact?: true
 }
 export interface HowText extends How {
   reply: 'text'

@@ -36,7 +36,7 @@ export const GetWxAppPay = get<
     money: string
   },
   OnlinePayData
->('GetWxAppPay', { reply: 'record' })
+>('GetWxAppPay', { reply: 'record', intact: true })
 
 /** The name is this project's choice. What Alipay needs to pay an order. */
 export const GetOrderAliPay = post<
@@ -50,7 +50,7 @@ export const GetOrderAliPay = post<
     flagType: 0 | 1
   },
   OnlinePayData
->('GetOrderAliPay')
+>('GetOrderAliPay', { intact: true })
 
 export interface OnlinePayData {
   /** Goes back to the platform after the payment, as it came. Where there is none, the platform books by itself. */

@@ -128,6 +128,11 @@ it.each([
   expect(await webService('S').get('M', { reply: 'text', done: /^True$/ })({})).toEqual(outcome)
 })
 
+it('hands on what a server is to get back with its nulls', async () => {
+  fetched.mockImplementation(async () => new Response('{"Result":true,"BizData":{"Openid":null}}'))
+  expect((await ajax('C').post('A', { intact: true })({})).BizData).toEqual({ Openid: null })
+})
+
 it('leaves alone what is no message', async () => {
   fetched.mockImplementation(async () => new Response('<html>&amp;</html>'))
   const text = webService('S').get('M', { reply: 'text', verbatim: true })

@@ -92,7 +92,7 @@ function read<Reply extends Settled>(definition: CallDefinition, text: string): 
   }
   let reply: unknown
   try {
-    reply = JSON.parse(text, withoutNulls)
+    reply = JSON.parse(text, definition.intact ? undefined : withoutNulls)
   } catch {
     return failed(definition, 'unreadable')
   }

@@ -18,6 +18,8 @@ export interface PaidOrder {
   /** "offline": the seller still has to confirm it. */
   paytype?: 'offline'
   deposit?: 'deposit'
+  /** What is left to pay of the order, after a part of it. */
+  rest?: string
 }
 
 /** A top-up of the deposit; one by bank is "offline" too. */

@@ -1,5 +1,5 @@
 import { parseRecord } from '@/phone/parseRecord.ts'
-import type { BareReply } from '@/platform/call.ts'
+import type { BareReply, Failure } from '@/platform/call.ts'
 import type { CombPayRequest, PayListEntry } from '@/platform/payment.ts'
 import { readableText } from '@/platform/readable.ts'
 import { GetCombPay } from '@/platform/onlinePay.ts'
@@ -11,7 +11,7 @@ export type CombPayOutcome =
   /** Nothing was paid, and the same payment may be sent again. */
   | { is: 'failed' }
   /** It may have been carried out. */
-  | { is: 'unknown' }
+  | { is: 'unknown'; failed: Failure }
 
 export async function sendCombPay(
   session: Session,
@@ -39,7 +39,7 @@ interface CombPayReply {
 }
 
 function readCombPay({ failed, data }: BareReply<string>): CombPayOutcome {
-  if (failed || !data) return { is: 'unknown' }
+  if (failed || !data) return { is: 'unknown', failed: failed ?? 'unreadable' }
   if (data.trim() === '支付失败') return { is: 'failed' }
   const { Result, Message, ReturnObj } = parseRecord<CombPayReply>(data) ?? {}
   if (Result === true) {
@@ -47,5 +47,5 @@ function readCombPay({ failed, data }: BareReply<string>): CombPayOutcome {
   }
   if (Result === false) return { is: 'refused', Message: readableText(Message ?? '') || '支付失败' }
   // A page of some server on the way: the payment may have passed it.
-  return { is: 'unknown' }
+  return { is: 'unknown', failed: 'unreadable' }
 }

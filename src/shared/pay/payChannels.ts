@@ -13,7 +13,7 @@ const payPage: Channel = async (para) => (typeof para === 'string' && leaveTo(pa
 
 const weixin: Channel = async (para) => typeof para === 'object' && payByWeixin(para)
 
-/** What can really pay, and where. From an app Alipay can't be asked yet. */
+/** What can really pay, and where. An app can't ask Alipay: no plugin for that is kept up. */
 export const payChannels: Record<OnlineWay, Partial<Record<Surroundings, Channel>>> = {
   wechat: {
     wechat: payPage,
@@ -27,3 +27,10 @@ export const payChannels: Record<OnlineWay, Partial<Record<Surroundings, Channel
 /** False where no other app can be asked for the money: such a way isn't offered. */
 export const worksHere = (way: PayWay, where: Surroundings): boolean =>
   (way !== 'alipay' && way !== 'wechat') || playsOtherApps() || payChannels[way][where] !== undefined
+
+/** Of the ways that the seller offers, Alipay works only outside the app: what to say of it there. */
+export function alipayHint(offered: readonly PayWay[], where: Surroundings): string {
+  if (!offered.includes('alipay') || worksHere('alipay', where)) return ''
+  const others = offered.some((way) => way !== 'alipay' && worksHere(way, where))
+  return `应用内暂不能用支付宝付款，${others ? '请选择其他方式，或' : '请'}在手机浏览器里登录后付款`
+}

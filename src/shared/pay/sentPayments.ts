@@ -25,6 +25,12 @@ export function findSentPayment(customerId: string, orderId: string): SentPaymen
   return noteOf(customerId, orderId).read()
 }
 
+/** The customer has read what became of it. */
+export function tellOnce(customerId: string, orderId: string): void {
+  const sent = findSentPayment(customerId, orderId)
+  if (sent && !sent.isTold) noteOf(customerId, orderId).write({ ...sent, isTold: true })
+}
+
 /** Top-ups that another app was asked for, by their ids. */
 export function findSentTopUps(customerId: string): [topUp: string, sent: SentPayment][] {
   const own = `${customerId}/`

@@ -13,6 +13,8 @@ interface Booked {
   id?: string
   PaymentNo: string
   Amount: string
+  /** Of the deposit, where it is known. */
+  category?: string
 }
 export type Booking = Settled & { booked?: Booked }
 
@@ -29,13 +31,22 @@ export function useMoneyOnce(key: PayIdKey, about: string) {
       const { data, Result } = await GetProcessDetail({ ProceedsDataId: id, dbkey })
       if (!Result) return 'unknown'
       const record = data?.[0]
-      return record ? (found = { id, PaymentNo: record.PaymentNo, Amount: String(record.Money) }) : 'missing'
+      if (!record) return 'missing'
+      const { PaymentNo, Money, DepositCategoryName: category } = record
+      return (found = { id, PaymentNo, Amount: String(Money), category })
     },
     lastingNote('sentTransfers', about),
   )
 
-  /** `send` is asked once it is clear that this wasn't booked before. `Message` says why it isn't now. */
-  async function book(money: string, send: (id: string) => Promise<Booking>): Promise<Booking> {
+  /**
+   * `send` is asked once it is clear that this wasn't booked before. `Message` says why it isn't now. `category` is the
+   * name of what it goes to, where that can be chosen.
+   */
+  async function book(
+    money: string,
+    send: (id: string) => Promise<Booking>,
+    category?: string,
+  ): Promise<Booking> {
     const id = await payId()
     const again = key === 'confirmCrPayid' ? '重新充值' : '重新选择支付'
     if (!id) return { Result: false, Message: `付款加载信息不完整，请返回上一步，${again}！` }
@@ -48,9 +59,11 @@ export function useMoneyOnce(key: PayIdKey, about: string) {
     const booked = reply.booked ?? found ?? { PaymentNo: '', Amount: money }
     const isUsed = (booked.id ?? id) === id
     if (isUsed) storage.empty(key, 'uploadCount')
-    if (isUsed && numCompare(booked.Amount, money) === 0) return { ...reply, booked }
+    const isSameCategory = !category || !booked.category || booked.category === category
+    if (isUsed && isSameCategory && numCompare(booked.Amount, money) === 0) return { ...reply, booked }
     if (isUsed) void renew()
-    const Message = `上次提交的${formatMoney(booked.Amount)}已经收到，这次的还没有提交。请核对后再提交`
+    const former = (isSameCategory ? '' : booked.category) + formatMoney(booked.Amount)
+    const Message = `上次提交的${former}已经收到，这次的还没有提交。请核对后再提交`
     return { Result: false, Message }
   }
 

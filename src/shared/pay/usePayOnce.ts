@@ -1,3 +1,4 @@
+import { shallowRef } from 'vue'
 import type { PayListEntry } from '@/platform/payment.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { sendCombPay } from './combPay.ts'
@@ -11,12 +12,15 @@ import { endPayments, type PayIdKey } from './usePayId.ts'
 export function usePayOnce(key: PayIdKey, about: string) {
   const { session } = usePage()
   const { payId, book } = useMoneyOnce(key, `${session.customerId}/${about}`)
+  /** A payment from the deposit that was refused is over. */
+  const isRefused = shallowRef(false)
 
   async function send(OrderId: string, entry: PayListEntry): Promise<Booking> {
     const outcome = await sendCombPay(session, OrderId, [entry])
-    if (outcome.is === 'unknown') return { Result: false, Message: '支付失败，请稍后重试', failed: 'network' }
+    if (outcome.is === 'unknown') return { Result: false, Message: '', failed: outcome.failed }
     if (outcome.is === 'failed') return { Result: false, Message: '支付失败' }
     if (key === 'confirmPayid') endPayments()
+    isRefused.value = key === 'confirmPayid' && outcome.is === 'refused'
     if (outcome.is === 'refused') return { Result: false, Message: outcome.Message }
     const { PaymentNo, Amount } = outcome
     return { Result: true, Message: '', booked: { PaymentNo, Amount: Amount || entry.Money } }
@@ -28,5 +32,5 @@ export function usePayOnce(key: PayIdKey, about: string) {
       (await mayPay()) ? send(OrderId, { ...entry, PayId }) : { Result: false, Message: '' },
     )
 
-  return { payId, pay }
+  return { payId, pay, isRefused }
 }

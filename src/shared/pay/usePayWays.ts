@@ -1,7 +1,7 @@
 import { GetManufacturersIsOpenpay } from '@/platform/onlinePay.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { worksHere } from './payChannels.ts'
+import { alipayHint, worksHere } from './payChannels.ts'
 import { renewPayToken } from './payToken.ts'
 import { offeredWays, surroundings, type PayWay } from './payWays.ts'
 
@@ -22,11 +22,12 @@ export function usePayWays() {
 
   return useRecord(enablePayment, ({ data }) => {
     if (data?.isWxBusinessPay && !session.isStaffOrder) void renewPayToken(session)
-    return (
-      data && {
-        ways: offeredWays(data, where).filter((way) => worksHere(way, where) && mayTake(way)),
-        isPartPay: data.isPartPay === true,
-      }
-    )
+    if (!data) return
+    const offered = offeredWays(data, where).filter(mayTake)
+    return {
+      ways: offered.filter((way) => worksHere(way, where)),
+      isPartPay: data.isPartPay === true,
+      hint: alipayHint(offered, where),
+    }
   })
 }

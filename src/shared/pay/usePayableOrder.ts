@@ -12,12 +12,13 @@ import {
 import { GetSuDepositCustomerDetail } from '@/platform/staffMoney.ts'
 import { CheckPay } from '@/platform/WxBusinessPay.ts'
 import { numSub } from '@/shared/format/decimal.ts'
+import { announcedMoney } from '@/shared/orders/announcedMoney.ts'
 import { orderDue, unpaid, voided } from '@/shared/orders/orderDue.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useEventListener, useTimeout } from '@/shared/page/lasting.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { fateOf, findSentPayment, forgetSentPayment, type Fate } from './sentPayments.ts'
+import { fateOf, findSentPayment, forgetSentPayment, tellOnce, type Fate } from './sentPayments.ts'
 
 export interface PayableOrder {
   shares: readonly CustomerDeposit[]
@@ -27,6 +28,8 @@ export interface PayableOrder {
   isPartPaid: boolean
   /** The customer's whole deposit, in yuan. */
   deposit: number
+  /** Announced, and not yet confirmed by the seller: see `announcedMoney`. */
+  announced: number
 }
 
 /**
@@ -62,12 +65,13 @@ export function usePayableOrder(orderId: string) {
       ? await CheckPay({ OrderId: orderId, PaymentId: sent.paymentId })
       : undefined
     if (atProvider?.failed) return false
-    const [spread, balance, detail] = await Promise.all([
+    const [spread, balance, detail, announced] = await Promise.all([
       GetOrder({ orderId, dbkey }),
       isStaffOrder ? GetSuDepositCustomerDetail({ customerId }) : Getdeposit({}),
       isStaffOrder
         ? GetSuOrderOneData({ orderId, dbkey, sysUserId })
         : GetOrderOneData({ customerId, orderId, dbkey }),
+      announcedMoney(session, orderId),
     ])
     const found = detail.data?.[0]
     if (!spread.data || !found || balance.failed) return false
@@ -78,11 +82,16 @@ export function usePayableOrder(orderId: string) {
     }
     if (sent) {
       let fate = fateOf(sent, due)
+      // Its provider says that nothing was paid, or not yet: the customer hears of it once.
+      const isClosed = fate === 'unbooked' && atProvider?.Result === false
+      if (isClosed) fate = 'unpaid'
       // Nothing is left to pay of a void order either.
       if (fate === 'paid' && found.OrderState === voided) fate = 'void'
       const { money } = sent
-      if (former.value?.fate !== fate || former.value.money !== money) former.value = { money, fate }
-      if (fate === 'open') again.start()
+      const isNews = former.value?.fate !== fate || former.value.money !== money
+      if (isNews && !(isClosed && sent.isTold)) former.value = { money, fate }
+      if (isClosed) tellOnce(customerId, orderId)
+      else if (fate === 'open') again.start()
       // The money of another app may still arrive: it is asked for again before anything else is paid.
       else if (fate !== 'unbooked') forgetSentPayment(customerId, orderId)
     } else if (isOpen.value) {
@@ -94,6 +103,7 @@ export function usePayableOrder(orderId: string) {
       due,
       isPartPaid: found.PaymentState !== unpaid,
       deposit: Number(balance.BizData?.Deposit ?? 0),
+      announced,
     }
     if (JSON.stringify(now) !== JSON.stringify(order.value)) order.value = now
     deadline.value = payDeadline(found.OrderPayEndTime)

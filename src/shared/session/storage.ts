@@ -250,6 +250,8 @@ export interface SentPayment {
   orderinfo?: string
   /** Its id at the provider of business pay, who knows whether it was made. */
   paymentId?: string
+  /** The customer knows that nothing came of it yet. */
+  isTold?: true
 }
 
 /** A region of the address pickers. Areas have no `childs`. */

@@ -72,8 +72,11 @@ export function useCardPayment({ RuleId, price }: CardToPay) {
       orderAppPay({ dbkey, customerId, out_trade_no, total_amount, trade_no, orderId }),
     )
     // Without an answer the next page asks what was bought.
-    if (booked.Result || booked.failed) await showBought(out_trade_no)
-    else await alert('支付失败')
+    if (booked.Result || booked.failed) return showBought(out_trade_no)
+    const reason = booked.Message && `：${booked.Message}`
+    await alert(`已付款${formatMoney(money)}，尚未开通${reason}。请联系商家处理，不要重复付款。`, {
+      title: '已付款，尚未开通',
+    })
   }
 
   async function payOnline(way: OnlineWay, orderId: string): Promise<void> {

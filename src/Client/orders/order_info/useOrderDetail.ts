@@ -3,6 +3,7 @@ import { toast } from '@/phone/dialogs.ts'
 import type { OrderDetail } from '@/platform/order.ts'
 import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { announcedMoney } from '@/shared/orders/announcedMoney.ts'
 import { orderDue } from '@/shared/orders/orderDue.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
@@ -17,6 +18,7 @@ export function useOrderDetail(orderid: string) {
   const deadline = shallowRef<number>()
   /** What is left to pay; undefined when nobody could say. */
   const due = shallowRef<number>()
+  const announced = shallowRef(0)
   const edits = ref<OrderEdits>()
   const state = shallowRef<'loading' | 'failed' | 'missing' | 'ready'>('loading')
   const chosen = useChosenAddress(orderid)
@@ -58,7 +60,12 @@ export function useOrderDetail(orderid: string) {
     order.value = found
     deadline.value = payDeadline(found.OrderPayEndTime)
     state.value = 'ready'
-    void orderDue(session, orderid, found).then((left) => turn === newest && (due.value = left))
+    const sums = Promise.all([orderDue(session, orderid, found), announcedMoney(session, orderid)])
+    void sums.then(([left, money]) => {
+      if (turn !== newest) return
+      due.value = left
+      announced.value = left ? money : 0
+    })
     return true
   }
 
@@ -78,6 +85,7 @@ export function useOrderDetail(orderid: string) {
   return {
     order,
     due,
+    announced,
     deadline,
     edits,
     state,

@@ -5,7 +5,8 @@ import { useBusinessPay } from '../business/useBusinessPay.ts'
 import type { Payment } from '@/shared/pay/payRefusal.ts'
 import type { PayWay } from '@/shared/pay/payWays.ts'
 import { useOnlinePay } from '@/shared/pay/useOnlinePay.ts'
-import type { usePayableOrder } from '@/shared/pay/usePayableOrder.ts'
+import { restAfter } from '@/shared/pay/payingTwice.ts'
+import type { PayableOrder, usePayableOrder } from '@/shared/pay/usePayableOrder.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -15,8 +16,10 @@ export function usePayment(orderid: string, { isAsShown, load }: ReturnType<type
   const payOnline = useOnlinePay()
   prepareResults(view)
   const { waitFor } = useWaiting()
+  /** As it was before the payment that is being made. */
+  let paying: PayableOrder | undefined
   const GetCreateMpPayData = useBusinessPay(async ({ orderId, money }) => {
-    await showPaid(view, { orderId, orderPayno: '', ordermony: money })
+    await showPaid(view, { orderId, orderPayno: '', ordermony: money, ...restAfter(paying, money) })
     view.close(viewId('my_order'))
   }, load)
 
@@ -36,7 +39,8 @@ export function usePayment(orderid: string, { isAsShown, load }: ReturnType<type
     const money = numFixed(amount)
     const outcome = await payOnline(way, { orderId: orderid, due: order.due, money })
     if (outcome.is === 'paid') {
-      await showPaid(view, { orderId: orderid, orderPayno: outcome.orderPayno, ordermony: money })
+      const { orderPayno } = outcome
+      await showPaid(view, { orderId: orderid, orderPayno, ordermony: money, ...restAfter(order, money) })
     } else if (outcome.is === 'failed' && !view.inApp) await view.open('pay_fail')
   }
 
@@ -45,7 +49,8 @@ export function usePayment(orderid: string, { isAsShown, load }: ReturnType<type
     if (way === 'deposit') await payByDeposit(payment)
     else if (way === 'transfer') await view.open('pay_way_transfer', { orderid, money: numFixed(amount) })
     else if (way === 'business') {
-      const { due } = payment.order
+      paying = payment.order
+      const { due } = paying
       await GetCreateMpPayData({ orderId: orderid, due, money: numFixed(amount) }, isAsShown)
     } else await payByApp(way, payment)
   }

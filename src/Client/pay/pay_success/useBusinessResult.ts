@@ -10,18 +10,33 @@ export function useBusinessResult(orderId: string, money: string) {
   const { customerId } = session
   const isFailed = shallowRef(false)
 
-  async function checkPayment(): Promise<void> {
+  async function isMade(): Promise<boolean | undefined> {
     const PaymentId = orderId && findSentPayment(customerId, orderId)?.paymentId
     if (!PaymentId) return
     const { Result, failed } = await CheckPay({ OrderId: orderId, PaymentId })
     if (failed) return
-    isFailed.value = !Result
     if (Result) forgetSentPayment(customerId, orderId)
+    return Result
+  }
+
+  async function checkPayment(): Promise<void> {
+    let made = await isMade()
+    // The provider may be a little late with its word.
+    for (let time = 0; made === false && !isFailed.value && time < 2; time++) {
+      await new Promise((resolve) => setTimeout(resolve, 1500))
+      made = await isMade()
+    }
+    if (made !== undefined) isFailed.value = !made
   }
   void checkPayment()
 
+  /** Nobody pays twice because the word came later still. */
+  async function mayPay(): Promise<boolean> {
+    await checkPayment()
+    return isFailed.value
+  }
   const GetCreateMpPayData = useBusinessPay(checkPayment, checkPayment)
   const payAgain = () =>
-    GetCreateMpPayData({ orderId, due: findSentPayment(customerId, orderId)?.due, money })
+    GetCreateMpPayData({ orderId, due: findSentPayment(customerId, orderId)?.due, money }, mayPay)
   return { isFailed, payAgain }
 }

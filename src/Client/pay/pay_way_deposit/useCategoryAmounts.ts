@@ -1,4 +1,5 @@
 import { computed, shallowRef, watch, type Ref } from 'vue'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { fenAsYuan, fenOf } from '@/shared/pay/amounts.ts'
 import {
   advanceDepositReset,
@@ -22,16 +23,23 @@ export function useCategoryAmounts(
   const unlimited = computed(() => unlimitedAmount(order.value?.shares ?? []))
   const isEditable = computed(() => isPartPay || unlimited.value > 0)
 
+  /** Holds over a reload, for the same order with the same balances. */
+  const kept = useKeptValue<{ amounts?: string[]; of?: string }>('amounts', () => ({}))
+  const keptFor = computed(() => JSON.stringify([order.value?.shares, payAmount.value]))
+
   watch(order, (now) => {
     typed.clear()
     const categories = payingCategories(now?.shares ?? [])
-    const amounts = advanceDepositReset(categories, unlimited.value, payAmount.value)
+    const amounts =
+      (kept.value.of === keptFor.value && kept.value.amounts) ||
+      advanceDepositReset(categories, unlimited.value, payAmount.value)
     payments.value = categories.map((category, index) => ({ category, amount: amounts[index] ?? '0' }))
   })
 
   function type(payment: CategoryPayment, amount: string) {
     typed.add(payment.category.DepositCategoryIdStr)
     payments.value = payments.value.map((one) => (one === payment ? { ...one, amount } : one))
+    kept.value = { amounts: payments.value.map((one) => one.amount), of: keptFor.value }
   }
 
   /** Brings what was typed within its limits, once its field is left. All other amounts stay as they are. */

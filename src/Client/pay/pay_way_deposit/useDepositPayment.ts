@@ -1,7 +1,9 @@
+import { shallowRef } from 'vue'
 import { alert, toast } from '@/phone/dialogs.ts'
 import type { PayListEntry } from '@/platform/payment.ts'
 import { prepareResults, returnToOrders, showPaid } from '@/shared/pay/afterPayment.ts'
 import { sendCombPay, type CombPayOutcome } from '@/shared/pay/combPay.ts'
+import { restAfter } from '@/shared/pay/payingTwice.ts'
 import { forgetSentPayment, keepSentPayment } from '@/shared/pay/sentPayments.ts'
 import { endPayments, usePayId } from '@/shared/pay/usePayId.ts'
 import type { usePayableOrder } from '@/shared/pay/usePayableOrder.ts'
@@ -12,8 +14,9 @@ export function useDepositPayment({ order, load, mayPay }: ReturnType<typeof use
   const { view, session } = usePage()
   const { payId } = usePayId('confirmPayid')
   prepareResults(view)
+  const isRefused = shallowRef(false)
 
-  return async function pay(orderid: string, money: string, entries: PayListEntry[]): Promise<void> {
+  async function pay(orderid: string, money: string, entries: PayListEntry[]): Promise<void> {
     if (!(await payId())) return toast('付款加载信息不完整，请返回上一步，重新选择支付！')
     if (!(await mayPay()) || !order.value) return
     if (!keepSentPayment(session.customerId, orderid, { due: order.value.due, money })) return load()
@@ -24,6 +27,7 @@ export function useDepositPayment({ order, load, mayPay }: ReturnType<typeof use
     if (outcome.is === 'failed') return toast('支付失败')
 
     endPayments()
+    isRefused.value = outcome.is === 'refused'
     if (outcome.is === 'refused') toast(outcome.Message)
     else await celebrate(orderid, money, outcome)
   }
@@ -43,6 +47,9 @@ export function useDepositPayment({ order, load, mayPay }: ReturnType<typeof use
       ordermony: outcome.Amount || money,
       paytype: 'offline',
       deposit: 'deposit',
+      ...restAfter(order.value, outcome.Amount || money),
     })
   }
+
+  return { pay, isRefused }
 }

@@ -13,10 +13,13 @@ export function useExchange(ProductId: string) {
   const idKey = `exchange.${ProductId}`
 
   let order: PointOrder | undefined
+  /** Where an exchange goes that turned out to be made. */
+  let sentTo = ''
   const sending = new SentOnce<string, PointOrder>(
     async (orderId) => {
       const { BizData, failed } = await GetPointOrderInfo({ orderId })
       if (failed) return 'unknown'
+      sentTo = BizData?.Address ?? ''
       return (order = BizData) ?? 'missing'
     },
     lastingNote('sentOrders', `points/${session.customerId}`),
@@ -35,8 +38,9 @@ export function useExchange(ProductId: string) {
   async function exchange(
     Point: number,
     ReceiveAddressId: string,
-  ): Promise<Settled & { order?: PointOrder }> {
+  ): Promise<Settled & { order?: PointOrder; sentTo?: string }> {
     const OrderId = await orderId()
+    sentTo = ''
     if (!OrderId) return { Result: false, Message: '网络加载失败，请稍后重试' }
     const reply = await sending.send(OrderId, async (made): Promise<Settled> => {
       if (made) return { Result: true, Message: '' }
@@ -50,7 +54,7 @@ export function useExchange(ProductId: string) {
       return { Result: false, Message }
     }
     kept.remove(idKey)
-    return { ...reply, order }
+    return { ...reply, order, sentTo }
   }
 
   return { exchange }

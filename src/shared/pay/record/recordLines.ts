@@ -22,7 +22,7 @@ export interface RecordWording {
   paidAt?: 'CreateTime' | 'LogTime'
 }
 
-/** What a record says, in its order. */
+/** What a record says, in its order, without what it doesn't say. */
 export function recordLines(
   record: PaymentRecord,
   {
@@ -35,7 +35,7 @@ export function recordLines(
 ): Line[] {
   const bank = Array.isArray(record.BankAccountData) ? record.BankAccountData[0] : record.BankAccountData
   const isTransfer = record.PaymentType === categoryTransfer
-  return [
+  const lines = [
     { title: stateTitle, value: record.ProceeState },
     { title: moneyTitle, value: numFixed(record.Money) },
     { title: '支付流水号', value: record.PaymentNo },
@@ -47,6 +47,7 @@ export function recordLines(
     { title: '开户账号', value: bank?.BankAccount ?? '' },
     { title: '付款日期', value: dayOf(record[paidAt]) },
   ]
+  return lines.filter(({ value }) => value)
 }
 
 function wayOfPaying({ PropaymentType, PaymentType, DepositCategoryName, Remark }: PaymentRecord): string {

@@ -1,0 +1,25 @@
+import { confirm } from '@/phone/dialogs.ts'
+import { numCompare, numFixed, numSum, type Decimal } from '@/shared/format/decimal.ts'
+import { formatMoney } from '@/shared/format/money.ts'
+import { restOf } from '@/shared/orders/announcedMoney.ts'
+import type { PayableOrder } from './usePayableOrder.ts'
+
+type Sums = Pick<PayableOrder, 'due' | 'announced'>
+
+/** What to ask for now: what nobody has announced, or all that is due where that is nothing. */
+export const toPayNow = ({ due, announced }: Sums): number | undefined =>
+  due === undefined ? undefined : restOf(due, announced) || due
+
+/** What is left to pay after this sum, for the page of its result. */
+export function restAfter(order: Sums | undefined, money: Decimal): { rest?: string } {
+  if (order?.due === undefined) return {}
+  const rest = restOf(order.due, numSum([order.announced, money]))
+  return rest > 0 ? { rest: numFixed(rest) } : {}
+}
+
+/** Asks before money is paid that may be on its way already. */
+export async function mayPayAgain({ due, announced }: Sums, amount: Decimal): Promise<boolean> {
+  if (!announced || (due !== undefined && numCompare(amount, restOf(due, announced)) <= 0)) return true
+  const text = `已提交的${formatMoney(announced)}还在等待商家确认，再付${formatMoney(amount)}可能会重复付款。`
+  return confirm(text, { title: '确定继续付款吗？', confirm: '继续付款', cancel: '暂不付款' })
+}

@@ -1,0 +1,15 @@
+import { GetBankAccountDataList, GetBankAccountSuDataList } from '@/platform/QorvwebCustomrOrderService.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** The seller's bank accounts that take money now. What was chosen before may no longer be among them. */
+export function useReceivingAccounts() {
+  const { customerId, dbkey, isStaffOrder, manufacturersId } = usePage().session
+  return useRecord(
+    () =>
+      isStaffOrder
+        ? GetBankAccountSuDataList({ dbkey, ManufacturersId: manufacturersId })
+        : GetBankAccountDataList({ customerId, dbkey }),
+    ({ data }) => data?.filter(({ IsBan }) => !IsBan),
+  )
+}
