@@ -91,15 +91,16 @@ export const findStaff =
     return reply.Result ? (reply.data ?? []).map(({ Id, Name }) => ({ id: Id, name: Name })) : undefined
   }
 
-/** The levels of customers as the chips of a filter, the first for all. */
+/** The levels of customers as the chips of a filter, the first for all; undefined when they didn't come. */
 export async function loadLevelChips(
   { dbkey, manufacturersId }: Asker,
   { isContainDisLevel = false } = {},
-): Promise<{ value: string; text: string }[]> {
-  const { data = [] } = await GetCustomerLevelList({
+): Promise<{ value: string; text: string }[] | undefined> {
+  const { data = [], Result } = await GetCustomerLevelList({
     dbkey,
     ManufacturersId: manufacturersId,
     isContainDisLevel,
   })
+  if (!Result) return undefined
   return [{ value: '', text: '全部' }, ...data.map(({ IdStr, Name }) => ({ value: IdStr, text: Name }))]
 }

@@ -1,6 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import type { CrmReportFilter } from '@/platform/visitReports.ts'
 import type { PageReply } from '@/shared/list/pager.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { usePager } from '@/shared/list/usePager.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { filterTexts, launchedFilter, reportFilter, type CrmFilter } from './crmFilter.ts'
@@ -11,7 +12,7 @@ export function useStatistics<Row extends object>(
 ) {
   const { launch, checkLogin } = usePage()
   checkLogin()
-  const filter = shallowRef(launchedFilter(launch))
+  const filter = useKeptValue('filter', () => launchedFilter(launch))
   const pager = usePager<Row>(
     (PageIndex) => ask({ ...reportFilter(filter.value), PageIndex, PageCount: 20 }),
     { pageSize: 20 },

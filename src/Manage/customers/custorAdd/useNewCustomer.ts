@@ -2,7 +2,6 @@ import { computed, proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { powData } from '@/platform/powData.ts'
 import { SaveCustomerJson } from '@/platform/QorvwebCustomrOrderService.ts'
-import { GetAllowRequiredCustomerAddress } from '@/platform/QorvWebService.ts'
 import { GetCustomerPageListByJson } from '@/platform/people.ts'
 import { customerSave, knowsTrade, newCustomerForm } from '../form/customerForm.ts'
 import type { CustomerPlace } from '@/shared/customers/place.ts'
@@ -15,6 +14,7 @@ import { useLater } from '@/shared/page/useLater.ts'
 import { forgetKept } from '@/shared/list/useKeptValue.ts'
 import { customerQuery } from '@/shared/people/lists.ts'
 import { noSalesmen } from '../form/salesmen.ts'
+import { useNeedsAddress } from '../form/useNeedsAddress.ts'
 import { useStaff } from '../form/useStaff.ts'
 import { usePowers } from '@/shared/power/usePowers.ts'
 import { newGuid } from '@/shared/sending/newGuid.ts'
@@ -64,11 +64,7 @@ export function useNewCustomer() {
   const powers = usePowers([...powData.cusomerList, ...powData.customerVisit, ...powData.custorInfor])
   const mayVisit = computed(() => isCrm && !isPublic && powers.may('IsCustomerVisitPower'))
 
-  const needsAddress = shallowRef(false)
-  void GetAllowRequiredCustomerAddress({
-    mid: session.ParentmanufacturersId,
-    affidataId: session.SystemUserId,
-  }).then(({ Result }) => (needsAddress.value = Result))
+  const { needsAddress, settle } = useNeedsAddress()
 
   const finding = useLater(
     () => import('../form/useCustomerPlace.ts'),
@@ -90,13 +86,15 @@ export function useNewCustomer() {
 
   const needsAccount = !storage.get('IsEmptyAccount')
   const isFree = (control: 'LevelName') => !powers.isHidden(control) && !powers.isDisabled(control)
-  const refusal = () =>
-    newCustomerRefusal(form.value, {
+  async function refusal(): Promise<string | undefined> {
+    if (!(await settle())) return '网络异常，请稍后重试'
+    return newCustomerRefusal(form.value, {
       firm: session.IsCustomerPemba,
       level: isFree('LevelName'),
       account: needsAccount,
       address: needsAddress.value,
     })
+  }
 
   const refuse = useRefusal()
   let savedId = ''

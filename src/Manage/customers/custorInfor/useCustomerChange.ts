@@ -1,7 +1,7 @@
-import { computed, proxyRefs, shallowRef } from 'vue'
+import { computed, proxyRefs } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { SaveCustomerJson } from '@/platform/QorvwebCustomrOrderService.ts'
-import { GetAddress, GetAllowRequiredCustomerAddress } from '@/platform/QorvWebService.ts'
+import { GetAddress } from '@/platform/QorvWebService.ts'
 import { customerFormOf, customerLabels, customerSave, isKept } from '../form/customerForm.ts'
 import { placeGroups, positionChange } from '@/shared/customers/place.ts'
 import { useShopPhotos } from '@/shared/customers/useShopPhotos.ts'
@@ -11,6 +11,7 @@ import { checkMobile } from '@/shared/form/checks.ts'
 import { useForm } from '@/shared/form/useForm.ts'
 import { useKeptInput } from '@/shared/form/useKeptInput.ts'
 import { useRefusal } from '@/shared/form/useRefusal.ts'
+import { useNeedsAddress } from '../form/useNeedsAddress.ts'
 import { useStaff } from '../form/useStaff.ts'
 import { useRegions } from '@/shared/region/useRegions.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
@@ -28,11 +29,7 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
   const { form, hasInput } = own
   const photos = session.IsCustomerPemba ? useShopPhotos(cid) : undefined
 
-  const needsAddress = shallowRef(false)
-  void GetAllowRequiredCustomerAddress({
-    mid: session.ParentmanufacturersId,
-    affidataId: session.SystemUserId,
-  }).then(({ Result }) => (needsAddress.value = Result))
+  const { needsAddress, settle } = useNeedsAddress()
 
   const { getPermissionMap } = usePosition()
   async function takePosition({ coords }: LocatedPosition): Promise<void> {
@@ -59,6 +56,7 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
   const refuse = useRefusal()
   /** True when the customer was saved. What is wrong has been said. */
   async function save(): Promise<boolean> {
+    if (!(await settle())) return refuse('网络异常，请稍后重试')
     const { areaValue } = form.value
     if (needsAddress.value && (!areaValue || areaValue === '0')) await getAllRegionList()
     const needs = {

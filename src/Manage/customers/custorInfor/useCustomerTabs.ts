@@ -1,4 +1,5 @@
-import { nextTick, proxyRefs, shallowRef, watchEffect, type Ref } from 'vue'
+import { computed, nextTick, proxyRefs, shallowRef, watchEffect, type Ref } from 'vue'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { isZimo } from '@/shared/session/isZimo.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -16,7 +17,8 @@ export function useCustomerTabs(
     isShowVisitRecords: storage.get('isShowVisitRecords'),
     isShowCompetingGoods: storage.get('isShowCompetingGoods'),
   }
-  const shown = shallowRef(firstTab(context, launch.text('isSelecyVisit')))
+  const kept = useKeptValue('tab', () => ({ tab: firstTab(context, launch.text('isSelecyVisit')) }))
+  const shown = computed({ get: () => kept.value.tab, set: (tab) => (kept.value = { tab }) })
   /** The form is long: it is drawn once somebody wants to see it, and then keeps what was typed. */
   const isDataOpen = shallowRef(false)
   watchEffect(() => (isDataOpen.value ||= shown.value === 'data'))

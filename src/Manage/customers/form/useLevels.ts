@@ -24,6 +24,9 @@ export interface LevelForm {
 
 export const newLevel = (): LevelForm => ({ levelId: '', LevelName: '', Discount: '' })
 
+const formOf = (level: CustomerLevel | undefined): LevelForm =>
+  level ? { levelId: level.IdStr, LevelName: level.Name, Discount: String(level.Discount ?? '') } : newLevel()
+
 const fixedLevel = '零售(系统默认)'
 
 /** Saves a level, and says how that went. True when the platform has it. */
@@ -76,8 +79,7 @@ export function useLevels() {
   const editor = ref<LevelForm>()
   const saveLevel = useLevelSaving()
 
-  const change = ({ IdStr, Name, Discount }: CustomerLevel) =>
-    void (editor.value = { levelId: IdStr, LevelName: Name, Discount: String(Discount ?? '') })
+  const change = (level: CustomerLevel) => void (editor.value = formOf(level))
 
   async function remove({ IdStr: levelId, Name }: CustomerLevel): Promise<void> {
     if (!(await confirm(`确定删除级别“${Name}”吗？`, { confirm: '删除' }))) return
@@ -104,9 +106,19 @@ export function useLevels() {
     if (index !== undefined) void actions[index]?.does(level)
   }
 
-  /** What was typed stays until the platform has it. */
+  /** What was typed stays until the platform has it. What wasn't is sent as others have left it. */
   async function save(): Promise<void> {
-    if (!editor.value || !(await saveLevel(editor.value))) return
+    if (!editor.value) return
+    const { levelId, LevelName, Discount } = editor.value
+    const find = () => formOf(list.value?.find(({ IdStr }) => IdStr === levelId))
+    const former = find()
+    const now = levelId && (await list.renew()) ? find() : former
+    const level = {
+      levelId,
+      LevelName: LevelName === former.LevelName ? now.LevelName : LevelName,
+      Discount: Discount === former.Discount ? now.Discount : Discount,
+    }
+    if (!(await saveLevel(level))) return
     editor.value = undefined
     void list.refresh()
   }

@@ -1,0 +1,20 @@
+import { shallowRef } from 'vue'
+import { GetAllowRequiredCustomerAddress } from '@/platform/QorvWebService.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** Whether the manufacturer wants region and address of each customer. `settle` is false while nobody knows. */
+export function useNeedsAddress() {
+  const { session } = usePage()
+  const needsAddress = shallowRef(false)
+
+  async function ask(): Promise<boolean> {
+    const { Result, failed } = await GetAllowRequiredCustomerAddress({
+      mid: session.ParentmanufacturersId,
+      affidataId: session.SystemUserId,
+    })
+    needsAddress.value = Result
+    return !failed
+  }
+  let asked = ask()
+  return { needsAddress, settle: async () => (await asked) || (asked = ask()) }
+}
