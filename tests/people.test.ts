@@ -69,8 +69,11 @@ test.describe('the address book', () => {
     platform.answer(Customer.DeleteReceAddress, 'false')
     await row(client, third!).getByRole('button', { name: '删除' }).click()
     await expect(page.getByText('删除失败')).toBeVisible()
-    await row(client, third!).getByRole('button', { name: '删除' }).click()
-    await expect(row(client, third!)).toBeHidden()
+    // A second quick tap counts for nothing: it could mean the next row.
+    await expect(async () => {
+      await row(client, third!).getByRole('button', { name: '删除' }).click({ timeout: 500 })
+      await expect(row(client, third!)).toBeHidden({ timeout: 500 })
+    }).toPass()
   })
 
   test('leaves alone what an order uses', async ({ client, platform, page }) => {
