@@ -1,4 +1,4 @@
-import { expect, test as base, type Page } from '@playwright/test'
+import { expect, test as base, type Locator, type Page } from '@playwright/test'
 import { loginReply } from '../demo/login/account.ts'
 import { SamplePlatform } from '../demo/index.ts'
 import { serveBuilt, serveStandInFiles, standInSettings } from '../demo/site.ts'
@@ -26,6 +26,8 @@ export class Client {
   async openApp(page = '', launch: Record<string, string> = {}): Promise<void> {
     await this.page.addInitScript(() => localStorage.setItem('privacyAccepted', 'true'))
     const query = new URLSearchParams(launch).toString()
+    // A document that is still starting doesn't notice that the part behind the # has changed.
+    if (this.page.url().split('#')[0] === `${this.site}/`) await this.page.goto('about:blank')
     await this.page.goto(`${this.site}/${page && `#/${page}.html${query && '?' + query}`}`)
   }
 
@@ -78,6 +80,11 @@ export class Client {
     return this.view.getByRole('heading', { name: '业绩环比' })
   }
 
+  /** What this document has said in passing, in order. The next word may have taken its place already. */
+  told(): Promise<string[]> {
+    return this.page.evaluate(() => (window as unknown as { told: string[] }).told)
+  }
+
   async stored(key: string): Promise<string | null> {
     return this.page.evaluate((name) => localStorage.getItem(name), key)
   }
@@ -86,6 +93,28 @@ export class Client {
 /** What the platform tells everybody would stand before each home. Only those see it who come to read it. */
 export function tellNothingNew({ state }: SamplePlatform): void {
   for (const notice of state.notices) if (notice.kind === 'sys') notice.hoursAgo += 240
+}
+
+function rememberToasts() {
+  const told: string[] = []
+  Object.assign(window, { told })
+  const notice = (changes: MutationRecord[]) => {
+    for (const node of changes.flatMap(({ addedNodes }) => [...addedNodes]))
+      if (node instanceof Element && node.matches('.phone-toast')) told.push(node.textContent)
+  }
+  addEventListener('DOMContentLoaded', () =>
+    new MutationObserver(notice).observe(document.body, { childList: true }),
+  )
+}
+
+/**
+ * What an element says, once it says something that isn't about to change. `innerText` stays empty while a browser
+ * puts off drawing it.
+ */
+export async function textOf(element: Locator): Promise<string> {
+  await expect(element).toHaveText(/\S/)
+  await expect(element.locator('xpath=ancestor-or-self::*[@aria-busy="true"]')).toHaveCount(0)
+  return (await element.textContent())!.trim()
 }
 
 export const test = base.extend<Fixtures>({
@@ -104,7 +133,10 @@ export const test = base.extend<Fixtures>({
     )
   },
   client: async ({ page, site, platform }, use) => {
+    await page.addInitScript(rememberToasts)
     await use(new Client(page, site, platform))
+    // A request that a test has taken over may still be on its way.
+    await page.unrouteAll({ behavior: 'ignoreErrors' })
   },
 })
 

@@ -5,7 +5,7 @@ import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetOrderCouponList } from '../src/platform/coupons.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { curtain, curtainLine, kehu, presale, sheer, shopGoods } from '../demo/samples.ts'
-import { Client, expect, test } from './client.ts'
+import { Client, expect, test, textOf } from './client.ts'
 
 const buyNow = (salePid = sheer, saleCount = '3'): SaleEntry => ({
   flag: 'buynow',
@@ -71,7 +71,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await page.getByRole('button', { name: '保 存' }).click()
     await expect(row(client, '订单备注')).toContainText('送到后门，谢谢师傅...')
 
-    const shown = (await total(client).innerText()).replace('¥', '')
+    const shown = (await textOf(total(client))).replace('¥', '')
     await submit(client)
     await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
     const [order, ...others] = newOrders(platform, before)
@@ -264,13 +264,13 @@ test.describe('a confirmation that stood open', () => {
     await client.signIn('kehu')
     await client.openApp('Client/confirm_order')
     await expect(client.view.getByText('共4件商品，数量:19.00')).toBeVisible()
-    const price = await total(client).innerText()
+    const price = await textOf(total(client))
     platform.state.cart.find(({ product }) => product === sheer)!.count = 5
     await submit(client)
     await acknowledgeChange(client)
     await expect(client.view.getByText('数量:20.00')).toBeVisible()
     expect(submissions(platform)).toHaveLength(0)
-    const shown = (await total(client).innerText()).replace('¥', '')
+    const shown = (await textOf(total(client))).replace('¥', '')
     expect(shown).not.toBe(price)
     await submit(client)
     await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
@@ -369,7 +369,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await page.getByRole('checkbox', { name: '老客立减券' }).click()
     await page.getByRole('button', { name: '确定' }).click()
     await expect(row(client, '优惠券')).toContainText('立减10')
-    const price = await total(client).innerText()
+    const price = await textOf(total(client))
 
     await client.view.getByRole('button', { name: '提交订单' }).click()
     await expect(page.getByText('请选择  买就送 赠品')).toBeVisible()
@@ -438,7 +438,7 @@ test('another address in a browser, and no way back to an order that was sent', 
   await page.getByRole('button', { name: '确定' }).click()
   await page.getByText('收货人：').click()
   const chosen = page.locator('.address-book li').nth(1)
-  const name = await chosen.locator('strong').first().innerText()
+  const name = await textOf(chosen.locator('strong').first())
   await chosen.locator('strong').first().click()
   await expect(page.getByText('收货人：')).toContainText(name.split(/\s/)[0]!)
   await expect(row(client, '积分')).toContainText('本单不使用')
@@ -650,7 +650,7 @@ test('a delivery method that the seller no longer has is asked for', async ({ cl
   const choice = client.page.getByRole('dialog', { name: '配送方式' })
   const first = choice.getByRole('radio').first()
   await expect(first).toBeChecked()
-  const name = await first.innerText()
+  const name = await textOf(first)
   await choice.getByRole('button', { name: '确认' }).click()
   await expect(row(client, '配送方式')).toContainText(name)
   await submit(client)

@@ -18,8 +18,8 @@ test('the board is narrowed by time, and its lists take the filter over', async 
   await expect.poll(() => platform.sent(GetReportCustomerDataByWhere).at(-1)).toMatchObject({ TimeType: '3' })
 
   await client.view.getByRole('button', { name: '拜访统计' }).click()
-  await expect(client.view.getByRole('heading', { name: '拜访统计' })).toBeVisible()
-  await expect(client.view.getByText('销售中心')).toBeVisible()
+  await expect(client.view.getByRole('heading', { name: '拜访统计', level: 1 })).toBeVisible()
+  await expect(client.view.getByRole('main').getByText('销售中心').first()).toBeVisible()
   expect(platform.sent(GetReportVisitStaffData).at(-1)).toMatchObject({ TimeType: '3', PageCount: '20' })
 })
 

@@ -12,7 +12,7 @@ import {
 } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { uploadHeadPicture } from '../src/platform/uploads.ts'
 import { GetCustomerOrders, GetCustomerVisitList } from '../src/platform/visits.ts'
-import { expect, test } from './client.ts'
+import { expect, test, textOf } from './client.ts'
 
 /** What a login leaves behind for an account with visits. */
 const crm = { isShowVisitRecords: 'true', permissionMap: 'set' }
@@ -44,13 +44,11 @@ test('the orders of a customer, by state and filter', async ({ client, page, pla
   await client.view.getByRole('button', { name: '筛选' }).click()
   await page.getByRole('button', { name: '重置' }).click()
   await expect(marked).toHaveText('全部')
-  expect(platform.sent(GetCustomerOrders).at(-1)).toMatchObject({
-    OrderNo: '',
-    OrderState: '0',
-    OrderType: '0',
-  })
+  await expect
+    .poll(() => platform.sent(GetCustomerOrders).at(-1))
+    .toMatchObject({ OrderNo: '', OrderState: '0', OrderType: '0' })
 
-  const number = await orders.first().getByRole('heading').innerText()
+  const number = await textOf(orders.first().getByRole('heading'))
   await orders.first().click()
   await expect(client.view.getByRole('heading', { name: '订单详情' })).toBeVisible()
   await expect(client.view.getByText(number).first()).toBeVisible()
@@ -146,7 +144,6 @@ test('what was done to a customer counts, though its answer got lost', async ({ 
   await client.view.getByRole('button', { name: '保存' }).click()
   await expect(page.getByText('保存成功')).toBeVisible()
 
-  await page.goto('about:blank')
   await client.openApp('Manage/custorInfor', { cid: 'C2005' })
   await client.view.getByRole('tab', { name: '基本信息' }).click()
   for (const [call, action] of [

@@ -242,7 +242,9 @@ test('sales areas grow level by level, and a name that was refused stays', async
   await manage('浙江', '新增子区域')
   await name.fill('温州')
   await page.getByRole('button', { name: '保存' }).click()
-  expect(platform.sent(SaveAttributionArea).at(-1)).toMatchObject({ ParentId: '7111', LevelNum: '3' })
+  await expect
+    .poll(() => platform.sent(SaveAttributionArea).at(-1))
+    .toMatchObject({ ParentId: '7111', LevelNum: '3' })
   // Each save leads back to the top.
   await manage('华南大区', '删除')
   const question = page.getByRole('dialog').filter({ hasText: '确定删除区域' })
@@ -254,7 +256,6 @@ test('a customer without addresses never shows those of another one', async ({ c
   await client.signIn('changjia')
   await client.openApp('Manage/reciveAddress', { cid: 'C2001' })
   await expect(page.getByText('富春路298号')).toBeVisible()
-  await page.goto('about:blank')
   await client.openApp('Manage/reciveAddress', { cid: 'C2102', attName: '新增客户' })
   await expect(page.getByText('还没有收货地址')).toBeVisible()
 

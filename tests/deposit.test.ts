@@ -15,7 +15,7 @@ import {
 import { CheckPay, GetCreateAppPayData } from '../src/platform/WxBusinessPay.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { orderWithoutCategories } from '../demo/samples.ts'
-import { expect, test, type Client } from './client.ts'
+import { expect, test, textOf, type Client } from './client.ts'
 
 const huiyuan = 'C2003'
 const general = '6101'
@@ -137,7 +137,6 @@ test('a top-up that was paid and not booked is told again', async ({ client, pag
   await expect(client.view.getByRole('heading', { name: '充值成功' }).first()).toBeVisible()
   expect(platform.customer(huiyuan).deposits[0]?.balance).toBe(8000)
 
-  await page.goto('about:blank')
   await client.openApp('Client/RechargeDeposit')
   await expect(client.view.getByText('上次支付的￥200.00已经成功，无需重复支付')).toBeVisible()
   expect(platform.customer(huiyuan).deposits[0]?.balance).toBe(8200)
@@ -189,7 +188,6 @@ test.describe('a transfer without an answer', () => {
     await button(client, '确认充值').click()
     await expect(page.getByText(/不确定是否成功/)).toBeVisible()
 
-    await page.goto('about:blank')
     await client.openApp('Client/user_money_topup', { ...launch, paymoney: '80' })
     await account(client).click()
     await button(client, '确认充值').click()
@@ -365,7 +363,7 @@ test.describe('business pay', () => {
     const opening = page.waitForEvent('popup')
     await client.view.getByText('腾讯微企付').click()
     const provider = await opening
-    const sum = await provider.locator('#money').innerText()
+    const sum = await textOf(provider.locator('#money'))
     const fen = Math.round(Number(sum.slice(1)) * 100)
     expect(platform.sent(GetCreateAppPayData)).toEqual([
       { OrderId: orderWithoutCategories, Money: String(fen) },

@@ -340,7 +340,9 @@ test('a favourite answers at once, and goes back when it is refused', async ({ c
   await expect.poll(() => platform.sent(CancelFacorites)).toHaveLength(1)
   await expect(heart).toHaveText('收藏')
   expect(platform.state.favourites.some(({ item }) => item === '1000301')).toBe(false)
-  expect(platform.sent(AddCustomerGoodsLog).map(({ OperateName }) => Number(OperateName))).toEqual([1, 3])
+  await expect
+    .poll(() => platform.sent(AddCustomerGoodsLog).map(({ OperateName }) => Number(OperateName)))
+    .toEqual([1, 3])
 })
 
 test('the long description runs nothing, and files open for those who may download', async ({

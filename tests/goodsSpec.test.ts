@@ -69,6 +69,8 @@ test('the newest choice wins', async ({ client, page, platform }) => {
 
 test('nothing is ordered that is not on the screen', async ({ client, page, platform }) => {
   const popup = await open(client, curtain)
+  // The second answer is the owner's.
+  await expect.poll(() => platform.sent(GetProductDetailNew)).toHaveLength(2)
   platform.fail(GetProductDetailNew)
   await popup.value('燕麦').click()
   await expect(popup.toast).toHaveText('网络加载失败，请稍后重试')

@@ -131,11 +131,14 @@ test('in a phone browser the home has its own tab bar, and tiles load their page
   const place = () => client.view.locator('.page-content').evaluate((element) => element.scrollTop)
   await client.view.locator('.page-content').evaluate((element) => element.scrollTo(0, 300))
   await page.waitForTimeout(300)
+  // Floors above it may have filled in meanwhile.
+  const left = await place()
+  expect(left).toBeGreaterThanOrEqual(300)
   await client.view.getByRole('button', { name: '铰链', exact: true }).click()
   await expect(page).toHaveURL(/\/Client\/ProductList_mobile\.html/)
   await page.goBack()
   await expect(client.view.getByText('师傅常买')).toBeVisible()
-  await expect.poll(place).toBe(300)
+  await expect.poll(place).toBe(left)
 
   await tab(client, '购物车').click()
   await expect(page).toHaveURL(/\/Client\/shoppingcartMain\.html$/)
@@ -179,7 +182,7 @@ test('a home without an answer, or without pages, says so', async ({ client, pag
   await expect(page.getByText('楼层数据为空')).toBeVisible()
   await expect(home(client).getByRole('button', { name: '看看全部商品' })).toBeVisible()
   // Nobody is greeted twice.
-  expect(platform.sent(GetMemberPopupInfo)).toHaveLength(1)
+  await expect.poll(() => platform.sent(GetMemberPopupInfo)).toHaveLength(1)
 })
 
 test('what a bad connection left out comes with the next visit', async ({ client, platform }) => {

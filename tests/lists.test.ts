@@ -129,9 +129,9 @@ test('the newest filter wins, whichever answer comes last', async ({ client, pla
   await tap(client, '无货')
   await tap(client, '有货')
   await expect(cards(client).first()).toBeVisible()
-  const shown = await cards(client).allInnerTexts()
+  const shown = await cards(client).allTextContents()
   await client.page.waitForTimeout(900)
-  expect(await cards(client).allInnerTexts()).toEqual(shown)
+  expect(await cards(client).allTextContents()).toEqual(shown)
 })
 
 test('a list that failed loads again', async ({ client, platform }) => {

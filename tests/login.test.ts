@@ -284,7 +284,6 @@ test.describe('the page that a login was asked for', () => {
     await expect(orderingHome(client)).toBeVisible()
 
     await page.evaluate(() => localStorage.setItem('accountInfo', ''))
-    await page.goto('about:blank')
     await client.openApp('Client/my_brisko')
     await logIn(client, 'kehu')
     await expect(page.locator('.tab-bar [aria-current]')).toHaveText('我的')

@@ -5,7 +5,7 @@ import {
   GetRecommandProductSimpleList,
 } from '../src/platform/Product.ts'
 import { curtain } from '../demo/samples.ts'
-import { expect, test, type Client } from './client.ts'
+import { expect, test, textOf, type Client } from './client.ts'
 
 const rod = '1001001'
 const cover = '1003901'
@@ -80,7 +80,7 @@ test('a match is ordered in another specification and unit', async ({ client, pl
   const sheet = client.page.getByRole('dialog', { name: '选择规格' })
   const colours = sheet.getByRole('region', { name: '颜色' }).getByRole('button')
   const other = colours.nth(1)
-  const name = await other.innerText()
+  const name = await textOf(other)
 
   // Closed without "确定" nothing changes.
   await other.click()

@@ -75,7 +75,6 @@ test('a card that was paid without an answer is looked up before another is paid
   // Nothing is taken for granted.
   expect(await isMember(client)).toBe(false)
 
-  await page.goto('about:blank')
   await client.openApp('Client/memberPayList', launch)
   await expect(client.view.getByText('上次支付的￥99.00是否成功还不清楚')).toBeVisible()
   platform.fail(BuyCardResult)
@@ -100,7 +99,6 @@ test('nothing is asked for without an amount, and a payment that failed can be r
   await expect(page.getByText('支付金额不能为0！')).toBeVisible()
   expect(platform.sent(GetWxAppPay)).toHaveLength(0)
 
-  await page.goto('about:blank')
   await client.openApp('Client/memberPayList', { RuleId: '7712', price: '99' })
   for (const way of ['微信支付', '支付宝支付']) {
     await client.view.getByText(way).click()

@@ -1,6 +1,6 @@
 import { GetMessageList, GetNoticeData, SetMessageRead } from '../src/platform/QorvSystemWebService.ts'
 import { SendTalkMessage } from '../src/platform/OnlineService.ts'
-import { expect, test } from './client.ts'
+import { expect, test, textOf } from './client.ts'
 
 test.beforeEach(({ client }) => client.signIn('kehu'))
 
@@ -26,7 +26,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 test('what was read is no longer marked, one by one and all at once', async ({ client, platform }) => {
   await client.openApp('Client/messages')
   const orders = client.view.getByRole('button', { name: /业务消息/ })
-  const unread = Number(await orders.locator('.van-badge').textContent())
+  const unread = Number(await textOf(orders.locator('.van-badge')))
   expect(unread).toBeGreaterThan(1)
   await orders.click()
   const marked = client.view.locator('.message-new')

@@ -9,7 +9,7 @@ import {
   listedGoods,
   sampleBook,
 } from '../demo/samples.ts'
-import { expect, test } from './client.ts'
+import { expect, test, textOf } from './client.ts'
 
 test('staff find goods for a customer, look at them and fill the cart: it is that customer’s', async ({
   client,
@@ -103,7 +103,7 @@ test('staff confirm the order of a customer, settle its terms and go on with it 
   await row('装车费').click()
   const fee = page.getByRole('dialog', { name: '修改装车费' })
   const usual = Number(await fee.getByRole('textbox').inputValue())
-  const before = Number((await total.textContent())!.replace(/[^\d.]/g, ''))
+  const before = Number((await textOf(total)).replace(/[^\d.]/g, ''))
   await fee.getByRole('textbox').fill('30')
   await fee.getByRole('button', { name: '确定' }).click()
   await expect(total).toContainText((before - usual + 30).toFixed(2))
@@ -116,6 +116,7 @@ test('staff confirm the order of a customer, settle its terms and go on with it 
   await view.getByRole('button', { name: '提交订单' }).click()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
 
+  await expect(view.getByRole('heading', { name: '订单详情' })).toBeVisible()
   await expect(view.getByText('老客户，先发货')).toBeVisible()
   expect(platform.state.orders).toHaveLength(orders + 1)
   expect(platform.state.orders.at(-1)).toMatchObject({

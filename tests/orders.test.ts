@@ -11,7 +11,7 @@ import {
   unpaidOrder,
   urgentOrder,
 } from '../demo/samples.ts'
-import { expect, test, type Client } from './client.ts'
+import { expect, test, textOf, type Client } from './client.ts'
 
 const cards = (client: Client) => client.view.getByRole('tabpanel').locator('.order-card')
 const card = (client: Client, id: string) => cards(client).filter({ hasText: id.slice(-6) })
@@ -101,7 +101,7 @@ test.describe('the order list', () => {
     const shops = card(client, '004002').locator('.order-card-shop')
     await expect(shops).toHaveText(/.+、.+/)
     await expect(shops).toBeDisabled()
-    const names = await shops.innerText()
+    const names = await textOf(shops)
     await card(client, '004002').click()
     await expect(client.view.locator('.order-shop')).toHaveText(names)
   })

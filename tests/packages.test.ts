@@ -39,6 +39,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 
     await tap(client, '奶咖')
     await expect(client.page.getByText('已选择 奶咖; 宽150×高270cm')).toBeVisible()
+    await expect(client.page.locator('.package-spec')).toHaveAttribute('aria-busy', 'false')
     // What is marked is what is bought, also when the platform can't be asked.
     platform.fail(Fixed.GetPackageProductInfoForPop)
     await tap(client, '鼠尾草')

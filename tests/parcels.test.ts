@@ -58,13 +58,14 @@ test('a lost answer leaves the scanner reading', async ({ client, page, platform
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('a package is handled once, whatever the network does', async ({ client, page, platform }) => {
+test('a package is handled once, whatever the network does', async ({ client, platform }) => {
   await scan(client, 'BG90040041', 'Manage/barCodeScan', { type: 'out' })
   const { view } = client
   platform.loseAnswer(ConfirmStockOut)
   await view.getByRole('button', { name: '确认出库', exact: true }).click()
-  await expect(page.getByText('1号包裹成功出库')).toBeVisible()
   await expect(view.getByRole('heading', { name: '包裹扫码' })).toBeVisible()
+  // The package is still before the camera, which soon has something else to say.
+  expect(await client.told()).toContain('1号包裹成功出库')
   expect(platform.sent(ConfirmStockOut)).toHaveLength(1)
 })
 

@@ -167,6 +167,7 @@ test.describe('an order that is open twice', () => {
 
   test('shows what is left before it takes money', async ({ client, page, platform }) => {
     await openDeposit(client)
+    await expect(payButton(client)).toBeEnabled()
     const part = { ...platform.state.payments.find(({ kind }) => kind === 3)!, id: '1', sentAs: '1' }
     platform.state.payments.push({ ...part, order: orderid, money: 200, state: 2 })
     const rest = (Number(sumOf(platform)) - 200).toFixed(2)
@@ -409,7 +410,6 @@ test('business pay finds its token ready, and without it no password is sent', a
   await client.view.getByLabel('密码', { exact: true }).press('Enter')
   await expect(client.page.getByRole('button', { name: '首页', exact: true })).toBeVisible()
   const openAgain = async () => {
-    await client.page.goto('about:blank')
     await client.openApp('Client/order_pay', { orderid })
     await expect(client.view.getByText('预存款支付')).toBeVisible()
   }
@@ -438,12 +438,12 @@ test.describe('bills', () => {
     await client.signIn('kehu')
     await client.openApp('Client/user_money_accounts')
     await expect(rows(client).first()).toContainText('流水号：')
-    const months = await client.view.getByRole('tabpanel').locator('.journal-month').allInnerTexts()
+    const months = await client.view.getByRole('tabpanel').locator('.journal-month').allTextContents()
     expect(months.length).toBeGreaterThan(1)
     expect(new Set(months).size).toBe(months.length)
     const first = { PageIndex: '1', PageCount: '20', PaymentType: '0', StartTime: '', EndTime: '' }
     const tabs = ['0', '1', '5', '3', '6', '2', '4'].map((TabIndex) => ({ TabIndex, ...first }))
-    expect(platform.sent(GetCustomerPaymentList)).toEqual(expect.arrayContaining(tabs))
+    await expect.poll(() => platform.sent(GetCustomerPaymentList)).toEqual(expect.arrayContaining(tabs))
     expect(platform.sent(GetCustomerPaymentList)).toHaveLength(tabs.length)
 
     await client.view.getByRole('tab', { name: '返点' }).click()
@@ -484,8 +484,8 @@ test.describe('bills', () => {
     await client.view.getByRole('button', { name: '筛选' }).click()
     await page.getByRole('button', { name: '重置' }).click()
     await expect(rows(client)).toHaveCount(1)
-    const latest = platform.sent(GetCustomerPaymentList).slice(-7)
-    expect(latest.map(({ PaymentType }) => PaymentType)).toEqual(Array(7).fill('0'))
+    const latest = () => platform.sent(GetCustomerPaymentList).slice(-7)
+    await expect.poll(() => latest().map(({ PaymentType }) => PaymentType)).toEqual(Array(7).fill('0'))
   })
 
   test('payment records show their state', async ({ client, page }) => {

@@ -170,6 +170,7 @@ test.describe('the address of an order', () => {
       await client.signIn('kehu')
       await client.openBrowser('Client/my_brisko')
       await client.openBrowser(asker, launch)
+      await expect(orderAddress(client)).toContainText('陈晓芸')
       await orderAddress(client).click()
       await expect(row(client, '陈晓芸')).toContainText('使用中')
       await row(client, '周敏').getByRole('button', { name: '周敏' }).click()

@@ -59,7 +59,9 @@ test('an exchange goes to the chosen address, and is seen in the records and the
 
 test('an exchange without an answer is looked up, and never made twice', async ({ client, platform }) => {
   await client.signIn('kehu')
+  const address = client.view.getByRole('button', { name: /陈晓芸/ })
   await client.openApp('Client/integral_confirmation', plates)
+  await expect(address).toBeVisible()
   platform.loseAnswer(Points.AddPointOrder)
   await client.view.getByRole('button', { name: '确认兑换' }).click()
   await expect(client.view.getByText('我们将尽快为您安排发货')).toBeVisible()
@@ -68,11 +70,13 @@ test('an exchange without an answer is looked up, and never made twice', async (
 
   // The platform can't be reached afterwards either, and the customer comes back for something else.
   await client.openBrowser('Client/integral_confirmation', { shopId: '88003' })
+  await expect(address).toBeVisible()
   platform.loseAnswer(Points.AddPointOrder)
   platform.fail(Points.GetPointOrderInfo)
   await client.view.getByRole('button', { name: '确认兑换' }).click()
   await expect(client.page.getByText(/不确定是否成功/)).toBeVisible()
   await client.openBrowser('Client/integral_confirmation', { shopId: '88002' })
+  await expect(address).toBeVisible()
   await client.view.getByRole('button', { name: '确认兑换' }).click()
   await expect(client.page.getByText(/上次兑换的“手捏马克杯”已经成功/)).toBeVisible()
   expect(platform.sent(Points.AddPointOrder)).toHaveLength(2)

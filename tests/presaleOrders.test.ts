@@ -148,7 +148,7 @@ test('an empty presale list leads to goods, and is no order', async ({ client, p
   await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
   await expect(client.view.getByText('预售单还是空的，')).toBeVisible()
   await expect(button(client, '提交')).toHaveCount(0)
-  expect(platform.state.presellCart).toEqual([])
+  await expect.poll(() => platform.state.presellCart).toEqual([])
   await button(client, '去看看 >>').click()
   await expect(client.view.getByRole('heading', { name: '选择商品' })).toBeVisible()
 })

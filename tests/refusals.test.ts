@@ -142,19 +142,6 @@ const actions: Record<string, Action> = {
   },
 }
 
-/** All that the customer is told, in order. */
-async function hear(page: Page): Promise<() => Promise<string[]>> {
-  await page.addInitScript(() => {
-    const told: string[] = []
-    Object.assign(window, { told })
-    new MutationObserver(() => {
-      const text = document.querySelector<HTMLElement>('.phone-toast')?.innerText.trim()
-      if (text && told.at(-1) !== text) told.push(text)
-    }).observe(document, { childList: true, subtree: true, characterData: true })
-  })
-  return () => page.evaluate(() => (window as unknown as { told: string[] }).told)
-}
-
 const refusal = '<b>库存</b>不足<br>请重选'
 const failures: [
   how: string,
@@ -188,23 +175,22 @@ for (const [name, { call, page: target, prepare, button, times }] of Object.entr
       platform.state.orders = []
       customer(platform).addresses.length = 3
     }
-    const told = await hear(page)
     await client.signIn('kehu')
     await client.openApp(...target)
     await prepare?.(client)
 
     for (const [how, disturb, words] of failures) {
       await test.step(`it ${how}`, async () => {
-        const before = (await told()).length
+        const before = (await client.told()).length
         disturb(platform, call)
         await (await button(client)).click()
-        await expect.poll(async () => (await told()).slice(before).join()).toMatch(words)
+        await expect.poll(async () => (await client.told()).slice(before).join()).toMatch(words)
         expect(times(platform)).toBe(0)
       })
     }
 
     await test.step('only its answer gets lost, after two quick taps', async () => {
-      const before = (await told()).length
+      const before = (await client.told()).length
       platform.loseAnswer(call)
       // Two taps on a heart are none.
       const taps = name === 'a favourite' ? 1 : 2
@@ -216,7 +202,7 @@ for (const [name, { call, page: target, prepare, button, times }] of Object.entr
       const wanted = name === 'a quantity' ? 2 : 1
       await expect.poll(() => times(platform)).toBe(wanted)
       await page.waitForTimeout(500)
-      expect((await told()).slice(before).join()).not.toMatch(/失败|异常|没有|超时/)
+      expect((await client.told()).slice(before).join()).not.toMatch(/失败|异常|没有|超时/)
       expect(times(platform)).toBe(wanted)
     })
   })

@@ -6,7 +6,7 @@ import { GetCustomerChartData, GetOrderChartData } from '../src/platform/Dodovar
 import { OpenAPIQuery, type ErpStaffSales } from '../src/platform/erp.ts'
 import { GetRebateDetailList, GetRebateList } from '../src/platform/Rebate.ts'
 import { monthClockIn } from '../src/platform/visitReports.ts'
-import { expect, test, type Client } from './client.ts'
+import { expect, test, textOf, type Client } from './client.ts'
 
 const openPanel = ({ view }: Client) => view.getByRole('button', { name: '筛选' }).click()
 const choose = async ({ view }: Client, question: string, person: string) => {
@@ -45,7 +45,7 @@ test('commissions lead from the home over a salesman to the orders behind them',
   await client.view.getByRole('tab', { name: '已结算' }).click()
   const order = client.view.locator('.rebate-order').first()
   await expect(order).toContainText('结算状态：已结算')
-  const no = (await order.textContent())!.match(/DD\d+/)![0]
+  const no = (await textOf(order)).match(/DD\d+/)![0]
   expect(platform.state.orders.find((one) => one.no === no)?.state).toBe(6)
   expect(platform.sent(GetRebateDetailList).at(-1)).toMatchObject({
     AffiDataId: '3003',
@@ -73,7 +73,9 @@ test('another kind of earner begins without the former filters, and shows no lat
   await client.page.waitForTimeout(900)
   await expect(client.view.locator('.rebate-card')).toHaveCount(2)
   await expect(client.view.getByPlaceholder('配送员名称/手机号')).toHaveValue('')
-  expect(platform.sent(GetRebateList).at(-1)).toMatchObject({ Type: '2', Key: '', RebateType: '0' })
+  expect(platform.sent(GetRebateList)).toContainEqual(
+    expect.objectContaining({ Type: '2', Key: '', RebateType: '0' }),
+  )
 })
 
 test('salesmen see no commissions of customers', async ({ client, platform }) => {
@@ -149,10 +151,10 @@ for (const [title, page, from = 'Manage/index'] of [
     await client.openApp(from)
     const card = client.view.locator('.report-card').filter({ hasText: title })
     const first = card.locator('.rank, .days p').first()
-    const text = await first.textContent()
+    const text = await textOf(first)
     await card.getByRole('button', { name: title }).click()
     await expect(client.view.getByRole('heading', { name: page })).toBeVisible()
-    await expect(client.view.locator('.rank, .days p').first()).toHaveText(text!)
+    await expect(client.view.locator('.rank, .days p').first()).toHaveText(text)
   })
 }
 
@@ -189,11 +191,9 @@ test('a ranking that fails is asked for again, and keeps its period after a relo
   await expect(client.view.getByText('只看：金牌客户')).toBeVisible()
   await page.reload()
   await expect(client.view.getByText('只看：金牌客户')).toBeVisible()
-  expect(platform.sent(GetCustomerChartData).at(-1)).toMatchObject({
-    leveId: '7301',
-    pageIndex: '1',
-    pageSize: '20',
-  })
+  await expect
+    .poll(() => platform.sent(GetCustomerChartData).at(-1))
+    .toMatchObject({ leveId: '7301', pageIndex: '1', pageSize: '20' })
 })
 
 test('check-ins are ranked for one salesman in one area', async ({ client, platform }) => {

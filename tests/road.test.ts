@@ -1,6 +1,6 @@
 import type { SamplePlatform } from '../demo/index.ts'
 import { kehu } from '../demo/samples.ts'
-import { expect, test, type Client } from './client.ts'
+import { expect, test, textOf, type Client } from './client.ts'
 
 const press = ({ view }: Client, name: string | RegExp) => view.getByRole('button', { name }).click()
 const row = ({ view, page }: Client, title: string) =>
@@ -71,7 +71,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await page.getByRole('dialog', { name: '订单备注' }).getByRole('textbox').fill('周六上午送到')
     await page.getByRole('button', { name: '保 存' }).click()
     await expect(row(client, '积分')).toContainText('减¥5')
-    const price = await view.locator('.submit-bar .money').innerText()
+    const price = await textOf(view.locator('.submit-bar .money'))
     const before = books(platform)
     await press(client, '提交订单')
     await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()

@@ -1,5 +1,5 @@
 import { dayPlan } from '../src/platform/visits.ts'
-import { expect, test, type Client } from './client.ts'
+import { expect, test, textOf, type Client } from './client.ts'
 
 async function swipe({ page, view }: Client, x: number, y: number) {
   const box = (await view.getByRole('region', { name: '日历' }).boundingBox())!
@@ -45,9 +45,9 @@ test('a finger turns and folds the calendar', async ({ client, platform }) => {
   await client.openApp('Manage/mySchedule')
   const days = client.view.getByRole('region', { name: '日历' }).getByRole('button', { name: /^\d{4}-/ })
   const title = client.view.getByRole('heading', { name: /^\d{4}年/ })
-  const month = await title.textContent()
+  const month = await textOf(title)
   await swipe(client, -60, 5)
-  await expect(title).not.toHaveText(month!)
+  await expect(title).not.toHaveText(month)
   await days.last().click()
   await expect(client.view.getByText('暂无安排，添加个计划吧')).toBeVisible()
   await expect(client.view.getByText('0项')).toBeVisible()
@@ -56,7 +56,7 @@ test('a finger turns and folds the calendar', async ({ client, platform }) => {
   // Folded it turns by weeks: the chosen day's comes last.
   await swipe(client, -60, 5)
   await swipe(client, 5, 60)
-  await expect(title).not.toHaveText(month!)
+  await expect(title).not.toHaveText(month)
   await expect.poll(() => days.count()).toBeGreaterThan(27)
   expect(platform.sent(dayPlan)).toHaveLength(2)
 })

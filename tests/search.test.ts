@@ -5,7 +5,7 @@ import { FindProductsByPicture } from '../src/platform/QorvWebService.ts'
 import { detectPicture } from '../src/platform/uploads.ts'
 import { findProduct } from '../demo/goods/catalogue.ts'
 import { curtain } from '../demo/samples.ts'
-import { expect, test, type Client } from './client.ts'
+import { expect, test, textOf, type Client } from './client.ts'
 import { showCode } from './fakeCamera.ts'
 
 const photo = fileURLToPath(new URL('../public/icon-512.png', import.meta.url))
@@ -71,11 +71,10 @@ test.describe('a search by picture', () => {
     expect(sent).toMatchObject({ category: '47', flag: 'photodetect', userInfo: 'C2001,2' })
     expect(platform.sent(FindProductsByPicture)[0]).toMatchObject({ paramJson: { pageIndex: '1' } })
 
-    const name = await goods.first().getByRole('heading').innerText()
+    const name = await textOf(goods.first().getByRole('heading'))
     await goods.first().click()
     const opened = client.view.locator('.detail-title h2')
-    await expect(opened).toBeVisible()
-    expect(name).toContain(await opened.innerText())
+    expect(name).toContain(await textOf(opened))
   })
 
   test('a picture without matches says so; one that nobody recognises leads back', async ({

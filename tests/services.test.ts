@@ -6,7 +6,7 @@ import { GetisSuplierExistMessage, GetSmallInfo } from '../src/platform/QorvSyst
 import { GetMemberInfo, GetOrderSetting } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { ReturnCartCount, ReturnCartPromotionCount } from '../src/platform/QorvwebCartService.ts'
 import { GetAllRegionList, GetPageckPower, GetProductSpecDataAjax } from '../src/platform/QorvWebService.ts'
-import { expect, test } from './client.ts'
+import { expect, test, textOf } from './client.ts'
 
 test.beforeEach(async ({ client, page }) => {
   await client.signIn('kehu')
@@ -19,7 +19,7 @@ async function use(page: Page, name: string): Promise<unknown> {
   await page.getByRole('main').getByRole('button', { name, exact: true }).click()
   const answer = page.getByTestId('answer')
   await expect(answer).not.toHaveText('…')
-  return JSON.parse(await answer.innerText())
+  return JSON.parse(await textOf(answer))
 }
 
 test('a page offers what its user may do, once that is known', async ({ page, platform }) => {

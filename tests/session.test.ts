@@ -12,7 +12,7 @@ test('switches to another account of the same phone number', async ({ client, pa
   await client.view.getByRole('listitem').first().getByRole('button').click()
 
   // It is this customer's birthday.
-  await page.getByRole('button', { name: '关闭' }).click()
+  await page.getByRole('dialog', { name: '生日祝福' }).getByRole('button', { name: '关闭' }).click()
   await page.locator('.tab-bar').getByText('我的').click()
   await client.view.getByRole('button', { name: '设置' }).click()
   const choose = async () => {

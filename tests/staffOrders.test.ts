@@ -450,7 +450,6 @@ test('a dealer finds only the own customers and their orders', async ({ client, 
   await client.signIn('jingxiao', { permissionMap: 'set' })
   await client.openApp('Manage/customer')
   await expect(page.locator('.cust-row')).toHaveText(own.map((name) => new RegExp(name)))
-  await page.goto('about:blank')
   await client.openApp('Manage/orderList')
   await expect(cards(client)).toHaveText([/锦园软装设计/, /南城好家窗饰/])
   await press(client.view, '筛选')

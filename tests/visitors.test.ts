@@ -24,7 +24,9 @@ test('what a visitor looked at goes back to them in a chat, once', async ({ clie
   await lamp.getByRole('button', { name: '微信分享' }).click()
   await weixin.getByRole('button', { name: '发送', exact: true }).click()
   await expect(lamp.getByRole('button', { name: '已回访' })).toBeDisabled()
-  expect(platform.sent(AddVisitReturnRecord)).toMatchObject([{ customerId: 'C2001', pids: '1004701' }])
+  await expect
+    .poll(() => platform.sent(AddVisitReturnRecord))
+    .toMatchObject([{ customerId: 'C2001', pids: '1004701' }])
 
   await visitor.getByRole('heading').click()
   await expect(client.view.getByRole('heading', { name: '访客详情' })).toBeVisible()

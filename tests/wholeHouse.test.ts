@@ -1,7 +1,7 @@
 import { kehu } from '../demo/samples.ts'
 import { GetOrderOneData } from '../src/platform/QorvwebCustomrOrderService.ts'
 import * as WholeHouse from '../src/platform/WholeHouse.ts'
-import { expect, test, type Client } from './client.ts'
+import { expect, test, textOf, type Client } from './client.ts'
 
 const toast = ({ page }: Client) => page.locator('.phone-toast')
 const paid = ({ view }: Client) => view.locator('.package-foot .money')
@@ -24,11 +24,11 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     // What can't be had is passed over.
     await expect(page.getByRole('radio', { name: /森叶印花卧室/ })).toBeDisabled()
     await expect(page.getByRole('radio', { name: /全遮光卧室/ })).toBeChecked()
-    const before = await paid(client).textContent()
+    const before = await textOf(paid(client))
     await page.getByRole('radio', { name: /晨雾蓝客厅/ }).click()
-    await expect(paid(client)).not.toHaveText(before!)
+    await expect(paid(client)).not.toHaveText(before)
     await page.getByRole('checkbox').last().click()
-    const sum = (await paid(client).textContent())!
+    const sum = await textOf(paid(client))
 
     await page.getByRole('button', { name: /提交订单/ }).click()
     const sheet = page.getByRole('dialog', { name: '确认收货地址' })

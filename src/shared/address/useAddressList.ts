@@ -24,7 +24,9 @@ export function useAddressList(customerId: string) {
       (await addresses.renew()) ? others()?.length === addresses.value?.length : undefined,
     )
     toast(Result ? '删除成功！' : Message || '删除失败，请稍后重试')
-    if (Result) addresses.set(others())
+    // Who was refused can try again at once.
+    if (!Result) return void addresses.renew()
+    addresses.set(others())
     await addresses.renew()
   }
 

@@ -1,6 +1,6 @@
 import { shallowRef, type Ref } from 'vue'
 import type { SpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
-import { useIntersectionObserver } from '@/shared/page/lasting.ts'
+import { useEventListener, useIntersectionObserver } from '@/shared/page/lasting.ts'
 
 /**
  * Unit, specification and quantity stand below the pictures, where a customer in a hurry may not have looked. Who has
@@ -16,6 +16,9 @@ export function useChoiceInSight(
     // The whole number, if not the whole row.
     threshold: 0.7,
   })
+
+  // A late row may push them away again from under the thumb that has just chosen.
+  useEventListener(section, 'click', () => (wasSeen.value = true))
 
   /** Whether something was chosen for the customer that could have been chosen otherwise. */
   const isUnseen = (): boolean =>

@@ -58,10 +58,14 @@ export function useBuying(
     }
     if (!checkOwnAccount()) return false
     const seen = price()
+    const isComing = goods.loading
     if (!goods.choice.isLoaded || !(await goods.isOwned())) {
-      const outcome = await goods.load()
-      if (outcome === 'shown') toast('已更新为所选规格，请核对价格后再提交')
-      return false
+      if ((await goods.load()) !== 'shown' || !(await goods.isOwned())) return false
+      // Who was quicker than the network looks again only where the price is another.
+      if (!isComing || price() !== seen) {
+        toast('已更新为所选规格，请核对价格后再提交')
+        return false
+      }
     }
     if (price() === seen) return goods.choice.isLoaded
     toast('价格已更新，请核对后再提交')

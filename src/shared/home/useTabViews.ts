@@ -63,10 +63,14 @@ export function useTabViews<Name extends string>(
     }
   }
 
-  /** Other pages may have closed the view of the tab that is shown. */
+  /** Other pages may have closed the view of the tab that is shown, or a reload came before it was in sight. */
   async function showActive(): Promise<void> {
     const page = pageOf(active.value)
-    if (active.value && page && !isOpen(page)) await choose(active.value)
+    if (!active.value || !page) return
+    if (!isOpen(page)) return choose(active.value)
+    if (!view.visible.value) return
+    view.show(viewId(page))
+    hideOthers()
   }
 
   watch(view.visible, (isVisible) => {

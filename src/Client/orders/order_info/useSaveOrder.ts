@@ -85,8 +85,8 @@ export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrder
     })
     toast(reply.Message || (reply.Result ? '订单已取消' : '取消失败，请稍后重试'))
     if (reply.Result) for (const id of view.list()) view.fire(id, 'orderVoided', { orderid })
-    // Also after a refusal: the order may have moved on, or the answer got lost.
-    await load(reply.Result ? edits.value : undefined)
+    // Also after a refusal: the order may have moved on, or the answer got lost. Nobody waits to try again.
+    void load(reply.Result ? edits.value : undefined)
   }
 
   return { hasProject, save, cancel }

@@ -42,10 +42,11 @@ export function useCustomerActions(
     if (!(await agreed(question))) return
     const look = async () => ((await record.renew()) ? isDone(record.value) : undefined)
     const { Result, Message } = await waitFor(orLook(send(), look))
-    toast(Result ? success : Message || '操作失败，请稍后重试')
-    if (!Result) return
+    if (!Result) return toast(Message || '操作失败，请稍后重试')
     tellList()
-    await next()
+    // What can be done next depends on what stands there now.
+    await waitFor(Promise.resolve(next()))
+    toast(success)
   }
 
   /** Where several customers can be named, one is refused within a reply that says yes. */
