@@ -82,6 +82,7 @@ test('a logout leaves nothing of the account', async ({ client, page }) => {
   await client.openApp('Supplier/indexApp')
   await page.evaluate(() => sessionStorage.setItem('run.accountList', '{"Result":true}'))
   await client.view.getByRole('button', { name: '退出登录' }).click()
+  await page.getByRole('button', { name: '退出', exact: true }).click()
   await expect(client.view.getByLabel('账号')).toHaveValue('')
   const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
   expect(stored).not.toMatch(/韩立新|gongying|"pay"|accountList|门卫|窗帘/)

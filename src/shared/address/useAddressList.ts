@@ -18,16 +18,15 @@ export function useAddressList(customerId: string) {
   const addresses = useRecord(askAddresses, ({ data }) => data)
   const defaultId = computed(() => defaultOf(addresses.value))
 
-  async function removeAddress({ IdStr }: ReceiveAddressData): Promise<void> {
+  async function removeAddress({ IdStr }: ReceiveAddressData): Promise<boolean> {
     const others = () => addresses.value?.filter((one) => one.IdStr !== IdStr)
     const { Result, Message } = await orLook(DeleteReceAddress({ addssId: IdStr, dbkey }), async () =>
       (await addresses.renew()) ? others()?.length === addresses.value?.length : undefined,
     )
     toast(Result ? '删除成功！' : Message || '删除失败，请稍后重试')
-    // Who was refused can try again at once.
-    if (!Result) return void addresses.renew()
-    addresses.set(others())
-    await addresses.renew()
+    if (Result) addresses.set(others())
+    void addresses.renew()
+    return Result
   }
 
   /** The mark moves with the tap, and back when the platform refuses. */

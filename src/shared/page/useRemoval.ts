@@ -2,7 +2,7 @@ import { useTimeout } from './lasting.ts'
 
 /**
  * For the button that takes a row away without a question: the next row moves up under the finger, where a second quick
- * tap would take it too.
+ * tap would take it too. `remove` says false when the row has stayed; then it can be tried again at once.
  */
 export function useRemoval<Row>(remove: (row: Row) => unknown): (row: Row) => Promise<void> {
   let isBusy = false
@@ -10,10 +10,12 @@ export function useRemoval<Row>(remove: (row: Row) => unknown): (row: Row) => Pr
   return async (row) => {
     if (isBusy) return
     isBusy = true
+    let isGone: unknown
     try {
-      await remove(row)
+      isGone = await remove(row)
     } finally {
-      settle()
+      if (isGone === false) isBusy = false
+      else settle()
     }
   }
 }
