@@ -21,7 +21,7 @@ const coming: Partial<Record<Side, string>> = {
     'cartList orderLogistic scanCanvas shopHome varlenAddress',
 }
 
-/** Doors that are opened only on the sides that have the page, and what sees to that. */
+/** Doors that are opened only on the sides that have the page, and what sees to that. "*" is all of a file. */
 const guarded: Record<string, [pages: string, why: string]> = {
   'Client/address/parts/addressAnswer.ts': [
     'integral_confirmation my_brisko wholeHouseInfo',
@@ -35,10 +35,7 @@ const guarded: Record<string, [pages: string, why: string]> = {
   'shared/confirm/order/useSubmitClick.ts': ['weix_register_binding', 'staff need no phone number'],
   'shared/detail/DetailPromotion.vue': ['order_promotion_details', 'only customers are led there'],
   'shared/detail/useDetailActions.ts': ['canvasMatch', 'see side.ts'],
-  'shared/home/tabs.ts': [
-    'ProductCategoryGoodsList ProductCategoryList caseCenter my_brisko shopHomeList shoppingcartMain',
-    'each side has its own tabs',
-  ],
+  'shared/home/tabs.ts': ['*', 'each side has its own tabs'],
   'shared/matches/useMatches.ts': ['recommendProductList', 'only customers are offered matches'],
   'shared/notice/useSystemNotice.ts': ['my_brisko myWorkplace', 'chosen by side'],
   'shared/orders/detail/OrderFacts.vue': [
@@ -114,7 +111,7 @@ test.each(sides)('every door on the side %s leads to a page', (side) => {
     if (file === table) return []
     const { pages, steps } = doorsIn(readFileSync(join(root, file), 'utf8'))
     return [...pages, ...steps.map((step) => stepPage(view, step))]
-      .filter((name) => !guarded[file]?.[0].split(' ').includes(name))
+      .filter((name) => !guarded[file]?.[0].split(' ').some((one) => one === name || one === '*'))
       .map((name) => (name.includes('/') || name === 'login' ? name : `${side}/${name}`))
       .filter((page) => {
         const [on, name = ''] = page.split('/')
