@@ -50,11 +50,20 @@ for (const open of ['openApp', 'openBrowser'] as const) {
     await expect(client.page.getByText('手机格式不正确')).toBeVisible()
     await client.view.getByLabel('收货人电话:').fill('13800000016')
     await press(client, '保存')
+    await expect(client.view.getByRole('heading', { name: '出库/发货记录' }).first()).toBeVisible()
+    await expect(client.page.locator('.phone-toast')).toHaveText('保存成功')
     expect(client.page.url()).not.toContain('13800000016')
 
     await client.view.getByRole('button', { name: '查看收货信息' }).last().click()
     await expect(client.view.getByLabel('收货人:')).toHaveValue('小周')
     await expect(client.view.getByText('1/3')).toBeVisible()
+    // A reload brings what stands there by now, and what was typed.
+    const { receiver } = platform.state.deliveries.find(({ id }) => id === '9700004')!
+    receiver.name = '门卫'
+    await client.view.getByLabel('收货备注').fill('放在门口')
+    await client.page.reload()
+    await expect(client.view.getByLabel('收货人:')).toHaveValue('门卫')
+    await expect(client.view.getByLabel('收货备注')).toHaveValue('放在门口')
     expect(platform.sent(OssUploadFile)).toMatchObject([
       { category: '155', flag: 'add', manufacturersId: '1001,1001', bussessId: '9700004' },
     ])

@@ -1,4 +1,5 @@
 import { atRest } from './atRest.ts'
+import { sessionStore } from './store.ts'
 import { waiting } from './waiting.ts'
 
 const fade = 200
@@ -18,6 +19,29 @@ export function toast(text: string): void {
   element.style.animationDelay = `0s, ${stay}ms`
   toastElement = document.body.appendChild(element)
   setTimeout(() => element.remove(), stay + fade)
+}
+
+/**
+ * In a browser the next page is another document. It goes on saying what was said last, so that who closes a page by
+ * saving can read that it is saved.
+ */
+export function handOnToasts(): void {
+  const key = 'toast'
+  let heard: HTMLElement | undefined
+  function goOn() {
+    const [, at, text] = /^(\d+) (.*)$/s.exec(sessionStore.get(key) ?? '') ?? []
+    sessionStore.remove(key)
+    // Whoever comes back from elsewhere later knows it already.
+    if (!text || Date.now() - Number(at) > 10_000) return
+    toast(text)
+    heard = toastElement
+  }
+  window.addEventListener('pagehide', () => {
+    if (!toastElement?.isConnected || toastElement === heard) return
+    sessionStore.set(key, `${Date.now()} ${toastElement.textContent}`)
+  })
+  window.addEventListener('pageshow', (event) => event.persisted && goOn())
+  goOn()
 }
 
 export interface Question {

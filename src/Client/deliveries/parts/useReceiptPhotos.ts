@@ -36,14 +36,17 @@ export function fitReceiptPhoto({ width, height }: Size): Size {
 }
 
 /** The photos of a delivery's receipt. Nothing changes on the platform before they are sent. */
-export function useReceiptPhotos(bussessId: string, stored: readonly ReceiptPhoto[]) {
+export function useReceiptPhotos(bussessId: string, stored: () => readonly ReceiptPhoto[]) {
   const { view, session, side } = usePage()
   const { dbkey, manufacturersId, ParentmanufacturersId } = session
-  const photos = shallowRef<readonly Photo[]>(
-    stored.map(({ IdStr, ImgWebUrl }) => ({ IdStr, src: ImgWebUrl })),
-  )
+  const added = shallowRef<readonly Photo[]>([])
   const removed = shallowRef<readonly string[]>([])
-  const waiting = computed(() => photos.value.flatMap(({ upload }) => upload ?? []))
+  const photos = computed(() => {
+    const own = new Set(added.value.map(({ IdStr }) => IdStr))
+    const kept = stored().filter(({ IdStr }) => !removed.value.includes(IdStr) && !own.has(IdStr))
+    return [...kept.map(({ IdStr, ImgWebUrl }): Photo => ({ IdStr, src: ImgWebUrl })), ...added.value]
+  })
+  const waiting = computed(() => added.value.flatMap(({ upload }) => upload ?? []))
 
   const owner = { bussessId, category: '155', flag: 'add' } as const
   const uploads = useUploads<NewPhoto>(owner, async ({ imgdata, name: fileName }) => {
@@ -51,13 +54,13 @@ export function useReceiptPhotos(bussessId: string, stored: readonly ReceiptPhot
     const form = { fileName, ...owner, dbkey, manufacturersId: ids, imgdata }
     const reply = await OssUploadFile(form)
     const IdStr = reply.ReturnObj?.attIdList?.[0]
-    photos.value = photos.value.map((one) => (one.upload?.name === fileName ? { ...one, IdStr } : one))
+    added.value = added.value.map((one) => (one.upload?.name === fileName ? { ...one, IdStr } : one))
     return reply
   })
 
   function keep(src: string, imgdata: string, extension: string): void {
     const upload = { name: Date.now() + extension, size: atob(imgdata).length, imgdata }
-    photos.value = [...photos.value, { src, upload }]
+    added.value = [...added.value, { src, upload }]
   }
 
   async function keepScaled(dataUrl: Picture['dataUrl']): Promise<void> {
@@ -88,15 +91,15 @@ export function useReceiptPhotos(bussessId: string, stored: readonly ReceiptPhot
   }
 
   function remove(index: number): void {
-    const { IdStr } = photos.value[index] ?? {}
-    if (IdStr) removed.value = [...removed.value, IdStr]
-    photos.value = photos.value.filter((_, at) => at !== index)
+    const photo = photos.value[index]
+    if (photo?.IdStr) removed.value = [...removed.value, photo.IdStr]
+    added.value = added.value.filter((one) => one !== photo)
   }
 
   /** Those that were sent before a failure aren't sent again. */
   const send = (): Promise<Settled> =>
     uploads.send(waiting.value, (sent) => {
-      photos.value = photos.value.map((one) => (one.upload === sent ? { ...one, upload: undefined } : one))
+      added.value = added.value.map((one) => (one.upload === sent ? { ...one, upload: undefined } : one))
     })
 
   return proxyRefs({
