@@ -64,6 +64,8 @@ import { serveSharing } from './sharing/shareCalls.ts'
 import { serveShops } from './shops/shopCalls.ts'
 import { serveStaff } from './staff/staffCalls.ts'
 import { sampleState, type State } from './state.ts'
+import { serveSuppliers } from './suppliers/supplierCalls.ts'
+import { serveSupplierCustomers } from './suppliers/supplierCustomerCalls.ts'
 import { serveTasks } from './tasks/taskCalls.ts'
 import { serveCompetitors } from './visits/competitors.ts'
 import { serveSchedule } from './visits/scheduleCalls.ts'
@@ -133,6 +135,8 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveSchedule,
   serveVisitors,
   serveTasks,
+  serveSuppliers,
+  serveSupplierCustomers,
 ]
 
 /** The stand-in platform with its sample data. */

@@ -17,7 +17,7 @@ import type { Said } from './messages/talkCalls.ts'
 import { sampleNotices } from './messages/sampleNotices.ts'
 import type { Order } from './orders/order.ts'
 import { sampleAreas, sampleLevels } from './staff/organisation.ts'
-import { sampleParcels, type Voucher } from './parcels/parcel.ts'
+import { sampleParcels, samplePermitScans, type Voucher } from './parcels/parcel.ts'
 import type { Payment } from './pay/payment.ts'
 import type { PresellLine } from './presale/presellCart.ts'
 import { sampleCommissions } from './distribution/sampleCommissions.ts'
@@ -50,7 +50,9 @@ export function sampleState() {
     competitors: sampleCompetitors(startedAt),
     /** What staff have to do, the newest first. */
     tasks: sampleTasks(startedAt),
-    parcels: sampleParcels(),
+    parcels: sampleParcels(startedAt),
+    /** The newest first. */
+    permitScans: samplePermitScans(startedAt),
     /** The codes by which a warehouse lets suppliers in, the newest last. */
     vouchers: [] as Voucher[],
     accounts: sampleAccounts(customers),

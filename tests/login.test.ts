@@ -33,7 +33,7 @@ for (const [login, title, content] of [
   ['changjia', '安禾家居制造', '业绩环比'],
   ['yuangong', '安禾家居制造', '业绩环比'],
   ['jingxiao', '南城经销中心', '业绩环比'],
-  ['gongying', '供应商', '韩立新'],
+  ['gongying', '订单列表', '订单列表'],
 ] as const) {
   test(`${login} logs in and reaches its home`, async ({ client }) => {
     await client.openApp()

@@ -141,7 +141,7 @@ test('packages are marked by hand', async ({ client, page, platform }) => {
   await client.signIn('cangku')
   await client.openApp('Manage/searchPackage')
   const { view } = client
-  await expect(view.locator('.parcel')).toHaveCount(5)
+  await expect(view.locator('.parcel')).toHaveCount(10)
   await view.getByRole('button', { name: '筛选' }).click()
   await page.getByRole('button', { name: '全部' }).click()
   await page.getByRole('button', { name: '部分出库' }).click()

@@ -65,10 +65,12 @@ test('a dealer orders as well, and goes back to selling', async ({ client, page 
 test('a supplier orders as well, and goes back to the supplier portal', async ({ client, page }) => {
   await client.signIn('gongying')
   await client.openApp('Supplier/indexApp')
+  await page.locator('.tab-bar').getByText('我的').click()
   await client.view.getByRole('button', { name: '切换到订货端' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
   await page.locator('.tab-bar').getByText('我的').click()
   await client.view.getByRole('button', { name: '切换供货端' }).click()
-  await expect(client.view.getByRole('heading', { name: '供应商' })).toBeVisible()
+  await expect(client.view.getByRole('heading', { name: '订单列表' })).toBeVisible()
 })
 
 test('a logout leaves nothing of the account', async ({ client, page }) => {
@@ -77,15 +79,17 @@ test('a logout leaves nothing of the account', async ({ client, page }) => {
     userName: 'gongying',
     suplierScanStartTime: '5',
     DeliveryRemarks: '放在门卫处',
-    searchHistory: JSON.stringify({ customerId: 'C4001', texts: ['亚麻窗帘'] }),
+    searchHistory: JSON.stringify({ customerId: 'C3101', texts: ['亚麻窗帘'] }),
   })
   await client.openApp('Supplier/indexApp')
   await page.evaluate(() => sessionStorage.setItem('run.accountList', '{"Result":true}'))
+  await page.locator('.tab-bar').getByText('我的').click()
+  await client.view.getByRole('button', { name: '设置' }).click()
   await client.view.getByRole('button', { name: '退出登录' }).click()
   await page.getByRole('button', { name: '退出', exact: true }).click()
   await expect(client.view.getByLabel('账号')).toHaveValue('')
   const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
-  expect(stored).not.toMatch(/韩立新|gongying|"pay"|accountList|门卫|窗帘/)
+  expect(stored).not.toMatch(/沈绒|gongying|"pay"|accountList|门卫|窗帘/)
   expect(await client.stored('suplierScanStartTime')).toBe('0')
 })
 

@@ -1,3 +1,4 @@
+import { sampleBuyers } from '../suppliers/sampleBuyers.ts'
 import type { HeldCoupon } from '../coupons/coupon.ts'
 import type { Address } from './address.ts'
 import { deposits, newCustomer, type Customer } from './customer.ts'
@@ -209,7 +210,9 @@ export function sampleCustomers(): Map<string, Customer> {
     }),
     newCustomer('C3004', '东城软装旗舰店', '沈佳怡', '13800000012'),
     newCustomer('C3005', '临港家纺批发行', '顾海波', '13800000013'),
-    newCustomer('C4001', '立新包装材料厂', '韩立新', '13800000006'),
+    newCustomer('C3101', '绒栖布艺馆', '沈绒', '13800000006', { CompanyId: '1002' }),
+
+    ...sampleBuyers(),
 
     // Without a login: staff and dealers order for them.
     newCustomer('C2101', '清河窗帘店', '孙桂芳', '13900000041', {

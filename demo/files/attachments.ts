@@ -1,4 +1,5 @@
 import type { Attachment } from '../../src/platform/goods.ts'
+import { shops } from '../goods/samples/shops.ts'
 import type { State } from '../state.ts'
 
 /** A file that belongs to a record: an order, a payment, a delivery. */
@@ -46,8 +47,18 @@ const written: [category: string, item: string, name: string, size: number, pict
   ['148', '76000991', 'lamps.svg', 281_000, 'visit/lamps'],
 ]
 
-export const sampleAttachments = (): StoredFile[] =>
-  written.map(([category, item, name, size, picture], index) => ({
+/** The codes by which the shops' customers reach their service. */
+const shopCodes = (): StoredFile[] =>
+  shops.flatMap(({ id, manufacturer, qrCodes }) =>
+    qrCodes.map((address) => {
+      const name = address.slice(address.lastIndexOf('/') + 1)
+      return { id: name, category: '133', item: id, manufacturer, name, size: 18_000, address }
+    }),
+  )
+
+export const sampleAttachments = (): StoredFile[] => [
+  ...shopCodes(),
+  ...written.map(([category, item, name, size, picture], index) => ({
     id: String(7900001 + index),
     category,
     item,
@@ -55,4 +66,5 @@ export const sampleAttachments = (): StoredFile[] =>
     name,
     size,
     address: `/web/Upload/${picture}.svg`,
-  }))
+  })),
+]

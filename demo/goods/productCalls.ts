@@ -10,6 +10,7 @@ import {
   GetProductSpecDataAjax,
   GetSalesPresellPageUserList,
 } from '../../src/platform/QorvWebService.ts'
+import { attachmentsOf } from '../files/attachments.ts'
 import { categoryPoster } from '../floors/sampleFloors.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
@@ -146,7 +147,15 @@ export function serveProducts(platform: Platform, state: State): void {
     ({ shopAffiDataId, mid }) => {
       const shop = findShop(shopAffiDataId)
       if (shop?.manufacturer !== mid) throw new Refusal('店铺不存在')
-      return { Result: true, BizData: { QRcodeImgList: shop.qrCodes } }
+      const codes = attachmentsOf(state, '133', shop.id)
+      return {
+        Result: true,
+        BizData: {
+          QRcodeImgList: codes.map(({ address }) => address),
+          QRcodeImgNameList: codes.map(({ name }) => name),
+          IdStr: shop.id,
+        },
+      }
     },
     ['shopAffiDataId', 'mid'],
   )

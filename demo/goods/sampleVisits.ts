@@ -33,9 +33,22 @@ const visitors = Array.from({ length: 26 }, (_, index) => {
   return { customer: `C2${200 + index}`, days, products: index % 4 ? products : [...products, ...products] }
 })
 
+/** Who looked at the goods of the shop "3101". */
+const ofShops = [
+  { customer: 'C2201M', days: 0.2, products: ['2000101', '2000201', '2000102', '2000301'] },
+  { customer: 'C2202M', days: 1, products: ['2000301', '2000501'] },
+  {
+    customer: 'C2203M',
+    days: 3,
+    products: ['2000202', '2000401', '2000101', '2000502', '2000203', '2000103'],
+  },
+]
+/** Most only look. */
+const done = [1, 1, 2, 1, 3, 4, 7] as const
+
 /** The oldest first. */
 export const sampleVisits = (now: number): GoodsLogEntry[] =>
-  [...visits.map(([days, products]) => ({ customer: 'C2001', days, products })), ...visitors]
+  [...visits.map(([days, products]) => ({ customer: 'C2001', days, products })), ...visitors, ...ofShops]
     .flatMap(({ customer, days, products }) =>
       products.map((product, place) => ({
         customer,
@@ -47,7 +60,7 @@ export const sampleVisits = (now: number): GoodsLogEntry[] =>
     .map(({ customer, product, days }, index) => ({
       id: String(8601 + index),
       customer,
-      did: 1 as const,
+      did: customer.endsWith('M') ? done[index % done.length]! : (1 as const),
       product,
       bill: '',
       at: Math.round(now - days * 24 * hour) - index,

@@ -68,7 +68,8 @@ export function sampleAccounts(customers: Map<string, Customer>): Account[] {
     account('3005', 4, 'lingang'),
     account('3003', 3, 'yuangong', { Name: '许佳', Phone: '13800000005', IsOrdinaryStaff: true }),
     account('3103', 3, 'cangku', { Name: '程海', Phone: '13800000011' }, '1002'),
-    account('4001', 5, 'gongying'),
+    // The owner of a shop, with its id.
+    account('3101', 5, 'gongying'),
     // One phone number, three accounts.
     account('5001', 2, 'sanhe'),
     account('5002', 3, 'sanhe-yg', { Name: '吴敏', Phone: '13800000007' }),

@@ -6,6 +6,7 @@ import { customerOf } from '../customers/customer.ts'
 import type { Payment } from '../pay/payment.ts'
 import { samplePayments } from '../pay/samplePayments.ts'
 import { freshId, type State } from '../state.ts'
+import { supplierOrders } from '../suppliers/sampleBuyers.ts'
 import { totalOf } from './books.ts'
 import { manyOrders } from './manyOrders.ts'
 import type { Order } from './order.ts'
@@ -199,6 +200,7 @@ export const sampleOrders: WrittenOrder[] = [
   { id: '9004004', customer: 'C2004', state: 4, hoursAgo: 58, paid: 1, goods: [['2002101', 3]] },
   { id: '9004005', customer: 'C2004', state: 5, hoursAgo: 70, paid: 1, goods: [['2002401', 6]] },
   { id: '9004006', customer: 'C2004', state: 5, hoursAgo: 84, paid: 1, goods: [['2000101', 1]] },
+  ...supplierOrders,
 ]
 
 const hour = 3_600_000

@@ -8,6 +8,17 @@ export interface Package {
   isIn: boolean
   isOut: boolean
   isSigned: boolean
+  /** When a supplier brought it in, and the scan of a warehouse's code that allowed it. */
+  inAt?: number
+  permit?: string
+}
+
+/** A supplier has scanned the code of a warehouse, and may bring packages in for some minutes. */
+export interface PermitScan {
+  id: string
+  /** The supplier's account. */
+  supplier: string
+  at: number
 }
 
 export interface Voucher {
@@ -20,6 +31,12 @@ export const rooms = [
   { Id: '7402', RoomName: '滨江前置仓' },
 ]
 
+const hour = 3_600_000
+
+/** The supplier "gongying" was at the warehouse today, yesterday and last week. */
+export const samplePermitScans = (now: number): PermitScan[] =>
+  [1, 26, 170].map((hours, index) => ({ id: String(7460 + index), supplier: '3101', at: now - hours * hour }))
+
 /** Of each order, how many packages it has and how many came in, went out and were signed for. */
 const written: [order: string, count: number, isIn: number, isOut: number, isSigned: number][] = [
   ['9004003', 3, 1, 0, 0],
@@ -27,19 +44,33 @@ const written: [order: string, count: number, isIn: number, isOut: number, isSig
   ['9004005', 4, 4, 2, 0],
   ['9004006', 2, 2, 2, 0],
   ['9004002', 3, 3, 3, 1],
+  ['9004101', 4, 2, 0, 0],
+  ['9004102', 2, 2, 0, 0],
+  ['9004103', 3, 0, 0, 0],
+  ['9004105', 5, 4, 4, 4],
+  ['9004107', 2, 2, 2, 2],
 ]
 
-export const sampleParcels = (): Package[] =>
-  written.flatMap(([order, count, isIn, isOut, isSigned]) =>
-    Array.from({ length: count }, (_, index) => ({
-      id: `BG${order}${index + 1}`,
-      order,
-      no: index + 1,
-      isIn: index < isIn,
-      isOut: index < isOut,
-      isSigned: index < isSigned,
-    })),
+/** Which of them a supplier brought, and when: the place in the list of scans. */
+const brought: Record<string, number> = { '9004101': 0, '9004102': 1, '9004105': 2, '9004107': 2 }
+
+export function sampleParcels(now: number): Package[] {
+  const scans = samplePermitScans(now)
+  return written.flatMap(([order, count, isIn, isOut, isSigned]) =>
+    Array.from({ length: count }, (_, index) => {
+      const scan = index < isIn ? scans[brought[order] ?? -1] : undefined
+      return {
+        id: `BG${order}${index + 1}`,
+        order,
+        no: index + 1,
+        isIn: index < isIn,
+        isOut: index < isOut,
+        isSigned: index < isSigned,
+        ...(scan && { permit: scan.id, inAt: scan.at + (index + 1) * 40_000 }),
+      }
+    }),
   )
+}
 
 export function parcelState(packages: readonly Package[]): ParcelStateCode {
   const share = (of: (one: Package) => boolean) => packages.filter(of).length

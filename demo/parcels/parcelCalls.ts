@@ -127,10 +127,19 @@ export function serveParcels(platform: Platform, state: State): void {
 
   platform.serve(
     Delivery.ScanVoucherQrCode,
-    ({ Code }) => {
+    ({ Code }, asked) => {
       const voucher = state.vouchers.find(({ id, until }) => id === Code && until > Date.now())
       if (!voucher) throw new Refusal('许可二维码无效或已过期')
-      return { Result: true, BizData: { QrCodeId: voucher.id, VoucherQrCodeEffectiveTime: 15 } }
+      const scan = { id: freshId(), supplier: account(asked).Id, at: Date.now() }
+      state.permitScans.unshift(scan)
+      return {
+        Result: true,
+        BizData: {
+          QrCodeId: voucher.id,
+          OperationVoucherQrCodeId: scan.id,
+          VoucherQrCodeEffectiveTime: 15,
+        },
+      }
     },
     ['Code'],
   )
@@ -156,10 +165,12 @@ export function serveParcels(platform: Platform, state: State): void {
     ({ BeginDate, PageIndex, PageCount }) => {
       const isToday = BeginDate === moment(Date.now()).slice(0, 10)
       const log = isToday
-        ? ['立新包装材料厂', '绒栖布艺馆', '灯下白照明'].map((SupplierName, index) => ({
-            SupplierName,
-            ScanTime: moment(Date.now() - (index * 47 + 12) * 60_000).slice(11, 16),
-          }))
+        ? state.permitScans
+            .filter(({ at }) => moment(at).startsWith(BeginDate))
+            .map(({ supplier, at }) => ({
+              SupplierName: findShop(supplier)?.name ?? '',
+              ScanTime: moment(at).slice(11, 16),
+            }))
         : []
       return { Result: true, BizData: onePage(log, PageIndex, PageCount) }
     },

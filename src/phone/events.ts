@@ -28,6 +28,14 @@ export interface ViewEvents {
   againEchart: void
   /** The supply side's customers come to the front. */
   gocustomer: void
+  /** The supplier's own page comes to the front. */
+  goMine: void
+  /** It counts anew how many packages are owed to the warehouses … */
+  getNoStockInPackNum: void
+  /** … and how many orders haven't been brought there. */
+  getSupplierOrderNum: void
+  /** The supplier's account changed. */
+  refresh: void
   /** Customers that were assigned have been looked at: their badge is counted anew. */
   CustomerCountNew: void
   /**

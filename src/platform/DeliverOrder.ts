@@ -191,3 +191,67 @@ export const GetOrderMergeRoutingInfo = get<{ mergeRoutingId: string }, MergeRou
 )
 
 export const OrderMergeRoutingSign = post<{ OrderIds: string }>('OrderMergeRoutingSign')
+
+/** How many packages a supplier still owes the warehouses. */
+export const GetNoStockInPackNum = post<Record<string, never>, { NoStockInPackNum: number }>(
+  'GetNoStockInPackNum',
+)
+
+/** A supplier's orders with their packages. */
+export const GetSupplierPackageList = post<
+  {
+    Search: string
+    BeginDate: ''
+    EndDate: ''
+    State: '0'
+    PageIndex: 1
+    PageCount: 20
+  },
+  (Parcel & { CustomerName?: string })[]
+>('GetSupplierPackageList')
+
+/** What came in while one scan of a warehouse's code allowed it. */
+export interface StockInRecord {
+  OperationVoucherQrCodeIdStr: string
+  ScanTimeStr: string
+  OrderNum: number
+  /** What its new orders should have brought, and what they did. */
+  OrderAllPackageNum: number
+  OrderPackageNum: number
+  /** Brought later, for older orders. */
+  SupplementaryOrderPackage: number
+}
+
+export const GetSupplierStockInList2 = post<
+  {
+    Search: string
+    BeginDate1: ''
+    BeginDate2: ''
+    EndDate1: ''
+    EndDate2: ''
+    State: 0
+    OrderState: 0
+    OrderBy: 'ScanTime DESC'
+    PageIndex: number
+    PageCount: 10
+    /** 1 today, 2 this week, 3 this month, 0 between the two dates. */
+    TimeType: 0 | 1 | 2 | 3
+    OrderBeginDate: string
+    OrderEndDate: string
+  },
+  StockInRecord[]
+>('GetSupplierStockInList2')
+
+export interface StockInOrder {
+  OrderNo: string
+  PackageQty: number
+  BeginScanTime?: string
+  StockInPackNoList?: { DeliverStockInTime: string; Remarks?: string }[]
+  NoStockInPackNoList?: number[]
+}
+
+/** `Type`: 1 only what is owed, 2 what was brought for older orders, 0 everything. */
+export const GetSupplierStockInInfo2 = get<
+  { OperationVoucherQrCodeId: string; Type: 0 | 1 | 2 },
+  StockInOrder[]
+>('GetSupplierStockInInfo2')

@@ -63,7 +63,19 @@ export const GetShopCategoryList = post<Record<string, never>, ShopFilterOption[
 
 export const GetShopCustomerService = get<
   { shopAffiDataId: string; mid: string },
-  { QRcodeImgList?: string[] }
+  {
+    QRcodeImgList?: string[]
+    /** Their stored names, in the same order. */
+    QRcodeImgNameList?: string[]
+    /** The shop's record of its customer service. */
+    IdStr?: string
+  }
 >('GetShopCustomerService')
+
+/** The shop of the account that asks. */
+export const GetShopInfoSup = get<{ shopAffiDataId: string }, { IdStr: string }>('GetShopInfoSup')
+export const DeleteSupplierCustomerPhoto = get<{ itemId: string; flieName: string }>(
+  'DeleteSupplierCustomerPhoto',
+)
 
 export const GetCompanyQRCode = post<Record<string, never>, { CSQRCodeList?: string[] }>('GetCompanyQRCode')

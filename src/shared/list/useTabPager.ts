@@ -3,11 +3,14 @@ import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import type { PageReply } from './pager.ts'
 import { usePager, type PagerOptions } from './usePager.ts'
 
-/** The rows of one tab among others: they load when the tab is first shown, and are up to date whenever it is. */
+/**
+ * The rows of one tab among others: they load when the tab is first shown, and are up to date whenever it is; with
+ * `still` they stay as they came.
+ */
 export function useTabPager<Row extends object>(
   load: (page: number) => Promise<PageReply<Row>>,
   isActive: () => boolean,
-  options: Omit<PagerOptions<Row>, 'immediate'>,
+  { still, ...options }: Omit<PagerOptions<Row>, 'immediate'> & { still?: boolean },
 ) {
   const pager = usePager<Row>(load, { ...options, immediate: false })
   let isLoaded = false
@@ -23,7 +26,7 @@ export function useTabPager<Row extends object>(
   }
   watch(isActive, show, { immediate: true })
   useShownAgain(() => {
-    isOld = true
+    isOld = !still
     show()
   })
   return pager

@@ -1,0 +1,206 @@
+import * as Delivery from '../src/platform/DeliverOrder.ts'
+import { UpdateSupplierAccount } from '../src/platform/Supplier.ts'
+import { GetSupplierCustomerList } from '../src/platform/SupplierCustomer.ts'
+import * as SupplierOrder from '../src/platform/SupplierOrder.ts'
+import { expect, test } from './client.ts'
+
+const tarnel = { TarnelDeliver: 'true' }
+
+test('a supplier looks through its orders, and reads one to its last file', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const order = platform.state.orders.find(({ id }) => id === '9004102')!
+  platform.state.attachments.push({
+    id: '1',
+    category: '5',
+    item: order.id,
+    manufacturer: '1002',
+    name: '送货单.pdf',
+    size: 9000,
+    address: '/web/x.pdf',
+  })
+  await client.signIn('gongying')
+  await client.openApp('Supplier/indexApp')
+  const { view } = client
+  // Another supplier's orders are nobody's business here.
+  await expect(view.getByText('晓芸家居生活馆').first()).toBeVisible()
+  const foreign = platform.state.orders.find(({ id }) => id === '9004005')!
+  await expect(view.getByText(foreign.no)).toHaveCount(0)
+  await expect(page.locator('.tab-bar').getByText('客户')).toHaveCount(0)
+
+  await view.getByRole('button', { name: '筛选' }).click()
+  await view.getByPlaceholder('请输入订单号/收货人/电话').fill(order.no)
+  await view.getByRole('button', { name: '确定' }).click()
+  await expect(view.locator('.supplier-order:visible')).toHaveCount(1)
+  // A tab takes the filter when it is first shown.
+  await view.getByRole('tab', { name: '已完成' }).click()
+  await expect(view.getByText('暂无数据')).toBeVisible()
+  expect(platform.sent(SupplierOrder.GetSupplierOrderList).at(-1)).toMatchObject({
+    Search: order.no,
+    OrderType: '3',
+  })
+  await view.getByRole('tab', { name: '全部' }).click()
+  await view.locator('.supplier-order:visible').click()
+
+  await expect(client.view.getByText('共1种商品，数量:8')).toBeVisible()
+  await client.view.getByText('收款记录').click()
+  await client.view.getByText('收款状态').click()
+  await expect(client.view.getByText('中国工商银行杭州滨江支行')).toBeVisible()
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await client.view.getByText('附件').click()
+  await expect(client.view.getByText('送货单.pdf')).toBeVisible()
+})
+
+test('orders that are left to deliver are counted, and what was brought in is written down', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('gongying')
+  await client.openApp('Supplier/indexApp')
+  await page.locator('.tab-bar').getByText('我的').click()
+  const { view } = client
+  const undelivered = view.getByRole('button', { name: '未配送订单' })
+  const before = Number(await undelivered.locator('b').textContent())
+  await undelivered.click()
+  await client.view.getByRole('tab', { name: '其他' }).click()
+  await expect(client.view.locator('.supplier-order')).toHaveCount(before)
+  expect(platform.sent(SupplierOrder.GetSupplierOrderList).at(-1)).toMatchObject({
+    TimeType: '0',
+    startTime: '',
+    LogisticsType: '1',
+  })
+  // Somebody voids one meanwhile: the number is right when one comes back.
+  platform.state.parcels.push({
+    id: 'BG1',
+    order: '9004104',
+    no: 1,
+    isIn: true,
+    isOut: false,
+    isSigned: false,
+  })
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(undelivered.locator('b')).toHaveText(String(before - 1))
+
+  await view.getByRole('button', { name: '入库记录(新)' }).click()
+  await client.view.getByRole('tab', { name: '其他' }).click()
+  await client.view.locator('.stock-in').last().click()
+  // Of the oldest scan one package is still owed.
+  await expect(client.view.getByText('欠入库包裹：包裹5')).toBeVisible()
+  await client.view.getByRole('button', { name: '仅看欠货' }).click()
+  await expect(client.view.locator('article')).toHaveCount(2)
+  expect(platform.sent(Delivery.GetSupplierStockInInfo2).map(({ Type }) => Type)).toEqual(['1', '0'])
+})
+
+test('customers who looked at the goods are searched, and what they did is narrowed', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('gongying', tarnel)
+  await client.openApp('Supplier/indexApp')
+  await page.locator('.tab-bar').getByText('客户').click()
+  const { view } = client
+  await expect(view.getByRole('heading', { name: '客户列表(3)' })).toBeVisible()
+  await view.getByPlaceholder('搜索客户名称/手机').pressSequentially('枕梦', { delay: 30 })
+  await expect(view.getByRole('heading', { name: '客户列表(1)' })).toBeVisible()
+  expect(platform.sent(GetSupplierCustomerList)).toHaveLength(2)
+  await view.getByText('枕上听雨').click()
+  await client.view.getByRole('button', { name: '查看更多' }).click()
+  await expect(client.view.locator('.behaviour')).toHaveCount(6)
+  await client.view.getByRole('button', { name: '筛选' }).click()
+  await client.view.getByRole('button', { name: '咨询商品' }).click()
+  await client.view.getByRole('button', { name: '确定' }).click()
+  await expect(client.view.locator('.behaviour')).toHaveCount(1)
+  // What is reset are the dates.
+  await client.view.getByRole('button', { name: '筛选' }).click()
+  await client.view.getByRole('button', { name: '重置' }).click()
+  await expect(client.view.locator('.behaviour')).toHaveCount(1)
+})
+
+test('a supplier changes its data and password, and shows customers another code', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('gongying', tarnel)
+  await client.openApp('Supplier/suplierMyWordPlace')
+  const account = platform.state.accounts.find(({ Account }) => Account === 'gongying')!
+  await client.view.getByRole('button', { name: '设置' }).click()
+  await client.view.getByText('手机').click()
+  // A colleague has changed the name since.
+  account.Name = '沈小绒'
+  await client.view.getByLabel('手机').fill('13800000099')
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('修改成功')).toBeVisible()
+  expect(platform.sent(UpdateSupplierAccount)).toMatchObject([{ Name: '沈小绒', Phone: '13800000099' }])
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(client.view.getByText('13800000099')).toBeVisible()
+
+  await client.view.getByText('密码重置').click()
+  await client.view.getByLabel('新密码').fill('12345')
+  await client.view.getByLabel('确认密码').fill('12345')
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('密码长度在6到20位之间')).toBeVisible()
+  await client.view.getByLabel('新密码').fill('654321')
+  await client.view.getByLabel('确认密码').fill('654321')
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('密码修改成功')).toBeVisible()
+  expect(account.password).toBe('654321')
+
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await client.view.getByRole('button', { name: '联系方式' }).click()
+  await expect(client.view.getByRole('button', { name: /看第/ })).toHaveCount(2)
+  await client.view.getByRole('button', { name: '移除第1张图片' }).click()
+  await page.getByRole('button', { name: '删除', exact: true }).click()
+  await expect(client.view.getByRole('button', { name: /看第/ })).toHaveCount(1)
+  const choosing = page.waitForEvent('filechooser')
+  await client.view.getByRole('button', { name: '联系方式上传' }).click()
+  await (await choosing).setFiles('public/icon-192.png')
+  await expect(client.view.getByRole('button', { name: /看第/ })).toHaveCount(2)
+})
+
+test('packages of an order whose label can not be read are ticked, while a permit lasts', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const order = platform.state.orders.find(({ id }) => id === '9004101')!
+  const now = await page.evaluate(() => Date.now())
+  await client.signIn('gongying', {
+    suplierScanStartTime: String(now - 60_000),
+    suplierScanOperationTime: '900',
+    supplierQrCode: 'XK1',
+  })
+  await client.openApp('Supplier/searchPackage', { search: order.no })
+  const { view } = client
+  await view.getByRole('button', { name: '标记入库' }).click()
+  await expect(page.getByText('请选择包裹')).toBeVisible()
+  await view.getByRole('checkbox', { name: /包裹3/ }).click()
+  await view.getByRole('button', { name: '标记入库' }).click()
+  await view.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('请选择仓库', { exact: true }).last()).toBeVisible()
+  await view.getByText('仓库：').click()
+  await page.getByRole('radio', { name: '杭州中心仓' }).click()
+  await page.getByRole('dialog', { name: '选择仓库' }).getByRole('button', { name: '确认' }).click()
+  platform.loseAnswer(Delivery.UpdateOrderLogisticState)
+  await page.getByRole('dialog', { name: '填写信息' }).getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('操作成功')).toBeVisible()
+  await expect(view.getByText('已入库', { exact: true })).toHaveCount(3)
+  expect(platform.sent(Delivery.UpdateOrderLogisticState)).toMatchObject([
+    { OrderId: order.id, Type: '3', RoomId: '7401', PackageIdList: 'BG90041013' },
+  ])
+})
+
+test('without a permit nothing is brought in', async ({ client, page, platform }) => {
+  const order = platform.state.orders.find(({ id }) => id === '9004101')!
+  await client.signIn('gongying', { suplierScanStartTime: '5', suplierScanOperationTime: '900' })
+  await client.openApp('Supplier/searchPackage', { search: order.no })
+  await client.view.getByRole('checkbox', { name: /包裹3/ }).click()
+  await client.view.getByRole('button', { name: '标记入库' }).click()
+  await expect(page.getByText('请联系仓管，扫描【许可二维码】;')).toBeVisible()
+})
