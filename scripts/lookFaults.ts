@@ -39,6 +39,8 @@ export function lookFaults(): string[] {
       const lines = linesOf([...range.getClientRects()])
       if (!lines.length) continue
       findBroken(element, text, lines)
+      const { fontSize } = getComputedStyle(element)
+      if (parseFloat(fontSize) < 12) found.add(`smaller than 12 px, ${fontSize}: ${short(text)}`)
       const shown = lines.map((line) => whatShows(element, text, line)).filter((line) => line !== undefined)
       if (shown.length) texts.push({ element, text, lines: shown })
     }
