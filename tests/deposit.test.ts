@@ -228,9 +228,13 @@ test('an order is paid by bank, and waits for the seller', async ({ client, page
   await expect(client.view.getByText('线下转账')).toBeHidden()
   await button(client, '仍要付款').click()
   await client.view.getByText('线下转账').click()
+  await account(client).click()
+  await button(client, '确认支付').click()
   await expect(page.getByText(`再付￥${sum}可能会重复付款`)).toBeVisible()
-  await page.getByRole('button', { name: '暂不付款' }).click()
-  await expect(client.view.getByRole('heading', { name: '订单付款' })).toBeVisible()
+  const before = platform.sent(GetCombPay).length
+  await page.goBack()
+  await expect(button(client, '确认支付')).toBeEnabled()
+  expect(platform.sent(GetCombPay)).toHaveLength(before)
 })
 
 test('an account that takes no money any more is chosen anew, and its number can be copied', async ({

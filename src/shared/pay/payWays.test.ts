@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { offeredWays } from './payWays.ts'
+import { alipayHint } from './payChannels.ts'
+import { offeredWays, type PayWay, type Surroundings } from './payWays.ts'
 
 const all = {
   isAppAlPay: true,
@@ -20,4 +21,13 @@ test.each([
   ['wechat', { isWebWxPay: false, isBalancePayment: false, isWxBusinessPay: false }, ['transfer']],
 ] as const)('in %s with %o', (where, offers, ways) => {
   expect(offeredWays({ ...all, ...offers }, where)).toEqual(ways)
+})
+
+test.each([
+  [['deposit', 'alipay'], 'app', /^应用内暂不能用支付宝付款，请选择其他方式，或在手机浏览器里登录后付款$/],
+  [['alipay'], 'app', /，请在手机浏览器里登录后付款$/],
+  [['deposit', 'alipay'], 'browser', /^$/],
+  [['deposit'], 'app', /^$/],
+] as [PayWay[], Surroundings, RegExp][])('of %s in the %s is said', (offered, where, hint) => {
+  expect(alipayHint(offered, where)).toMatch(hint)
 })
