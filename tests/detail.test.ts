@@ -83,13 +83,13 @@ for (const [goods, Pid] of Object.entries({ curtain, lamp })) {
     await open(client, Pid)
     await expect(quantity(client)).not.toBeInViewport()
     await tap(client, '加入购物车')
-    await expect(toast(client)).toHaveText('请确认规格和数量')
-    await expect(quantity(client)).toBeInViewport()
+    const sheet = client.page.getByRole('dialog', { name: '选择规格' })
+    await expect(sheet.getByRole('textbox', { name: '数量' })).toBeInViewport()
     expect(platform.sent(InsertCartContainsLiveProduct)).toEqual([])
 
     // Without an answer, the cart tells what became of it.
     platform.loseAnswer(InsertCartContainsLiveProduct)
-    await tap(client, '加入购物车')
+    await sheet.getByRole('button', { name: '加入购物车' }).click()
     await expect(toast(client)).toHaveText('已加入购物车')
   })
 }

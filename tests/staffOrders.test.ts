@@ -235,11 +235,9 @@ test.describe('an order as its seller sees it', () => {
     await client.signIn('yuangong', { IsMemberCard: 'true', customerIsMember: member })
     await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
     await view.locator('.goods-line-name').last().click()
-    const add = view.getByRole('button', { name: '加入购物车' })
-    // The first tap leads to the specifications.
-    await add.click()
-    await expect(page.locator('.phone-toast')).toHaveText('请确认规格和数量')
-    await add.click()
+    await view.getByRole('button', { name: '加入购物车' }).click()
+    const sheet = page.getByRole('dialog', { name: '选择规格' })
+    await sheet.getByRole('button', { name: '加入购物车' }).click()
     await expect(page.locator('.phone-toast')).toHaveText('已加入购物车')
     const { product } = platform.order(partPaidOrder).lines.at(-1)!
     expect(platform.state.cart.at(-1)).toMatchObject({ customer: kehu, product })

@@ -1,6 +1,7 @@
 import { proxyRefs, shallowRef, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
+import type { ProductListItem } from '@/platform/goods.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
 import { useLater } from '@/shared/page/useLater.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -38,6 +39,8 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
     { place: 'detail', hasMatches: side.hasMatches && !wid },
   )
   const remarked = shallowRef<AddedLine>()
+  /** Open in the sheet where it is chosen, as from a list. */
+  const chosen = shallowRef<Partial<ProductListItem> & { IdStr: string }>()
   const acting = useLater(
     () => import('./useDetailActions.ts'),
     ({ useDetailActions }) =>
@@ -58,6 +61,13 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
     if (!checkLogin()) return
     // All other ways show what is ordered before it is.
     const isUnseen = does === 'add' && choice.value?.isUnseen()
+    // The sheet knows neither packages nor the promotion that the page was opened for.
+    if (isUnseen && goods.product && !wid && !activeId) {
+      const { Name, ModelNum, ProductImgList } = goods.product
+      const IdStr = goods.fields.hiddproductIdstr || pid.value
+      chosen.value = { IdStr, Name, ModelNum, ImgWebUrl: ProductImgList?.[0]?.ImgWebUrl }
+      return
+    }
     if (isUnseen || goods.choice.isAllowCart()) choice.value?.show()
     if (isUnseen) toast('请确认规格和数量')
     else await acting((actions) => actions.buy(does))
@@ -71,6 +81,7 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
     isPackage: wid !== '',
     goods,
     remarked,
+    chosen,
     buy,
     acting,
   })
