@@ -57,6 +57,25 @@ test('goods open from their picture, and go into the cart one by one or all at o
   expect(platform.sent(BatchAddCartLife)).toMatchObject([{ itemId: '7101' }])
 })
 
+test('says what went into the cart, and lets goods with a minimum be chosen', async ({
+  client,
+  platform,
+}) => {
+  platform.state.cart = []
+  await client.signIn('huiyuan')
+  await client.openApp('Client/caseCenterDetails', { lefeId: '7103' })
+  await client.view.getByRole('button', { name: /TA案例的/ }).click()
+  await client.view.getByRole('button', { name: '一键加购' }).click()
+  await expect(client.page.getByText(/^已加入2种商品，其余没有加入：/)).toBeVisible()
+  expect(platform.state.cart).toHaveLength(2)
+
+  await client.view.getByRole('button', { name: '把复古马克杯加入购物车' }).click()
+  const sheet = client.page.getByRole('dialog', { name: '选择规格' })
+  await sheet.getByRole('textbox', { name: '数量' }).fill('4')
+  await sheet.getByRole('button', { name: '加入购物车' }).click()
+  await expect.poll(() => platform.state.cart.at(-1)?.count).toBe(4)
+})
+
 test('each opening of the share sheet is counted; a browser offers the poster alone', async ({
   client,
   platform,

@@ -72,17 +72,25 @@ test('staff confirm the order of a customer, settle its terms and go on with it 
   platform,
 }) => {
   const { view } = client
-  platform.answer(GetCustomerByJson, {
-    CustomerName: '晓芸家居生活馆',
-    StaffDeliveryId: '3003',
-    StaffDeliveryName: '许佳',
-    PayMethod: 5603,
-  })
+  platform.answer(
+    GetCustomerByJson,
+    {
+      CustomerName: '晓芸家居生活馆',
+      StaffDeliveryId: '3003',
+      StaffDeliveryName: '许佳',
+      PayMethod: 5603,
+      ReceiveDefaultAddressData: [
+        { IdStr: platform.customer(kehu).addresses[0]!.id, Consignee: '', Phone: '', Pca: '', Address: '' },
+      ],
+    },
+    Infinity,
+  )
   const orders = platform.state.orders.length
   // Chosen for the customer before.
   const gift = { Id: '1006101', Count: '3', PromotionFlag: 'product', PromotionId: '7003' }
   await client.signIn('changjia', { dataJson: JSON.stringify([gift]) })
   await client.openApp('Manage/shoppingCart', { cid: kehu })
+  await expect(view.getByText('客户：晓芸家居生活馆')).toBeVisible()
   await view.getByRole('button', { name: /^去结算/ }).click()
   const row = (title: string) => view.locator('.van-cell').filter({ hasText: title })
   await expect(view.getByRole('heading', { name: '晓芸家居生活馆' })).toBeVisible()

@@ -1,12 +1,21 @@
 import type { AddressData, AddressForm, EditedAddressData } from '@/platform/address.ts'
+import type { CustomerDetail } from '@/platform/customerDetail.ts'
 import { checkMobile } from '@/shared/form/checks.ts'
 import type { Region } from '@/shared/session/storage.ts'
 
-export function newAddress(customerName = ''): AddressForm {
+/** Whose address it is. */
+export type AddressOwner = Partial<Pick<CustomerDetail, 'CustomerName' | 'LinkmanName' | 'LinkmanPhone'>>
+
+/** Goods mostly go to who orders them. */
+export function newAddress({
+  CustomerName = '',
+  LinkmanName = '',
+  LinkmanPhone = '',
+}: AddressOwner = {}): AddressForm {
   return {
-    CustomerName: customerName,
-    Consignee: '',
-    Phone: '',
+    CustomerName,
+    Consignee: LinkmanName,
+    Phone: checkMobile(LinkmanPhone) ? LinkmanPhone : '',
     PcaNames: '',
     PcaIds: '',
     Address: '',

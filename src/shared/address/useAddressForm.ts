@@ -10,10 +10,19 @@ import { useRecord } from '@/shared/page/useRecord.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
 import { useKeptNote } from '@/shared/sending/useKeptNote.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { formOf, isKept, isLike, newAddress, refusalOf, rowLabels, trimmed } from './addressForm.ts'
+import {
+  formOf,
+  isKept,
+  isLike,
+  newAddress,
+  refusalOf,
+  rowLabels,
+  trimmed,
+  type AddressOwner,
+} from './addressForm.ts'
 
 /** A new address, or the one that `addssId` names. What was typed stays until the platform has taken it. */
-export function useAddressForm(addssId: string, customerId: string, customerName: () => string | undefined) {
+export function useAddressForm(addssId: string, customerId: string, owner: () => AddressOwner | undefined) {
   const { session, checkOwnAccount } = usePage()
   const { dbkey } = session
   const saved = useRecord(
@@ -21,7 +30,7 @@ export function useAddressForm(addssId: string, customerId: string, customerName
     ({ data }) => data?.[0] && formOf(data[0]),
     { immediate: !!addssId },
   )
-  if (!addssId) watch(customerName, (name) => saved.set(newAddress(name)), { immediate: true })
+  if (!addssId) watch(owner, (known) => saved.set(newAddress(known)), { immediate: true })
   const own = useKeptInput(useForm(() => saved.value ?? newAddress(), { together: [['PcaNames', 'PcaIds']] }))
   const { form, hasInput } = own
   const refuse = useRefusal()
