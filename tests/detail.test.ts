@@ -545,3 +545,21 @@ test('a promotion leads to all its goods', async ({ client }) => {
   await expect(client.view.getByRole('heading', { name: '促销详情' })).toBeVisible()
   await expect(client.view.getByRole('article').filter({ hasText: '云绒全遮光窗帘' })).toBeVisible()
 })
+
+test('what was chosen is there again after a look at another page, and on no other visit', async ({
+  client,
+}) => {
+  await client.signIn('kehu')
+  await client.openBrowser(detail, { Pid: curtain })
+  await tap(client, '燕麦')
+  await expect(client.view.getByRole('button', { name: '燕麦' })).toHaveAttribute('aria-pressed', 'true')
+  await quantity(client).fill('3')
+  await quantity(client).blur()
+  await tap(client, '智配')
+  await expect(client.page).toHaveURL(/canvasMatch/)
+  await client.page.goBack()
+  await expect(client.view.getByRole('button', { name: '燕麦' })).toHaveAttribute('aria-pressed', 'true')
+  await expect(quantity(client)).toHaveValue('3')
+  await client.openBrowser(detail, { Pid: curtain })
+  await expect(quantity(client)).toHaveValue('1')
+})

@@ -1,8 +1,9 @@
-import { proxyRefs, shallowRef, type Ref } from 'vue'
+import { proxyRefs, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
 import type { ProductListItem } from '@/platform/goods.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useLater } from '@/shared/page/useLater.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { useSpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
@@ -32,11 +33,27 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
   const activeId = launch.text('activeId') || undefined
   const isSalePress = launch.text('isSalePress')
   /** The product that was asked for; its specifications are products of their own. */
-  const pid = shallowRef(askedProduct(launch))
+  const kept = useKeptValue('chosen', () => ({ of: askedProduct(launch), Pid: '', quantity: 1, unitId: '' }))
+  const pid = shallowRef(kept.value.of)
 
   const goods = useSpecProduct(
-    { Pid: askedProduct(launch), wid, activeId },
+    { Pid: kept.value.Pid || pid.value, wid, activeId },
     { place: 'detail', hasMatches: side.hasMatches && !wid },
+  )
+  // What was chosen is there again after a reload, and after a look at another page in a browser.
+  goods.quantity = kept.value.quantity
+  goods.hiddunitId = kept.value.unitId || undefined
+  watch([pid, () => goods.product, () => goods.quantity, () => goods.hiddunitId], () => {
+    const { product, quantity, hiddunitId } = goods
+    if (product) kept.value = { of: pid.value, Pid: product.IdStr, quantity, unitId: hiddunitId ?? '' }
+  })
+  watch(
+    () => goods.state === 'missing' && !goods.product && kept.value.Pid,
+    (isGone) => {
+      if (!isGone) return
+      kept.value = { of: pid.value, Pid: '', quantity: 1, unitId: '' }
+      void goods.open({ Pid: pid.value, wid, activeId })
+    },
   )
   const remarked = shallowRef<AddedLine>()
   /** Open in the sheet where it is chosen, as from a list. */
