@@ -1,3 +1,4 @@
+import { GetCustomerPageListByJson } from '../src/platform/people.ts'
 import { AddOrderByJson, GetCustomerByJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetCartLines } from '../src/platform/QorvwebCartService.ts'
 import { GetPageckPower, GetProductPageUserList } from '../src/platform/QorvWebService.ts'
@@ -232,6 +233,28 @@ test('an order waits for what its customer usually has', async ({ client, page, 
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('下单成功')).toBeVisible()
   expect(platform.sent(AddOrderByJson)).toMatchObject([{ paramJson: { deliveryPersonId: '5002' } }])
+})
+
+test('after an order one step back leads to the customers, with their new figures', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  await client.signIn('changjia', { permissionMap: 'set' })
+  await client.openApp('Manage/customer')
+  await expect(page.locator('.cust-row').first()).toBeVisible()
+  const asked = platform.sent(GetCustomerPageListByJson).length
+  const row = page.locator('.cust-row').filter({ hasText: platform.customer(kehu).CustomerName })
+  await row.getByText('代下单').click()
+  await view.getByRole('button', { name: '购物车' }).first().click()
+  await view.getByRole('button', { name: /^去结算/ }).click()
+  await view.getByRole('button', { name: '提交订单' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(view.getByRole('heading', { name: '订单详情' })).toBeVisible()
+  await view.getByRole('button', { name: '返回' }).click()
+  await expect(row).toBeVisible()
+  await expect.poll(() => platform.sent(GetCustomerPageListByJson).length).toBeGreaterThan(asked)
 })
 
 test('who may not settle prices sees them all the same', async ({ client, page, platform }) => {

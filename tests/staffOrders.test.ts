@@ -36,7 +36,9 @@ test.describe('the orders of a seller', () => {
     await press(panel, '确定')
     await expect(cards(client)).toHaveCount(1)
     await client.view.getByRole('tab', { name: '待出库' }).click()
-    await expect(client.view.getByText('暂无相关订单')).toBeVisible()
+    await expect(client.view.getByText('在“待订单审核”里')).toBeVisible()
+    await press(client.view, '去看看')
+    await expect(card(client, unpaidOrder).first()).toBeVisible()
     const asked = platform
       .sent(Service.GetSuOrderListByJson)
       .map(({ paramJson }) => paramJson as StaffOrderQuery)
@@ -45,6 +47,8 @@ test.describe('the orders of a seller', () => {
       [0, '', '', ''],
       [0, '3003', '待付款', unpaidOrder.slice(-6)],
       [3, '3003', '待付款', unpaidOrder.slice(-6)],
+      [0, '3003', '待付款', unpaidOrder.slice(-6)],
+      [1, '3003', '待付款', unpaidOrder.slice(-6)],
     ])
   })
 

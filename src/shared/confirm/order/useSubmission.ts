@@ -16,6 +16,8 @@ import { usePage } from '@/shared/session/usePage.ts'
 import { isDistributionClosed, orderSubmission, readPlaced, type OrderToSend } from './submission.ts'
 import { useHasLeft } from '@/shared/page/useHasLeft.ts'
 
+const orderingSteps = ['goods', 'search', 'promotion', 'product', 'cart', 'gifts'] as const
+
 export const noAnswer = '网络加载失败，请稍后重试'
 
 /** Sends an order, once. `isSending` says while it is on its way. */
@@ -108,7 +110,12 @@ export function useSubmission(isSending: Ref<boolean>) {
     toast('下单成功')
     if (!view.inApp) view.close()
     await openStaffOrder(view, { orderid })
-    if (view.inApp) view.close()
+    if (!view.inApp) return
+    // One step back stands where the order began, with the customer's new figures.
+    view.fire(viewId('customer'), 'refreshCustomer')
+    const road = orderingSteps.map((step) => viewId(stepPage(view, step)))
+    view.closeWhere((id) => road.some((page) => id.startsWith(page)))
+    view.close()
   }
 
   /** A page that was loaded again may stand before an order that exists. False when it goes on by itself. */
