@@ -9,6 +9,10 @@ function styledClasses(css: string): Set<string> {
   return new Set(named.filter((classes) => classes.length === 1).flat())
 }
 
+const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((file) =>
+  /\.(vue|css)$/.test(file),
+)
+
 function globalStyles(file: string): string {
   const source = readFileSync(file, 'utf8')
   if (file.endsWith('.css')) return source
@@ -17,8 +21,7 @@ function globalStyles(file: string): string {
 
 test('each class is styled in one file: styles of all pages that were opened hold together', () => {
   const owners = new Map<string, string[]>()
-  for (const file of readdirSync('src', { recursive: true, encoding: 'utf8' })) {
-    if (!/\.(vue|css)$/.test(file)) continue
+  for (const file of files) {
     for (const name of styledClasses(globalStyles(`src/${file}`))) {
       owners.set(name, [...(owners.get(name) ?? []), file])
     }
@@ -27,4 +30,13 @@ test('each class is styled in one file: styles of all pages that were opened hol
   expect(twice.map(([name, files]) => `${name} is styled in ${files.join(' and in ')}: rename one`)).toEqual(
     [],
   )
+})
+
+test('texts have the sizes that values.css names; only large figures have their own', () => {
+  const bare = files.flatMap((file) =>
+    [...globalStyles(`src/${file}`).matchAll(/[^-]font-size: *1?\d(?:\.\d+)?px/g)].map(
+      ([size]) => `${file}: ${size.trim()}`,
+    ),
+  )
+  expect(bare).toEqual([])
 })
