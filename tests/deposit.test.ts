@@ -337,19 +337,14 @@ test('the ledger has its own tabs, and a period', async ({ client, page, platfor
   await expect(page.getByText('支付方式')).toBeHidden()
 })
 
-test('movements that are alike are all there, each with its sign', async ({ client, platform }) => {
-  const row = {
-    PaymentNo: 'SK1',
-    ProceeState: '已确认',
-    Money: 60,
-    PaymentType: 2,
-    DepositCategoryName: '窗饰专款',
-  }
-  const BizData = ['订单付款', '订单付款', '退款'].map((ProceedsInfoStr) => ({ ...row, ProceedsInfoStr }))
-  platform.answer(GetDepositRecordList, { Result: true, BizData } as never, Infinity)
+test('movements that are alike are all there, and say what moved', async ({ client, platform }) => {
+  const { payments } = platform.state
+  const paid = payments.findLast(({ customer, kind }) => customer === huiyuan && kind === 4)!
+  payments.push({ ...paid, at: Date.now() }, { ...paid, at: Date.now() })
   await client.openApp('Client/rechargeRecord')
-  const amounts = client.view.getByRole('tabpanel').first().locator('.movement b')
-  await expect(amounts).toHaveText(['-￥60', '-￥60', '+￥60'])
+  const rows = client.view.getByRole('tabpanel').first().locator('.movement')
+  for (const index of [0, 1]) await expect(rows.nth(index)).toContainText(/^其他付款.*-￥2500/)
+  await expect(rows.filter({ hasText: '退款' })).toContainText('+￥96.8')
 })
 
 test.describe('business pay', () => {

@@ -82,7 +82,11 @@ export function serveDeposits(platform: Platform, state: State): void {
         .sort((one, other) => other.at - one.at)
         .map((payment) => {
           const { IdStr: _, YeahMonth: __, ...record } = paymentRecord(state, payment)
-          return { ...record, ProceeState: payment.state === 2 ? '已确认' : record.ProceeState }
+          return {
+            ...record,
+            ProceedsInfoStr: '',
+            ProceeState: payment.state === 2 ? '已确认' : record.ProceeState,
+          }
         })
       return { Result: true, BizData: onePage(rows, PageIndex, PageCount) }
     },
