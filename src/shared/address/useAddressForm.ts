@@ -5,7 +5,7 @@ import { GetAddressList, Getaddress, SaveReceAddress } from '@/platform/QorvwebC
 import { askAboutOthers } from '@/shared/form/askAboutOthers.ts'
 import { useForm } from '@/shared/form/useForm.ts'
 import { useKeptInput } from '@/shared/form/useKeptInput.ts'
-import { useRefusal } from '@/shared/form/useRefusal.ts'
+import { refuse } from '@/shared/form/refuse.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
 import { useKeptNote } from '@/shared/sending/useKeptNote.ts'
@@ -33,7 +33,6 @@ export function useAddressForm(addssId: string, customerId: string, owner: () =>
   if (!addssId) watch(owner, (known) => saved.set(newAddress(known)), { immediate: true })
   const own = useKeptInput(useForm(() => saved.value ?? newAddress(), { together: [['PcaNames', 'PcaIds']] }))
   const { form, hasInput } = own
-  const refuse = useRefusal()
 
   const sending = new SentOnce(async (sent: AddressForm) => {
     const { data, Result } = await GetAddressList({ customerId, dbkey })

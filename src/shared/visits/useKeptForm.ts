@@ -1,3 +1,4 @@
+import { refuse } from '@/shared/form/refuse.ts'
 import { onScopeDispose, reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
@@ -151,7 +152,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   async function send(): Promise<'sent' | 'due' | 'refused'> {
     const refusal = options.refusal(input.value)
     if (refusal) {
-      toast(refusal)
+      refuse(refusal)
       return 'refused'
     }
     isBusy.value = true

@@ -8,7 +8,7 @@ import type { CustomerPlace } from '@/shared/customers/place.ts'
 import { useShopPhotos } from '@/shared/customers/useShopPhotos.ts'
 import { useForm } from '@/shared/form/useForm.ts'
 import { useKeptInput } from '@/shared/form/useKeptInput.ts'
-import { useRefusal } from '@/shared/form/useRefusal.ts'
+import { refuse } from '@/shared/form/refuse.ts'
 import { addDays, formatDate } from '@/shared/format/date.ts'
 import { useLater } from '@/shared/page/useLater.ts'
 import { forgetKept } from '@/shared/list/useKeptValue.ts'
@@ -96,7 +96,6 @@ export function useNewCustomer() {
     })
   }
 
-  const refuse = useRefusal()
   let savedId = ''
   const sending = new SentOnce(async ({ name, phone, since }: SentCustomer) => {
     const paramJson = customerQuery(session, { StaffId: '', SeachName: phone, pagesize: 50 })

@@ -10,7 +10,7 @@ import { askAboutOthers } from '@/shared/form/askAboutOthers.ts'
 import { checkMobile } from '@/shared/form/checks.ts'
 import { useForm } from '@/shared/form/useForm.ts'
 import { useKeptInput } from '@/shared/form/useKeptInput.ts'
-import { useRefusal } from '@/shared/form/useRefusal.ts'
+import { refuse } from '@/shared/form/refuse.ts'
 import { useNeedsAddress } from '../form/useNeedsAddress.ts'
 import { useStaff } from '../form/useStaff.ts'
 import { useRegions } from '@/shared/region/useRegions.ts'
@@ -53,7 +53,6 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
   const knowsArea = () => record.value?.AttributionAreaIdStr !== undefined
   const mayChooseArea = () => !rights.isHidden('AreaName') && !rights.isDisabled('AreaName')
 
-  const refuse = useRefusal()
   /** True when the customer was saved. What is wrong has been said. */
   async function save(): Promise<boolean> {
     if (!(await settle())) return refuse('网络异常，请稍后重试')

@@ -5,6 +5,7 @@ import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
+import { refuse } from '@/shared/form/refuse.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 export interface NoticeForm {
@@ -54,10 +55,7 @@ export function useNewNotice() {
     const NoticeId = await id()
     const { title, typeId, content, sendcustomer, sendStaff } = form.value
     const refusal = noticeRefusal(NoticeId, form.value)
-    if (refusal) {
-      toast(refusal)
-      return false
-    }
+    if (refusal) return refuse(refusal)
     storage.empty('createNoticeId')
     const { dbkey, manufacturersId, SystemUserId: sysUserId } = session
     const { Result, Message } = await orLook(

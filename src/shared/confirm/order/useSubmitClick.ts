@@ -2,6 +2,7 @@ import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import type { StaffTerms } from '@/platform/cart.ts'
 import { giftChecksOf } from '@/shared/confirm/gifts.ts'
 import { sentOrder } from '@/shared/confirm/sentOrders.ts'
+import { refuse } from '@/shared/form/refuse.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { missingGift, type OrderToSend } from './submission.ts'
@@ -35,7 +36,7 @@ export function useSubmitClick(
     }
     await delivery.deliverySettled()
     if (delivery.isDelivery.value && !delivery.deliveryId.value) return delivery.openDelivery()
-    if (await texts.isProjectMissing()) return toast('请填写项目名称')
+    if (await texts.isProjectMissing()) return void refuse('请填写项目名称')
     if (hasCoupons) await coupons.settled()
     if (hasExtras && hasCoupons && type && coupons.usable.value.length && !deductions.hasCoupon.value) {
       asked.isReminding = true
@@ -59,7 +60,7 @@ export function useSubmitClick(
     const orderId = await makeOrderId()
     if (!orderId) return toast('订单加载信息不完整，请返回上一步，重新确认订单！')
     const addressId = address.address.value?.addssId
-    if (!addressId) return toast('请设置收货地址')
+    if (!addressId) return void refuse('请设置收货地址')
     const prepare = async () => {
       if (isInDoubt) void confirmation.refresh()
       const refusal = await refusalOf(agreed)
