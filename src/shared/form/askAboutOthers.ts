@@ -20,7 +20,7 @@ export async function askAboutOthers<Fields extends object>(
   const rows = names.flatMap((name) => {
     const label = labels[name]
     if (!label || typeof theirs[name] === 'boolean') return label ?? []
-    return `${label}：${wordsOf(theirs[name])}`
+    return `${label}：${wordsOf(theirs[name])}，您填写的是${wordsOf(form.value[name])}`
   })
   const isOwn = await decide(['您填写期间，其他人也修改了：', ...rows].join('\n'), {
     title: '以哪个为准？',
