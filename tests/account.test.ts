@@ -170,6 +170,14 @@ test.describe('the settings', () => {
       paramJson: { Email: 'wang@example.net', LinkmanName: '陈晓芸', Position: '店长', BirthDay: '' },
     })
 
+    // What the seller has changed meanwhile stays.
+    platform.state.customers.get('C2001')!.position = '总经理'
+    await row(client, /^QQ/).click()
+    await page.getByPlaceholder('请输入QQ').fill('55501001')
+    await save.click()
+    await expect(row(client, /^职位/)).toContainText('总经理')
+    expect(platform.state.customers.get('C2001')).toMatchObject({ qq: '55501001', position: '总经理' })
+
     const choosing = page.waitForEvent('filechooser')
     await row(client, '修改头像').click()
     await (await choosing).setFiles({ name: 'me.svg', mimeType: 'image/svg+xml', buffer: red })

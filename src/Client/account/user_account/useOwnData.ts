@@ -39,6 +39,11 @@ export function useOwnData() {
       toast(profile.failure)
       return false
     }
+    // All fields are sent: the others as they are now, not as they were when the page was opened.
+    if (!(await profile.renew()) && profile.failure) {
+      toast(profile.failure)
+      return false
+    }
     const change = { [name]: text }
     if (!(await send(contactChange(session, { ...profile.value, ...change }), change))) return false
     const customer = storage.get('customerInfo')
