@@ -22,7 +22,9 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await page.getByText('89平三口之家，软装一次配齐').click()
 
     // What can't be had is passed over.
-    await expect(page.getByRole('radio', { name: /森叶印花卧室/ })).toBeDisabled()
+    const closed = page.getByRole('radio', { name: /森叶印花卧室/ })
+    await expect(closed).toBeDisabled()
+    await expect(closed).toContainText('该方案已停用')
     await expect(page.getByRole('radio', { name: /全遮光卧室/ })).toBeChecked()
     const before = await textOf(paid(client))
     await page.getByRole('radio', { name: /晨雾蓝客厅/ }).click()

@@ -1,4 +1,9 @@
-import type { WholeHouseDetail, WholeHouseLine, WholeHouseOrderLine } from '@/platform/WholeHouse.ts'
+import type {
+  WholeHouseDetail,
+  WholeHouseLine,
+  WholeHouseOrderLine,
+  WholeHouseScheme,
+} from '@/platform/WholeHouse.ts'
 import { numAdd, numFixed, numMulti, numSub, numSum } from '@/shared/format/decimal.ts'
 import type { HouseSelectedItems } from '@/shared/session/storage.ts'
 
@@ -18,6 +23,13 @@ export function schemeIn(
   const chosen = schemes[area] ?? -1
   const isOpen = list[chosen]?.IsUnEnable === false
   return isOpen ? chosen : list.findIndex(({ IsUnEnable }) => !IsUnEnable)
+}
+
+/** Why a scheme can't be chosen; "" when it can. */
+export function closedText({ IsUnEnable, ProductList = [] }: WholeHouseScheme): string {
+  const missing = ProductList.filter(({ IsCanBuy }) => !IsCanBuy).map(({ ProductName }) => ProductName)
+  if (!IsUnEnable) return ''
+  return missing.length ? `${missing.join('、')}不可订购，暂不能选` : '该方案已停用，请选其他方案'
 }
 
 /** What is ordered: a scheme for each area that has one, and the extras. */
