@@ -50,10 +50,13 @@ const upright = (x: number, from: number, to: number): [Point, Point] => [
 
 /** Whether goods answer a tap there. */
 async function expectGoods(client: Client, place: Point, isThere: boolean) {
-  await client.page.touchscreen.tap(375, 150)
-  await expect(menu(client)).toBeHidden()
-  await client.page.touchscreen.tap(...place)
-  await expect(menu(client)).toBeVisible({ visible: isThere })
+  // They may not be drawn yet.
+  await expect(async () => {
+    await client.page.touchscreen.tap(375, 150)
+    await expect(menu(client)).toBeHidden()
+    await client.page.touchscreen.tap(...place)
+    await expect(menu(client)).toBeVisible({ visible: isThere, timeout: 1000 })
+  }).toPass()
 }
 
 for (const way of ['openApp', 'openBrowser'] as const) {
@@ -188,7 +191,7 @@ test('a product is tried in a room from its own page, and stays out once it is t
   await expect(menu(client)).toBeVisible()
   await client.page.reload()
   await expect(scene(client, 1)).toBeVisible()
-  await client.page.touchscreen.tap(...middle)
+  await expectGoods(client, middle, true)
   await menu(client).getByRole('button', { name: '删除' }).click()
   await expect(scene(client, 0)).toBeVisible()
   await client.page.reload()

@@ -230,9 +230,14 @@ test('goods counted on their card are gone from it once their line is deleted', 
   await client.signIn('kehu')
   platform.state.cart = []
   const name = '面料色卡本'
-  const ProductModel = { IdStr: sampleBook, Name: name, OldOrderPrice: 8, SpecCount: 1, CartCount: 0 }
-  const item = { Type: 1, ItemIdStr: sampleBook, LinkUrl: '', ImgWebUrl: '', ImgText: '', ProductModel }
-  platform.answer(GetFloorDetailDataFillList, { Result: true, BizData: [item] }, Infinity)
+  platform.serve(GetFloorDetailDataFillList, () => {
+    const CartCount = platform.state.cart.length
+    const ProductModel = { IdStr: sampleBook, Name: name, OldOrderPrice: 8, SpecCount: 1, CartCount }
+    return {
+      Result: true,
+      BizData: [{ Type: 1, ItemIdStr: sampleBook, LinkUrl: '', ImgWebUrl: '', ImgText: '', ProductModel }],
+    }
+  })
   await client.openApp('Client/indexAppmain')
   const card = client.page.locator('.product', { hasText: name }).first()
   const add = card.getByRole('button', { name: /^加入购物车：/ })

@@ -136,7 +136,7 @@ export const test = base.extend<Fixtures>({
     await page.addInitScript(rememberToasts)
     await use(new Client(page, site, platform))
     // A request that a test has taken over may still be on its way.
-    await page.unrouteAll({ behavior: 'ignoreErrors' })
+    if (!page.isClosed()) await page.unrouteAll({ behavior: 'ignoreErrors' })
   },
 })
 

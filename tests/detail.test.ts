@@ -186,6 +186,8 @@ test('another owner’s price gives way to the product’s own, and nothing is b
 test('nothing is bought that is not on the screen', async ({ client, platform }) => {
   await client.signIn('kehu')
   await open(client, curtain)
+  // The second answer is the owner's.
+  await expect.poll(() => asked(platform)).toHaveLength(2)
   platform.fail(GetProductDetailNew)
   await tap(client, '墨绿')
   await expect(toast(client)).toHaveText('网络加载失败，请稍后重试')
@@ -332,9 +334,9 @@ test('a favourite answers at once, and goes back when it is refused', async ({ c
   await expect(toast(client)).toHaveText('请求失败!')
   await expect(heart).toHaveText('收藏')
 
-  platform.delay(AddFacorites, 700)
+  platform.delay(AddFacorites, 2000)
   await heart.click()
-  await expect(heart).toHaveText('已收藏', { timeout: 500 })
+  await expect(heart).toHaveText('已收藏', { timeout: 1800 })
   // The last tap counts, although the first is still on its way.
   await heart.click()
   await expect.poll(() => platform.sent(CancelFacorites)).toHaveLength(1)

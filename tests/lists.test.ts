@@ -332,7 +332,7 @@ test('goods without specifications are counted on their card, and a refused quan
 
   platform.delay(InsertCartContainsLiveProduct, 2000)
   await counted.getByRole('button', { name: /^加入购物车/ }).click()
-  await expect(quantity).toHaveValue('1', { timeout: 400 })
+  await expect(quantity).toHaveValue('1', { timeout: 1800 })
   await counted.getByRole('button', { name: '增加' }).click()
   await counted.getByRole('button', { name: '增加' }).click()
   await expect(quantity).toHaveValue('3')

@@ -132,6 +132,8 @@ export function useCustomers() {
     stateType,
     hasPublic,
     may: rights.may,
+    /** Settles when it is known what the account may do. */
+    rightsKnown: rights.settled,
     asked,
     counts,
     position,
