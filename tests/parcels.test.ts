@@ -4,6 +4,7 @@ import {
   OrderMergeRoutingSign,
   RevokeStockOut,
   ScanStockOut,
+  SupplierConfirmStockIn,
   UpdateOrderLogisticState,
 } from '../src/platform/DeliverOrder.ts'
 import { SaveOutputData } from '../src/platform/QorvwebCustomrOrderService.ts'
@@ -157,6 +158,63 @@ test('packages are marked by hand', async ({ client, page, platform }) => {
   await page.getByRole('button', { name: '确认', exact: true }).click()
   await expect(page.getByText('操作成功')).toBeVisible()
   await expect(view.getByText('没有找到包裹')).toBeVisible()
+})
+
+test('a supplier is let in by the code of a warehouse, for as long as it says', async ({
+  client,
+  page,
+  platform,
+}) => {
+  platform.state.vouchers.push({ id: 'XK1', until: Date.now() + 600_000 })
+
+  await client.signIn('gongying')
+  await client.openApp()
+  await showCode(page, 'XK1')
+  await client.openApp('Supplier/barCodeScan', { type: 'permission' })
+  await expect(page.getByText('扫码入库的操作时间为15分钟')).toBeVisible()
+  await expect(client.view.getByText(/可扫码时间 14:5/)).toBeVisible()
+  // Packages of others are none.
+  await showCode(page, 'BG90040032')
+  await expect(page.getByText('包裹码不存在')).toBeVisible()
+  await showCode(page, 'BG90041013')
+  const { view } = client
+  await expect(view.getByRole('heading', { name: '扫码结果确认' })).toBeVisible()
+  await expect(view.getByText('操作人：')).toHaveCount(0)
+  await view.getByText('仓库：').click()
+  await page.getByRole('radio', { name: '滨江前置仓' }).click()
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await showCode(page, 'BG90041014')
+  await view.getByRole('button', { name: '确认入库并继续扫码' }).click()
+  await expect(view.getByText('包裹编号：')).toBeVisible()
+  await view.getByRole('button', { name: '确认入库', exact: true }).click()
+  await expect(page.getByText('该订单中的包裹已全部入库')).toBeVisible()
+  const sent = platform.sent(SupplierConfirmStockIn)
+  expect(sent).toMatchObject([
+    { PackageId: 'BG90041013', StaffId: '3101', RoomId: '7402', QrCodeId: 'XK1' },
+    { PackageId: 'BG90041014', StaffId: '3101', RoomId: '7402', QrCodeId: 'XK1' },
+  ])
+  expect(sent[0]!.OperationVoucherQrCodeId).toBeTruthy()
+})
+
+test('a permit that runs out says so once its supplier is back at the scanner', async ({ client, page }) => {
+  await client.signIn('cangku', {
+    suplierScanStartTime: String(Date.now() - 895_000),
+    suplierScanOperationTime: '900',
+    supplierQrCode: 'XK1',
+    OperationVoucherQrCodeId: '7460',
+  })
+  await client.openApp()
+  await showCode(page, 'BG90040032')
+  await client.openApp('Manage/barCodeScan', { type: 'permission' })
+  const { view } = client
+  await expect(view.getByText('共 3件')).toBeVisible()
+  await expect(view.getByText('操作时间已到')).toBeVisible({ timeout: 10_000 })
+  const notice = page.getByText('操作时间已到,请重新扫描【许可二维码】')
+  await page.waitForTimeout(1500)
+  await expect(notice).toHaveCount(0)
+  expect(await client.stored('OperationVoucherQrCodeId')).toBe('')
+  await view.getByRole('button', { name: '返回扫码' }).click()
+  await expect(notice).toBeVisible()
 })
 
 test('a route is signed for at once', async ({ client, page, platform }) => {

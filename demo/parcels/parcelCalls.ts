@@ -13,7 +13,7 @@ import { findProduct, specText } from '../goods/catalogue.ts'
 import { findShop } from '../goods/samples/shops.ts'
 import { needOrder, totalOf } from '../orders/books.ts'
 import type { Order } from '../orders/order.ts'
-import { Refusal, type Answer, type Platform } from '../platform.ts'
+import { Refusal, type Answer, type Asked, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { freshId, type State } from '../state.ts'
@@ -88,6 +88,17 @@ export function serveParcels(platform: Platform, state: State): void {
     platform.serve(call, ({ barcode }) => scanned(barcode, step), ['barcode'])
   }
 
+  /** A supplier handles the packages of their own shop. */
+  const isOwn = (id: string, asked: Asked) => {
+    const found = state.parcels.find((one) => one.id === id)
+    return !!found && shopOf(needOrder(state, found.order)) === account(asked).Id
+  }
+  platform.serve(
+    Delivery.SupplierScanStockIn,
+    ({ barcode }, asked) => scanned(isOwn(barcode, asked) ? barcode : '', 'isIn'),
+    ['barcode'],
+  )
+
   function confirmed(id: string, step: Step): Answer<RestReply<Delivery.PackageConfirmReply>> {
     const found = state.parcels.find((one) => one.id === id)
     if (!found) throw new Refusal('包裹不存在')
@@ -113,6 +124,18 @@ export function serveParcels(platform: Platform, state: State): void {
     'PackageId',
     'RoomId',
   ])
+
+  platform.serve(
+    Delivery.SupplierConfirmStockIn,
+    ({ PackageId, OperationVoucherQrCodeId: permit = '' }, asked) => {
+      const found = state.parcels.find(({ id }) => id === PackageId)
+      if (!found || !isOwn(PackageId, asked)) throw new Refusal('包裹不存在')
+      if (!state.permitScans.some(({ id }) => id === permit)) throw new Refusal('请先扫描许可二维码')
+      Object.assign(found, { permit, inAt: Date.now() })
+      return confirmed(PackageId, 'isIn')
+    },
+    ['PackageId', 'RoomId', 'StaffId', 'QrCodeId', 'OperationVoucherQrCodeId'],
+  )
 
   platform.serve(
     Delivery.RevokeStockOut,

@@ -42,6 +42,9 @@ export const ScanStockOut = get<{ barcode: string }, PackageScanReply>('ScanStoc
 export const ScanStockIn = get<{ barcode: string }, PackageScanReply>('ScanStockIn')
 export const ScanSign = get<{ barcode: string }, PackageScanReply>('ScanSign')
 
+/** Only a supplier's own packages. */
+export const SupplierScanStockIn = get<{ barcode: string }, PackageScanReply>('SupplierScanStockIn')
+
 /** A supplier scans the code of a warehouse, and may bring packages in for some minutes. */
 export const ScanVoucherQrCode = get<
   { Code: string },
@@ -73,10 +76,15 @@ interface Confirmation {
 
 export const ConfirmStockOut = post<Confirmation, PackageConfirmReply>('ConfirmStockOut')
 export const ConfirmSign = post<Confirmation, PackageConfirmReply>('ConfirmSign')
-export const ConfirmStockIn = post<
-  Confirmation & { RoomId: string; QrCodeId: string; OperationVoucherQrCodeId: string },
-  PackageConfirmReply
->('ConfirmStockIn')
+/** Under a supplier's permit with its two ids. */
+export interface StockIn extends Confirmation {
+  RoomId: string
+  QrCodeId: string
+  OperationVoucherQrCodeId: string
+}
+
+export const ConfirmStockIn = post<StockIn, PackageConfirmReply>('ConfirmStockIn')
+export const SupplierConfirmStockIn = post<StockIn, PackageConfirmReply>('SupplierConfirmStockIn')
 
 /** 0 none, 1 ordered, then partly and wholly: 2 and 3 in stock, 4 and 5 out, 6 and 7 signed for. */
 export type ParcelStateCode = 0 | 1 | 2 | 3 | 4 | 5 | 6 | 7

@@ -27,6 +27,20 @@ export const shots: Shot[] = [
     launch: { code: 'BG90040032', type: 'out' },
     after: ({ view }) => view.getByRole('button', { name: '确认出库', exact: true }).click(),
   },
+  {
+    page: 'Manage/barCodeScan',
+    name: 'typed',
+    as,
+    launch: { type: 'out' },
+    after: ({ view }) => view.getByRole('button', { name: '输入编号' }).click(),
+  },
+  { page: 'Supplier/barCodeScan', as: 'gongying', after: ({ page }) => showCode(page, '') },
+  {
+    page: 'Supplier/barCodeResult',
+    as: 'gongying',
+    stored: { suplierScanStartTime: String(Date.now()), suplierScanOperationTime: '900' },
+    launch: { code: 'BG90041013', type: 'enter', qrCodeId: 'XK1' },
+  },
   { page: 'Manage/deliverImport', as: 'yuangong', launch: { logisticsId: '9700001', orderId: '9001006' } },
   { page: 'Manage/releaseRecord', as: 'yuangong', launch: { orderid: '9001006' } },
   {

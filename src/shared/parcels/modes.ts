@@ -7,6 +7,7 @@ import {
   ScanStockOut,
   type DeliverPackage,
   type PackageConfirmReply,
+  type StockIn,
 } from '@/platform/DeliverOrder.ts'
 
 /** What a scanned package goes through. */
@@ -17,9 +18,13 @@ export type PackageScanMode = ParcelStep | 'revoke' | 'permission'
 
 type DoneList = 'StockOutPackNoList' | 'StockInPackNoList' | 'SignPackNoList'
 
-interface Step {
+/** A step with its calls; each side of the platform has its own. */
+export interface Step {
   word: string
   find: typeof ScanStockOut
+  confirm: (stockIn: StockIn) => ReturnType<typeof ConfirmStockIn>
+  /** It leads into a warehouse. */
+  intoRoom?: true
   /** The packages of the order that have been through it. */
   done: DoneList & keyof DeliverPackage
   /** Those that haven't, and those that must have been through something else before. */
@@ -31,6 +36,7 @@ export const steps: Record<ParcelStep, Step> = {
   out: {
     word: '出库',
     find: ScanStockOut,
+    confirm: ({ PackageId, StaffId }) => ConfirmStockOut({ PackageId, StaffId }),
     done: 'StockOutPackNoList',
     remaining: 'NoStockOutPackNoList',
     blocking: 'NoStockInPackNoList',
@@ -38,25 +44,19 @@ export const steps: Record<ParcelStep, Step> = {
   enter: {
     word: '入库',
     find: ScanStockIn,
+    confirm: ConfirmStockIn,
+    intoRoom: true,
     done: 'StockInPackNoList',
     remaining: 'NoStockInPackNoList',
   },
   signin: {
     word: '签收',
     find: ScanSign,
+    confirm: ({ PackageId, StaffId }) => ConfirmSign({ PackageId, StaffId }),
     done: 'SignPackNoList',
     remaining: 'NoSignPackNoList',
     blocking: 'NoStockOutPackNoList',
   },
-}
-
-type StockIn = Parameters<typeof ConfirmStockIn>[0]
-
-/** Only what comes in goes into a warehouse. */
-export function confirmPackage(step: ParcelStep, stockIn: StockIn): ReturnType<typeof ConfirmStockIn> {
-  const { PackageId, StaffId } = stockIn
-  if (step === 'enter') return ConfirmStockIn(stockIn)
-  return (step === 'out' ? ConfirmStockOut : ConfirmSign)({ PackageId, StaffId })
 }
 
 export const modeOf = (text: string): PackageScanMode =>

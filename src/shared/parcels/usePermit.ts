@@ -3,6 +3,7 @@ import type { ScanVoucherQrCode } from '@/platform/DeliverOrder.ts'
 import { useInterval } from '@/shared/page/lasting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { storage } from '@/shared/session/storage.ts'
+import { isPermitOpen } from './isPermitOpen.ts'
 import { clockText } from './modes.ts'
 
 type Permit = NonNullable<Awaited<ReturnType<typeof ScanVoucherQrCode>>['BizData']>
@@ -11,42 +12,45 @@ type Permit = NonNullable<Awaited<ReturnType<typeof ScanVoucherQrCode>>['BizData
 export function usePermit({ ended }: { ended: () => void }) {
   const { session } = usePage()
   const { suplierScanStartTime: start, suplierScanOperationTime: length } = session
-  const lastEnd = start > 0 ? start + length * 1000 : 0
   /** One that has run out while the scanner was closed is none. */
-  const isStillOpen = lastEnd > Date.now() + 1000
-  const end = shallowRef(isStillOpen ? lastEnd : 0)
+  const isStillOpen = isPermitOpen(session)
+  const end = shallowRef(isStillOpen ? start + length * 1000 : 0)
   const now = shallowRef(Date.now())
   const remaining = computed(() => Math.max(0, Math.trunc((end.value - now.value) / 1000)))
-  const QrCodeId = shallowRef(session.supplierQrCode)
 
   const clock = useInterval(() => {
     now.value = Date.now()
     if (remaining.value > 0) return
     clock.stop()
     end.value = 0
-    keep(0, 0, '')
+    keep(0, 0, {})
     ended()
   }, 1000)
   if (isStillOpen) clock.start()
 
-  function keep(from: number, seconds: number, id: string) {
-    QrCodeId.value = id
+  function keep(from: number, seconds: number, { QrCodeId, OperationVoucherQrCodeId }: Partial<Permit>) {
     storage.set('suplierScanStartTime', from)
     storage.set('suplierScanOperationTime', seconds)
-    storage.set('supplierQrCode', id)
+    storage.set('supplierQrCode', QrCodeId ?? '')
+    storage.set('OperationVoucherQrCodeId', OperationVoucherQrCodeId ?? '')
   }
 
-  function accept({ QrCodeId: id = '', VoucherQrCodeEffectiveTime: minutes }: Permit): void {
+  function accept(permit: Permit): void {
+    const { VoucherQrCodeEffectiveTime: minutes } = permit
     now.value = Date.now()
     end.value = now.value + minutes * 60_000
-    keep(now.value, minutes * 60, id)
+    keep(now.value, minutes * 60, permit)
     clock.start()
   }
 
   return proxyRefs({
     isOpen: computed(() => end.value > 0),
     clock: computed(() => clockText(remaining.value)),
-    QrCodeId,
+    /** For the page that brings a package in. */
+    ids: () => ({
+      qrCodeId: storage.get('supplierQrCode') ?? '',
+      OperationVoucherQrCodeId: storage.get('OperationVoucherQrCodeId') ?? '',
+    }),
     accept,
   })
 }

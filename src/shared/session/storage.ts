@@ -210,6 +210,8 @@ const keys = {
   suplierScanStartTime: number,
   suplierScanOperationTime: number,
   supplierQrCode: text,
+  /** The scan of a warehouse's code by which packages come in now: records of them are grouped by it. */
+  OperationVoucherQrCodeId: text,
   /** The warehouse that was chosen last, for packages that come in. */
   RoomList: record<Warehouse>(),
 }
