@@ -1,6 +1,7 @@
 import {
   ConfirmStockIn,
   ConfirmStockOut,
+  GetSupplierStockInInfo2,
   OrderMergeRoutingSign,
   RevokeStockOut,
   ScanStockOut,
@@ -165,12 +166,14 @@ test('a supplier is let in by the code of a warehouse, for as long as it says', 
   page,
   platform,
 }) => {
-  platform.state.vouchers.push({ id: 'XK1', until: Date.now() + 600_000 })
-
+  const permit = 'XK1'
+  platform.state.vouchers.push({ id: permit, until: Date.now() + 600_000 })
   await client.signIn('gongying')
-  await client.openApp()
-  await showCode(page, 'XK1')
-  await client.openApp('Supplier/barCodeScan', { type: 'permission' })
+  await client.openApp('Supplier/indexApp')
+  await page.locator('.tab-bar').getByText('我的').click()
+  await showCode(page, permit)
+  await client.view.getByRole('button', { name: '扫码入库' }).click()
+  await page.getByRole('button', { name: '同意', exact: true }).click()
   await expect(page.getByText('扫码入库的操作时间为15分钟')).toBeVisible()
   await expect(client.view.getByText(/可扫码时间 14:5/)).toBeVisible()
   // Packages of others are none.
@@ -190,10 +193,18 @@ test('a supplier is let in by the code of a warehouse, for as long as it says', 
   await expect(page.getByText('该订单中的包裹已全部入库')).toBeVisible()
   const sent = platform.sent(SupplierConfirmStockIn)
   expect(sent).toMatchObject([
-    { PackageId: 'BG90041013', StaffId: '3101', RoomId: '7402', QrCodeId: 'XK1' },
-    { PackageId: 'BG90041014', StaffId: '3101', RoomId: '7402', QrCodeId: 'XK1' },
+    { PackageId: 'BG90041013', StaffId: '3101', RoomId: '7402', QrCodeId: permit },
+    { PackageId: 'BG90041014', StaffId: '3101', RoomId: '7402', QrCodeId: permit },
   ])
-  expect(sent[0]!.OperationVoucherQrCodeId).toBeTruthy()
+
+  // The records show what this visit to the warehouse has brought.
+  await page.getByRole('button', { name: '返回首页' }).click()
+  await client.view.getByRole('button', { name: '入库记录(新)' }).click()
+  await client.view.locator('.stock-in').first().click()
+  await client.view.getByRole('button', { name: '仅看欠货' }).click()
+  await expect(client.view.locator('article')).toHaveCount(1)
+  const { OperationVoucherQrCodeId } = sent[0]!
+  expect(platform.sent(GetSupplierStockInInfo2).at(-1)).toMatchObject({ OperationVoucherQrCodeId })
 })
 
 test('a permit that runs out says so once its supplier is back at the scanner', async ({ client, page }) => {
