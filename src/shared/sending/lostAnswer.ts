@@ -8,13 +8,13 @@ export const unsure = '没有收到回复，不确定是否成功，请检查网
 /** Longer than a server works at one request: what it hasn't made by then, in ms, it never will. */
 export const patience = 60_000
 
-/** Why a change wasn't made, in the platform's words; `failure` where there are none. Nobody is told that what may be made has failed. */
-export const refusalOf = ({ failed, Message }: Settled, failure: string): string =>
-  ((!failed || Message === unsure) && Message) || failure
-
 /** Without an answer, or with an empty one, it may have been carried out all the same. */
 export const isLost = ({ failed, empty }: Settled & { empty?: boolean }): boolean =>
   !!empty || (!!failed && failed !== 'session')
+
+/** Why a change wasn't made, in the platform's words; `failure` where there are none. What may be made hasn't failed. */
+export const refusalOf = (reply: Settled, failure: string): string =>
+  isLost(reply) ? unsure : reply.Message || failure
 
 /**
  * The reply to a change. No reply doesn't mean that nothing happened: then `look` asks the platform, and what it finds
