@@ -3,6 +3,7 @@ import type { OrderSubmission, SaleEntry } from '../src/platform/cart.ts'
 import * as Cart from '../src/platform/QorvwebCartService.ts'
 import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetOrderCouponList } from '../src/platform/coupons.ts'
+import { AddCustomerGoodsLog } from '../src/platform/goodsLog.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { curtain, curtainLine, kehu, presale, sheer, shopGoods } from '../demo/samples.ts'
 import { Client, expect, test, textOf } from './client.ts'
@@ -84,6 +85,9 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     })
     expect(order!.lines.map(({ remark }) => remark)).toContain('配静音滑轮')
     await expect(page.getByText(`订单编号：${order!.no}`)).toBeVisible()
+    const logged = () =>
+      platform.sent(AddCustomerGoodsLog).filter(({ OperateName }) => Number(OperateName) === 4)
+    await expect.poll(logged).toMatchObject([{ Billid: order!.id }])
     await expect(client.view.locator('.submitted .money')).toHaveText(`¥${shown}`)
     for (const key of ['buyCart', 'confirmorderid', 'DeliveryRemarks', 'saleData']) {
       expect(await client.stored(key)).toBe('')

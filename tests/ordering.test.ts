@@ -1,6 +1,10 @@
 import { GetCustomerPageListByJson } from '../src/platform/people.ts'
 import { AddOrderByJson, GetCustomerByJson } from '../src/platform/QorvwebCustomrOrderService.ts'
-import { GetCartLines } from '../src/platform/QorvwebCartService.ts'
+import {
+  GetCartHtmlListByJson,
+  GetCartLines,
+  GetConfirmOrderListByJson,
+} from '../src/platform/QorvwebCartService.ts'
 import { GetPageckPower, GetProductPageUserList } from '../src/platform/QorvWebService.ts'
 import {
   curtainLine,
@@ -136,6 +140,12 @@ test('staff confirm the order of a customer, settle its terms and go on with it 
     desk: { payMethod: '5602', deliverer: '3003', communication: '老客户，先发货' },
   })
   expect(platform.sent(AddOrderByJson)).toMatchObject([{ paramJson: { giftData: '' } }])
+  // The platform is told that staff order, and nothing is worked out again that only customers have.
+  const lists = [...platform.sent(GetCartLines), ...platform.sent(GetCartHtmlListByJson)]
+  expect(lists.map(({ paramJson }) => paramJson)).toEqual(
+    lists.map(() => expect.objectContaining({ isMancOrder: true })),
+  )
+  expect(platform.sent(GetConfirmOrderListByJson)).toEqual([])
   expect(await client.stored('Deliverycomm')).toBe('')
   expect(await client.stored('orderDeliveryId')).toBe('')
 })

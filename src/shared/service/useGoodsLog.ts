@@ -5,8 +5,10 @@ import { usePage } from '@/shared/session/usePage.ts'
 /** Tells the platform what a customer looks at and does. Nobody waits for it, and a lost record harms nobody. */
 export function useGoodsLog() {
   const { session, view } = usePage()
-  const load = () => import('@/platform/goodsLog.ts')
-  // It is there when something is told on the way to another page.
+  type Log = typeof import('@/platform/goodsLog.ts')
+  let log: Log | undefined
+  const load = async () => (log = await import('@/platform/goodsLog.ts'))
+  // What is told on the way to another page has to go at once: nothing that this page waits for comes any more.
   atRest(() => void load().catch(() => undefined))
 
   function AddCustomerGoodsLog(billId: string, operateCode: GoodsLogOperateName, productId = ''): void {
@@ -17,10 +19,9 @@ export function useGoodsLog() {
       OperateName: operateCode,
       SourceName: view.inApp ? 2 : 3,
     } as const
-    void load().then(
-      (log) => log.AddCustomerGoodsLog(record),
-      () => undefined,
-    )
+    const tell = (log: Log) => void log.AddCustomerGoodsLog(record)
+    if (log) tell(log)
+    else void load().then(tell, () => undefined)
   }
 
   return { AddCustomerGoodsLog }

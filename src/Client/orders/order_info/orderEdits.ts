@@ -42,7 +42,8 @@ export function carryOver(edits: OrderEdits, before: OrderEdits, now: OrderEdits
     ReceiveTime: all('ReceiveTime'),
     OrderProjectName: all('OrderProjectName'),
     deliveryMethodId: all('deliveryMethodId'),
-    invoice: all('invoice'),
+    // Only another title is a change: the order's record of it needn't be word for word that of the customer's list.
+    invoice: edits.invoice?.InvoiceIdStr === before.invoice?.InvoiceIdStr ? now.invoice : edits.invoice,
     store: all('store'),
     lines: now.lines.map((line) => {
       const typed = sameLine(edits.lines, line)

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
+import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
 import type { OrderDetail, OrderLine } from '@/platform/order.ts'
 import { countText, lineTexts, orderAmounts } from '@/shared/orders/detail/orderAmounts.ts'
-import { carryOver, changeable, editsOf, isVarlen, updateRequest } from './orderEdits.ts'
+import { bothChanged, carryOver, changeable, editsOf, isVarlen, updateRequest } from './orderEdits.ts'
 
 const line = (more: Partial<OrderLine> = {}): OrderLine =>
   ({
@@ -139,6 +140,17 @@ test('what was typed stays on an order that has moved on, and nothing else does'
     ['B!', 5],
     ['A+', 2],
   ])
+})
+
+test('a title that was only read anew is no change, and what both changed is named', () => {
+  const title = (InvoiceIdStr: string, InvoiceName = '') => ({ InvoiceIdStr, InvoiceName }) as CustomerInvoice
+  const placed = (id: string, Remark: string) => editsOf(order({ Remark, CustomerInvoice: title(id) }))
+  const before = placed('1', '')
+  const typed = { ...before, invoice: title('1', '晓芸家居'), remark: '周五送' }
+  expect(carryOver(typed, before, placed('2', '')).invoice).toEqual(title('2'))
+  expect(bothChanged(typed, before, placed('2', ''))).toEqual([])
+  expect(bothChanged(typed, before, placed('1', '周三送'))).toEqual(['订单备注'])
+  expect(bothChanged(typed, before, placed('1', '周五送'))).toEqual([])
 })
 
 test.each([
