@@ -37,7 +37,7 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
   const pid = shallowRef(kept.value.of)
 
   const goods = useSpecProduct(
-    { Pid: kept.value.Pid || pid.value, wid, activeId },
+    { Pid: kept.value.Pid || kept.value.of, wid, activeId },
     { place: 'detail', hasMatches: side.hasMatches && !wid },
   )
   // What was chosen is there again after a reload, and after a look at another page in a browser.

@@ -34,11 +34,6 @@ export function useOwnData() {
     const refusal = refusalOf(name, text)
     if (refusal) toast(refusal)
     if (refusal || !profile.value || !checkOwnAccount()) return false
-    // All fields are sent: the others as they are by now.
-    if (!(await profile.renew()) && profile.failure) {
-      toast(profile.failure)
-      return false
-    }
     // All fields are sent: the others as they are now, not as they were when the page was opened.
     if (!(await profile.renew()) && profile.failure) {
       toast(profile.failure)
