@@ -11,7 +11,6 @@ const coming: Partial<Record<Side, string>> = {
   // How staff look after their goods and promote them.
   Manage:
     'goods goodsInformation activityPromotion extensionGoods forMaterialList forShopQrcode forShopPromotionQrcode',
-  Supplier: 'suplierMyWordPlace',
   // The rest of the open mall.
   Shop:
     'ProductCategoryList article_list_details attention_shop canvasMatch join_mywork orderLog order_goods ' +
@@ -62,8 +61,8 @@ const guarded: Record<string, [pages: string, why: string]> = {
 const root = 'src'
 const pages = findPages(root)
 const built = new Set(pages.map(({ page }) => page))
-/** What may be said without leading anywhere. */
-const plainWords = ['index', 'login', 'customer']
+/** What may be said without leading anywhere: plain words, and a key of the storage. */
+const plainWords = ['index', 'login', 'customer', 'customerInfo']
 const names = new Set(
   pages.map(({ page }) => page.split('/').pop()!).filter((name) => !plainWords.includes(name)),
 )
