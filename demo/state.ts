@@ -72,6 +72,8 @@ export function sampleState() {
     /** Transferred orders name a store and its salesman. */
     isVarlen: false,
     cardPurchases: sampleCardPurchases(startedAt),
+    /** Products that their seller has deleted. */
+    deletedGoods: new Set<string>(),
     reservations: [] as Reservation[],
     presellCart: [] as PresellLine[],
     /** Newest first. */

@@ -28,6 +28,10 @@ export interface ViewEvents {
   againEchart: void
   /** The supply side's customers come to the front. */
   gocustomer: void
+  /** A product was added: the seller's goods load anew, with this search. */
+  reflist: { proname: string }
+  /** A product was changed: its seller's page shows it as it is now. */
+  refDetail: { pid: string }
   /** The supplier's own page comes to the front. */
   goMine: void
   /** It counts anew how many packages are owed to the warehouses … */

@@ -2,10 +2,9 @@ import { proxyRefs, shallowRef, watch } from 'vue'
 import type { Attachment } from '@/platform/goods.ts'
 import { GetAttachList, GetProductDescription } from '@/platform/QorvWebService.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import type { Detail } from './useDetail.ts'
 
 /** What arrives after the product: its files and its long description. */
-export function useDetailTexts({ goods }: Detail) {
+export function useDetailTexts({ goods }: { goods: { product: { IdStr: string } | undefined } }) {
   const { session } = usePage()
   const { ParentmanufacturersId: mid, manufacturersId: ManufacturersId, dbkey } = session
   const files = shallowRef<Attachment[]>([])

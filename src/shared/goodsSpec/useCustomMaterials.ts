@@ -2,13 +2,19 @@ import { computed, proxyRefs, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetCustomProductData, type CustomProductData } from '@/platform/QorvWebService.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import type { CustomValue } from './useSpecChoice.ts'
-import type { SpecProduct } from './useSpecProduct.ts'
+import type { CustomValue, SpecChoice } from './useSpecChoice.ts'
 
 type Material = CustomProductData['SpecDataList'][number]
 
+/** A product whose specifications are chosen. */
+export interface SpecSource {
+  choice: SpecChoice
+  /** Its id, and that of its owner. */
+  fields: { hiddproductIdstr: string; hiddaffiliationId: string }
+}
+
 /** What a value that is made to measure can be made of. Tapping such a value opens it. */
-export function useCustomMaterials(goods: SpecProduct, customising: Ref<CustomValue | undefined>) {
+export function useCustomMaterials(goods: SpecSource, customising: Ref<CustomValue | undefined>) {
   const { session } = usePage()
   const shown = shallowRef(false)
   const data = shallowRef<CustomProductData>()

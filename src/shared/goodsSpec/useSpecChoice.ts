@@ -1,4 +1,4 @@
-import { computed, proxyRefs, shallowRef, watch } from 'vue'
+import { computed, proxyRefs, shallowRef, watch, type Ref } from 'vue'
 import type { SpecGroups, SpecValue } from '@/platform/goods.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import {
@@ -17,6 +17,11 @@ import {
 } from './choice.ts'
 import type { LoadOutcome, ProductLoader } from './useProductLoader.ts'
 
+/** Where the product of a choice comes from. */
+export interface SpecLoader extends Pick<ProductLoader, 'state' | 'load' | 'loadGroups'> {
+  product: Readonly<Ref<Partial<SpecGroups> | undefined>>
+}
+
 /** A value that is to be made to measure, for which a material is being chosen. */
 export interface CustomValue {
   group: SpecGroup
@@ -30,7 +35,7 @@ export interface CustomValue {
  * still be chosen. `SpecChoice.vue` draws it. `onComplete` is told about a tap that completes a choice, before its
  * product is asked for.
  */
-export function useSpecChoice(loader: ProductLoader, onComplete?: () => void) {
+export function useSpecChoice(loader: SpecLoader, onComplete?: () => void) {
   const { session } = usePage()
   const groups = shallowRef<SpecGroup[]>([])
   const marks = shallowRef<Marks>(new Map())

@@ -187,6 +187,8 @@ const keys = {
   /** The store chosen for an order, on its way back to it in a browser. */
   storeInfoObj: record<ViewEvents['functionVarlenAddress'] & { orderid: string }>(),
   vrStorage: text,
+  /** Other pages of the platform read it. */
+  backpid: text,
   /** The address of a picture that is to be cut. */
   imageCropper: text,
   serviceKf: text,

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { CategoryNode } from '@/platform/goods.ts'
 import { GetSuBrandList, GetSuLabelList, type ProductSign } from '@/platform/QorvWebService.ts'
+import { GetSuCategoryList } from '@/platform/supplyGoods.ts'
 import { useTimeout } from '@/shared/page/lasting.ts'
 import { GetCustomerTitle, ownTitles } from '@/shared/session/customerTitle.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -14,8 +15,11 @@ export interface Option {
 const asOptions = (signs: ProductSign[] | undefined): Option[] =>
   Array.isArray(signs) ? signs.map(({ IdStr, Name }) => ({ value: IdStr, text: Name })) : []
 
-/** The brands, labels and categories that a list can be filtered by, and how this manufacturer calls them. */
-export function useFilterOptions() {
+/**
+ * The brands, labels and categories that a list can be filtered by, and how this manufacturer calls them; with `supply`
+ * the seller's own categories.
+ */
+export function useFilterOptions({ supply = false } = {}) {
   const { session } = usePage()
   const options = shallowReactive({
     brands: [] as Option[],
@@ -35,7 +39,11 @@ export function useFilterOptions() {
 
   async function bindCategories(): Promise<void> {
     if (options.categories.length) return
-    options.categories = (await loadCategories(session)).menus ?? []
+    const { dbkey, ParentmanufacturersId: manufacturersId, manufacturersId: affiDataId } = session
+    // The seller's tree isn't kept: customers would find it in place of their own.
+    options.categories = supply
+      ? ((await GetSuCategoryList({ dbkey, manufacturersId, affiDataId, isEdit: false })).data?.menus ?? [])
+      : ((await loadCategories(session)).menus ?? [])
   }
 
   async function bindTitles(): Promise<void> {

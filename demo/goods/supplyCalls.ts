@@ -1,0 +1,241 @@
+import * as Supply from '../../src/platform/supplyGoods.ts'
+import type { Account } from '../login/account.ts'
+import { Refusal, type Platform } from '../platform.ts'
+import { moment, onePage } from '../reading.ts'
+import { rights } from '../rights.ts'
+import type { State } from '../state.ts'
+import {
+  categoriesOf,
+  categoryName,
+  chosenProduct,
+  familiesOf,
+  findProduct,
+  isIn,
+  priceIn,
+  readChoice,
+  searchWords,
+  specText,
+  type Family,
+  type Product,
+} from './catalogue.ts'
+import { presellPrice } from './presell.ts'
+import { categoryNode } from './productCalls.ts'
+import { shelfFor } from './productCard.ts'
+import { promotionTexts } from './samples/promotions.ts'
+import { findShop } from './samples/shops.ts'
+import { specGroups } from './specs.ts'
+
+/** Some goods are a dealer's own. */
+const dealersGoods: Record<string, string> = { '10035': '3002', '10046': '3002' }
+const ownerOf = ({ id, manufacturer }: Family) => dealersGoods[id] ?? manufacturer
+
+/** What the goods of a family cost whom, as parts of the usual price. */
+const levelRates = [0.88, 0.92, 1]
+
+/** Goods as their seller keeps them. */
+export function serveSupplyGoods(platform: Platform, state: State): void {
+  const { tenant, user, account } = rights(state)
+  const isThere = ({ id }: Product) => !state.deletedGoods.has(id)
+
+  platform.serve(
+    Supply.GetProductPageSupplierList,
+    ({ paraJson: asked }) => {
+      const owner = tenant(asked.dbkey)
+      const shelf = shelfFor(state, owner)
+      const wanted = asked.productIdStr?.split(',')
+      const word = asked.content.toLowerCase()
+      const isWanted = (product: Product) =>
+        isThere(product) &&
+        (asked.isPutaway === '2' || product.isPutaway === (asked.isPutaway === '1')) &&
+        (!wanted || wanted.includes(product.id)) &&
+        searchWords(product).includes(word)
+      const families = familiesOf(owner.Id).filter(
+        (family) =>
+          isIn(family, asked.categoryId) &&
+          (!asked.brandId || family.brand.id === asked.brandId) &&
+          (!asked.labelId || family.labels.some(({ id }) => id === asked.labelId)) &&
+          (asked.isCustomerProduct === '2' ||
+            (ownerOf(family) === owner.Id) === (asked.isCustomerProduct === '1')),
+      )
+      if (Number(asked.createTimeOrder)) {
+        families.sort(
+          (one, other) => (Number(one.id) - Number(other.id)) * (asked.createTimeOrder === '1' ? 1 : -1),
+        )
+      }
+      const rows = families.flatMap((family) => {
+        const products = family.products.filter(isWanted)
+        return asked.isPack === 'true' && !wanted ? products.slice(0, 1) : products
+      })
+      const found = wanted
+        ? rows.sort((one, other) => wanted.indexOf(one.id) - wanted.indexOf(other.id))
+        : rows
+      const page = onePage(found, asked.pageIndex, asked.pageSize)
+      return page.map((product) => {
+        const { family } = product
+        const now = shelf.presellOf(family)
+        return {
+          IdStr: product.id,
+          Name: asked.isPack === 'true' ? family.name : `${family.name} ${specText(product)}`.trim(),
+          ModelNum: product.model,
+          ProductCode: product.code,
+          MarketPrice: product.marketPrice,
+          UnitName: family.units[0]?.name,
+          StockQty: shelf.stockOf(product),
+          SpecCount: asked.isPack === 'true' ? family.products.filter(isThere).length : 1,
+          PromotionName: now?.presell.name ?? family.promotion?.name ?? '',
+          ImgWebUrl: product.pictures[0],
+          ProductCustomerId: ownerOf(family),
+          SalePressll: now
+            ? {
+                State: now.isRunning ? 1 : 0,
+                Type: now.presell.type,
+                StartTime: moment(now.start),
+                EndTime: moment(now.end),
+                PresellPrice: presellPrice(product, now.presell),
+              }
+            : null,
+          ShareProductData: {
+            SharePrice: Math.round(product.marketPrice * 90) / 100,
+            IsAllowSharePriceName: family.priceName !== '',
+            SharePriceName: family.priceName,
+          },
+          SaleQtyText: String(shelf.soldOf(product)),
+          MonthSalesNumText: String(product.soldThisMonth),
+          ShopName: findShop(family.shop)?.name ?? '',
+          RecordCount: found.length,
+        }
+      })
+    },
+    ['paraJson'],
+  )
+
+  function detail(product: Product, viewer: Account): Supply.SupplyProductDetail {
+    const { family } = product
+    const owner = tenant(viewer.DBName ?? '')
+    const shelf = shelfFor(state, owner)
+    const stock = shelf.stockOf(product)
+    const now = shelf.presellOf(family)
+    const unit = family.units[0]?.name ?? ''
+    const priced = {
+      IsAllowPriceName: family.priceName !== '',
+      IsSystemPriceAllow: true,
+      PriceName: family.priceName,
+    }
+    return {
+      ...specGroups(
+        family,
+        new Map(family.specs.map((group, index) => [group.id, product.values[index]?.id ?? ''])),
+      ),
+      IdStr: product.id,
+      Name: family.name,
+      ModelNum: product.model,
+      ProductCode: product.code,
+      Barcode: product.barcode,
+      CategoryName: categoryName(family.category),
+      BrandName: family.brand.name,
+      LabelName: family.labels.map(({ name }) => name).join('、'),
+      IsPutaway: product.isPutaway,
+      IsOrder: family.isOrder,
+      affiliationId: owner.Id,
+      CustomerId: ownerOf(family),
+      ActivityId: family.promotion?.id ?? '',
+      UnitName: unit,
+      MarketPrice: product.marketPrice,
+      CostPrice: Math.round(product.price * 62) / 100,
+      CargoPeriodContent: family.cargoPeriod && `货期：${family.cargoPeriod}`,
+      AffidataIsAllowPriceName: false,
+      ShareProductData: {
+        SharePrice: Math.round(product.marketPrice * 90) / 100,
+        IsAllowSharePriceName: family.priceName !== '',
+        SharePriceName: family.priceName,
+      },
+      ProductUnitDataList: family.units.map((one) => ({
+        Name: one.name,
+        LoadingFee: priceIn(one, family.loadingFee),
+      })),
+      InventoryCount: stock + 6,
+      StockQty: stock,
+      StockInventoryList: [
+        { RoomName: '杭州总仓', FactQty: Math.ceil((stock + 6) * 0.7), StockQty: Math.ceil(stock * 0.7) },
+        { RoomName: '苏州分仓', FactQty: Math.floor((stock + 6) * 0.3), StockQty: Math.floor(stock * 0.3) },
+      ],
+      SaleQtyText: String(shelf.soldOf(product)),
+      MonthSalesNumText: String(product.soldThisMonth),
+      PromotionName: now?.presell.name ?? family.promotion?.name ?? '',
+      PromotionContent: family.promotion
+        ? {
+            RuleName: family.promotion.ruleName,
+            IsMultiselect: false,
+            RuleContentList: promotionTexts(family.promotion, unit),
+          }
+        : null,
+      SalePressll: now
+        ? {
+            IdStr: now.presell.id,
+            Title: now.presell.title,
+            PresellPrice: presellPrice(product, now.presell),
+            UnitName0: unit,
+            StartTime: moment(now.start),
+            EndTime: moment(now.end),
+            StateValue: now.isRunning ? '进行中' : '未开始',
+          }
+        : null,
+      ProductImgList: product.pictures.map((ImgWebUrl) => ({
+        ImgWebUrl,
+        SaveName: ImgWebUrl.slice(ImgWebUrl.lastIndexOf('/') + 1),
+      })),
+      AttachmentList: [],
+      VRUrl: family.vrUrl,
+      ProductLevel_mid: state.levels.slice(0, 3).map(({ IdStr, Name }, index) => ({
+        Id: IdStr,
+        LevelName: Name,
+        IsOrder: family.isOrder,
+        OrderPrice: Math.round(product.price * (levelRates[index] ?? 1) * 100) / 100,
+        ...priced,
+      })),
+      ProductCustomer_mid: family.hasMemberPrice
+        ? [{ Id: 'C2003', CustomerName: '若溪布艺工作室', IsOrder: true, OrderPrice: product.memberPrice }]
+        : null,
+      ProductCustomerItemDataList: family.parameters,
+    }
+  }
+
+  platform.serve(
+    Supply.GetProductSuDetail,
+    ({ Pid, SpecData, dbkey, SystemUserId = '' }) => {
+      const owner = tenant(dbkey)
+      const asked = findProduct(Pid)
+      if (!asked || asked.family.manufacturer !== owner.Id) return ''
+      const found = SpecData ? (chosenProduct(asked.family, readChoice(SpecData)) ?? asked) : asked
+      return isThere(found) ? [detail(found, user(SystemUserId, owner))] : ''
+    },
+    ['Pid', 'dbkey', 'SystemUserId'],
+  )
+
+  platform.serve(
+    Supply.DeleteProduct,
+    ({ dbkey, Pid, SystemUserId = '' }) => {
+      const owner = tenant(dbkey)
+      const { Type } = user(SystemUserId, owner)
+      if (findProduct(Pid)?.family.manufacturer !== owner.Id) throw new Refusal('商品不存在')
+      if (Type === 3) throw new Refusal('没有删除商品的权限')
+      state.deletedGoods.add(Pid)
+      return { Result: true }
+    },
+    ['dbkey', 'Pid', 'SystemUserId'],
+  )
+
+  platform.serve(Supply.GetProhibitAgencyEditPrice, (_, asked) => ({
+    Result: true,
+    BizData: { IsProhibitAgencyEditPrice: account(asked).Type === 4 },
+  }))
+
+  platform.serve(
+    Supply.GetSuCategoryList,
+    ({ dbkey }) => {
+      const owner = tenant(dbkey).Id
+      return { menus: categoriesOf(owner).map((category) => categoryNode(category, owner)) }
+    },
+    ['dbkey', 'manufacturersId', 'affiDataId'],
+  )
+}

@@ -1,0 +1,77 @@
+import { computed, onScopeDispose, proxyRefs, shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { GetProductSuDetail, type SupplyProductDetail } from '@/platform/supplyGoods.ts'
+import { loadSpecGroups } from '@/shared/goodsSpec/loadSpecGroups.ts'
+import { useSpecChoice, type SpecLoader } from '@/shared/goodsSpec/useSpecChoice.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** A product as its seller keeps it, and the choice of its specifications, each of which is a product of its own. */
+export function useSupplyProduct(Pid: string) {
+  const { session } = usePage()
+  const product = shallowRef<SupplyProductDetail>()
+  const state = shallowRef<'starting' | 'ready' | 'missing' | 'failed'>('starting')
+  /** The product that is asked about, and whose it is, once an answer has said so. */
+  let asked = Pid
+  let affid = ''
+  let newest = 0
+  onScopeDispose(() => newest++)
+
+  async function load(SpecData = ''): ReturnType<SpecLoader['load']> {
+    const turn = ++newest
+    if (state.value === 'failed') state.value = 'starting'
+    const { data, failed } = await GetProductSuDetail({
+      Pid: asked,
+      ManufacturersId: session.manufacturersId,
+      SpecData,
+      affid,
+      dbkey: session.dbkey,
+      SystemUserId: session.SystemUserId,
+      imgUrl: session.productImgUrl,
+    })
+    if (turn !== newest) return 'overtaken'
+    if (failed) {
+      toast('网络加载失败，请稍后重试')
+      if (!product.value) state.value = 'failed'
+      return 'failed'
+    }
+    const found = data?.[0]
+    if (!found) {
+      product.value = undefined
+      state.value = 'missing'
+      return 'missing'
+    }
+    asked = found.IdStr
+    affid = found.affiliationId ?? ''
+    product.value = found
+    state.value = 'ready'
+    if (found.IsPutaway === false) toast('该商品已下架')
+    return 'shown'
+  }
+
+  const loader: SpecLoader = {
+    product,
+    state,
+    load,
+    loadGroups: (SpecData) => loadSpecGroups(session, asked, SpecData),
+  }
+  const choice = useSpecChoice(loader)
+  const fields = computed(() => ({
+    hiddproductIdstr: product.value?.IdStr ?? '',
+    hiddaffiliationId: product.value?.affiliationId ?? '',
+  }))
+
+  return proxyRefs({
+    product,
+    state,
+    choice,
+    fields,
+    load,
+    /** It was changed: all of it is asked for anew. */
+    open(id: string): Promise<unknown> {
+      asked = id
+      return load()
+    },
+  })
+}
+
+export type SupplyProduct = ReturnType<typeof useSupplyProduct>
