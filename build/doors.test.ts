@@ -10,7 +10,7 @@ import { findPages } from './pages.ts'
 const coming: Partial<Record<Side, string>> = {
   // How staff look after their goods and promote them.
   Manage:
-    'goods goodsInformation activityPromotion extensionGoods forMaterialList forShopQrcode forShopPromotionQrcode',
+    'editProductInfo activityPromotion extensionGoods forMaterialList forShopQrcode forShopPromotionQrcode',
   // The rest of the open mall.
   Shop:
     'ProductCategoryList article_list_details attention_shop canvasMatch join_mywork orderLog order_goods ' +
@@ -62,7 +62,7 @@ const root = 'src'
 const pages = findPages(root)
 const built = new Set(pages.map(({ page }) => page))
 /** What may be said without leading anywhere: plain words, and a key of the storage. */
-const plainWords = ['index', 'login', 'customer', 'customerInfo']
+const plainWords = ['goods', 'index', 'login', 'customer', 'customerInfo']
 const names = new Set(
   pages.map(({ page }) => page.split('/').pop()!).filter((name) => !plainWords.includes(name)),
 )
