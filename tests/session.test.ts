@@ -1,4 +1,4 @@
-import { CancelOrder } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { CancelOrder, GetCustomer } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetCombPay } from '../src/platform/onlinePay.ts'
 import { unpaidOrder } from '../demo/samples.ts'
 import { Client, expect, test } from './client.ts'
@@ -108,10 +108,15 @@ test("a browser's back brings no page of a former account to life", async ({ cli
   await expect(client.view.getByLabel('账号')).toBeVisible()
 })
 
-test('a page that needs a session leads to the start page', async ({ client, page }) => {
-  await client.openBrowser('Manage/index')
+test('a page that needs a session leads to the start page, and asks for nothing', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.openBrowser('Client/my_brisko')
   await expect(client.view.getByLabel('账号')).toBeVisible()
   expect(new URL(page.url()).pathname).toBe('/login.html')
+  expect(platform.sent(GetCustomer)).toEqual([])
 })
 
 test.describe('another tab', () => {

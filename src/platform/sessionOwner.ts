@@ -42,6 +42,12 @@ export function watchOwner(listener: () => void): void {
   for (const event of ['storage', 'visibilitychange', 'pointerdown']) addEventListener(event, look)
 }
 
+/** Nobody is logged in, and the start page is about to take this one's place: nothing more is asked for it. */
+export function leaveForLogin(): void {
+  owner = ''
+  changesHere = true
+}
+
 /** Before storage takes a login or logout of this document; false when it came to nothing. */
 export function sessionChangesHere(isChanging: boolean): void {
   changesHere = isChanging

@@ -1,7 +1,7 @@
 import { inject, type InjectionKey } from 'vue'
 import { sideOf } from '@/phone/address.ts'
 import { useView, type Prepare, type View } from '@/phone/view.ts'
-import { mayAskForSession, ownSession } from '@/platform/sessionOwner.ts'
+import { leaveForLogin, mayAskForSession, ownSession } from '@/platform/sessionOwner.ts'
 import { rebuildSession, type Session } from './session.ts'
 import { storage } from './storage.ts'
 import { watchSession } from './watchSession.ts'
@@ -31,6 +31,7 @@ export function usePage() {
     // Whose session ended elsewhere is told so.
     if (!mayAskForSession()) return false
     if (storage.get('accountInfo')) return true
+    leaveForLogin()
     view.restart('login', wayBack(view))
     return false
   }
