@@ -59,6 +59,26 @@ test('whoever has a part of a task finishes it', async ({ client, page, platform
   expect(part.state).toBe(2)
 })
 
+test('what others change of a task meanwhile stays', async ({ client, page, platform }) => {
+  const task = platform.state.tasks.find(({ creator, parts }) => creator === '3001' && parts.length === 1)!
+  await client.signIn('changjia')
+  await client.openApp('Manage/taskInfo', { taskId: task.id })
+  const { view } = client
+  await view.getByLabel('任务名称').fill('年前盘点样品')
+  task.content = '带上新的色卡'
+  await view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(task).toMatchObject({ name: '年前盘点样品', content: '带上新的色卡' })
+
+  await view.getByLabel('任务名称').fill('盘点')
+  task.name = '年后盘点'
+  await view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('任务名称：年后盘点，您填写的是盘点')).toBeVisible()
+  await page.getByRole('button', { name: '对方修改的' }).click()
+  await expect(page.getByText('保存成功').last()).toBeVisible()
+  expect(task.name).toBe('年后盘点')
+})
+
 async function pick({ page, view }: Client, name: string) {
   const choosing = page.waitForEvent('filechooser')
   await view.getByRole('button', { name: '添加图片' }).click()

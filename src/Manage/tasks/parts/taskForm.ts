@@ -55,6 +55,16 @@ export type TaskChanges = Required<
   >
 >
 
+/** What the rows of the form are called. */
+export const rowLabels: Partial<Record<keyof TaskChanges, string>> = {
+  TaskName: '任务名称',
+  TaskContent: '任务描述',
+  Remark: '备注',
+  BeginTimeStr: '开始时间',
+  EndTimeStr: '截止时间',
+  RemindNames: '抄送人',
+}
+
 const changesOf = (task: Partial<TaskRecord> = {}): TaskChanges => ({
   TaskName: task.TaskName ?? '',
   TaskContent: task.TaskContent ?? '',
