@@ -211,6 +211,12 @@ test('a first visit goes with its customer, and stays on the phone when the netw
   await view.getByRole('radio', { name: '有意向' }).click()
   await view.getByRole('button', { name: '确定' }).click()
 
+  await page.reload()
+  await page.getByRole('button', { name: '不同意' }).click()
+  await expect(view.getByLabel('拜访内容')).toHaveValue('新店，下周送样册')
+  await expect(view.getByRole('textbox', { name: '跟进状态' })).toHaveValue('有意向')
+  await view.getByLabel('登录密码').fill('123456')
+
   platform.fail(AddSignConclusion)
   await save(client)
   await expect(page.getByText('是否继续新增收货地址？')).toBeVisible()

@@ -1,17 +1,34 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
 import { useVisitForm } from '@/shared/visits/useVisitForm.ts'
-import { visitRefusal } from '@/shared/visits/visit.ts'
+import { visitRefusal, type VisitInput } from '@/shared/visits/visit.ts'
 import type { NewCustomer } from './useNewCustomer.ts'
+
+function wordsOf(visit: VisitInput): Partial<VisitInput> {
+  const { content, visitState, visitStateName, visitTime, isRemind, remindTime, intervalPlan, unitPlan } =
+    visit
+  return { content, visitState, visitStateName, visitTime, isRemind, remindTime, intervalPlan, unitPlan }
+}
 
 /** A first visit, written up while its customer is entered. Both are at the same place, the one found last. */
 export function useFirstVisit(customer: NewCustomer) {
   const about = { recordId: randomNumber8(), customerId: customer.imgCusId }
   const visit = useVisitForm('sign', about, { isPart: true })
-  const isOn = shallowRef(false)
+  // The words outlive a reload, as the customer's data do. Photos and the place belong to the moment.
+  let isSent = false
+  const kept = useKeptValue('visit', () => ({ isOn: false, words: {} as Partial<VisitInput> }))
+  const isOn = shallowRef(kept.value.isOn)
+  Object.assign(visit.input, kept.value.words)
   watch(isOn, (isNow) => {
     if (!isNow) visit.input.IsClock = false
   })
+  watch(
+    () => [isOn.value, wordsOf(visit.input)] as const,
+    ([isOn, words]) => {
+      if (!isSent) kept.value = { isOn, words }
+    },
+  )
 
   watch(
     () => [visit.input.Longitude, visit.input.Latitude] as const,
@@ -40,6 +57,8 @@ export function useFirstVisit(customer: NewCustomer) {
     if (!isOn.value) return
     visit.input.customerName = customerName
     void visit.send()
+    isSent = true
+    kept.value = { isOn: false, words: {} }
   }
 
   const isCheckedIn = computed(() => visit.input.IsClock && !!visit.input.Longitude)

@@ -1,7 +1,8 @@
-import { ref, watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetNoticeData, SaveNotice } from '@/platform/QorvSystemWebService.ts'
 import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
+import { useForm } from '@/shared/form/useForm.ts'
+import { useKeptInput } from '@/shared/form/useKeptInput.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -29,21 +30,25 @@ export function noticeRefusal(noticeId: string, form: NoticeForm): string | unde
 /** A notice that is being written. Its files hang on its id, which is its own: another notice never gets it. */
 export function useNewNotice() {
   const { session, launch } = usePage()
-  // In a browser the page of the files is another document.
-  const kept = useKeptValue('notice', () => ({
+  const { form, hasInput } = useKeptInput(
+    useForm<NoticeForm>(() => ({
+      title: '',
+      typeId: '',
+      content: '',
+      sendcustomer: false,
+      sendStaff: false,
+    })),
+  )
+  const own = useKeptValue('id', () => ({
     id: storage.get('createNoticeId') || launch.text('hiddnoticeId'),
-    form: { title: '', typeId: '', content: '', sendcustomer: false, sendStaff: false },
   }))
-  const form = ref({ ...kept.value.form })
-  watch(form, (typed) => (kept.value = { ...kept.value, form: { ...typed } }), { deep: true })
 
   async function prepare(): Promise<string> {
-    if (!kept.value.id) {
+    if (!own.value.id) {
       storage.empty('uploadCount')
-      const { data = '' } = await GetOrderId({})
-      kept.value = { ...kept.value, id: data }
+      own.value = { id: (await GetOrderId({})).data ?? '' }
     }
-    return kept.value.id
+    return own.value.id
   }
   let prepared = prepare()
   async function id(): Promise<string> {
@@ -80,5 +85,5 @@ export function useNewNotice() {
     return Result
   }
 
-  return { form, id, save }
+  return { form, hasInput, id, save }
 }
