@@ -116,6 +116,20 @@ test.describe('a quantity', () => {
     await expect(client.view.getByText('数量:5片')).toBeVisible()
   })
 
+  test('is typed over the former one, and holds also where the field has corrected it', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    await client.openApp('Client/shoppingcartSub')
+    const field = quantity(client, '晨雾亚麻纱帘')
+    await field.tap()
+    await page.keyboard.type('1片5片')
+    await expect(field).toHaveValue('15')
+    await field.blur()
+    await expect.poll(() => held(platform, '2')?.count).toBe(15)
+  })
+
   test('keeps its decimals, and is one when it was none', async ({ client, platform, page }) => {
     await client.openApp('Client/shoppingcartSub')
     const field = quantity(client, '晨雾亚麻纱帘')

@@ -5,7 +5,7 @@ import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetOrderCouponList } from '../src/platform/coupons.ts'
 import { AddCustomerGoodsLog } from '../src/platform/goodsLog.ts'
 import type { SamplePlatform } from '../demo/index.ts'
-import { curtain, curtainLine, kehu, presale, sheer, shopGoods } from '../demo/samples.ts'
+import { curtain, curtainLine, kehu, orderInCategories, presale, sheer, shopGoods } from '../demo/samples.ts'
 import { Client, expect, test, textOf } from './client.ts'
 
 const buyNow = (salePid = sheer, saleCount = '3'): SaleEntry => ({
@@ -542,6 +542,30 @@ test('gifts wait with the cart that they were chosen for', async ({ client, page
   await settle('Client/shoppingcartSub')
   await expect(view.getByRole('button', { name: '已选赠品' })).toBeVisible()
   expect(sentGifts().at(-1)).toBe(true)
+})
+
+test('an order whose promotions are worked out again takes no gifts of another customer', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  platform.state.cart.find(({ id }) => id === curtainLine)!.count = 20
+  await client.signIn('changjia')
+  const retried = () => platform.sent(Orders.GetRetriedOrder).map(({ selectJsonData }) => selectJsonData)
+  const retry = async (times: number) => {
+    await client.openBrowser('Manage/RetryPromotion', { orderid: orderInCategories })
+    await expect.poll(retried).toEqual(Array(times).fill(''))
+  }
+  await retry(1)
+  await client.openBrowser('Manage/shoppingCart', { cid: kehu })
+  await view.getByRole('button', { name: /^去结算/ }).click()
+  await view.getByRole('button', { name: '选择赠品', exact: true }).click()
+  await view.getByRole('checkbox', { name: /挂钩/ }).click()
+  await view.getByRole('button', { name: '确认' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(view.getByRole('button', { name: '已选赠品' })).toBeVisible()
+  await retry(2)
 })
 
 test('staff find the address that they chose after a detour, and the next order has its own ways', async ({
