@@ -291,8 +291,15 @@ test('an outbound note is scanned, checked and shipped', async ({ client, page, 
   await client.openApp('Manage/outboundScan')
   await client.view.getByRole('button', { name: '确认发货' }).click()
   await client.view.getByRole('button', { name: '保存' }).click()
+  const next = { ...note, id: '9700099', no: 'CK9700099', state: '待发货' as const }
+  platform.state.deliveries.push(next)
   await page.getByRole('button', { name: '继续扫码' }).click()
-  // The note is still before the camera, and may not go out again.
+  // The note is still before the camera, and doesn't come up again.
+  await page.waitForTimeout(1500)
+  await showCode(page, next.no)
+  await expect(client.view.getByText(next.no)).toBeVisible()
+  // Somebody else was faster.
+  platform.state.deliveries.at(-1)!.state = '待收货'
   await client.view.getByRole('button', { name: '确认发货' }).click()
   await expect(page.getByText('该出库单已发货或已作废')).toBeVisible()
   await page.getByRole('button', { name: '返回首页' }).click()

@@ -26,7 +26,7 @@ interface Changes {
 }
 
 /** Sends what staff changed about an order. What was typed stays until the platform has it. */
-export function useSaveStaffOrder() {
+export function useSaveStaffOrder(refuse: (reason: string) => unknown) {
   const { session } = usePage()
   const { waitFor } = useWaiting()
 
@@ -55,7 +55,7 @@ export function useSaveStaffOrder() {
     changes: Changes,
     isAppover: boolean,
   ): Promise<SavedOrder | undefined> {
-    if (await isProjectMissing(order, changes.edits.OrderProjectName)) return void toast('请填写项目名称')
+    if (await isProjectMissing(order, changes.edits.OrderProjectName)) return void refuse('请填写项目名称')
     const { dbkey, SystemUserId: sysUserId } = session
     const found = await waitFor(GetSuOrderOneData({ orderId, dbkey, sysUserId }))
     const current = orderIn(found.data)
