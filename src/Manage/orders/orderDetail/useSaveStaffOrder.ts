@@ -1,6 +1,7 @@
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { GetSuOrderOneData, UpdateSuOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
+import { refuse } from '@/shared/form/refuse.ts'
 import { GetOrderSetting, IsAllowOrderUpdateProm } from '@/shared/orders/orderSetting.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
@@ -26,7 +27,7 @@ interface Changes {
 }
 
 /** Sends what staff changed about an order. What was typed stays until the platform has it. */
-export function useSaveStaffOrder(refuse: (reason: string) => unknown) {
+export function useSaveStaffOrder() {
   const { session } = usePage()
   const { waitFor } = useWaiting()
 

@@ -5,13 +5,16 @@ import { useSaveStaffOrder } from './useSaveStaffOrder.ts'
 import type { useStaffOrder } from './useStaffOrder.ts'
 import { useStaffReorder } from './useStaffReorder.ts'
 
-/** What the page's buttons do with its order. `refuse` says which field is missing, and shows it. */
-export function useStaffActions(
-  { orderid, order, saved, edits, showSaved }: ReturnType<typeof useStaffOrder>,
-  refuse: (reason: string) => unknown,
-) {
+/** What the page's buttons do with its order. */
+export function useStaffActions({
+  orderid,
+  order,
+  saved,
+  edits,
+  showSaved,
+}: ReturnType<typeof useStaffOrder>) {
   const { view } = usePage()
-  const { saveData } = useSaveStaffOrder(refuse)
+  const { saveData } = useSaveStaffOrder()
 
   async function save(isAppover: boolean): Promise<void> {
     if (!order.value) return
