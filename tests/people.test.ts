@@ -288,7 +288,7 @@ test.describe('the "mine" tab', () => {
     await expect(client.view.getByRole('button', { name: '3 待付款' })).toBeVisible()
     await expect(client.view.getByRole('button', { name: '待收货', exact: true })).toBeVisible()
     await expect(client.view.getByRole('img', { name: '有新消息' })).toBeHidden()
-    expect(await client.stored('MsCount')).toBe('0')
+    await expect.poll(() => client.stored('MsCount')).toBe('0')
   })
 
   test('switches accounts after a cold start, and logs out', async ({ client }) => {

@@ -64,8 +64,9 @@ export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrder
     })
     if (!reply.Result) return toast(reply.Message || '保存失败')
     if (isVarlen(order.value, session) && !(await saveStore(order.value))) return
-    toast('保存成功！')
+    // Whoever hears it may leave without a question.
     await load(sent)
+    toast('保存成功！')
   }
 
   let isCancelling = false
