@@ -22,7 +22,7 @@ export const shots: Shot[] = [
     page: composer,
     name: 'crop',
     after: async (client) => {
-      await put(client, '灯具', '落地灯', '立式灯', /^原木三脚落地灯/)
+      await put(client, '灯具', '落地灯', /^原木三脚落地灯/)
       await client.view.getByRole('button', { name: '裁剪' }).click()
       await client.page.getByRole('dialog').getByRole('button', { name: '裁剪' }).click()
     },
