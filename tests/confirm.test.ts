@@ -102,7 +102,7 @@ async function submitUnanswered(client: Client, platform: SamplePlatform, purcha
   await client.signIn('kehu', purchase)
   await client.openApp('Client/confirm_order')
   await submit(client)
-  await expect(client.page.getByText('网络加载失败，请稍后重试')).toBeVisible()
+  await expect(client.page.getByText(/不确定是否成功/)).toBeVisible()
 }
 
 test.describe('one order', () => {

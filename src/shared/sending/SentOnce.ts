@@ -1,5 +1,5 @@
 import type { Settled } from '@/platform/call.ts'
-import { isLost, orLook, patience, unsure } from './lostAnswer.ts'
+import { isLost, isOpen, orLook, patience, unsure } from './lostAnswer.ts'
 
 /**
  * Where something is written down from when it is sent until it is answered. `lastingNote` outlives the app,
@@ -52,9 +52,7 @@ export class SentOnce<Sent, Found> {
   }
 
   private isOnItsWay(): boolean {
-    const rest = (this.note.until?.() ?? this.until) - Date.now()
-    // A clock that was set back holds nothing up.
-    return this.note.read() !== undefined && rest > 0 && rest <= patience
+    return this.note.read() !== undefined && isOpen(this.note.until?.() ?? this.until)
   }
 
   /** Whether the one without an answer exists. One that isn't found may still be on its way, and stays noted. */

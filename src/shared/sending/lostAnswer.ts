@@ -8,6 +8,9 @@ export const unsure = '没有收到回复，不确定是否成功，请检查网
 /** Longer than a server works at one request: what it hasn't made by then, in ms, it never will. */
 export const patience = 60_000
 
+/** Whether it may still come. A clock that was set back holds nothing up. */
+export const isOpen = (until: number): boolean => until > Date.now() && until - Date.now() <= patience
+
 /** Without an answer, or with an empty one, it may have been carried out all the same. */
 export const isLost = ({ failed, empty }: Settled & { empty?: boolean }): boolean =>
   !!empty || (!!failed && failed !== 'session')

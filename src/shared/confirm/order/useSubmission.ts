@@ -9,6 +9,7 @@ import { findOrder, sentOrder, tellOfFormer, type PlacedOrder } from '@/shared/c
 import { openStaffOrder } from '@/shared/orders/openStaffOrder.ts'
 import { stepPage } from '@/shared/orders/steps.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { isLost, isOpen, orLook, unsure } from '@/shared/sending/lostAnswer.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
 import { logOut } from '@/shared/login/logout.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -50,7 +51,10 @@ export function useSubmission(isSending: Ref<boolean>) {
       await succeed(former)
       return false
     }
-    return !former || (await tellOfFormer(view, former, '继续提交'))
+    if (former) return tellOfFormer(view, former, '继续提交')
+    const isOnItsWay = isOpen(sentOrder(session.customerId).until())
+    if (isOnItsWay) toast('上次提交的订单还在确认，请稍候再试')
+    return !isOnItsWay
   }
 
   async function findSent(): Promise<PlacedOrder | 'unknown' | undefined> {
@@ -71,10 +75,17 @@ export function useSubmission(isSending: Ref<boolean>) {
     const version = view.inApp ? await installedVersion() : ''
     const paramJson = orderSubmission(order, session, { inApp: view.inApp, version })
     sentOrder(session.customerId).write(orderId)
-    const reply = await waitFor(AddOrderByJson({ paramJson }))
-    if (reply.failed || reply.empty) {
-      const found = await waitFor(findSent())
-      return found && found !== 'unknown' ? succeed(found) : toast(noAnswer)
+    let found: PlacedOrder | 'unknown' | undefined
+    const isThere = async () => {
+      found = await findSent()
+      return found === 'unknown' ? undefined : found !== undefined
+    }
+    const reply = await waitFor(orLook(AddOrderByJson({ paramJson }), isThere))
+    if (found && found !== 'unknown') return succeed(found)
+    if (isLost(reply)) {
+      // Only a server that was too slow may still be at work on it.
+      if (reply.failed !== 'timeout') sentOrder(session.customerId).write(orderId, Date.now())
+      return toast(unsure)
     }
     // Anything but a plain refusal leaves open whether the order exists.
     if (!reply.Result) sentOrder(session.customerId).erase(orderId)
