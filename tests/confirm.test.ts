@@ -161,6 +161,31 @@ test.describe('one order', () => {
     expect(newOrders(platform, before).map(({ id }) => id)).toEqual([first!.orderId])
   })
 
+  test('a server that needs longer than the client waits', async ({ client, page, platform }) => {
+    await page.clock.install()
+    await client.signIn('kehu', handOver(buyNow()))
+    await client.openApp('Client/confirm_order')
+    platform.delay(Orders.AddOrderByJson, 1000)
+    platform.answer(Orders.GetOrderOneData, '', Infinity)
+    await submit(client)
+    await expect.poll(() => submissions(platform).length).toBe(1)
+    // The request is given up, and the order isn't there yet.
+    await page.clock.runFor(20_000)
+    await expect(async () => {
+      await page.clock.runFor(2000)
+      await expect(page.getByText(/不确定是否成功/)).toBeVisible({ timeout: 300 })
+    }).toPass()
+    await submit(client)
+    await expect(page.getByText('上次提交的订单还在确认，请稍候再试')).toBeVisible()
+
+    const [{ orderId }] = submissions(platform) as [OrderSubmission]
+    await expect.poll(() => platform.state.orders.some(({ id }) => id === orderId)).toBe(true)
+    platform.calm()
+    await submit(client)
+    await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    expect(submissions(platform)).toHaveLength(1)
+  })
+
   test('the app closed and opened again', async ({ client, platform, site }) => {
     const before = platform.state.orders.length
     platform.loseAnswer(Orders.AddOrderByJson)
