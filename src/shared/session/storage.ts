@@ -189,6 +189,8 @@ const keys = {
   vrStorage: text,
   /** Other pages of the platform read it. */
   backpid: text,
+  /** The goods that were picked for a promotion picture, in the order in which that was done. */
+  selectShareList: list<PickedGoods>(),
   /** The address of a picture that is to be cut. */
   imageCropper: text,
   serviceKf: text,
@@ -223,6 +225,14 @@ export interface HouseSelectedItems {
   houseId: string
   packageItems: { productareaindex: string; packageindex: string }[]
   otherList: { otherIndex: string }[]
+}
+
+/** Goods in a promotion picture. */
+export interface PickedGoods {
+  /** The address of their picture. */
+  img: string
+  /** A product, or one of its specifications. */
+  id: string
 }
 
 /** An account by its ids, as it is bound to a WeChat user. */
