@@ -17,7 +17,7 @@ export function useFirstVisit(customer: NewCustomer) {
   const visit = useVisitForm('sign', about, { isPart: true })
   // The words outlive a reload, as the customer's data do. Photos and the place belong to the moment.
   let isSent = false
-  const kept = useKeptValue('visit', () => ({ isOn: false, words: {} as Partial<VisitInput> }))
+  const kept = useKeptValue('visit', () => ({ isOn: false, words: {} }))
   const isOn = shallowRef(kept.value.isOn)
   Object.assign(visit.input, kept.value.words)
   watch(isOn, (isNow) => {
