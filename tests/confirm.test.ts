@@ -659,7 +659,8 @@ test('a tap just before back asks nothing later', async ({ client, platform }) =
 })
 
 test('what one purchase left behind goes with no other', async ({ client }) => {
-  await client.signIn('kehu', handOver(buyNow()))
+  // A single record counts as a list of one.
+  await client.signIn('kehu', { saleData: JSON.stringify(buyNow()) })
   await client.openApp('Client/confirm_order')
   await row(client, '订单备注').click()
   await client.page.getByRole('dialog', { name: '订单备注' }).getByRole('textbox').fill('旧备注')
