@@ -6,6 +6,7 @@ import {
   RevokeStockOut,
   ScanStockOut,
   SupplierConfirmStockIn,
+  SupplierScanStockIn,
   UpdateOrderLogisticState,
 } from '../src/platform/DeliverOrder.ts'
 import { SaveOutputData } from '../src/platform/QorvwebCustomrOrderService.ts'
@@ -179,7 +180,10 @@ test('a supplier is let in by the code of a warehouse, for as long as it says', 
   // Packages of others are none.
   await showCode(page, 'BG90040032')
   await expect(page.getByText('包裹码不存在')).toBeVisible()
+  platform.answer(SupplierScanStockIn, { Result: false, Message: '系统维护中' })
   await showCode(page, 'BG90041013')
+  await expect(page.getByText('系统维护中')).toBeVisible()
+  await client.view.getByRole('button', { name: '继续扫码' }).click()
   const { view } = client
   await expect(view.getByRole('heading', { name: '扫码结果确认' })).toBeVisible()
   await expect(view.getByText('操作人：')).toHaveCount(0)

@@ -34,7 +34,7 @@ export const shots: Shot[] = [
     launch: { type: 'out' },
     after: ({ view }) => view.getByRole('button', { name: '输入编号' }).click(),
   },
-  { page: 'Supplier/barCodeScan', as: 'gongying', after: ({ page }) => showCode(page, '') },
+  { page: 'Supplier/barCodeScan', as: 'gongying' },
   {
     page: 'Supplier/barCodeResult',
     as: 'gongying',
