@@ -55,6 +55,7 @@ import { servePullnew } from './points/pullnewCalls.ts'
 import { servePresellAdding } from './presale/addingCalls.ts'
 import { servePresellOrders } from './presale/orderCalls.ts'
 import { servePromotions } from './promotions/promotionCalls.ts'
+import { servePromotionTools } from './promotions/toolCalls.ts'
 import { servePlaces } from './region/regionCalls.ts'
 import { serveCrm } from './reports/crmCalls.ts'
 import { serveErp } from './reports/erpCalls.ts'
@@ -106,6 +107,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveCart,
   serveCoupons,
   servePromotions,
+  servePromotionTools,
   serveOrders,
   serveStaffOrders,
   servePayments,

@@ -1,0 +1,51 @@
+import type { PromotedGoods, PromotedGoodsQuery } from '@/platform/promotionTools.ts'
+import { supplyOrder } from '@/platform/supplyGoods.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+export interface PickFilter {
+  categoryId: string
+  /** What the bar says of it. */
+  categoryName: string
+  labelId: string
+  brandId: string
+  content: string
+  isPack: boolean
+}
+
+export const noFilter: PickFilter = {
+  categoryId: '',
+  categoryName: '全部类别',
+  labelId: '',
+  brandId: '',
+  content: '',
+  isPack: true,
+}
+
+export const pageSize = 16
+
+export const pickQuery = (
+  { dbkey, manufacturersId }: Pick<Session, 'dbkey' | 'manufacturersId'>,
+  { content, categoryId, labelId, brandId, isPack }: PickFilter,
+  page: number,
+): PromotedGoodsQuery => ({
+  startDate: '',
+  endDate: '',
+  content,
+  orderBy: supplyOrder,
+  pageSize: `${pageSize}`,
+  pageIndex: String(page),
+  categoryId,
+  labelId,
+  brandId,
+  dbkey,
+  manufacturersId,
+  isPutaway: '1',
+  isCustomerProduct: '2',
+  createTimeOrder: '0',
+  isPack,
+})
+
+/** Specifications stand below the name of their product, which the first of them brings. */
+export function startsProduct(rows: readonly PromotedGoods[], index: number): boolean {
+  return index === 0 || rows[index]?.AffiliationId !== rows[index - 1]?.AffiliationId
+}
