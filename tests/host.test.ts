@@ -414,6 +414,15 @@ test.describe('on an iPhone', () => {
     expect(await end()).toBe(screenHeight(page))
     await keyboard(330, 60)
     expect(await end()).toBe(screenHeight(page) - 330 + 60)
+    await client.view.getByText('交货日期').click()
+    const sheet = client.view.getByRole('dialog')
+    await expect
+      .poll(async () => {
+        const { y, height } = (await sheet.boundingBox())!
+        return y + height
+      })
+      .toBe(screenHeight(page) - 330 + 60)
+    await page.goBack()
     await keyboard(0, 0)
     expect(await end()).toBe(screenHeight(page))
   })

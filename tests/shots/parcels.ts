@@ -62,7 +62,7 @@ export const shots: Shot[] = [
     page: 'Manage/searchPackage',
     name: 'marking',
     as,
-    after: ({ view }) => view.getByRole('button', { name: '标记入库' }).click(),
+    after: ({ view }) => view.getByRole('button', { name: '标记入库' }).first().click(),
   },
   {
     page: 'Manage/searchPackage',
