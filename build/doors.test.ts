@@ -10,7 +10,7 @@ import { findPages } from './pages.ts'
 const coming: Partial<Record<Side, string>> = {
   // How staff look after their goods and promote them.
   Manage:
-    'editProductInfo activityPromotion commodityPoster forMaterialList forShopQrcode forShopPromotionQrcode',
+    'activityPromotion commodityPoster forMaterialList forShopQrcode forShopPromotionQrcode',
   // The rest of the open mall.
   Shop:
     'ProductCategoryList article_list_details attention_shop canvasMatch join_mywork orderLog order_goods ' +

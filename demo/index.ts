@@ -26,6 +26,7 @@ import { serveKeptGoods } from './goods/keptCalls.ts'
 import { serveMatches } from './goods/matchCalls.ts'
 import { serveGuide } from './goods/guideCalls.ts'
 import { serveProducts } from './goods/productCalls.ts'
+import { serveGoodsEdit } from './goods/editCalls.ts'
 import { serveSupplyGoods } from './goods/supplyCalls.ts'
 import { serveVisitors } from './goods/visitorCalls.ts'
 import { serveLogin } from './login/loginCalls.ts'
@@ -139,6 +140,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveVisitors,
   serveTasks,
   serveSupplyGoods,
+  serveGoodsEdit,
   serveSuppliers,
   serveSupplierCustomers,
 ]

@@ -5,7 +5,7 @@ import { sampleAudits } from './customers/audit.ts'
 import { sampleCustomers } from './customers/sampleCustomers.ts'
 import type { Delivery } from './deliveries/delivery.ts'
 import { sampleAttachments } from './files/attachments.ts'
-import { startingStock } from './goods/catalogue.ts'
+import { restoreGoods, startingStock } from './goods/catalogue.ts'
 import { sampleTalk } from './goods/sampleTalk.ts'
 import type { Reservation } from './goods/presell.ts'
 import { sampleFavourites } from './goods/sampleFavourites.ts'
@@ -30,6 +30,7 @@ import { sampleVisitPhotos, sampleSalesVisits } from './visits/sampleVisits.ts'
 
 /** All that the stand-in platform knows. Fresh at each start. */
 export function sampleState() {
+  restoreGoods()
   const customers = sampleCustomers()
   const startedAt = Date.now()
   const many = manyCustomers(84, Date.now())
@@ -72,8 +73,10 @@ export function sampleState() {
     /** Transferred orders name a store and its salesman. */
     isVarlen: false,
     cardPurchases: sampleCardPurchases(startedAt),
-    /** Products that their seller has deleted. */
-    deletedGoods: new Set<string>(),
+    /** Pictures of goods that aren't saved yet, by the goods' ids. */
+    newPictures: new Map<string, string[]>(),
+    /** What sellers have added to the units of the sample data. */
+    ownUnits: [] as { id: string; name: string }[],
     reservations: [] as Reservation[],
     presellCart: [] as PresellLine[],
     /** Newest first. */

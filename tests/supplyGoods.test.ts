@@ -1,6 +1,7 @@
 import { GetPageckPower } from '../src/platform/QorvWebService.ts'
 import { DeleteProduct, GetProductPageSupplierList, GetProductSuDetail } from '../src/platform/supplyGoods.ts'
-import { expect, test } from './client.ts'
+import { SaveProduct } from '../src/platform/goodsEdit.ts'
+import { Client, expect, test } from './client.ts'
 
 test('goods are searched, narrowed and looked at, and one is deleted', async ({ client, page, platform }) => {
   await client.signIn('changjia')
@@ -22,8 +23,8 @@ test('goods are searched, narrowed and looked at, and one is deleted', async ({ 
   await view.getByRole('button', { name: '确定' }).click()
 
   const card = view.locator('.supply-card').filter({ hasText: '种规格' }).first()
-  const name = (await card.locator('.supply-card-name').innerText()).split('\n').at(-1)!.trim()
   await card.click()
+  const name = await client.view.locator('.goods-head h2').innerText()
   await expect(client.view.getByText('金牌客户')).toBeVisible()
   await expect(client.view.getByText('采购价：')).toBeVisible()
   const first = platform.sent(GetProductSuDetail).length
@@ -57,4 +58,80 @@ test('what the account may not know isn’t shown, neither before that is known'
   await expect(client.view.getByText('金牌客户')).toBeVisible()
   await expect(client.view.getByText('采购价：')).toBeVisible()
   await expect(client.view.getByText('库存量：')).toHaveCount(0)
+})
+
+test('a product gets another price and picture, and customers see both at once', async ({
+  client,
+  page,
+  platform,
+  browser,
+  site,
+}) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/goodsInformation', { Pid: '1000101' })
+  await client.view.getByRole('button', { name: '更多', exact: true }).click()
+  await page.getByRole('button', { name: '编辑' }).click()
+  const form = client.view
+  await form.getByLabel('零售(系统默认)').fill('77.7')
+  await form.getByRole('button', { name: '下一步' }).click()
+  await expect(form.getByText('商品图片 3/8')).toBeVisible()
+  await form.getByRole('button', { name: '移除第1张图片' }).click()
+  const choosing = page.waitForEvent('filechooser')
+  await form.getByRole('button', { name: '添加图片' }).click()
+  await page.getByRole('button', { name: '从手机相册选择' }).click()
+  await (await choosing).setFiles('public/icon-192.png')
+  await expect(form.getByText('商品图片 3/8')).toBeVisible()
+  platform.loseAnswer(SaveProduct)
+  await form.getByRole('button', { name: '发布' }).click()
+  await page.getByRole('button', { name: '是', exact: true }).click()
+  await expect(page.getByText('发布成功')).toBeVisible()
+  expect(platform.sent(SaveProduct)).toHaveLength(1)
+
+  const other = await browser.newContext()
+  const customer = new Client(await other.newPage(), site, platform)
+  await customer.signIn('huiyuan', { customerIsMember: '' })
+  await customer.openBrowser('Client/ProductInfo_mobile', { Pid: '1000101' })
+  await expect(customer.view.getByText('77').first()).toBeVisible()
+  await other.close()
+})
+
+test('a new product is there once, although no answer came and the page was loaded again', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/goods')
+  await client.view.getByRole('button', { name: '新增商品' }).click()
+  await page.getByRole('button', { name: '单规格商品' }).click()
+  const form = client.view
+  await form.getByRole('button', { name: '下一步' }).click()
+  await expect(page.getByText('请输入商品名称', { exact: true })).toBeVisible()
+  await form.getByLabel('商品名称').fill('云朵小夜灯')
+  await form.getByLabel('商品类别').click()
+  await page.getByRole('button', { name: '新增首级类别' }).click()
+  await page.getByPlaceholder('请输入新增首级类别').fill('儿童房')
+  await page.getByRole('button', { name: '保存', exact: true }).click()
+  await page.getByRole('radio', { name: '儿童房' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await form.getByLabel('计量单位').click()
+  await page.getByRole('radio', { name: '个', exact: true }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await form.getByLabel('市场价').fill('59')
+  await page.reload()
+  await expect(form.getByLabel('商品名称')).toHaveValue('云朵小夜灯')
+  await form.getByRole('button', { name: '下一步' }).click()
+  platform.fail(SaveProduct)
+  await form.getByRole('button', { name: '发布' }).click()
+  await expect(page.getByText('该商品还没上传图片，是否确定发布？')).toBeVisible()
+  await page.getByRole('button', { name: '是', exact: true }).click()
+  await expect(page.getByText('不确定是否成功')).toBeVisible({ timeout: 15_000 })
+  await page.reload()
+  await form.getByRole('button', { name: '下一步' }).click()
+  await form.getByRole('button', { name: '发布' }).click()
+  await page.getByRole('button', { name: '是', exact: true }).click()
+  await expect(page.getByText('发布成功')).toBeVisible()
+  const [first, second] = platform.sent(SaveProduct)
+  expect(second?.Pid).toBe(first?.Pid)
+  await expect(client.view.locator('.supply-card').first()).toContainText('云朵小夜灯')
 })

@@ -1,7 +1,7 @@
 import { Deletefile, GetAttachList } from '../../src/platform/QorvWebService.ts'
 import { OssUploadFile, uploadFile, type UploadForm } from '../../src/platform/uploads.ts'
 import { setHeadPicture } from '../customers/customer.ts'
-import { findProduct } from '../goods/catalogue.ts'
+import { editGoods, findProduct } from '../goods/catalogue.ts'
 import { filesOf } from '../goods/files.ts'
 import { recognise } from '../goods/pictureSearch.ts'
 import { Refusal, type Platform, type Sent } from '../platform.ts'
@@ -74,6 +74,27 @@ export function serveAttachments(platform: Platform, state: State): void {
     return new Blob([bytes], { type: `image/${type}` })
   }
 
+  /** The pictures of a product, in their order; of one that isn't saved yet they wait for it. */
+  function keepPictures({
+    bussessId: id = '',
+    filesBase64 = '[]',
+    productImgSort = '[]',
+  }: Record<string, string>) {
+    const added = new Map(
+      (JSON.parse(filesBase64) as { addid: string; base64: string }[]).map(({ addid, base64 }) => {
+        const path = `/Upload/product/${addid}.png`
+        platform.files.set(path, new Blob([Buffer.from(base64, 'base64')], { type: 'image/png' }))
+        return [addid, `/web${path}`]
+      }),
+    )
+    const order = JSON.parse(productImgSort) as { id: string }[]
+    const pictures = order.map((one) => added.get(one.id) ?? one.id)
+    const product = findProduct(id)
+    if (product) editGoods(product, { pictures })
+    else state.newPictures.set(id, pictures)
+    return '成功'
+  }
+
   platform.serve(
     uploadFile,
     async (form) => {
@@ -81,6 +102,7 @@ export function serveAttachments(platform: Platform, state: State): void {
         state.attachments = state.attachments.filter(({ id }) => id !== form.bussessId)
         return '成功'
       }
+      if (form.category === '1') return keepPictures(form as unknown as Record<string, string>)
       const content = form['file[0]'] ?? pictureOf(form)
       if (form.category === '48') {
         const top = tenant(form.dbkey)
@@ -96,7 +118,7 @@ export function serveAttachments(platform: Platform, state: State): void {
       if (form.flag !== 'photodetect') return '成功'
       return JSON.stringify(recognise(Buffer.from(await content.arrayBuffer()), address, manufacturer))
     },
-    ['category', 'flag', 'manufacturersId', 'fileName'],
+    ['category', 'flag', 'manufacturersId'],
   )
 
   platform.serve(

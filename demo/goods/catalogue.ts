@@ -11,8 +11,8 @@ import { warehouse } from './samples/warehouse.ts'
  *
  * A `Family` is what one product page shows. Each choice of its specifications is a `Product` with its own id, price,
  * stock and pictures; that is what carts and orders hold. Lists show one product of a family, or all of them.
- * Families are written down in `goods/`, by kind. None of this ever changes: what selling changes (stock, numbers
- * sold) is in the state, by product id.
+ * Families are written down in `goods/`, by kind. What selling changes (stock, numbers sold) is in the state, by product
+ * id. What their seller edits changes here, until the next platform starts.
  */
 
 export * from './model.ts'
@@ -41,6 +41,51 @@ export const startingStock: ReadonlyMap<string, number> = new Map(
 
 export const findFamily = (id: string): Family | undefined => familyById.get(id)
 export const findProduct = (id: string): Product | undefined => productById.get(id)
+
+/** Takes back one edit each. */
+const undo: (() => void)[] = []
+
+/** Changes a product, a family or a name as their seller does. */
+export function editGoods<Goods extends object>(goods: Goods, changes: Partial<Goods>): void {
+  const former = Object.fromEntries(Object.keys(changes).map((name) => [name, goods[name as keyof Goods]]))
+  undo.push(() => Object.assign(goods, former))
+  Object.assign(goods, changes)
+  words.clear()
+}
+
+/** For lists of names that are about to change. */
+export function rememberList<Item>(list: Item[]): Item[] {
+  const former = [...list]
+  undo.push(() => list.splice(0, list.length, ...former))
+  return list
+}
+
+export function addFamily(family: Family): void {
+  allFamilies.push(family)
+  familyById.set(family.id, family)
+  for (const product of family.products) productById.set(product.id, product)
+  undo.push(() => {
+    allFamilies.splice(allFamilies.indexOf(family), 1)
+    familyById.delete(family.id)
+    for (const { id } of family.products) productById.delete(id)
+  })
+}
+
+/** A family goes with its last product. */
+export function removeProduct(product: Product): void {
+  const { family } = product
+  editGoods(family, { products: family.products.filter((one) => one !== product) })
+  if (family.products.length) return
+  const place = allFamilies.indexOf(family)
+  allFamilies.splice(place, 1)
+  undo.push(() => allFamilies.splice(place, 0, family))
+}
+
+/** Another platform starts with the goods as they are written down. */
+export function restoreGoods(): void {
+  while (undo.length) undo.pop()!()
+  words.clear()
+}
 
 const categoryById = new Map<string, { name: string; path: string }>()
 function nameAll(list: Category[], above: string): void {
@@ -130,6 +175,9 @@ export function isReleased(
 ): boolean {
   return productsFor(family, new Map(choice).set(group, value.id)).length > 0
 }
+
+/** Sellers earn something on what nobody has written down. */
+export const costOf = ({ costPrice, price }: Product): number => costPrice ?? Math.round(price * 62) / 100
 
 export const specText = (product: Product): string => product.values.map((value) => value.name).join(' ')
 

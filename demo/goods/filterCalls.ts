@@ -2,19 +2,22 @@ import { GetSuBrandList, GetSuLabelList } from '../../src/platform/QorvWebServic
 import type { Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { familiesOf } from './catalogue.ts'
+import { brands, familiesOf, labels } from './catalogue.ts'
 
 export function serveFilters(platform: Platform, state: State): void {
   const { tenant } = rights(state)
 
   platform.serve(
     GetSuBrandList,
-    ({ dbkey }) => distinct(familiesOf(tenant(dbkey).Id).map((family) => family.brand)),
+    // Whoever edits goods sees those without any, too.
+    ({ dbkey, isEdit }) =>
+      distinct(isEdit === 'true' ? brands : familiesOf(tenant(dbkey).Id).map((family) => family.brand)),
     ['dbkey', 'manufacturersId', 'affiDataId'],
   )
   platform.serve(
     GetSuLabelList,
-    ({ dbkey }) => distinct(familiesOf(tenant(dbkey).Id).flatMap((family) => family.labels)),
+    ({ dbkey, isEdit }) =>
+      distinct(isEdit === 'true' ? labels : familiesOf(tenant(dbkey).Id).flatMap((family) => family.labels)),
     ['dbkey', 'manufacturersId', 'affiDataId'],
   )
 }

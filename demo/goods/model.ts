@@ -83,6 +83,10 @@ export interface Product {
   stock: number
   sold: number
   soldThisMonth: number
+  /** What it costs its seller, where that was written down. */
+  costPrice?: number
+  /** What single levels of customers pay, by their ids, where it isn't the usual part of the price. */
+  levelPrices?: Record<string, number>
 }
 
 /** A presale or flash sale of all products of a family. */

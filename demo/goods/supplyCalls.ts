@@ -1,18 +1,22 @@
 import * as Supply from '../../src/platform/supplyGoods.ts'
+import type { CategoryNode } from '../../src/platform/goods.ts'
 import type { Account } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
 import {
+  categories,
   categoriesOf,
   categoryName,
   chosenProduct,
+  costOf,
   familiesOf,
   findProduct,
   isIn,
   priceIn,
   readChoice,
+  removeProduct,
   searchWords,
   specText,
   type Family,
@@ -29,13 +33,9 @@ import { specGroups } from './specs.ts'
 const dealersGoods: Record<string, string> = { '10035': '3002', '10046': '3002' }
 const ownerOf = ({ id, manufacturer }: Family) => dealersGoods[id] ?? manufacturer
 
-/** What the goods of a family cost whom, as parts of the usual price. */
-const levelRates = [0.88, 0.92, 1]
-
 /** Goods as their seller keeps them. */
 export function serveSupplyGoods(platform: Platform, state: State): void {
   const { tenant, user, account } = rights(state)
-  const isThere = ({ id }: Product) => !state.deletedGoods.has(id)
 
   platform.serve(
     Supply.GetProductPageSupplierList,
@@ -45,7 +45,6 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
       const wanted = asked.productIdStr?.split(',')
       const word = asked.content.toLowerCase()
       const isWanted = (product: Product) =>
-        isThere(product) &&
         (asked.isPutaway === '2' || product.isPutaway === (asked.isPutaway === '1')) &&
         (!wanted || wanted.includes(product.id)) &&
         searchWords(product).includes(word)
@@ -81,7 +80,7 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
           MarketPrice: product.marketPrice,
           UnitName: family.units[0]?.name,
           StockQty: shelf.stockOf(product),
-          SpecCount: asked.isPack === 'true' ? family.products.filter(isThere).length : 1,
+          SpecCount: asked.isPack === 'true' ? family.products.length : 1,
           PromotionName: now?.presell.name ?? family.promotion?.name ?? '',
           ImgWebUrl: product.pictures[0],
           ProductCustomerId: ownerOf(family),
@@ -141,7 +140,7 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
       ActivityId: family.promotion?.id ?? '',
       UnitName: unit,
       MarketPrice: product.marketPrice,
-      CostPrice: Math.round(product.price * 62) / 100,
+      CostPrice: costOf(product),
       CargoPeriodContent: family.cargoPeriod && `货期：${family.cargoPeriod}`,
       AffidataIsAllowPriceName: false,
       ShareProductData: {
@@ -186,11 +185,11 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
       })),
       AttachmentList: [],
       VRUrl: family.vrUrl,
-      ProductLevel_mid: state.levels.slice(0, 3).map(({ IdStr, Name }, index) => ({
+      ProductLevel_mid: state.levels.map(({ IdStr, Name, Discount }) => ({
         Id: IdStr,
         LevelName: Name,
         IsOrder: family.isOrder,
-        OrderPrice: Math.round(product.price * (levelRates[index] ?? 1) * 100) / 100,
+        OrderPrice: product.levelPrices?.[IdStr] ?? Math.round(product.price * Discount) / 100,
         ...priced,
       })),
       ProductCustomer_mid: family.hasMemberPrice
@@ -205,9 +204,10 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
     ({ Pid, SpecData, dbkey, SystemUserId = '' }) => {
       const owner = tenant(dbkey)
       const asked = findProduct(Pid)
-      if (!asked || asked.family.manufacturer !== owner.Id) return ''
+      if (!asked || asked.family.manufacturer !== owner.Id || !asked.family.products.includes(asked))
+        return ''
       const found = SpecData ? (chosenProduct(asked.family, readChoice(SpecData)) ?? asked) : asked
-      return isThere(found) ? [detail(found, user(SystemUserId, owner))] : ''
+      return [detail(found, user(SystemUserId, owner))]
     },
     ['Pid', 'dbkey', 'SystemUserId'],
   )
@@ -217,9 +217,10 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
     ({ dbkey, Pid, SystemUserId = '' }) => {
       const owner = tenant(dbkey)
       const { Type } = user(SystemUserId, owner)
-      if (findProduct(Pid)?.family.manufacturer !== owner.Id) throw new Refusal('商品不存在')
+      const product = findProduct(Pid)
+      if (product?.family.manufacturer !== owner.Id) throw new Refusal('商品不存在')
       if (Type === 3) throw new Refusal('没有删除商品的权限')
-      state.deletedGoods.add(Pid)
+      removeProduct(product)
       return { Result: true }
     },
     ['dbkey', 'Pid', 'SystemUserId'],
@@ -232,9 +233,16 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
 
   platform.serve(
     Supply.GetSuCategoryList,
-    ({ dbkey }) => {
+    ({ dbkey, isEdit }) => {
       const owner = tenant(dbkey).Id
-      return { menus: categoriesOf(owner).map((category) => categoryNode(category, owner)) }
+      const open = (node: CategoryNode): CategoryNode => ({
+        ...node,
+        menus: node.menus && node.menus.map(open),
+        release: 'True',
+        isAgency: 'True',
+      })
+      const shown = isEdit === 'true' ? categories : categoriesOf(owner)
+      return { menus: shown.map((category) => open(categoryNode(category, owner))) }
     },
     ['dbkey', 'manufacturersId', 'affiDataId'],
   )

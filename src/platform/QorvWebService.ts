@@ -187,6 +187,8 @@ export const GetSalesPresellPageUserList = get<{ paramJson: SaleListQuery }, Pro
 export interface ProductSign {
   IdStr: string
   Name: string
+  /** False: not the dealer's own. */
+  IsAgency?: boolean
 }
 
 interface SignQuery {
@@ -195,7 +197,7 @@ interface SignQuery {
   manufacturersId: string | undefined
   /** The owner. */
   affiDataId: string | undefined
-  isEdit: false
+  isEdit: boolean
 }
 
 export const GetSuBrandList = get<SignQuery, ProductSign[]>('GetSuBrandList', { reply: 'record' })

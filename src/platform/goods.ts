@@ -208,6 +208,10 @@ export interface CategoryNode {
   id: string
   name: string
   menus: CategoryNode[] | ''
+  /** For who edits it: "True" when its children are shown. */
+  release?: string
+  /** "False": not the dealer's own. */
+  isAgency?: string
   /** "True" when the branch goes down three levels. */
   isChild?: string
   categoryImgUrl?: string

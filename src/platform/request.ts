@@ -54,8 +54,11 @@ function form(
     body = texts.map((field) => field.join('=')).join('&')
   } else if (encoding === 'multipart') {
     body = new FormData()
-    for (const [name, value] of Object.entries(fields))
-      body.append(name, value instanceof Blob ? value : asText(value))
+    for (const [name, value] of Object.entries(fields)) {
+      // A list of texts is a field that comes once for each.
+      for (const one of isTexts(value) ? value : [value])
+        body.append(name, one instanceof Blob ? one : asText(one))
+    }
   } else {
     headers.set('Content-Type', 'application/json;charset=UTF-8')
     body = JSON.stringify(fields)
@@ -65,6 +68,9 @@ function form(
   if (server === 'pay') headers.set('Authorization', localStore.get('payToken') ?? '')
   return [url, { method: verb, headers, body, signal, keepalive }] as const
 }
+
+const isTexts = (value: unknown): value is string[] =>
+  Array.isArray(value) && value.length > 0 && value.every((one) => typeof one === 'string')
 
 function asText(value: unknown): string {
   if (value === undefined || value === null) return ''

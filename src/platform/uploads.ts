@@ -2,6 +2,7 @@ import { defineCall, handler, type AsmxReply, type TextReply } from './call.ts'
 
 /** What a file belongs to, as the platform numbers it. */
 export type AttachmentCategory =
+  | '1' // a product: its pictures
   | '2' // a product
   | '5' // an order
   | '8' // a payment by bank transfer: its vouchers

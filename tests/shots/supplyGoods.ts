@@ -13,4 +13,17 @@ export const shots: Shot[] = [
     after: ({ view }) => view.getByRole('button', { name: '筛选' }).click(),
   },
   { page: 'Manage/goodsInformation', launch: { Pid: '1000101' } },
+  { page: 'Manage/editProductInfo', launch: { Pid: '1000101' } },
+  {
+    page: 'Manage/editProductInfo',
+    name: 'pictures',
+    launch: { Pid: '1000101' },
+    after: ({ view }) => view.getByRole('button', { name: '下一步' }).click(),
+  },
+  {
+    page: 'Manage/editProductInfo',
+    name: 'categories',
+    launch: { Pid: '1000101' },
+    after: ({ view }) => view.getByLabel('商品类别').click(),
+  },
 ]

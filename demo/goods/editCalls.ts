@@ -1,0 +1,255 @@
+import * as Edit from '../../src/platform/goodsEdit.ts'
+import { Refusal, type Platform } from '../platform.ts'
+import { rights } from '../rights.ts'
+import { freshId, type State } from '../state.ts'
+import {
+  addFamily,
+  brands,
+  categories,
+  categoryName,
+  costOf,
+  editGoods,
+  familiesOf,
+  findProduct,
+  labels,
+  rememberList,
+  type Category,
+  type Family,
+  type Named,
+  type Product,
+} from './catalogue.ts'
+
+const retail = '7304'
+
+/** Where sellers add goods and change them. */
+export function serveGoodsEdit(platform: Platform, state: State): void {
+  const { tenant, user } = rights(state)
+
+  const unitsOf = (owner: string): Named[] => [
+    ...new Map(
+      familiesOf(owner).flatMap(({ units }) => units.map(({ id, name }) => [name, { id, name }])),
+    ).values(),
+    ...state.ownUnits,
+  ]
+
+  function recordOf(product: Product | undefined): Edit.ProductRecord {
+    const family = product?.family
+    const [base, ...larger] = family?.units ?? []
+    const label = family?.labels[0]
+    return {
+      Name: family?.name ?? '',
+      CategoryId: family?.category ?? '',
+      CategoryName: family ? categoryName(family.category) : '',
+      UnitId: base?.id ?? '',
+      UnitName: base?.name ?? '',
+      LargerUnits: larger.map(({ id, name, conversion }) => ({
+        Id: id,
+        Name: name,
+        Ratio: String(conversion),
+        IsOrder: true,
+      })),
+      MarketPrice: product ? String(product.marketPrice) : '',
+      CostPrice: product ? String(costOf(product)) : '',
+      LevelPrices: state.levels.map(({ IdStr, Name }) => ({
+        Id: IdStr,
+        LevelName: Name,
+        OrderPrice: String(
+          product?.levelPrices?.[IdStr] ?? (product && IdStr === retail ? product.price : ''),
+        ),
+      })),
+      IsPutaway: product?.isPutaway ?? true,
+      ModelNum: product?.model ?? '',
+      BrandId: family?.brand.id ?? '',
+      BrandName: family?.brand.name ?? '',
+      LabelId: label?.id ?? '',
+      LabelName: label?.name ?? '',
+      ProductCode: product?.code ?? '',
+      Barcode: product?.barcode ?? '',
+    }
+  }
+
+  platform.serve(
+    Edit.GetEditProduct,
+    ({ dbkey, Pid }) => {
+      const owner = tenant(dbkey)
+      const product = Pid ? findProduct(Pid) : undefined
+      if (Pid && product?.family.manufacturer !== owner.Id) throw new Refusal('商品不存在')
+      return {
+        Result: true,
+        ReturnObj: {
+          Product: recordOf(product),
+          CustomerId: owner.Id,
+          ProductImgList: (product?.pictures ?? []).map((address) => ({
+            IdStr: address,
+            ImgWebUrl: address,
+          })),
+        },
+      }
+    },
+    ['dbkey', 'SystemUserId'],
+  )
+
+  function familyFields(record: Edit.ProductRecord): Partial<Family> {
+    const named = (id: string, name: string): Named => ({ id, name })
+    return {
+      name: record.Name,
+      category: record.CategoryId,
+      brand: record.BrandId ? named(record.BrandId, record.BrandName) : brands[0]!,
+      units: [
+        { id: record.UnitId, name: record.UnitName, conversion: 1 },
+        ...record.LargerUnits.map(({ Id, Name, Ratio }) => ({
+          id: Id,
+          name: Name,
+          conversion: Number(Ratio),
+        })),
+      ],
+    }
+  }
+
+  /** Customers pay the retail price, where there is one; single levels may have another. */
+  function productFields(record: Edit.ProductRecord): Partial<Product> {
+    const prices = record.LevelPrices.filter(({ OrderPrice }) => OrderPrice)
+    const levelPrices = Object.fromEntries(prices.map(({ Id, OrderPrice }) => [Id, Number(OrderPrice)]))
+    const marketPrice = Number(record.MarketPrice)
+    const price = levelPrices[retail] ?? marketPrice
+    return {
+      marketPrice,
+      costPrice: record.CostPrice ? Number(record.CostPrice) : undefined,
+      price,
+      memberPrice: price,
+      levelPrices,
+      isPutaway: record.IsPutaway,
+      model: record.ModelNum,
+      code: record.ProductCode,
+      barcode: record.Barcode,
+    }
+  }
+
+  platform.serve(
+    Edit.SaveProduct,
+    ({ dbkey, Pid, SystemUserId = '', paramJson: record }) => {
+      const owner = tenant(dbkey)
+      user(SystemUserId, owner)
+      const product = findProduct(Pid)
+      const label = labels.find(({ id }) => id === record.LabelId)
+      if (product) {
+        const { family } = product
+        if (family.manufacturer !== owner.Id) throw new Refusal('商品不存在')
+        // Of its labels the form knows the first.
+        const others = family.labels.slice(1).filter((one) => one !== label)
+        editGoods(family, { ...familyFields(record), labels: label ? [label, ...others] : others })
+        editGoods(product, productFields(record))
+        return { Result: true }
+      }
+      const like = familiesOf(owner.Id)[0]!
+      const family: Family = {
+        ...like,
+        id: freshId(),
+        labels: label ? [label] : [],
+        notes: '',
+        description: '',
+        parameters: [],
+        specs: [],
+        min: 0,
+        max: 0,
+        loadingFee: 0,
+        priceName: '',
+        hasMemberPrice: false,
+        isOrder: true,
+        cargoPeriod: '',
+        vrUrl: '',
+        presell: undefined,
+        promotion: undefined,
+        orderIndex: Math.max(...familiesOf(owner.Id).map(({ orderIndex }) => orderIndex)) + 1,
+        products: [],
+        ...familyFields(record),
+      }
+      const added: Product = {
+        id: Pid,
+        family,
+        values: [],
+        model: '',
+        code: '',
+        barcode: '',
+        price: 0,
+        marketPrice: 0,
+        memberPrice: 0,
+        pictures: state.newPictures.get(Pid) ?? [],
+        isPutaway: true,
+        stock: 0,
+        sold: 0,
+        soldThisMonth: 0,
+        ...productFields(record),
+      }
+      family.products.push(added)
+      addFamily(family)
+      state.stock.set(Pid, 100)
+      return { Result: true }
+    },
+    ['dbkey', 'Pid', 'SystemUserId', 'paramJson'],
+  )
+
+  platform.serve(
+    Edit.GetSuUnitList,
+    ({ dbkey }) =>
+      unitsOf(tenant(dbkey).Id).map(({ id, name }) => ({ IdStr: id, Name: name, IsAgency: true })),
+    ['dbkey'],
+  )
+
+  const findCategory = (id: string, list: Category[] = categories): Category | undefined =>
+    list.flatMap((one) => (one.id === id ? one : (findCategory(id, one.children) ?? [])))[0]
+
+  platform.serve(
+    Edit.SaveProductSign,
+    ({ dbkey, Kind, Id, Name, ParentId }) => {
+      tenant(dbkey)
+      const kind = Number(Kind)
+      if (kind === 3) {
+        const found = findCategory(Id)
+        const level = ParentId ? findCategory(ParentId)?.children : categories
+        if (found) editGoods(found, { name: Name })
+        else if (level)
+          rememberList(level).push({
+            id: `${ParentId}${String(70 + level.length)}`,
+            name: Name,
+            children: [],
+          })
+        return { Result: true, ReturnObj: Id }
+      }
+      const list = kind === 0 ? brands : kind === 1 ? labels : state.ownUnits
+      const found = list.find(({ id }) => id === Id)
+      if (found) editGoods(found, { name: Name })
+      else rememberList(list).push({ id: freshId(), name: Name })
+      return { Result: true, ReturnObj: Id }
+    },
+    ['dbkey', 'Kind', 'Name'],
+  )
+
+  platform.serve(
+    Edit.DeleteProductSign,
+    ({ dbkey, Kind, Id }) => {
+      const owner = tenant(dbkey).Id
+      const kind = Number(Kind)
+      const isUsed = familiesOf(owner).some(
+        ({ brand, labels: own, units, category }) =>
+          [brand.id, category, ...own.map(({ id }) => id), ...units.map(({ id }) => id)].includes(Id) ||
+          (kind === 3 && category.startsWith(Id)),
+      )
+      if (isUsed) throw new Refusal('还有商品在使用，不能删除')
+      if (kind === 3) {
+        const drop = (list: Category[]): void => {
+          const place = list.findIndex(({ id }) => id === Id)
+          if (place >= 0) rememberList(list).splice(place, 1)
+          else list.forEach(({ children }) => drop(children))
+        }
+        drop(categories)
+        return { Result: true }
+      }
+      const list = kind === 0 ? brands : kind === 1 ? labels : state.ownUnits
+      const place = list.findIndex(({ id }) => id === Id)
+      if (place >= 0) rememberList(list).splice(place, 1)
+      return { Result: true }
+    },
+    ['dbkey', 'Kind', 'Id'],
+  )
+}

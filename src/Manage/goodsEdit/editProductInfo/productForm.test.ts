@@ -1,0 +1,28 @@
+import { expect, it } from 'vitest'
+import { newProduct, productRefusal, ratioText } from './productForm.ts'
+
+const complete = { ...newProduct(), Name: '窗帘', CategoryId: '1', UnitId: '2', MarketPrice: '9.5' }
+
+it.each([
+  ['complete', {}, undefined],
+  ['without a unit', { UnitId: '' }, '请选择计量单位'],
+  ['with a price that is none', { MarketPrice: '9.999' }, '请输入市场价'],
+  ['with a formula of its own', { MarketPriceCalType: 1, PriceProfit: '1.2', PriceMultiple: '2' }, undefined],
+  [
+    'with an empty multiple',
+    { MarketPriceCalType: 1, PriceProfit: '1.2', PriceMultiple: '' },
+    '自定义公式不可为空/0，请重新输入',
+  ],
+  ['with the numbers of a formula that isn’t in use', { MarketPriceCalType: 2, PriceProfit: '0' }, undefined],
+  [
+    'with a larger unit that holds nothing',
+    { LargerUnits: [{ Id: '3', Name: '箱', Ratio: '0', IsOrder: true }] },
+    '请填写副单位的换算关系',
+  ],
+] as const)('a product %s', (_, changes, refusal) => {
+  expect(productRefusal({ ...complete, ...changes } as typeof complete)).toBe(refusal)
+})
+
+it('keeps of a typed ratio what may stand there', () => {
+  expect(['1234', '12.345', '1.', 'a1', ''].map(ratioText)).toEqual(['123', '12.34', '1.', '', ''])
+})

@@ -1,0 +1,101 @@
+import { computed, shallowRef } from 'vue'
+import { base64Of, scalePicture } from '@/phone/device/scalePicture.ts'
+import { toast } from '@/phone/dialogs.ts'
+import { uploadProductPictures, type NewPictureEntry, type StoredPicture } from '@/platform/goodsEdit.ts'
+import { captureImageStore, getAlbumStore } from '@/shared/device/pictures.ts'
+import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+export const mostPictures = 8
+const mostMegabytes = 5
+
+/** A picture on the screen: one that the platform has, or one that was chosen now. */
+export interface PictureTile {
+  id: string
+  address: string
+  /** As it travels. */
+  chosen?: NewPictureEntry
+}
+
+/** In megabytes, as people read them. */
+const sizeOf = (dataUrl: string) => Math.round((base64Of(dataUrl).length * 0.75 * 100) / 1024 / 1024) / 100
+
+/** The pictures of a product, in their order. */
+export function usePictures(stored: () => readonly StoredPicture[]) {
+  const { session } = usePage()
+  /** Undefined until something is changed. */
+  const changed = shallowRef<readonly PictureTile[]>()
+  const tiles = computed<readonly PictureTile[]>(
+    () => changed.value ?? stored().map(({ IdStr, ImgWebUrl }) => ({ id: IdStr, address: ImgWebUrl })),
+  )
+  let read = 0
+
+  async function add(dataUrl: string): Promise<void> {
+    if (tiles.value.length >= mostPictures) return
+    if (sizeOf(dataUrl) >= mostMegabytes) return toast('请选择小于5M的图片')
+    const picture = await scalePicture(dataUrl).catch(() => undefined)
+    if (!picture || tiles.value.length >= mostPictures) return
+    const id = randomNumber8()
+    const chosen: NewPictureEntry = { fileName: '', base64: picture.data, index: ++read, addid: id }
+    changed.value = [...tiles.value, { id, address: dataUrl, chosen }]
+  }
+
+  async function addFiles(files: readonly File[]): Promise<void> {
+    for (const file of files) {
+      const dataUrl = await new Promise<string>((resolve) => {
+        const reader = new FileReader()
+        reader.onloadend = () => resolve(typeof reader.result === 'string' ? reader.result : '')
+        reader.readAsDataURL(file)
+      })
+      // One that can't be read is passed over.
+      if (dataUrl) await add(dataUrl)
+    }
+  }
+
+  function move(from: number, to: number): void {
+    const order = [...tiles.value]
+    order.splice(to, 0, ...order.splice(from, 1))
+    changed.value = order
+  }
+
+  /** False when they aren't there: then the product isn't saved either. What is as it was isn't sent. */
+  async function upload(Pid: string, flag: 'add' | 'edit'): Promise<boolean> {
+    const shown = changed.value
+    if (!shown) return true
+    const added = shown.flatMap(({ chosen }) => chosen ?? [])
+    const { dbkey, manufacturersId, ParentmanufacturersId } = session
+    const { Result, failed } = await uploadProductPictures({
+      category: '1',
+      imgdata: '',
+      dbkey,
+      flag,
+      manufacturersId: [manufacturersId, Pid, ParentmanufacturersId].join(),
+      bussessId: Pid,
+      fileName: added.map(() => 'imgName'),
+      id: added.map(({ addid }) => addid),
+      filesBase64: added,
+      productImgSort: shown.map(({ id, chosen }, index) => ({
+        id,
+        fileName: '',
+        orderIndex: String(index + 1),
+        flag: chosen ? 'add' : 'edit',
+      })),
+      fileJson: stored().filter(({ IdStr }) => !shown.some(({ id }) => id === IdStr)),
+    })
+    if (!Result) toast(failed ? '上传图片失败，请稍后再试' : '上传图片失败')
+    return Result
+  }
+
+  return {
+    tiles,
+    hasChanges: computed(() => changed.value !== undefined),
+    takePhoto: () => captureImageStore((dataUrl) => void add(dataUrl)),
+    pick: () => getAlbumStore((dataUrl) => void add(dataUrl)),
+    addFiles,
+    move,
+    remove: (index: number) => void (changed.value = tiles.value.filter((_, place) => place !== index)),
+    upload,
+  }
+}
+
+export type ProductPictures = ReturnType<typeof usePictures>

@@ -1,0 +1,105 @@
+import { computed } from 'vue'
+import { chooseAction, confirm, toast } from '@/phone/dialogs.ts'
+import {
+  DeleteProductSign,
+  GetSuUnitList,
+  SaveProductSign,
+  type EditableSign,
+  type SignKind,
+} from '@/platform/goodsEdit.ts'
+import type { CategoryNode } from '@/platform/goods.ts'
+import { GetSuBrandList, GetSuLabelList } from '@/platform/QorvWebService.ts'
+import { GetSuCategoryList } from '@/platform/supplyGoods.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { isLost, unsure } from '@/shared/sending/lostAnswer.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+export const signNames = { 0: '品牌', 1: '标签', 2: '单位', 3: '类别' } as const
+
+/** A category among the others. Only those with `below` have any that are shown. */
+export interface SignRow extends EditableSign {
+  /** 0 for the top. */
+  depth: number
+  above: readonly string[]
+  opens: boolean
+}
+
+const rowsOf = (nodes: CategoryNode['menus'], above: readonly string[] = []): SignRow[] =>
+  (nodes || []).filter(Boolean).flatMap(({ id, name, menus, release, isAgency }) => {
+    const below = release === 'True' ? rowsOf(menus, [...above, id]) : []
+    const row = { IdStr: id, Name: name, IsAgency: isAgency !== 'False', depth: above.length, above }
+    return [{ ...row, opens: below.length > 0 }, ...below]
+  })
+
+const plain = (list: readonly (EditableSign | null)[] = []): SignRow[] =>
+  list.flatMap((one) => (one ? { ...one, depth: 0, above: [], opens: false } : []))
+
+/** What goods are sorted by, of one kind: its list, and what its seller does to it. */
+export function useSigns(
+  kind: SignKind,
+  typeName: (title: string, former: string) => Promise<string | undefined>,
+) {
+  const { session } = usePage()
+  const { waitFor } = useWaiting()
+  const { dbkey, ParentmanufacturersId, manufacturersId, isAccountDistributor } = session
+  const query = { dbkey, manufacturersId: ParentmanufacturersId, affiDataId: manufacturersId, isEdit: true }
+  const name = signNames[kind]
+
+  const list = useRecord(
+    async () => {
+      if (kind === 3) {
+        const reply = await GetSuCategoryList(query)
+        return { ...reply, rows: rowsOf(reply.data?.menus ?? '') }
+      }
+      const ask = [GetSuBrandList, GetSuLabelList][kind]
+      const reply = await (ask ? ask(query) : GetSuUnitList({ dbkey, manufacturersId }))
+      return { ...reply, rows: plain(reply.data) }
+    },
+    ({ rows }) => rows,
+  )
+
+  async function settle(request: ReturnType<typeof SaveProductSign>, done: string): Promise<boolean> {
+    const reply = await waitFor(request)
+    toast(reply.Result ? done : isLost(reply) ? unsure : reply.Message || '操作失败，请稍后重试')
+    await list.renew()
+    return reply.Result
+  }
+
+  async function save(title: string, { IdStr: Id = '', Name: former = '' }: Partial<SignRow>, ParentId = '') {
+    const Name = (await typeName(title, former))?.trim()
+    if (!Name || Name === former) return
+    await settle(
+      SaveProductSign({ dbkey, ManufacturersId: manufacturersId, Kind: kind, Id, Name, ParentId }),
+      '保存成功',
+    )
+  }
+
+  async function remove({ IdStr: Id, Name }: SignRow) {
+    if (!(await confirm(`确定删除${name}“${Name}”吗？`, { confirm: '删除' }))) return
+    const request = DeleteProductSign({ dbkey, ManufacturersId: manufacturersId, Kind: kind, Id })
+    await settle(request as ReturnType<typeof SaveProductSign>, '删除成功')
+  }
+
+  async function act(row: SignRow): Promise<void> {
+    const ways: [string, () => unknown][] = [
+      ...(kind === 3
+        ? ([['新增子类别', () => save('新增子类别', {}, row.IdStr)]] as [string, () => unknown][])
+        : []),
+      ...(kind === 2 ? [] : ([['重命名', () => save('重命名', row)]] as [string, () => unknown][])),
+      ['删除', () => remove(row)],
+    ]
+    const index = await chooseAction(ways.map(([text]) => text))
+    if (index !== undefined) await ways[index]?.[1]()
+  }
+
+  return {
+    list,
+    name,
+    addText: computed(() => (kind === 3 ? '新增首级类别' : `新增${name}`)),
+    add: () => save(kind === 3 ? '新增首级类别' : `新增${name}`, {}),
+    act,
+    /** Dealers change only what is their own; units belong to nobody. */
+    mayChange: ({ IsAgency }: EditableSign) => kind === 2 || !isAccountDistributor || IsAgency !== false,
+  }
+}
