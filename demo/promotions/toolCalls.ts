@@ -22,10 +22,7 @@ export function servePromotionTools(platform: Platform, state: State): void {
         )
         .flatMap((family) => {
           const products = family.products.filter(
-            (one) =>
-              one.isPutaway &&
-              !state.deletedGoods.has(one.id) &&
-              searchWords(one).toLowerCase().includes(word),
+            (one) => one.isPutaway && searchWords(one).toLowerCase().includes(word),
           )
           return products.slice(0, asked.isPack ? 1 : undefined).map((product) => ({
             IdStr: product.id,
