@@ -63,6 +63,7 @@ import { serveErp } from './reports/erpCalls.ts'
 import { serveRebates } from './reports/rebateCalls.ts'
 import { serveSales } from './reports/salesCalls.ts'
 import { serveScenes } from './scenes/sceneCalls.ts'
+import { servePosters } from './sharing/posterCalls.ts'
 import { serveSharing } from './sharing/shareCalls.ts'
 import { serveShops } from './shops/shopCalls.ts'
 import { serveStaff } from './staff/staffCalls.ts'
@@ -105,6 +106,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveStaff,
   serveCompany,
   serveSharing,
+  servePosters,
   serveCart,
   serveCoupons,
   servePromotions,

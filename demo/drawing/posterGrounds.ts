@@ -15,6 +15,7 @@ const grounds: Record<string, [top: string, foot: string, title?: string, text?:
   green: ['#1f6b55', '#8cc3a6'],
   light: ['#f7f0e4', '#e6d6bb'],
   recruit: ['#0e7a5f', '#7fbf9f', '一起卖好窗帘', '扫码申请，成为分销员'],
+  sale: ['#a8322f', '#eab08a', '年终备货节', '扫码看看有哪些优惠'],
   visit: ['#b4552d', '#f0b27a', '软装好货，工厂直发', '扫码进店，看看新款'],
 }
 

@@ -15,6 +15,9 @@ describe('lines of a poster', () => {
     ['', []],
     ['窗帘', ['窗帘']],
     ['雪尼尔遮光窗帘', ['雪尼尔', '遮光窗', '帘']],
+    ['做窗帘，纱', ['做窗', '帘，纱']],
+    ['纱A4 纸', ['纱A4', '纸']],
+    ['AB1280', ['AB1', '280']],
   ])('%s', (text, lines) => expect(wrapLines(pen, text, 30)).toEqual(lines))
 
   test('what is too long is cut where it still fits', () => {

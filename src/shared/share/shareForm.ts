@@ -20,3 +20,6 @@ export interface ShareForm {
   /** In this order. Those that aren't possible here are left out. */
   ways: readonly ShareWay[]
 }
+
+/** Why a poster was not drawn, in words for the user. */
+export class PosterFault extends Error {}

@@ -43,7 +43,15 @@ export async function getShareSettingsSu(
   })
   if (!data) return
   const { shopShareBgImg, shopShareBgImgWebUrl, shopShareDefaultBgImg } = data
-  return { ...readShareSettings(data), shopShareBgImg, shopShareBgImgWebUrl, shopShareDefaultBgImg }
+  return {
+    ...readShareSettings(data),
+    // Sellers share, and with prices, unless that is forbidden.
+    isAllowShare: !isOff(data.isAllowShare),
+    isShowPrice: !isOff(data.isShowPrice),
+    shopShareBgImg,
+    shopShareBgImgWebUrl,
+    shopShareDefaultBgImg,
+  }
 }
 
 export function readShareSettings(given: ShareSettings): ClientShareSettings {
@@ -62,4 +70,8 @@ export function readShareSettings(given: ShareSettings): ClientShareSettings {
 
 function isOn(flag: boolean | string | undefined): boolean {
   return flag === true || flag === 'true'
+}
+
+function isOff(flag: boolean | string | undefined): boolean {
+  return flag === false || flag === 'false'
 }

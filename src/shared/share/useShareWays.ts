@@ -42,7 +42,8 @@ export function useShareWays() {
   /** True when it left the phone. `picture` is the form's poster. */
   async function take(way: OpenWay, { link, card }: ShareForm, picture = ''): Promise<boolean> {
     if (way === 'save') {
-      toast((await savePicture(picture, posterName())) ? '保存成功' : '保存图片到相册失败')
+      const saved = view.inApp ? '已保存图片到相册' : '保存成功'
+      toast((await savePicture(picture, posterName())) ? saved : '保存图片到相册失败')
       return false
     }
     if (way === 'copy') {

@@ -8,6 +8,8 @@ type Owner = Pick<Session, 'ParentmanufacturersId' | 'manufacturersId'>
 const jsApiList = [
   'updateAppMessageShareData',
   'updateTimelineShareData',
+  'onMenuShareAppMessage',
+  'onMenuShareTimeline',
   'hideOptionMenu',
   'showOptionMenu',
 ] as const
@@ -33,7 +35,12 @@ export async function weixinConfigPromise(owner: Owner) {
 }
 
 /** From now on the menu of WeChat's browser shares this. False where that isn't possible. */
-export async function weixinShareByBrowser(owner: Owner, link: SharedLink): Promise<boolean> {
+export async function weixinShareByBrowser(
+  owner: Owner,
+  link: SharedLink,
+  /** It was sent. */
+  onShared?: () => void,
+): Promise<boolean> {
   const wx = await weixinConfigPromise(owner)
   if (!wx) return false
   const { title, content: desc, href } = link
@@ -42,6 +49,12 @@ export async function weixinShareByBrowser(owner: Owner, link: SharedLink): Prom
   wx.showOptionMenu()
   wx.updateAppMessageShareData({ title, desc, link: href, imgUrl, success })
   wx.updateTimelineShareData({ title, link: href, imgUrl, success })
+  if (onShared) {
+    // The calls above only hear that the menu knows the link; these older ones, that somebody sent it.
+    const told = { success: onShared, cancel() {} }
+    wx.onMenuShareAppMessage({ title, desc, link: href, imgUrl, ...told })
+    wx.onMenuShareTimeline({ title, link: href, imgUrl, ...told })
+  }
   return true
 }
 

@@ -50,9 +50,7 @@ export function wrapText(
   { width, advance, lines }: Wrap,
 ): number {
   setStyle(pen, style)
-  const all = wrapLines(pen, text, width)
-  const shown = all.slice(0, lines)
-  if (all.length > lines) shown[lines - 1] = cutLine(pen, all.slice(lines - 1).join(''), width)
+  const shown = firstLines(pen, text, width, lines)
   shown.forEach((line, index) => pen.fillText(line, x, y + index * advance))
   return shown.length
 }
@@ -63,18 +61,39 @@ function setStyle(pen: Pen, { font, color, align = 'left' }: TextStyle): void {
   pen.textAlign = align
 }
 
-/** Broken between characters, in the current font. A character that is too wide by itself still gets its line. */
+/** A Latin word or number stays whole, and no line begins with a closing sign. */
+const unbroken = /(?:[\w.%×*/+-]+|.)[，。、；：！？）】》”’,;:!?)\]]*/gsu
+
+/** Broken in the current font where a reader would. What is too wide by itself is broken anywhere. */
 export function wrapLines(pen: Pick<Pen, 'measureText'>, text: string, width: number): string[] {
+  const fits = (line: string) => pen.measureText(line).width <= width
   const lines: string[] = []
   let line = ''
-  for (const character of text) {
-    if (line && pen.measureText(line + character).width > width) {
-      lines.push(line)
+  const add = (piece: string) => {
+    if (line && !fits(line + piece)) {
+      lines.push(line.trimEnd())
       line = ''
     }
-    line += character
+    line += line ? piece : piece.trimStart()
+  }
+  for (const [piece] of text.matchAll(unbroken)) {
+    if (fits(piece)) add(piece)
+    else for (const character of piece) add(character)
   }
   return line ? [...lines, line] : lines
+}
+
+/** The first lines of a text; the last one tells when there is more. */
+export function firstLines(
+  pen: Pick<Pen, 'measureText'>,
+  text: string,
+  width: number,
+  count: number,
+): string[] {
+  const all = wrapLines(pen, text, width)
+  const shown = all.slice(0, count)
+  if (all.length > count) shown[count - 1] = cutLine(pen, all.slice(count - 1).join(''), width)
+  return shown
 }
 
 /** Cut to the width, in the current font. */

@@ -1,11 +1,12 @@
 import { standIns } from '@/shared/picture/standIns.ts'
 import type { Session } from '@/shared/session/session.ts'
 import {
-  wrapLines,
+  cutLine,
   drawRound,
   drawPicture,
   fillBox,
   fillRoundRect,
+  firstLines,
   newPoster,
   roundRect,
   write,
@@ -109,12 +110,10 @@ function drawSingle(pen: Pen, item: GoodsPosterItem, picture: HTMLImageElement):
   fillBox(pen, [32, 200, 686, 686], 'white')
   drawPicture(pen, picture, [124, 232, 502, 502])
   const tag = item.PromotionName
-  const lines = twoLines(pen, item.Name, nameStyle, tag ? 410 : 502)
-  if (lines[0] && tag) {
-    fillBox(pen, [124, 750, 82, 40], tagColor)
-    write(pen, tag, [140, 780], tagStyle, 60)
-  }
-  if (lines[0]) write(pen, lines[0], [tag ? 216 : 124, 784], nameStyle)
+  const wider = tag && item.Name ? drawTag(pen, tag, [124, 750], 15) : 0
+  // The period takes the place of the second line.
+  const lines = twoLines(pen, item.Name, nameStyle, tag ? 410 - wider : 502, item.time ? 1 : 2)
+  if (lines[0]) write(pen, lines[0], [tag ? 216 + wider : 124, 784], nameStyle)
   let y = 784
   if (item.time) write(pen, item.time, [middle, (y += 40)], style(502, 24, red, 'center'))
   else if (lines[1]) write(pen, lines[1], [124, (y += 36)], secondLine)
@@ -138,16 +137,15 @@ function drawCard(
   drawPicture(pen, picture, [50, card.picture, 180, 180])
   const x = 270
   let y: number = card.text
-  if (ModelNum) write(pen, ModelNum, [x, y], style(502, 24, '#666666'), 430)
-  const lines = twoLines(pen, Name, nameStyle, tag ? 320 : 420)
-  if (lines[0]) {
-    y += 40
-    if (tag) {
-      fillBox(pen, [x, y - 30, 82, 40], tagColor)
-      write(pen, tag, [280, y], tagStyle, 62)
-    }
-    write(pen, lines[0], [tag ? 380 : x, y], nameStyle)
+  if (ModelNum) {
+    const model = style(502, 24, '#666666')
+    write(pen, twoLines(pen, ModelNum, model, 430, 1)[0]!, [x, y], model)
   }
+  if (Name) y += 40
+  const wider = tag && Name ? drawTag(pen, tag, [x, y - 30], 10) : 0
+  // The period takes the place of the second line.
+  const lines = twoLines(pen, Name, nameStyle, tag ? 320 - wider : 420, time ? 1 : 2)
+  if (lines[0]) write(pen, lines[0], [tag ? 380 + wider : x, y], nameStyle)
   if (time) write(pen, time, [x, (y += 46)], style(502, 24, red), 430)
   else if (lines[1]) write(pen, lines[1], [x, (y += 46)], secondLine)
   if (price) write(pen, price, [x, y + 46], style(502, 30, red), 430)
@@ -185,7 +183,16 @@ export async function activitiesSharePoster(poster: ActivityPoster): Promise<str
   return canvas.toDataURL('image/jpeg')
 }
 
-function twoLines(pen: Pen, text: string, { font }: TextStyle, lineWidth: number): string[] {
+function twoLines(pen: Pen, text: string, { font }: TextStyle, lineWidth: number, count = 2): string[] {
   pen.font = font
-  return wrapLines(pen, text, lineWidth).slice(0, 2)
+  return firstLines(pen, text, lineWidth, count)
+}
+
+/** The tag in front of a name. Answers how much wider than usual it had to be. */
+function drawTag(pen: Pen, tag: string, [x, y]: readonly [number, number], inset: number): number {
+  pen.font = tagStyle.font
+  const more = Math.max(0, Math.min(pen.measureText(tag).width, 112) + 2 * inset - 82)
+  fillBox(pen, [x, y, 82 + more, 40], tagColor)
+  write(pen, cutLine(pen, tag, 112), [x + inset, y + 30], tagStyle)
+  return more
 }
