@@ -20,6 +20,10 @@ describe('lines of a poster', () => {
     ['AB1280', ['AB1', '280']],
   ])('%s', (text, lines) => expect(wrapLines(pen, text, 30)).toEqual(lines))
 
+  test('a size isn’t torn where a space stands before it', () => {
+    expect(wrapLines(pen, '窗帘布 宽2米高3米', 60)).toEqual(['窗帘布', '宽2米高3米'])
+  })
+
   test('what is too long is cut where it still fits', () => {
     expect(cutLine(pen, 'CL-280', 60)).toBe('CL-280')
     expect(cutLine(pen, 'CL-280', 50)).toBe('CL-2…')

@@ -64,15 +64,17 @@ function setStyle(pen: Pen, { font, color, align = 'left' }: TextStyle): void {
 /** A Latin word or number stays whole, and no line begins with a closing sign. */
 const unbroken = /(?:[\w.%×*/+-]+|.)[，。、；：！？）】》”’,;:!?)\]]*/gsu
 
-/** Broken in the current font where a reader would. What is too wide by itself is broken anywhere. */
+/** Broken in the current font where a reader would, best at a space. What is too wide by itself is broken anywhere. */
 export function wrapLines(pen: Pick<Pen, 'measureText'>, text: string, width: number): string[] {
   const fits = (line: string) => pen.measureText(line).width <= width
   const lines: string[] = []
   let line = ''
   const add = (piece: string) => {
-    if (line && !fits(line + piece)) {
-      lines.push(line.trimEnd())
-      line = ''
+    while (line && !fits(line + piece)) {
+      const gap = line.trimEnd().lastIndexOf(' ')
+      const end = gap >= line.length / 2 ? gap : line.length
+      lines.push(line.slice(0, end).trimEnd())
+      line = line.slice(end).trimStart()
     }
     line += line ? piece : piece.trimStart()
   }
