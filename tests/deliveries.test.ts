@@ -92,6 +92,8 @@ test('a receipt that could not be saved stays, and none of its photos is sent tw
   await press(client, '移除第1张图片')
   await addPhoto(client)
   await expect(client.view.getByText('2/3')).toBeVisible()
+  await client.page.reload()
+  await expect(client.view.getByText('2/3')).toBeVisible()
   await addPhoto(client)
   await expect(client.view.getByRole('button', { name: '添加图片' })).toHaveCount(0)
 

@@ -61,14 +61,22 @@ test('whoever has a part of a task finishes it', async ({ client, page, platform
 
 test('what others change of a task meanwhile stays', async ({ client, page, platform }) => {
   const task = platform.state.tasks.find(({ creator, parts }) => creator === '3001' && parts.length === 1)!
+  // Longer than can be typed here.
+  const content = '带上新的色卡'.repeat(40)
+  task.content = content
   await client.signIn('changjia')
   await client.openApp('Manage/taskInfo', { taskId: task.id })
   const { view } = client
   await view.getByLabel('任务名称').fill('年前盘点样品')
-  task.content = '带上新的色卡'
   await view.getByRole('button', { name: '保存' }).click()
   await expect(page.getByText('保存成功')).toBeVisible()
-  expect(task).toMatchObject({ name: '年前盘点样品', content: '带上新的色卡' })
+  expect(task).toMatchObject({ name: '年前盘点样品', content })
+
+  await view.getByLabel('任务名称').fill('年前盘点')
+  task.content = '带上新的色卡'
+  await view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('保存成功').last()).toBeVisible()
+  await expect.poll(() => task).toMatchObject({ name: '年前盘点', content: '带上新的色卡' })
 
   await view.getByLabel('任务名称').fill('盘点')
   task.name = '年后盘点'
