@@ -8,8 +8,6 @@ import { findPages } from './pages.ts'
 
 /** Pages that are still being written. Until then a door to them says "即将开放". */
 const coming: Partial<Record<Side, string>> = {
-  // How staff look after their goods and promote them.
-  Manage: 'forMaterialList forShopQrcode forShopPromotionQrcode',
   // The rest of the open mall.
   Shop:
     'ProductCategoryList article_list_details attention_shop canvasMatch join_mywork orderLog order_goods ' +

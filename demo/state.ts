@@ -45,6 +45,8 @@ export function sampleState() {
     references: new Map<string, string>(),
     areas: sampleAreas(),
     levels: sampleLevels(),
+    /** The level of customers who open a shop by a promotion code. */
+    shopPromotionLevel: '7303',
     /** What salesmen have planned and done. */
     salesVisits,
     /** What competitors offer customers, the newest first. */

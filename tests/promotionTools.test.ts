@@ -1,7 +1,20 @@
-import { GetProductPageSupplierList_Share } from '../src/platform/promotionTools.ts'
+import type { Locator } from '@playwright/test'
+import {
+  GetMaterialLibraryList,
+  GetProductPageSupplierList_Share,
+  UpdateLevelWithShopPromotion,
+} from '../src/platform/promotionTools.ts'
 import { createSmallQRCode } from '../src/platform/shareCodes.ts'
 import { expect, test } from './client.ts'
 import { readCodes } from './readCodes.ts'
+
+/** What the code on a poster leads to. */
+async function targetOf(poster: Locator): Promise<Record<string, string>> {
+  await expect(poster).toBeVisible()
+  const [, picture = ''] = (await poster.getAttribute('src'))!.split(',')
+  const [code = ''] = await readCodes(Buffer.from(picture, 'base64'))
+  return Object.fromEntries(new URL(code).searchParams)
+}
 
 test('eight goods are picked for a moment, whose picture leads to them', async ({
   client,
@@ -33,16 +46,13 @@ test('eight goods are picked for a moment, whose picture leads to them', async (
   await view.getByText('取消').click()
 
   await confirm.click()
-  const poster = client.view.getByRole('img', { name: '朋友圈营销海报' })
-  await expect(poster).toBeVisible()
-  const [, picture = ''] = (await poster.getAttribute('src'))!.split(',')
-  const [code = ''] = await readCodes(Buffer.from(picture, 'base64'))
+  const target = await targetOf(client.view.getByRole('img', { name: '朋友圈营销海报' }))
   const stored = JSON.parse((await page.evaluate(() => localStorage.getItem('selectShareList')))!) as {
     id: string
   }[]
   const pid = stored.map(({ id }) => id).join(',')
   expect(stored).toHaveLength(7)
-  expect(Object.fromEntries(new URL(code).searchParams)).toMatchObject({ pid, staffId: '3003' })
+  expect(target).toMatchObject({ pid, staffId: '3003' })
   expect(platform.sent(createSmallQRCode)).toMatchObject([{ pid, isNew: '1', accountId: '3003' }])
 
   await client.view.getByRole('button', { name: '继续选择商品' }).click()
@@ -50,4 +60,74 @@ test('eight goods are picked for a moment, whose picture leads to them', async (
   await view.getByRole('button', { name: '多规格' }).click()
   await expect(view.getByText('已选 0/8')).toBeVisible()
   await expect(confirm).toBeDisabled()
+})
+
+test('the shop’s codes credit the salesman who was chosen, and those of staff themselves', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/forShopQrcode')
+  const { view } = client
+  const sheet = view.getByRole('dialog', { name: '请选择关联业务员' })
+  const wechat = view.getByRole('img', { name: '小程序二维码海报' })
+  await sheet.getByRole('button', { name: '取消' }).click()
+  expect(await targetOf(wechat)).not.toHaveProperty('staffId')
+  await view.getByRole('button', { name: /关联业务员/ }).click()
+  await sheet.getByRole('radio', { name: '吴敏' }).click()
+  await sheet.getByRole('button', { name: '确认' }).click()
+  await expect.poll(() => platform.sent(createSmallQRCode).length).toBe(2)
+  await expect.poll(() => targetOf(wechat)).toMatchObject({ mid: '1001', staffId: '5002' })
+  await view.getByRole('tab', { name: 'H5商城二维码' }).click()
+  expect(await targetOf(view.getByRole('img', { name: 'H5商城二维码海报' }))).toMatchObject({
+    staffId: '5002',
+  })
+  expect(platform.sent(createSmallQRCode).at(-1)).toMatchObject({
+    isSupply: '1',
+    isNew: '1',
+    accountId: '3001',
+  })
+})
+
+test('new customers get another level, also when the answer is lost', async ({ client, page, platform }) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/forShopPromotionQrcode')
+  const { view } = client
+  await expect(view.getByRole('img', { name: '店铺推广码海报' })).toBeVisible()
+  await view.getByRole('button', { name: /客户级别/ }).click()
+  await view.getByRole('radio', { name: '银牌客户' }).click()
+  platform.loseAnswer(UpdateLevelWithShopPromotion)
+  await view.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('更新成功')).toBeVisible()
+  await expect(view.getByRole('button', { name: /客户级别/ })).toContainText('银牌客户')
+  expect(platform.state.shopPromotionLevel).toBe('7302')
+  // The poster and its code hold for any level.
+  expect(platform.sent(createSmallQRCode)).toMatchObject([{ category: '82', isNew: '1' }])
+})
+
+test('who may not change that level sees it', async ({ client, page }) => {
+  await client.signIn('yuangong')
+  await client.openApp('Manage/forShopPromotionQrcode')
+  await client.view.getByRole('button', { name: /客户级别.*普通客户/ }).click()
+  await expect(page.getByText('暂无权限')).toBeVisible()
+  await expect(client.view.getByRole('dialog')).toHaveCount(0)
+})
+
+test('one of the ready pictures is shared', async ({ client, page, platform }) => {
+  await client.signIn('yuangong')
+  await client.openApp('Manage/forMaterialList')
+  const { view } = client
+  await view.getByRole('button', { name: '分享' }).click()
+  await expect(page.getByText('请选择要分享的素材')).toBeVisible()
+  await view.getByRole('radio').nth(1).click()
+  await view.getByRole('radio').first().click()
+  await expect(view.getByRole('radio', { checked: true })).toHaveCount(1)
+  await view.getByRole('button', { name: '分享' }).click()
+  await view.getByRole('button', { name: '微信朋友圈' }).click()
+  await expect(page.getByRole('dialog', { name: '微信' })).toContainText('发到朋友圈：图片')
+  expect(platform.sent(GetMaterialLibraryList)[0]).toMatchObject({
+    cid: '1001',
+    pageSize: '10',
+    pageIndex: '1',
+  })
 })

@@ -1,13 +1,12 @@
-import { findProduct } from '../../demo/goods/catalogue.ts'
+import { familiesOf } from '../../demo/goods/catalogue.ts'
 import type { Client } from '../client.ts'
 import type { Shot } from '../shots.ts'
 
 const poster = async ({ view }: Client) => view.getByRole('img', { name: /海报$/ }).waitFor()
 const picked = JSON.stringify(
-  ['1000101', '1002001', '1003001', '1004001', '1005001'].map((id) => ({
-    id,
-    img: findProduct(id)?.pictures[0],
-  })),
+  familiesOf('1001')
+    .slice(0, 5)
+    .flatMap(({ products: [first] }) => (first ? [{ id: first.id, img: first.pictures[0] }] : [])),
 )
 
 export const shots: Shot[] = [
@@ -35,4 +34,41 @@ export const shots: Shot[] = [
     },
   },
   { page: 'Manage/friendvertising', stored: { selectShareList: picked }, after: poster },
+  { page: 'Manage/forMaterialList' },
+  {
+    page: 'Manage/forMaterialList',
+    name: 'share',
+    after: async (client) => {
+      await client.view.getByRole('radio').first().click()
+      await client.view.getByRole('button', { name: '分享' }).click()
+      await poster(client)
+    },
+  },
+  { page: 'Manage/forShopQrcode', as: 'yuangong', after: poster },
+  {
+    page: 'Manage/forShopQrcode',
+    name: 'salesmen',
+    after: async ({ view }) => view.getByRole('dialog').getByRole('radio').first().waitFor(),
+  },
+  {
+    page: 'Manage/forShopQrcode',
+    name: 'chosen',
+    after: async (client) => {
+      const sheet = client.view.getByRole('dialog')
+      await sheet.getByRole('radio').first().click()
+      await sheet.getByRole('button', { name: '确认' }).click()
+      await client.view.getByText('请选择关联业务员').first().waitFor({ state: 'hidden' })
+      await client.view.getByRole('tab', { name: 'H5商城二维码' }).click()
+      await poster(client)
+    },
+  },
+  { page: 'Manage/forShopPromotionQrcode', after: poster },
+  {
+    page: 'Manage/forShopPromotionQrcode',
+    name: 'levels',
+    after: async (client) => {
+      await poster(client)
+      await client.view.getByRole('button', { name: /客户级别/ }).click()
+    },
+  },
 ]

@@ -1,0 +1,76 @@
+import { createQRCode, createSmallQRCode } from '@/platform/shareCodes.ts'
+import type { CompanyInfo } from '@/platform/company.ts'
+import type { Session } from '@/shared/session/session.ts'
+import { getCompanyLogo, getCompanyLogoPath } from '@/shared/share/companyLogo.ts'
+import { drawPicture, fillBox, newPoster, wrapText, type TextStyle } from '@/shared/share/poster/canvas.ts'
+import { loadPicture } from '@/shared/share/poster/loadPicture.ts'
+import type { SupplyShareSettings } from '@/shared/share/shareSettings.ts'
+
+export interface Shop {
+  settings: SupplyShareSettings
+  company: CompanyInfo
+  /** The salesman to whom the customers go that the code brings; "" is none. */
+  staffId: string
+}
+
+export async function miniProgramCode(session: Session, { staffId }: Shop): Promise<string | undefined> {
+  const { data } = await createSmallQRCode({
+    mid: session.ParentmanufacturersId,
+    cid: session.manufacturersId,
+    appId: session.wechatAppId,
+    page: 'pages/share/share',
+    width: '',
+    staffId,
+    accountId: session.SystemUserId,
+    isSupply: 1,
+    isNew: 1,
+  })
+  return data?.ReturnObj3
+}
+
+export async function mallCode(
+  session: Session,
+  { settings, company, staffId }: Shop,
+): Promise<string | undefined> {
+  const { data } = await createQRCode({
+    mid: session.ParentmanufacturersId,
+    cid: session.manufacturersId,
+    staffId,
+    pid: '',
+    linkman: settings.contactor,
+    phone: settings.phone,
+    salesType: 0,
+    companyLogoUrl: getCompanyLogoPath(company.AppLogoImgUrl),
+  })
+  return data?.result ? data.shopQRImgWebUrl : undefined
+}
+
+const [width, height] = [750, 1000]
+const style = (weight: number, size: number, color: string): TextStyle => ({
+  font: `${weight} ${size}px 'Helvetica Neue', Helvetica, sans-serif`,
+  color,
+  align: 'center',
+})
+
+/** The code with the shop that it leads to. Fails without the code. */
+export async function drawShopCode(
+  { company, settings }: Shop,
+  code: Promise<string | undefined>,
+): Promise<string> {
+  const [picture, logo] = await Promise.all([
+    code.then((address) => loadPicture(address)),
+    loadPicture(getCompanyLogo(company.AppLogoImgUrl)).catch(() => undefined),
+  ])
+  const { canvas, pen } = newPoster(width, height)
+  fillBox(pen, [0, 0, width, height], '#fff')
+  if (logo) drawPicture(pen, logo, [325, 50, 100, 100])
+  const line = { width: 640, advance: 50, lines: 2 }
+  const lines = wrapText(pen, company.Name ?? '', [375, 210], style(600, 40, '#1c2521'), line)
+  const place = [company.ProvinceValue, company.CityValue, company.AreaValue, company.Address].join('')
+  const below = 210 + 50 * lines
+  wrapText(pen, place, [375, below], style(400, 26, '#5f6a64'), { width: 640, advance: 38, lines: 2 })
+  drawPicture(pen, picture, [135, 370, 480, 480])
+  const contact = [settings.contactor, settings.phone].filter(Boolean).join('  ')
+  wrapText(pen, contact, [375, 910], style(400, 28, '#1c2521'), { width: 640, advance: 0, lines: 1 })
+  return canvas.toDataURL('image/jpeg', 0.95)
+}

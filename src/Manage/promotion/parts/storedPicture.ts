@@ -1,0 +1,14 @@
+import { drawPicture, fillBox, newPoster } from '@/shared/share/poster/canvas.ts'
+import { loadPicture } from '@/shared/share/poster/loadPicture.ts'
+
+/** A picture that lies on the web, as a data URL that apps and albums take. */
+export async function storedPicture(address: string): Promise<string> {
+  const picture = await loadPicture(address)
+  const { naturalWidth: width, naturalHeight: height } = picture
+  // A drawing of lines may name a small size, and is sharp in any.
+  const { canvas, pen } = newPoster(width, height, Math.max(1, 1080 / width))
+  // What was transparent would be black.
+  fillBox(pen, [0, 0, width, height], '#fff')
+  drawPicture(pen, picture, [0, 0, width, height])
+  return canvas.toDataURL('image/jpeg', 0.95)
+}
