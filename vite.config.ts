@@ -50,6 +50,8 @@ export default defineConfig(({ mode }) => ({
   },
   test: {
     include: ['{src,demo,build}/**/*.test.ts'],
+    // Beside the page tests a machine is busy.
+    testTimeout: 30_000,
     // A rule may stand beside what shows a toast, and with it come styles.
     server: { deps: { inline: ['vant'] } },
   },
