@@ -21,6 +21,9 @@ export interface GoodsFilter {
   isPromotion: boolean
 }
 
+/** The button below a search that found nothing in a part of the goods. */
+export const searchEverywhere = '在全部商品中搜索'
+
 const pageSize = 20
 
 export function noFilter(session: Pick<Session, 'isAppProductShowMulti'>): GoodsFilter {

@@ -3,7 +3,7 @@ import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { openStep } from '@/shared/orders/steps.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { findCategory } from '../categories.ts'
-import { changesList, type GoodsFilter } from '../goodsQuery.ts'
+import { changesList, searchEverywhere, type GoodsFilter } from '../goodsQuery.ts'
 import { launchFilter, namedFilter } from './listFilter.ts'
 import { useFilterOptions } from './useFilterOptions.ts'
 
@@ -11,9 +11,6 @@ interface Shown {
   filter: GoodsFilter
   layout: 'grid' | 'row'
 }
-
-/** The button below a search that found nothing in a part of the goods. */
-export const searchEverywhere = '在全部商品中搜索'
 
 /** What a page with a list of goods shows of them, and how: its search, filters, side menu and layout. */
 export function useListFilter(
