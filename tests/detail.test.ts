@@ -543,7 +543,7 @@ test('in the app the video is saved as well', async ({ client, page, platform })
 test('a promotion leads to all its goods', async ({ client }) => {
   await client.signIn('kehu')
   await client.openApp(detail, { Pid: curtain })
-  await client.view.locator('.detail-rule-name').click()
+  await client.view.locator('.promotion-name').click()
   await expect(client.view.getByRole('heading', { name: '促销详情' })).toBeVisible()
   await expect(client.view.getByRole('article').filter({ hasText: '云绒全遮光窗帘' })).toBeVisible()
 })
