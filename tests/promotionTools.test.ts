@@ -4,6 +4,7 @@ import {
   GetProductPageSupplierList_Share,
   UpdateLevelWithShopPromotion,
 } from '../src/platform/promotionTools.ts'
+import { VerifyDistriMember } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { createSmallQRCode } from '../src/platform/shareCodes.ts'
 import { expect, test } from './client.ts'
 import { readCodes } from './readCodes.ts'
@@ -130,4 +131,46 @@ test('one of the ready pictures is shared', async ({ client, page, platform }) =
     pageSize: '10',
     pageIndex: '1',
   })
+})
+
+test('staff recruit distributors, answer who applies, and can stop a member', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('yuangong')
+  await client.openApp('Manage/DistributionTeamList')
+  const list = client.view
+  await expect(list.locator('.person')).toHaveCount(4)
+  await list.getByRole('button', { name: '团队招募' }).click()
+  const code = client.view.getByRole('img', { name: '招募海报' })
+  expect(await targetOf(code)).toMatchObject({ systemUserId: '3003', flagType: '1' })
+  await client.view.getByRole('button', { name: '返回' }).click()
+
+  await list.getByRole('button', { name: '招募审核' }).click()
+  const { view } = client
+  // Both headings stand there once, although the older ones go on with the next page.
+  await view.getByText('Cici的家').scrollIntoViewIfNeeded()
+  await expect(view.getByText('晓风')).toBeAttached()
+  await expect(view.getByRole('heading', { name: '近三天' })).toHaveCount(1)
+  await expect(view.getByRole('heading', { name: '三天前' })).toHaveCount(1)
+  const one = (name: string) => view.getByRole('article').filter({ hasText: name })
+  await expect(one('落日飞车').getByRole('button', { name: '同意' })).toBeDisabled()
+  platform.loseAnswer(VerifyDistriMember)
+  await one('小满').getByRole('button', { name: '同意' }).click()
+  await expect(page.getByText('已同意')).toBeVisible()
+  await expect(one('小满')).toHaveCount(0)
+  await one('阿川装修').getByRole('button', { name: '拒绝' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '拒绝' }).click()
+  await expect(one('阿川装修')).toHaveCount(0)
+  await view.getByRole('button', { name: '返回' }).click()
+
+  await list.getByPlaceholder('搜索').fill('小满')
+  await list.getByPlaceholder('搜索').press('Enter')
+  await list.getByRole('button', { name: /小满/ }).click()
+  await expect(client.view.getByText('可获佣金')).toBeVisible()
+  await client.view.getByRole('button', { name: '禁用' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '禁用' }).click()
+  await expect(client.view.getByText('已禁用')).toBeVisible()
+  expect(platform.state.disTeam.filter(({ isBan }) => isBan)).toMatchObject([{ nick: '小满', state: 1 }])
 })

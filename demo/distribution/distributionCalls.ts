@@ -15,7 +15,7 @@ const sumOf = (list: readonly Commission[], field: 'earned' | 'paid') =>
 
 /** What a distributor earns, with whom, and the posters that it shares. */
 export function serveDistribution(platform: Platform, state: State): void {
-  const { account, manufacturer } = rights(state)
+  const { account, manufacturer, user } = rights(state)
 
   function distributor(asked: Asked): Customer {
     const { customer } = account(asked)
@@ -148,9 +148,12 @@ export function serveDistribution(platform: Platform, state: State): void {
 
   platform.serve(
     Distribution.createDistributionQRCode,
-    ({ mid = '', cid = '', disMemberId, flagType }, { headers }) => {
-      manufacturer(mid)
-      const opened = new URLSearchParams({ mid, cid, disMemberId, flagType })
+    ({ mid = '', cid = '', disMemberId = '', systemUserId = '', flagType }, { headers }) => {
+      const owner = manufacturer(mid)
+      // Staff recruit in their own name.
+      const staff = disMemberId ? undefined : user(systemUserId, owner)
+      const recruiter: Record<string, string> = staff ? { systemUserId } : { disMemberId }
+      const opened = new URLSearchParams({ mid, cid, ...recruiter, flagType })
       return {
         Result: true,
         DistributionLibraryId: flagType === '1' ? '9701' : '9702',
@@ -158,11 +161,11 @@ export function serveDistribution(platform: Platform, state: State): void {
         ifCreateWxQR: true,
         ReturnObj3: shareCodePath(`http://${headers.host}/Shop/share.html?${opened}`),
         PosterModel: 1,
-        nickname: '苏禾',
-        Wxheadimg: '/web/Upload/head/8.svg',
+        nickname: staff?.Name ?? '苏禾',
+        Wxheadimg: `/web/Upload/head/${staff ? 5 : 8}.svg`,
       }
     },
-    ['mid', 'cid', 'disMemberId', 'flagType'],
+    ['mid', 'cid', 'flagType'],
   )
 }
 

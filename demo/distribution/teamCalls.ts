@@ -1,6 +1,7 @@
 import {
   GetDistriMemberInfo,
   GetDistriMemberList,
+  UpdateDistriMemberBan,
   VerifyDistriMember,
   type DistriMember,
 } from '../../src/platform/QorvwebCustomrOrderService.ts'
@@ -26,7 +27,7 @@ export function serveTeam(platform: Platform, state: State): void {
     GetDistriMemberList,
     ({ mid = '', InviterId, searchContent, orderBy, isVerData, pageIndex, pageSize }) => {
       manufacturer(mid)
-      const team = InviterId === '2005' ? state.disTeam : []
+      const team = state.disTeam.filter(({ inviter }) => inviter === InviterId)
       const rows = team.filter(
         (one) =>
           one.state === (isVerData === 'true' ? 0 : 1) &&
@@ -41,6 +42,26 @@ export function serveTeam(platform: Platform, state: State): void {
     ['mid', 'InviterId', 'pageIndex', 'pageSize', 'isVerData'],
   )
 
+  /** What the seller's people are told of a member. A part of what it earns is still on its way. */
+  function place({ inviter, isBan, sold, days }: TeamMember) {
+    const by = state.accounts.find(({ Id }) => Id === inviter)
+    const earned = Math.round(sold * 5)
+    const [WaitSure, WaitSettlement] = [Math.floor(earned / 8), Math.floor(earned / 5)]
+    return {
+      DistributionLevelName: by?.Type === 3 ? '一级分销员' : '二级分销员',
+      CommissionLevelName: '普通佣金',
+      InviterName: by?.Name,
+      StaffName: by?.Type === 3 ? by.Name : '许佳',
+      IsBan: isBan ?? false,
+      InviteCount: days % 4,
+      CustomerCount: Math.ceil(sold / 2600),
+      EarnedAmount: earned / 100,
+      SettledAmount: (earned - WaitSure - WaitSettlement) / 100,
+      WaitSureAmount: WaitSure / 100,
+      WaitSettlementAmount: WaitSettlement / 100,
+    }
+  }
+
   platform.serve(
     GetDistriMemberInfo,
     ({ mid = '', memberId }) => {
@@ -54,10 +75,22 @@ export function serveTeam(platform: Platform, state: State): void {
           BirthDay: one.sold ? '1990-04-16' : '',
           WeChat: one.sold ? `wx_${one.phone.slice(-6)}` : '',
           Commission: Math.round(one.sold * 2) / 100,
+          ...(one.state === 1 && place(one)),
         },
       }
     },
     ['mid', 'memberId'],
+  )
+
+  platform.serve(
+    UpdateDistriMemberBan,
+    ({ memberId, isBan }) => {
+      const one = needMember(memberId)
+      if (one.state !== 1) throw new Refusal('还不是分销员')
+      one.isBan = isBan === 'true'
+      return { Result: true }
+    },
+    ['mid', 'memberId', 'isBan'],
   )
 
   platform.serve(

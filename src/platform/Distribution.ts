@@ -149,6 +149,13 @@ export interface DistributionCodeReply {
 
 /** The fields are this project's choice. A distributor's poster with its code: 1 recruits distributors, 2 opens the shop. */
 export const createDistributionQRCode = handler<
-  { mid: string | undefined; cid: string | undefined; disMemberId: string; flagType: 1 | 2 },
+  {
+    mid: string | undefined
+    cid: string | undefined
+    /** "" when a member of staff recruits, who is named by the account. */
+    disMemberId: string
+    systemUserId?: string
+    flagType: 1 | 2
+  },
   DistributionCodeReply
 >('createDistributionQRCode', { reply: 'record' })

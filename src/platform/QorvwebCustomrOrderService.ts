@@ -457,11 +457,30 @@ export interface DistriMemberInfo extends DistriMember {
   Email?: string
   /** The commission that the member has brought its inviter. */
   Commission?: number
+  /** What follows is for the seller's people. */
+  DistributionLevelName?: string
+  CommissionLevelName?: string
+  InviterName?: string
+  StaffName?: string
+  /** Sells no more for the time being. */
+  IsBan?: boolean
+  InviteCount?: number
+  CustomerCount?: number
+  /** What the member earns itself, and how much of that stands where. */
+  EarnedAmount?: number
+  SettledAmount?: number
+  WaitSureAmount?: number
+  WaitSettlementAmount?: number
 }
 
 /** The name is this project's choice. */
 export const GetDistriMemberInfo = get<{ mid: string | undefined; memberId: string }, DistriMemberInfo>(
   'GetDistriMemberInfo',
+)
+
+/** The name is this project's choice. Whether a distributor may go on selling. */
+export const UpdateDistriMemberBan = post<{ mid: string | undefined; memberId: string; isBan: boolean }>(
+  'UpdateDistriMemberBan',
 )
 
 /** The name is this project's choice. Answers an application: 1 agrees, 2 refuses. */

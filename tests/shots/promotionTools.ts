@@ -71,4 +71,19 @@ export const shots: Shot[] = [
       await client.view.getByRole('button', { name: /客户级别/ }).click()
     },
   },
+  { page: 'Manage/DistributionTeamList', as: 'yuangong' },
+  { page: 'Manage/DistributionTeamList', name: 'empty' },
+  { page: 'Manage/DistributionTeamVerifyList', as: 'yuangong' },
+  { page: 'Manage/DistriButionTeamCuInfo', as: 'yuangong', launch: { id: '9551' } },
+  { page: 'Manage/DistriButionTeamCuInfo', name: 'member', as: 'yuangong', launch: { id: '9565' } },
+  { page: 'Manage/DistributionRecruit', as: 'yuangong', after: poster },
+  {
+    page: 'Manage/DistributionRecruit',
+    name: 'code',
+    as: 'yuangong',
+    after: async (client) => {
+      await client.view.getByRole('tab', { name: '面对面招募' }).click()
+      await client.view.getByRole('img', { name: '面对面招募海报' }).waitFor()
+    },
+  },
 ]

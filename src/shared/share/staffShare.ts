@@ -11,18 +11,18 @@ const staff: AccountTypeCode = 3
 export const creditedStaff = ({ LogingType, SystemUserId }: Session): string =>
   (LogingType === staff && SystemUserId) || ''
 
-type Target = Pick<SmallQRCodeRequest, 'pid' | 'activityId' | 'category'>
+type Target = Pick<SmallQRCodeRequest, 'pid' | 'activityId' | 'category' | 'staffId' | 'isSupply'>
 
 /** The picture of the mini-program code that a seller's poster carries. */
 export async function createStaffCode(session: Session, target: Target): Promise<string> {
   const { data, failed } = await createSmallQRCode({
     mid: session.ParentmanufacturersId,
     cid: session.manufacturersId,
-    ...target,
     appId: session.wechatAppId,
     page: 'pages/share/share',
     width: '',
     staffId: creditedStaff(session),
+    ...target,
     accountId: session.SystemUserId,
     isNew: 1,
   })

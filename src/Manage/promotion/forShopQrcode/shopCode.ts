@@ -1,10 +1,10 @@
-import { createQRCode, createSmallQRCode } from '@/platform/shareCodes.ts'
 import type { CompanyInfo } from '@/platform/company.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { getCompanyLogo, getCompanyLogoPath } from '@/shared/share/companyLogo.ts'
 import { drawPicture, fillBox, newPoster, wrapText, type TextStyle } from '@/shared/share/poster/canvas.ts'
 import { loadPicture } from '@/shared/share/poster/loadPicture.ts'
 import type { SupplyShareSettings } from '@/shared/share/shareSettings.ts'
+import { createMallPicture, createStaffCode } from '@/shared/share/staffShare.ts'
 
 export interface Shop {
   settings: SupplyShareSettings
@@ -13,37 +13,16 @@ export interface Shop {
   staffId: string
 }
 
-export async function miniProgramCode(session: Session, { staffId }: Shop): Promise<string | undefined> {
-  const { data } = await createSmallQRCode({
-    mid: session.ParentmanufacturersId,
-    cid: session.manufacturersId,
-    appId: session.wechatAppId,
-    page: 'pages/share/share',
-    width: '',
-    staffId,
-    accountId: session.SystemUserId,
-    isSupply: 1,
-    isNew: 1,
-  })
-  return data?.ReturnObj3
-}
+export const miniProgramCode = (session: Session, { staffId }: Shop): Promise<string> =>
+  createStaffCode(session, { staffId, isSupply: 1 })
 
-export async function mallCode(
-  session: Session,
-  { settings, company, staffId }: Shop,
-): Promise<string | undefined> {
-  const { data } = await createQRCode({
-    mid: session.ParentmanufacturersId,
-    cid: session.manufacturersId,
-    staffId,
+export const mallCode = (session: Session, { settings, company, staffId }: Shop): Promise<string> =>
+  createMallPicture(session, settings, {
     pid: '',
-    linkman: settings.contactor,
-    phone: settings.phone,
     salesType: 0,
+    staffId,
     companyLogoUrl: getCompanyLogoPath(company.AppLogoImgUrl),
   })
-  return data?.result ? data.shopQRImgWebUrl : undefined
-}
 
 const [width, height] = [750, 1000]
 const style = (weight: number, size: number, color: string): TextStyle => ({
@@ -53,10 +32,7 @@ const style = (weight: number, size: number, color: string): TextStyle => ({
 })
 
 /** The code with the shop that it leads to. Fails without the code. */
-export async function drawShopCode(
-  { company, settings }: Shop,
-  code: Promise<string | undefined>,
-): Promise<string> {
+export async function drawShopCode({ company, settings }: Shop, code: Promise<string>): Promise<string> {
   const [picture, logo] = await Promise.all([
     code.then((address) => loadPicture(address)),
     loadPicture(getCompanyLogo(company.AppLogoImgUrl)).catch(() => undefined),

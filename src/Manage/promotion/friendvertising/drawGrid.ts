@@ -1,8 +1,8 @@
-import { createSmallQRCode } from '@/platform/shareCodes.ts'
 import type { Session } from '@/shared/session/session.ts'
 import type { PickedGoods } from '@/shared/session/storage.ts'
 import { drawPicture, fillBox, newPoster } from '@/shared/share/poster/canvas.ts'
 import { loadPicture } from '@/shared/share/poster/loadPicture.ts'
+import { createStaffCode } from '@/shared/share/staffShare.ts'
 import { gridCells } from './grid.ts'
 
 const slot = 750
@@ -11,25 +11,14 @@ const side = 740
 
 /** Goods and the code that leads to them, as one square picture. Fails without the code. */
 export async function drawGrid(session: Session, picked: readonly PickedGoods[]): Promise<string> {
-  const { data, Message } = await createSmallQRCode({
-    mid: session.ParentmanufacturersId,
-    cid: session.manufacturersId,
-    pid: picked.map(({ id }) => id).join(','),
-    appId: session.wechatAppId,
-    page: 'pages/share/share',
-    width: '',
-    staffId: session.LogingType === 3 ? session.SystemUserId : '',
-    accountId: session.SystemUserId,
-    isNew: 1,
-  })
-  if (!data?.ReturnObj3) throw new Error(data?.Message || Message)
+  const code = await createStaffCode(session, { pid: picked.map(({ id }) => id).join(',') })
   const { canvas, pen } = newPoster(3 * slot, 3 * slot)
   fillBox(pen, [0, 0, 3 * slot, 3 * slot], '#fff')
   await Promise.all(
     gridCells(picked.length).map(async (cell, index) => {
       if (cell === 'add') return
       const isCode = cell === 'code'
-      const found = loadPicture(isCode ? data.ReturnObj3 : picked[cell]?.img)
+      const found = loadPicture(isCode ? code : picked[cell]?.img)
       // Goods without a picture leave their place white; without the code the picture leads nowhere.
       const picture = await (isCode ? found : found.catch(() => undefined))
       const [x, y] = [slot * (index % 3), slot * Math.floor(index / 3)]

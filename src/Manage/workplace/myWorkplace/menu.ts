@@ -25,6 +25,7 @@ import {
   Ticket,
   Truck,
   Undo2,
+  UserPlus,
 } from '@lucide/vue'
 import type { Component } from 'vue'
 import type { Launch } from '@/phone/launch.ts'
@@ -115,6 +116,7 @@ export function workBlocks(has: Workplace): WorkBlock[] {
               icon: Megaphone,
               page: 'activityPromotion',
             },
+            { text: '招募分销员', icon: UserPlus, page: 'DistributionTeamList' },
           ]
         : [],
     },

@@ -1,5 +1,5 @@
-import { drawPicture, fillBox, newPoster } from '@/shared/share/poster/canvas.ts'
-import { loadPicture } from '@/shared/share/poster/loadPicture.ts'
+import { drawPicture, fillBox, newPoster } from './canvas.ts'
+import { loadPicture } from './loadPicture.ts'
 
 /** A picture that lies on the web, as a data URL that apps and albums take. */
 export async function storedPicture(address: string): Promise<string> {

@@ -1,3 +1,4 @@
+import { shallowRef } from 'vue'
 import { GetDistriMemberList } from '@/platform/QorvwebCustomrOrderService.ts'
 import { usePager } from '@/shared/list/usePager.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
@@ -5,7 +6,7 @@ import { usePage } from '@/shared/session/usePage.ts'
 
 type Query = Parameters<typeof GetDistriMemberList>[0]
 
-/** One page of the distributor's team, or of who has asked to join it (`isVerData`). */
+/** One page of the account's team, or of who has asked to join it (`isVerData`). */
 export function useTeamCall() {
   const { session } = usePage()
   return async (query: Pick<Query, 'isVerData' | 'pageIndex'> & Partial<Query>) => {
@@ -34,4 +35,17 @@ export function useTeam(query: () => Pick<Query, 'isVerData'> & Partial<Query>) 
   })
   useShownAgain(pager.renew)
   return pager
+}
+
+/** How many have asked to join. */
+export function useWaitingCount() {
+  const waiting = shallowRef(0)
+  const ask = useTeamCall()
+  async function countWaiting(): Promise<void> {
+    const reply = await ask({ isVerData: true, pageIndex: 1 })
+    if ('total' in reply) waiting.value = reply.total
+  }
+  void countWaiting()
+  useShownAgain(() => void countWaiting())
+  return { waiting, countWaiting }
 }

@@ -1,0 +1,44 @@
+import type { DistriMemberInfo } from '@/platform/QorvwebCustomrOrderService.ts'
+import { formatMoney } from '@/shared/format/money.ts'
+
+export interface MemberFact {
+  title: string
+  value: string
+}
+
+const money = (sum: number | undefined): string => formatMoney(sum ?? 0, '¥')
+
+/** Who somebody is who sells, or wants to. */
+export const personFacts = (one: DistriMemberInfo): MemberFact[] => [
+  { title: '身份证号', value: one.IDCard || '暂无身份证' },
+  { title: '出生日期', value: one.BirthDay || '暂无出生日期' },
+  { title: '微信号', value: one.WeChat || '暂无微信' },
+  { title: 'QQ', value: one.QQ || '暂无QQ' },
+  { title: 'E-mail', value: one.Email || '暂无E-mail' },
+]
+
+/** What a member has brought its inviter. */
+export const broughtFacts = (one: DistriMemberInfo): MemberFact[] => [
+  { title: '订单总额', value: money(one.OrderAmount) },
+  { title: '贡献佣金', value: money(one.Commission) },
+]
+
+/** Where a member stands, for the seller's people. */
+export const placeFacts = (one: DistriMemberInfo): MemberFact[] => [
+  { title: '分销层级', value: one.DistributionLevelName || '-' },
+  { title: '佣金级别', value: one.CommissionLevelName || '-' },
+  { title: '邀请人', value: one.InviterName || '-' },
+  { title: '所属业务员', value: one.StaffName || '-' },
+  { title: '状态', value: one.IsBan ? '已禁用' : '启用中' },
+]
+
+/** What a member has sold and earned, for the seller's people. */
+export const earnedFacts = (one: DistriMemberInfo): MemberFact[] => [
+  { title: '邀请分销员', value: `${one.InviteCount ?? 0}人` },
+  { title: '绑定客户', value: `${one.CustomerCount ?? 0}人` },
+  { title: '分销订单总额', value: money(one.OrderAmount) },
+  { title: '可获佣金', value: money(one.EarnedAmount) },
+  { title: '已结算佣金', value: money(one.SettledAmount) },
+  { title: '待确认金额', value: money(one.WaitSureAmount) },
+  { title: '待结算佣金', value: money(one.WaitSettlementAmount) },
+]

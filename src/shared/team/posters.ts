@@ -1,0 +1,40 @@
+import { createDistributionQRCode, type DistributionCodeReply } from '@/platform/Distribution.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+/**
+ * What the poster is made of whose code recruits distributors (1) or opens the shop (2). Staff recruit by their account,
+ * without being distributors.
+ */
+async function loadCode(
+  session: Session,
+  disMemberId: string,
+  flagType: 1 | 2,
+): Promise<DistributionCodeReply> {
+  const { ParentmanufacturersId: mid, manufacturersId: cid, SystemUserId } = session
+  const recruiter = disMemberId ? {} : { systemUserId: SystemUserId }
+  const { data, Message } = await createDistributionQRCode({ mid, cid, disMemberId, flagType, ...recruiter })
+  if (!data?.Result) throw new Error(data?.Message || Message)
+  return data
+}
+
+/** Fails without the code. */
+export async function drawDistributorPoster(
+  session: Session,
+  disMemberId: string,
+  flagType: 1 | 2,
+): Promise<string> {
+  const [{ setQRDistributionPosterImg }, code] = await Promise.all([
+    import('@/shared/share/poster/distributionPoster.ts'),
+    loadCode(session, disMemberId, flagType),
+  ])
+  return setQRDistributionPosterImg(session, code)
+}
+
+/** The code by itself, for who stands opposite. */
+export async function drawRecruitCode(session: Session, disMemberId: string): Promise<string> {
+  const [{ storedPicture }, { ReturnObj3 = '' }] = await Promise.all([
+    import('@/shared/share/poster/storedPicture.ts'),
+    loadCode(session, disMemberId, 1),
+  ])
+  return storedPicture(ReturnObj3)
+}

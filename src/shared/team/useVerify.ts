@@ -1,0 +1,26 @@
+import { shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { GetDistriMemberInfo, VerifyDistriMember } from '@/platform/QorvwebCustomrOrderService.ts'
+import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** Answers who wants to join a team: 1 agrees, 2 refuses. */
+export function useVerify() {
+  const { session } = usePage()
+  const { ParentmanufacturersId: mid } = session
+  const isSending = shallowRef(false)
+
+  /** True when it is settled. */
+  async function verify(memberId: string, state: 1 | 2): Promise<boolean> {
+    if (isSending.value) return false
+    isSending.value = true
+    const reply = await orLook(VerifyDistriMember({ mid, memberId, state }), async () => {
+      const { ReturnObj } = await GetDistriMemberInfo({ mid, memberId })
+      return ReturnObj && Number(ReturnObj.State) === state
+    })
+    isSending.value = false
+    toast(reply.Result ? (state === 1 ? '已同意' : '已拒绝') : refusalOf(reply, '提交失败，请稍后重试'))
+    return reply.Result
+  }
+  return { isSending, verify }
+}
