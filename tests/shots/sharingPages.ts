@@ -1,6 +1,18 @@
 import type { Shot } from '../shots.ts'
 
 const picked = (...ids: string[]) => JSON.stringify(ids.map((id) => ({ id, img: '' })))
+const share: Shot['after'] = async ({ view }) => {
+  for (const index of [0, 2, 3]) await view.getByRole('checkbox').nth(index).click()
+  await view.getByRole('button', { name: '分享', exact: true }).click()
+  await view.getByRole('dialog', { name: '分享商品' }).waitFor()
+}
+const shareAs =
+  (name: string): Shot['after'] =>
+  async (client) => {
+    await share(client)
+    await client.view.getByRole('tab', { name }).click()
+    await client.view.getByRole('img', { name: /海报$/ }).waitFor()
+  }
 const drawn: Shot['after'] = ({ view }) => view.getByRole('img', { name: '第1张海报' }).waitFor()
 
 export const shots: Shot[] = [
@@ -29,4 +41,25 @@ export const shots: Shot[] = [
     after: drawn,
   },
   { page: 'Manage/commodityPoster', name: 'none' },
+  { page: 'Manage/shareProduct' },
+  { page: 'Manage/shareProduct', name: 'link', after: share },
+  { page: 'Manage/shareProduct', name: 'goods', after: shareAs('小程序二维码') },
+  { page: 'Manage/shareProduct', name: 'mall', after: shareAs('H5商城二维码') },
+  {
+    page: 'Manage/shareProduct',
+    name: 'filters',
+    after: ({ view }) => view.getByRole('button', { name: '筛选' }).click(),
+  },
+  { page: 'Client/share_product' },
+  { page: 'Client/share_product', name: 'shop', after: shareAs('店铺二维码') },
+  {
+    page: 'Manage/goodsInformation',
+    name: 'share',
+    launch: { Pid: '1000101' },
+    async after({ view, page }) {
+      await view.getByRole('button', { name: '更多', exact: true }).click()
+      await page.getByRole('button', { name: '分享' }).click()
+      await view.getByRole('img', { name: /海报$/ }).waitFor()
+    },
+  },
 ]

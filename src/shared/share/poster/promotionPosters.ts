@@ -74,7 +74,8 @@ export interface GoodsPosterItem {
 
 interface GoodsPoster {
   qrImgUrl: string | undefined
-  bgImgUrl: string
+  /** Without one they stand on plain grey. */
+  bgImgUrl: string | undefined
   /** Three of them at most are drawn. */
   goodsInfo: readonly GoodsPosterItem[]
   showPrice: boolean
@@ -84,12 +85,12 @@ export async function shareGoodsPoster(poster: GoodsPoster): Promise<string> {
   const { canvas, pen } = newPoster(width, height)
   const goods = poster.goodsInfo.slice(0, 3)
   const [ground, code, ...pictures] = await Promise.all([
-    loadPicture(poster.bgImgUrl),
+    poster.bgImgUrl ? loadPicture(poster.bgImgUrl) : undefined,
     loadPicture(poster.qrImgUrl),
     ...goods.map(({ img }) => loadPicture(img, standIns.goods)),
   ])
   fillBox(pen, whole, '#F5F5F5')
-  drawPicture(pen, ground, whole)
+  if (ground) drawPicture(pen, ground, whole)
   goods.forEach((item, index) => {
     const shown = { ...item, price: poster.showPrice ? item.price : '' }
     if (goods.length === 1) drawSingle(pen, shown, pictures[0]!)

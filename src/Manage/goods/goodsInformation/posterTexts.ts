@@ -1,0 +1,38 @@
+import type { SupplyProductDetail } from '@/platform/supplyGoods.ts'
+import { formatMoney } from '@/shared/format/money.ts'
+import type { ProductPosterTexts } from '@/shared/share/poster/productPoster.ts'
+
+type Sale = NonNullable<SupplyProductDetail['SalePressll']>
+
+const priceOfSale = ({ PresellPrice, UnitName0 }: Sale): string =>
+  formatMoney(PresellPrice, '¥') + (UnitName0 ? `/${UnitName0}` : '')
+
+function priceOfShare({ ShareProductData: share, UnitName }: SupplyProductDetail): string {
+  if (!share) return ''
+  if (share.IsAllowSharePriceName) return share.SharePriceName
+  return formatMoney(share.SharePrice, '¥') + (UnitName ? `/${UnitName}` : '')
+}
+
+/** What a poster says of a product, beside whom to call. */
+export function posterTexts(
+  product: SupplyProductDetail,
+  pSpecName: string,
+  shows: { isShowPrice: boolean; isShowMarkPrice: boolean },
+): ProductPosterTexts {
+  const { Name, ModelNum = '', MarketPrice, SalePressll: sale, PromotionName } = product
+  const isStarted = sale?.StateValue !== '未开始'
+  const time = isStarted ? sale?.EndTime : sale.StartTime
+  return {
+    pName: Name,
+    pModelName: ModelNum,
+    pSpecName,
+    pPrice: [formatMoney(MarketPrice, '¥'), sale ? priceOfSale(sale) : priceOfShare(product)].join(),
+    ...shows,
+    PresellType: sale ? (PromotionName?.includes('秒杀') ? 3 : 1) : undefined,
+    presellTitle: sale?.Title || PromotionName,
+    // Not every phone reads a date with "-" as its own time.
+    presellEndTime: time ? new Date(time.replaceAll('-', '/').replace('T', ' ')) : undefined,
+    isEnd: isStarted,
+    text: '长按识别二维码查看详情',
+  }
+}
