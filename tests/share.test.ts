@@ -2,7 +2,8 @@ import { readFile } from 'node:fs/promises'
 import type { Browser, Locator } from '@playwright/test'
 import type { SamplePlatform } from '../demo/index.ts'
 import { createQRCode, createSmallQRCode } from '../src/platform/shareCodes.ts'
-import { GetShareSettingsClient } from '../src/platform/QorvWebService.ts'
+import { GetShareSettingsClient, GetShareSettingsSu } from '../src/platform/QorvWebService.ts'
+import { AddShareRecord } from '../src/platform/sharing.ts'
 import { Client, expect, test } from './client.ts'
 import { readCodes } from './readCodes.ts'
 
@@ -101,18 +102,20 @@ test('a phone browser offers what it can do itself', async ({ client }) => {
 })
 
 /** What pages ask of WeChat's browser, by name. */
-async function inWeixin(browser: Browser, site: string, platform: SamplePlatform) {
+async function inWeixin(browser: Browser, site: string, platform: SamplePlatform, login = 'kehu') {
   const userAgent = 'Mozilla/5.0 (Linux; Android 14) AppleWebKit/537.36 Mobile MicroMessenger/8.0.50'
   const page = await browser.newPage({ userAgent, viewport: { width: 375, height: 740 } })
   const client = new Client(page, site, platform)
-  await client.signIn('kehu')
+  await client.signIn(login)
   await page.addInitScript(() => {
     const asked: Record<string, unknown> = {}
     const invoke = (name: string, data: unknown, done?: (reply: object) => void) => {
       asked[name] = data ?? ''
       setTimeout(() => done?.({ err_msg: `${name}:ok`, errMsg: `${name}:ok` }))
     }
-    Object.assign(window, { asked, WeixinJSBridge: { invoke, on() {}, call: invoke } })
+    const heard: Record<string, () => void> = {}
+    const on = (name: string, hear: () => void) => (heard[name] = hear)
+    Object.assign(window, { asked, heard, WeixinJSBridge: { invoke, on, call: invoke } })
   })
   const asked = () => page.evaluate(() => JSON.stringify((window as unknown as { asked: object }).asked))
   return { client, asked }
@@ -129,6 +132,24 @@ test("WeChat's browser shares the product by its own menu", async ({ browser, si
 
   await client.openBrowser('Client/linkagePackage')
   await expect.poll(asked).toContain('showOptionMenu')
+  await client.page.close()
+})
+
+test('what sellers share by that menu is reported once it is sent', async ({ browser, site, platform }) => {
+  const { client, asked } = await inWeixin(browser, site, platform, 'yuangong')
+  await client.openBrowser('Manage/goodsInformation', { Pid: curtain })
+  await expect.poll(asked).toContain(`pid=${curtain}`)
+  expect(platform.sent(AddShareRecord)).toEqual([])
+  await client.page.evaluate(() =>
+    (window as unknown as { heard: Record<string, () => void> }).heard['menu:share:appmessage']!(),
+  )
+  await expect
+    .poll(() => platform.sent(AddShareRecord))
+    .toMatchObject([{ pid: curtain, shareSource: '4', salesType: '0' }])
+
+  platform.answer(GetShareSettingsSu, { isAllowShare: false }, Infinity)
+  await client.page.reload()
+  await expect.poll(asked).toContain('hideOptionMenu')
   await client.page.close()
 })
 

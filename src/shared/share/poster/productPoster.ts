@@ -1,7 +1,7 @@
 import { formatDateTime } from '@/shared/format/date.ts'
 import { standIns } from '@/shared/picture/standIns.ts'
 import {
-  wrapLines,
+  firstLines,
   drawPicture,
   fillBox,
   cutLine,
@@ -98,7 +98,7 @@ function drawTexts(pen: Pen, texts: ProductPosterTexts): void {
   const small = style(300, 24, '#333')
   const name = style(700, 28, '#333')
   pen.font = name.font
-  const lines = wrapLines(pen, pName, 280)
+  const lines = firstLines(pen, pName, 280, 2)
   if (lines[0]) write(pen, lines[0], [left, 700], name)
   if (lines[1]) write(pen, lines[1], [left, 746], name)
   let y = lines[1] ? 746 : 700
@@ -120,9 +120,13 @@ function drawTexts(pen: Pen, texts: ProductPosterTexts): void {
     const [marketPrice = '', price = ''] = pPrice.split(',')
     y += 80
     if (isShowMarkPrice && marketPrice && !marketPrice.includes('undefined')) {
-      const text = `市场价：${marketPrice}`
-      write(pen, text, [left, y], style(300, 26, '#4A4A4A'), column)
-      fillBox(pen, [230, y - 10, Math.min(15.5 * marketPrice.length, column + left - 230), 1.5], '#333')
+      const label = '市场价：'
+      const former = style(300, 26, '#4A4A4A')
+      write(pen, label, [left, y], former)
+      const start = pen.measureText(label).width
+      const length = Math.min(pen.measureText(marketPrice).width, column - start)
+      write(pen, marketPrice, [left + start, y], former, column - start)
+      fillBox(pen, [left + start, y - 10, length, 1.5], '#333')
       y += 40
     }
     write(pen, (saleNames[PresellType ?? 0] ?? '') + price, [left, y], style(700, 28, '#B6291F'), column)
