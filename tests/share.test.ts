@@ -113,8 +113,8 @@ async function inWeixin(browser: Browser, site: string, platform: SamplePlatform
       asked[name] = data ?? ''
       setTimeout(() => done?.({ err_msg: `${name}:ok`, errMsg: `${name}:ok` }))
     }
-    const heard: Record<string, () => void> = {}
-    const on = (name: string, hear: () => void) => (heard[name] = hear)
+    const heard: Record<string, unknown> = {}
+    const on = (name: string, hear: unknown) => (heard[name] = hear)
     Object.assign(window, { asked, heard, WeixinJSBridge: { invoke, on, call: invoke } })
   })
   const asked = () => page.evaluate(() => JSON.stringify((window as unknown as { asked: object }).asked))
@@ -141,7 +141,9 @@ test('what sellers share by that menu is reported once it is sent', async ({ bro
   await expect.poll(asked).toContain(`pid=${curtain}`)
   expect(platform.sent(AddShareRecord)).toEqual([])
   await client.page.evaluate(() =>
-    (window as unknown as { heard: Record<string, () => void> }).heard['menu:share:appmessage']!(),
+    (window as unknown as { heard: Record<string, (by: object) => void> }).heard['menu:share:appmessage']!(
+      {},
+    ),
   )
   await expect
     .poll(() => platform.sent(AddShareRecord))

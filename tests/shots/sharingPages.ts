@@ -28,6 +28,32 @@ export const shots: Shot[] = [
     after: drawn,
   },
   {
+    page: 'Manage/activityPromotionShare',
+    name: 'light',
+    launch: {
+      activityId: '7102',
+      name: '新店开业扶持：首单满三千减三百，样品半价',
+      beginTime: '2026-12-18 06:00',
+      endTime: '2027-01-17 06:00',
+    },
+    async after({ view }) {
+      await view.getByRole('button', { name: '第2张' }).click()
+      await view.getByRole('img', { name: '第2张海报' }).waitFor()
+      await view.page().waitForTimeout(700)
+    },
+  },
+  {
+    page: 'Manage/activityPromotionShare',
+    name: 'code',
+    launch: { activityId: '7000', name: '年终备货节' },
+    async after({ view }) {
+      await view.getByRole('button', { name: '第2张' }).click()
+      await view.getByRole('button', { name: '第3张' }).click()
+      await view.getByRole('img', { name: '第3张海报' }).waitFor()
+      await view.page().waitForTimeout(700)
+    },
+  },
+  {
     page: 'Manage/commodityPoster',
     launch: { showPrice: 'true' },
     stored: { selectShareList: picked('1000101', '1000201', '1001101', '1000301') },
