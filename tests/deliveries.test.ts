@@ -187,7 +187,7 @@ test('goods leave line by line, and none of them twice after a lost answer', asy
   await client.openApp('Manage/releaseRecord', { orderid: order.id })
   const open = () => view.getByRole('button', { name: '出库', exact: true }).click()
   await open()
-  const counts = page.locator('.pack-line').getByRole('spinbutton')
+  const counts = page.locator('.pack-line').getByRole('textbox')
   await counts.first().fill('3')
   await counts.first().blur()
   platform.loseAnswer(Service.SaveOutputData)

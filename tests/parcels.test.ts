@@ -256,8 +256,8 @@ test('an order leaves the warehouse in two parts, and each is shipped once', asy
   const { view } = client
   await view.getByRole('button', { name: '出库', exact: true }).click()
   const first = page.locator('.pack-line').first()
-  await first.getByRole('spinbutton').fill('3')
-  await first.getByRole('spinbutton').blur()
+  await first.getByRole('textbox').fill('3')
+  await first.getByRole('textbox').blur()
   platform.loseAnswer(SaveOutputData)
   await page.getByRole('button', { name: '确认出库' }).click()
   await expect(view.getByText('物流状态：待发货')).toHaveCount(1)
