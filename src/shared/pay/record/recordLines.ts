@@ -5,6 +5,8 @@ import { numFixed } from '@/shared/format/decimal.ts'
 export interface Line {
   title: string
   value: string
+  /** What is looked for first. */
+  is?: 'state' | 'sum'
 }
 
 const categoryTransfer = 7
@@ -35,9 +37,9 @@ export function recordLines(
 ): Line[] {
   const bank = Array.isArray(record.BankAccountData) ? record.BankAccountData[0] : record.BankAccountData
   const isTransfer = record.PaymentType === categoryTransfer
-  const lines = [
-    { title: stateTitle, value: record.ProceeState },
-    { title: moneyTitle, value: numFixed(record.Money) },
+  const lines: Line[] = [
+    { title: stateTitle, value: record.ProceeState, is: 'state' },
+    { title: moneyTitle, value: numFixed(record.Money), is: 'sum' },
     { title: '支付流水号', value: record.PaymentNo },
     { title: '支付方式', value: wayOfPaying(record) },
     ...(isBill && isTransfer ? [{ title: '预存款类目', value: record.DepositCategoryName }] : []),
