@@ -55,6 +55,21 @@ const guarded: Record<string, [pages: string, why: string]> = {
   'shared/shop/openShop.ts': ['shopHome', 'see hasShopPages'],
 }
 
+/** Files whose doors stay closed to guests, and what sees to that. */
+const closedToGuests: Record<string, string> = {
+  'Client/catalogue/ProductCategoryList/OlderCategories.vue': 'only distributors come from their list',
+  'Client/catalogue/column/packages.ts': 'only customers are offered packages',
+  'Client/home/index/HomeHelpers.vue': 'only customers see it',
+  'Client/home/index/useStartNotices.ts': 'only customers are told',
+  'shared/cart/openConfirmation.ts': 'whoever buys is asked for an account first',
+  'shared/detail/DetailPromotion.vue': 'the promotion is only named',
+  'shared/device/useScanner.ts': 'see SearchPage.vue',
+  'shared/floors/link.ts': 'all links lead to the list of goods, see onlyGoods',
+  'shared/floors/openSite.ts': 'the same',
+  'shared/mine/menu.ts': 'every entry asks for an account',
+  'shared/product/PictureSearch.vue': 'only customers see it',
+}
+
 const root = 'src'
 const pages = findPages(root)
 const built = new Set(pages.map(({ page }) => page))
@@ -104,7 +119,7 @@ const table = 'shared/orders/steps.ts'
 test.each(sides)('every door on the side %s leads to a page', (side) => {
   const view = { page: `${side}/` } as View
   const nowhere = [...sourcesOf(side)].flatMap((file) => {
-    if (file === table) return []
+    if (file === table || (side === 'nologin' && file in closedToGuests)) return []
     const { pages, steps } = doorsIn(readFileSync(join(root, file), 'utf8'))
     return [...pages, ...steps.map((step) => stepPage(view, step))]
       .filter((name) => !guarded[file]?.[0].split(' ').some((one) => one === name || one === '*'))

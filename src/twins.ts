@@ -35,4 +35,14 @@ export const twins = {
     'submit_order',
     'vrPage',
   ],
+  nologin: [
+    'ProductCategoryList',
+    'ProductInfo_mobile',
+    'ProductList_mobile',
+    'article_list_details',
+    'index',
+    'indexAppmain',
+    'search_page',
+    'vrPage',
+  ],
 }

@@ -232,12 +232,12 @@ test.describe('guests', () => {
   }) => {
     await client.openApp()
     await client.view.getByRole('button', { name: '随便逛逛' }).click()
-    await expect(home(client, '访客').first()).toBeVisible()
-    await client.view.getByRole('button', { name: '登录' }).click()
+    await page.locator('.tab-bar').getByRole('button', { name: '购物车' }).click()
+    await client.view.getByRole('button', { name: /登录/ }).click()
     await expect(page.getByText('您还未登录，请前往登录')).toBeVisible()
     await page.getByRole('button', { name: '取消' }).click()
     expect(await client.stored('accountInfo')).toContain('guest-1001')
-    await client.view.getByRole('button', { name: '登录' }).click()
+    await client.view.getByRole('button', { name: /登录/ }).click()
     await page.getByRole('button', { name: '确认' }).click()
     await expect(client.view.getByLabel('账号')).toHaveValue('')
     for (const key of ['accountInfo', 'customerInfo', 'token', 'dbName', 'customWebUrl']) {

@@ -3,6 +3,8 @@ import type { Session } from '@/shared/session/session.ts'
 
 /** How many lines the cart has, or a promotion's shopping list. Undefined when nobody could say. */
 export async function countInCart(session: Session, promotionMainId = ''): Promise<number | undefined> {
+  // What other visitors may have put there is nobody's.
+  if (session.isGuest) return 0
   const who = { mid: session.ParentmanufacturersId ?? '', customerId: session.customerId }
   const reply = await (promotionMainId
     ? ReturnCartPromotionCount({ ...who, promotionMainId })

@@ -17,7 +17,7 @@ export function useCartBadge() {
     if (count === undefined || turn < shown) return
     shown = turn
     CartTip.value = count
-    await GetNoticeMessageCount()
+    if (!session.isGuest) await GetNoticeMessageCount()
   }
 
   return { CartTip, messageTip, countMarks }

@@ -7,7 +7,9 @@ import { usePage } from '@/shared/session/usePage.ts'
 
 /** The coupons that the customer can claim for a product; a visitor can claim none. */
 export function useProductCoupons() {
-  const { session, checkOwnAccount } = usePage()
+  const { session, side, checkOwnAccount } = usePage()
+  /** Guests aren't shown any. */
+  const hasCoupons = Boolean(session.customerId) && side !== 'nologin'
   const coupons = shallowRef<Coupon[]>([])
   const state = shallowRef<'waiting' | 'ready' | 'failed'>('ready')
   let productId = ''
@@ -15,7 +17,7 @@ export function useProductCoupons() {
 
   /** Product id "0" asks for the coupons of all products. A failure leaves the list as it is, and answers false. */
   async function bindProductCouList(id: string): Promise<boolean> {
-    if (!session.customerId) return false
+    if (!hasCoupons) return false
     const turn = ++newest
     productId = id
     const reply = await GetProductCouponList({
@@ -37,7 +39,7 @@ export function useProductCoupons() {
    */
   async function loadWith<Reply>(below: Promise<Reply>, id: string): Promise<Reply> {
     coupons.value = []
-    if (session.customerId) state.value = 'waiting'
+    if (hasCoupons) state.value = 'waiting'
     const answered = bindProductCouList(id)
     const reply = await below
     await Promise.race([answered, new Promise((resolve) => setTimeout(resolve, 200))])

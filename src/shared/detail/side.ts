@@ -20,8 +20,9 @@ export interface DetailSide {
   hasMatches?: boolean
   /** Other goods stand below, as many as one wants to see. */
   hasGuesses?: boolean
-  /** Coupons, how a sale stands and who takes part in it. */
-  hasOffers?: boolean
+  /** How a sale stands and who takes part in it. */
+  hasSales?: boolean
+  hasCoupons?: boolean
   /** The bar leads to the parts of the page. */
   hasSections?: boolean
   /** Goods go on the list of a presale order, which is reviewed and not paid. */
@@ -36,18 +37,33 @@ const customers: DetailSide = {
   savesPictures: true,
   hasPromotions: true,
   hasMatches: true,
-  hasOffers: true,
+  hasSales: true,
+  hasCoupons: true,
 }
 const sides: Record<Side | '', DetailSide> = {
   Client: customers,
-  nologin: { entries: ['category', 'cart'], hasPromotions: true },
+  nologin: {
+    entries: ['category', 'cart'],
+    hasFavourites: true,
+    hasSharing: true,
+    hasGuesses: true,
+    savesPictures: true,
+    hasPromotions: true,
+    hasSales: true,
+  },
   Supplier: { entries: [] },
   '': { entries: [] },
-  Shop: { entries: ['cart'], hasPromotions: true, hasOffers: true },
-  Manage: { entries: ['cart'], hasPromotions: true, hasOffers: true, hasSections: true },
+  Shop: { entries: ['cart'], hasPromotions: true, hasSales: true, hasCoupons: true },
+  Manage: { entries: ['cart'], hasPromotions: true, hasSales: true, hasCoupons: true, hasSections: true },
 }
 const kinds: Record<Exclude<DetailKind, 'usual'>, DetailSide> = {
-  match: { entries: ['category', 'service', 'cart'], hasSharing: true, hasOffers: true, hasSections: true },
+  match: {
+    entries: ['category', 'service', 'cart'],
+    hasSharing: true,
+    hasSales: true,
+    hasCoupons: true,
+    hasSections: true,
+  },
   presellOrder: {
     entries: ['presellList'],
     hasFavourites: true,

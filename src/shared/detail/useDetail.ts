@@ -26,7 +26,7 @@ export const askedProduct = (launch: LaunchReader) => launch.text('Pid') || laun
 
 /** The product of a detail page, by the page's launch values, and the ways to buy it there. */
 export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
-  const { view, launch, side: pageSide, checkLogin } = usePage()
+  const { view, launch, session, side: pageSide, checkLogin } = usePage()
   const side = detailSide(pageSide, kind)
   /** "0", as orders have it, is no package. */
   const wid = launch.text('wid').replace(/^0$/, '')
@@ -76,8 +76,8 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
   /** Visitors who came by an outside link look freely, and log in to buy. */
   async function buy(does: BuyButton['does']): Promise<void> {
     if (!checkLogin()) return
-    // All other ways show what is ordered before it is.
-    const isUnseen = does === 'add' && choice.value?.isUnseen()
+    // All other ways show what is ordered before it is, and visitors order nothing yet.
+    const isUnseen = does === 'add' && !session.isGuest && choice.value?.isUnseen()
     // The sheet knows neither packages nor the promotion that the page was opened for.
     if (isUnseen && goods.product && !wid && !activeId) {
       const { Name, ModelNum, ProductImgList } = goods.product

@@ -1,4 +1,4 @@
-import { sideOf, viewId } from '@/phone/address.ts'
+import { sideOf, viewId, type Side } from '@/phone/address.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
@@ -26,6 +26,8 @@ export type LinkTarget = Pick<FloorItem, 'Type' | 'ItemIdStr'> &
 export interface LinkPlace {
   /** The ordering side; false for the open mall. */
   useport: boolean
+  /** Guests are shown goods, whatever else a link leads to. */
+  onlyGoods?: boolean
   IsDeliver: boolean
   IsUseOldCategoryListStyle: boolean
   IsShowPackageStyleList: boolean
@@ -33,11 +35,14 @@ export interface LinkPlace {
   storeFloodId?: string
 }
 
-export function linkPlaceOf(session: Session): LinkPlace {
+export function linkPlaceOf(session: Session, side: Side | ''): LinkPlace {
+  const isMall = side === 'Shop'
   return {
-    useport: true,
+    useport: !isMall,
+    onlyGoods: side === 'nologin',
     IsDeliver: session.IsDeliver,
-    IsUseOldCategoryListStyle: session.IsUseOldCategoryListStyle,
+    // The open mall has the older category page alone.
+    IsUseOldCategoryListStyle: isMall || session.IsUseOldCategoryListStyle,
     IsShowPackageStyleList: storage.get('PackageSetting')?.IsShowPackageStyleList ?? true,
   }
 }
@@ -108,6 +113,12 @@ const inOpenMall = new Set([1, 2, 3, outside, 5, 6, 7, 8, 9, 10, 12, 13, 15])
 
 /** The link of one item, by its type and target. */
 export function decareVar(item: LinkTarget, place: LinkPlace): Link {
+  const link = linkOf(item, place)
+  const isOther = link.kind === 'outside' || (link.kind === 'page' && link.page !== 'ProductList_mobile')
+  return place.onlyGoods && isOther ? { kind: 'page', page: 'ProductList_mobile', launch: {} } : link
+}
+
+function linkOf(item: LinkTarget, place: LinkPlace): Link {
   const { Type, ItemIdStr, LinkUrl, Value1 } = item
   const isOff = item.IsNoLinkProduct || (item.IsNoLink && canBeOff.has(Type))
   if (isOff || (!place.useport && !inOpenMall.has(Type))) return { kind: 'none' }

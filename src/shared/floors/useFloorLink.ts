@@ -7,8 +7,8 @@ export const storeFloodId: InjectionKey<string> = Symbol('storeFloodId')
 
 /** Where a floor's items lead, and the way there. */
 export function useFloorLink() {
-  const { view, session } = usePage()
-  const place = { ...linkPlaceOf(session), storeFloodId: inject(storeFloodId, undefined) }
+  const { view, session, side } = usePage()
+  const place = { ...linkPlaceOf(session, side), storeFloodId: inject(storeFloodId, undefined) }
   return {
     leads: (item: LinkTarget) => decareVar(item, place).kind !== 'none',
     follow: (item: LinkTarget) => void openLink(view, decareVar(item, place)),

@@ -107,6 +107,14 @@ export function functionEntries(has: MineSwitches): MineEntry[] {
   return entries.filter(({ shown = true }) => shown)
 }
 
+/** What visitors are shown of it, to log in for. */
+export const visitorEntries = (IsDeliver: boolean): readonly Omit<MineEntry, 'count'>[] => [
+  ...(IsDeliver ? [] : [{ text: '优惠劵', icon: TicketPercent }]),
+  { text: '我的足迹', icon: Footprints },
+  { text: '我的收藏', icon: Star },
+  { text: '收货地址', icon: MapPin },
+]
+
 export const otherEntries = (hasSchool: boolean): readonly MineEntry[] => [
   ...(hasSchool ? [{ text: '商学院', icon: GraduationCap, does: 'school' } as const] : []),
   { text: '商家信息', icon: Building, page: 'user_supplier_info' },

@@ -18,19 +18,32 @@ export const prepareSession: Prepare = (app, view) => {
 function wayBack({ page, query }: View) {
   // What was handed over belongs to whoever was there before the login.
   if (/[?&]handover=/.test(query)) return {}
-  return { topage: page, param: query.slice(1) || undefined }
+  const param = new URLSearchParams(query)
+  // Nor is the list there any more that a product lay over.
+  param.delete('openstely')
+  param.delete('backprolist')
+  return { topage: ownPage(page), param: String(param) || undefined }
 }
+
+/** Where somebody with an account finds what a guest's page shows. */
+const ownPage = (page: string) => page.replace(/^nologin\//, 'Client/')
 
 /** What a page stands on: its launch parameters, who uses it, and the view it runs in. */
 export function usePage() {
   const view = useView()
   const session = inject(sessionKey)!
+  const side = sideOf(view.page)
 
   /** Pages that need a session call this first; without one the user is sent to the start page. */
   function checkLogin(): boolean {
     // Whose session ended elsewhere is told so.
     if (!mayAskForSession()) return false
-    if (storage.get('accountInfo')) return true
+    if (storage.get('accountInfo')) {
+      if (side !== 'nologin' || session.isGuest) return true
+      // Back among the pages of before the login.
+      view.restart(ownPage(view.page) + view.query)
+      return false
+    }
     leaveForLogin()
     view.restart('login', wayBack(view))
     return false
@@ -51,7 +64,7 @@ export function usePage() {
     session,
     launch: view.launch,
     /** Which side the page runs on, where one file serves several; "" on the start page. */
-    side: sideOf(view.page),
+    side,
     checkLogin,
     checkOwnAccount,
   }

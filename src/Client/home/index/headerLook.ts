@@ -19,6 +19,16 @@ type Page = Pick<
   'HeaderBgType' | 'HeaderBgColor' | 'HeaderBgImgUrl' | 'PageBgType' | 'PageBgColor' | 'PageBgImgUrl'
 >
 
+/** Guests see no colours of the manufacturer's. */
+export const whitePage: Page = {
+  HeaderBgType: 0,
+  HeaderBgColor: '#fff',
+  HeaderBgImgUrl: '',
+  PageBgType: 0,
+  PageBgColor: '#fff',
+  PageBgImgUrl: '',
+}
+
 /** How a decorated page colours the bar above it, and its own ground. `luminance` tells how light a colour is. */
 export function headerLook(
   page: Page | undefined,

@@ -25,7 +25,7 @@ const floorsOf = (view: View, page: FloorPage): FloorSource => ({
 
 /** The home as the manufacturer decorated it: its pages, the floors of one, and the goods under them. */
 export function useDecoratedHome(scroller: () => HTMLElement | null | undefined) {
-  const { view, session } = usePage()
+  const { view, session, side } = usePage()
   const place = useHomePlace(scroller)
   const { pages, active, state, failure, getFloorPageList } = useFloorPages(place.formerPage)
   const floors = useFloors()
@@ -58,7 +58,7 @@ export function useDecoratedHome(scroller: () => HTMLElement | null | undefined)
     scroller()?.scrollTo(0, 0)
     if (page.IsJumpPage) {
       const { JumpType: Type, JumpItemId: ItemIdStr, Value1 } = page
-      return void openLink(view, decareVar({ Type, ItemIdStr, Value1 }, linkPlaceOf(session)))
+      return void openLink(view, decareVar({ Type, ItemIdStr, Value1 }, linkPlaceOf(session, side)))
     }
     if (page === active.value) return
     active.value = page
