@@ -63,6 +63,23 @@ test('eight goods are picked for a moment, whose picture leads to them', async (
   await expect(confirm).toBeDisabled()
 })
 
+test('in a browser, what was picked is still there on the way back from the poster', async ({
+  client,
+  page,
+}) => {
+  await client.signIn('changjia')
+  await client.openBrowser('Manage/extensionGoods', { type: 'goods' })
+  const { view } = client
+  await view.getByRole('checkbox').nth(1).click()
+  await view.getByRole('checkbox').first().click()
+  await view.getByRole('checkbox', { name: '显示价格' }).click()
+  await view.getByRole('button', { name: '确定' }).click()
+  await expect(page).toHaveURL(/commodityPoster.*showPrice=false/)
+  await page.goBack()
+  await expect(view.getByText('已选 2/20')).toBeVisible()
+  await expect(view.getByRole('checkbox', { name: '显示价格' })).not.toBeChecked()
+})
+
 test('the shop’s codes credit the salesman who was chosen, and those of staff themselves', async ({
   client,
   platform,

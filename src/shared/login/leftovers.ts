@@ -16,6 +16,7 @@ const purchase = [
   'firstCalls',
   'disMemberInfo',
   'productCategory',
+  'selectShareList',
   'saleData',
   'fixPackageList',
   'linkagePackageList',

@@ -162,6 +162,8 @@ const keys = {
   firstCalls: record<Record<string, FirstCall[]>>(),
   disMemberInfo: text,
   productCategory: text,
+  /** The goods that were picked for a promotion picture, in the order in which that was done. */
+  selectShareList: list<PickedGoods>(),
 
   // What one page hands to the next on the way to an order.
   saleData: list<SaleEntry>(),
@@ -189,8 +191,6 @@ const keys = {
   vrStorage: text,
   /** Other pages of the platform read it. */
   backpid: text,
-  /** The goods that were picked for a promotion picture, in the order in which that was done. */
-  selectShareList: list<PickedGoods>(),
   /** The address of a picture that is to be cut. */
   imageCropper: text,
   serviceKf: text,
