@@ -12,10 +12,10 @@ import type { State } from '../state.ts'
 
 /** Days from the platform's start, for promotions that customers don't see: they are to come, or over. */
 const others = [
-  { id: '7101', name: '开春换新季', banner: 'curtains', from: 30, to: 60 },
-  { id: '7102', name: '新店开业扶持：首单满三千减三百，样品半价', banner: 'stock-up', from: 12, to: 40 },
-  { id: '7103', name: '金秋家装节', banner: 'bedding', from: -80, to: -50 },
-  { id: '7104', name: '夏凉清仓', banner: 'rugs', from: -160, to: -130 },
+  { id: '7901', name: '开春换新季', banner: 'curtains', from: 30, to: 60 },
+  { id: '7902', name: '新店开业扶持：首单满三千减三百，样品半价', banner: 'stock-up', from: 12, to: 40 },
+  { id: '7903', name: '金秋家装节', banner: 'bedding', from: -80, to: -50 },
+  { id: '7904', name: '夏凉清仓', banner: 'rugs', from: -160, to: -130 },
 ]
 
 /** What sellers draw on their posters, and whom they tell. */

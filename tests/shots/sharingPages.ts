@@ -13,6 +13,11 @@ const shareAs =
     await client.view.getByRole('tab', { name }).click()
     await client.view.getByRole('img', { name: /海报$/ }).waitFor()
   }
+const shareProduct: Shot['after'] = async ({ view, page }) => {
+  await view.getByRole('button', { name: '更多', exact: true }).click()
+  await page.getByRole('button', { name: '分享' }).click()
+  await view.getByRole('img', { name: /海报$/ }).waitFor()
+}
 const drawn: Shot['after'] = ({ view }) => view.getByRole('img', { name: '第1张海报' }).waitFor()
 
 export const shots: Shot[] = [
@@ -31,7 +36,7 @@ export const shots: Shot[] = [
     page: 'Manage/activityPromotionShare',
     name: 'light',
     launch: {
-      activityId: '7102',
+      activityId: '7902',
       name: '新店开业扶持：首单满三千减三百，样品半价',
       beginTime: '2026-12-18 06:00',
       endTime: '2027-01-17 06:00',
@@ -80,12 +85,14 @@ export const shots: Shot[] = [
   { page: 'Client/share_product', name: 'shop', after: shareAs('店铺二维码') },
   {
     page: 'Manage/goodsInformation',
+    name: 'share-sale',
+    launch: { Pid: '1001101' },
+    after: shareProduct,
+  },
+  {
+    page: 'Manage/goodsInformation',
     name: 'share',
     launch: { Pid: '1000101' },
-    async after({ view, page }) {
-      await view.getByRole('button', { name: '更多', exact: true }).click()
-      await page.getByRole('button', { name: '分享' }).click()
-      await view.getByRole('img', { name: /海报$/ }).waitFor()
-    },
+    after: shareProduct,
   },
 ]

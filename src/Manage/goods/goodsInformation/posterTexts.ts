@@ -26,7 +26,10 @@ export function posterTexts(
     pName: Name,
     pModelName: ModelNum,
     pSpecName,
-    pPrice: [formatMoney(MarketPrice, '¥'), sale ? priceOfSale(sale) : priceOfShare(product)].join(),
+    pPrice: [
+      MarketPrice ? formatMoney(MarketPrice, '¥') : '',
+      sale ? priceOfSale(sale) : priceOfShare(product),
+    ].join(),
     ...shows,
     PresellType: sale ? (PromotionName?.includes('秒杀') ? 3 : 1) : undefined,
     presellTitle: sale?.Title || PromotionName,
