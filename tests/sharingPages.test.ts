@@ -57,7 +57,8 @@ test('picked goods stand on their poster as far as there is room; the code leads
   client,
   platform,
 }) => {
-  const ids = [curtain, '1000201', '1000301', '1001101', '1000102']
+  // As many as can be picked.
+  const ids = [curtain, '1000201', ...Array.from({ length: 18 }, (_, index) => `10${index + 13}01`)]
   await client.signIn('changjia', { selectShareList: JSON.stringify(ids.map((id) => ({ id, img: '' }))) })
   platform.answer(createSmallQRCode, { Result: false, Message: '小程序未发布' })
   await client.openApp('Manage/commodityPoster', { showPrice: 'true' })
