@@ -12,6 +12,31 @@ export function serves(account: Account, customer: Customer): boolean {
   return CompanyId === ManufacturersId && (!IsOrdinaryStaff || salesman === Id || !(salesman || dealer))
 }
 
+/** What changes an account, fills its cart, or spends its money. */
+const changes = new Set(
+  (
+    'UpdateAccountPwd UpdateOwnAccount UpdateCustomerJson BindCustomerPhone WeixAuthorizeAfterLogin UnWeixinBind ' +
+    'SaveCustomerBankAccount SaveCustomerAuditInfo AddCustomerInvoice UpdateCustomerInvoice AddCustomerSuggestion ' +
+    'SaveReceAddress SetDefaultReceAddress DeleteReceAddress AddFacorites AddOrCancelFacorites ConcernShop ' +
+    'LeadCoupon AddCart UpdateCart UpdateCartByJson InsertCartContainsLiveProduct InsertPromotionCart ' +
+    'AddCartPartMatch AddCartRecommandMatch BatchAddCartLife AddPresellOrder AddOrderByJson AddPointOrder ' +
+    'AddWholeHouseOrder orderAppPay CreateAppPay CreateWxH5Pay AddDepositTopup AddDepositCutMoney'
+  ).split(' '),
+)
+
+/** Visitors share one account, and what one of them leaves there the next would find. */
+export function refuseGuestChange(state: State, call: string, fields: object, { token }: Asked): void {
+  if (!changes.has(call)) return
+  const named = [...JSON.stringify(fields).matchAll(/"(?:customerId|sys(?:tem)?UserId)":"(\w+)"/gi)].map(
+    ([, id]) => id,
+  )
+  const isGuest = (one: Account | undefined) => one?.customer?.isGuest === true
+  const asks = state.accounts.some(
+    (one) => isGuest(one) && [one.Id, one.customer?.Id].some((id) => named.includes(id)),
+  )
+  if (asks || isGuest(state.tokens.get(token))) throw new Refusal('请先登录')
+}
+
 /** Who a request names. Whoever doesn't exist, or is none of the asker's business, is refused. */
 export function rights(state: State) {
   function manufacturer(id = ''): Manufacturer {

@@ -36,6 +36,7 @@ export const twins = {
     'vrPage',
   ],
   nologin: [
+    'ProductCategoryGoodsList',
     'ProductCategoryList',
     'ProductInfo_mobile',
     'ProductList_mobile',

@@ -66,7 +66,9 @@ test('in a phone browser guests come back to their goods as customers, and find 
 }) => {
   const { view } = client
   await client.signIn('guest-1001')
-  await client.openBrowser('nologin/ProductList_mobile', { proname: '云绒' })
+  await client.openBrowser('nologin/index')
+  await tab(client, '分类').click()
+  await view.getByRole('searchbox').fill('云绒')
   await view.getByRole('article').getByText('云绒全遮光窗帘').click()
   const frame = page.frameLocator('iframe')
   const product = frame.locator('.view')

@@ -251,6 +251,7 @@ export function sampleCustomers(): Map<string, Customer> {
 
     newCustomer('C9001', '访客', '访客', '0', { isGuest: true }),
     newCustomer('C9002', '访客', '访客', '0', { isGuest: true, CompanyId: '1002' }),
+    newCustomer('C9003', '访客', '访客', '0', { isGuest: true, dealer: 'C3002' }),
   ]
   return new Map(customers.map((one) => [one.Id, one]))
 }

@@ -78,6 +78,8 @@ export function sampleAccounts(customers: Map<string, Customer>): Account[] {
     account('5003', 2, 'sanhe-lc', { IsMultiLevel: true }),
     account('9001', 2, 'guest-1001', { password: guestPwd }),
     account('9002', 2, 'guest-1002', { password: guestPwd }),
+    // Whoever looks around at the dealer "jingxiao".
+    account('9003', 2, 'guest-3002', { password: guestPwd, ParentId: '3002' }),
   ]
 }
 

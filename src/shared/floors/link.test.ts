@@ -13,6 +13,7 @@ const home: LinkPlace = {
 const shops: LinkPlace = { ...home, IsDeliver: true }
 const ofShop: LinkPlace = { ...shops, storeFloodId: '3101' }
 const mall: LinkPlace = { ...home, useport: false }
+const guests: LinkPlace = { ...home, onlyGoods: true }
 
 /** The link as an address would write it. */
 function link(Type: number, ItemIdStr: string, place = home, more: Partial<LinkTarget> = {}): string {
@@ -76,6 +77,11 @@ test.each<[type: number, target: string, leadsTo: string, place?: LinkPlace, mor
   [13, '7', 'article_list?name=7', mall],
   [14, '0', '', mall],
   [17, '7', '', mall],
+  // Guests are shown goods.
+  [1, '7', 'ProductList_mobile', guests],
+  [2, '7', 'ProductList_mobile?CategoryId=7', guests],
+  [4, '0', 'ProductList_mobile', guests, { LinkUrl: 'example.com' }],
+  [16, '7', '', guests],
 ])('type %s with target "%s" leads to "%s"', (type, target, leadsTo, place, more) => {
   expect(link(type, target, place, more)).toBe(leadsTo)
 })

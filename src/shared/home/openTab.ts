@@ -4,17 +4,17 @@ import { storage } from '@/shared/session/storage.ts'
 import { shells, sideTabs, type TabName } from './tabs.ts'
 
 /** The tabs of one side, as this account has them. */
-export function tabsOn(side: Side | '') {
+export function tabsOn(side: Side | '', inApp: boolean) {
   const IsUseOldCategoryListStyle = storage.get('IsUseOldCategoryListStyle') ?? false
   const IsDeliver = storage.get('accountInfo')?.IsDeliver ?? false
   const TarnelDeliver = storage.get('TarnelDeliver') ?? false
   const showsCases = storage.get('IsLifeHouse') ?? false
-  return sideTabs(side, { IsUseOldCategoryListStyle, IsDeliver, TarnelDeliver }, showsCases)
+  return sideTabs(side, { inApp, IsUseOldCategoryListStyle, IsDeliver, TarnelDeliver }, showsCases)
 }
 
-/** The tab that a page ("Client/my_brisko") is, where the tab bar has it. */
+/** The tab that a page ("Client/my_brisko") is in the app, where the tab bar has it. */
 export function tabOf(page: string): TabName | undefined {
-  return tabsOn(sideOf(page)).find((tab) => tab.page === page)?.name
+  return tabsOn(sideOf(page), true).find((tab) => tab.page === page)?.name
 }
 
 /**
@@ -22,7 +22,7 @@ export function tabOf(page: string): TabName | undefined {
  * first-level category that the category tab chooses.
  */
 export async function openTab(view: View, tab: TabName, { Pid }: { Pid?: string } = {}): Promise<void> {
-  const page = tabsOn(sideOf(view.page)).find(({ name }) => name === tab)?.page
+  const page = tabsOn(sideOf(view.page), view.inApp).find(({ name }) => name === tab)?.page
   if (!page) return
   const shellPage = shells[sideOf(view.page)]
   if (!view.inApp || !shellPage) return view.open(page, { Pid })

@@ -16,7 +16,7 @@ export type TabName =
   | 'Menugoods'
   | 'Menuinformation'
 type Style = Pick<Session, 'IsUseOldCategoryListStyle'>
-type Shown = Style & Pick<Session, 'IsDeliver' | 'TarnelDeliver'>
+type Shown = Style & { inApp?: boolean } & Pick<Session, 'IsDeliver' | 'TarnelDeliver'>
 
 /** The category page that the manufacturer keeps. */
 export function categoryPage({ IsUseOldCategoryListStyle }: Style): string {
@@ -47,7 +47,7 @@ const looks: Record<TabName, { label: string; glyph: GlyphName }> = {
 }
 
 /** The tabs of each side, from the left, with their pages. */
-const tabsOf: Record<Side | '', (style: Style) => [TabName, string][]> = {
+const tabsOf: Record<Side | '', (shown: Shown) => [TabName, string][]> = {
   '': () => [],
   Client: (style) => [
     ['defaultTab', 'index'],
@@ -64,9 +64,10 @@ const tabsOf: Record<Side | '', (style: Style) => [TabName, string][]> = {
     ['attention_shop', 'attention_shop'],
     ['Mine', 'join_mywork'],
   ],
-  nologin: () => [
+  nologin: (shown) => [
     ['defaultTab', 'index'],
-    ['Product', 'ProductCategoryList'],
+    // The app's shell for guests has the older page alone.
+    ['Product', shown.inApp ? 'ProductCategoryList' : categoryPage(shown)],
     ['Cart', 'shoppingcartMain'],
     ['Mine', 'my_brisko'],
   ],

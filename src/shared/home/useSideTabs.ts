@@ -16,7 +16,7 @@ export function useSideTabs() {
     if (Result) assigned.value = BizData
   }
 
-  const pages = tabsOn(side)
+  const pages = tabsOn(side, view.inApp)
   const tabs = computed(() =>
     pages.map((tab) => ({
       ...tab,

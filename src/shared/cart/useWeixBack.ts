@@ -12,7 +12,7 @@ interface OwnStep {
  * back: that leads to the page before, or home.
  */
 export function useWeixBack(): void {
-  const { view } = usePage()
+  const { view, side } = usePage()
   if (view.inApp || !isWxBrower()) return
 
   const former = history.state as Partial<OwnStep> | null
@@ -21,7 +21,7 @@ export function useWeixBack(): void {
   useEventListener(window, 'popstate', ({ state }) => {
     // Out of a product that was open over the cart.
     if (state && 'isFirst' in state) return
-    if (isFirst) view.restart('Client/index')
+    if (isFirst) view.restart(side === 'nologin' ? 'nologin/index' : 'Client/index')
     else history.back()
   })
 }
