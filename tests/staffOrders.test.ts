@@ -275,6 +275,8 @@ test.describe('an order as its seller sees it', () => {
     platform,
     page,
   }) => {
+    const { customer } = platform.order(orderInCategories)
+    platform.state.cart.push({ ...platform.state.cart[0]!, id: '8999', customer, isChecked: true })
     await client.signIn('changjia')
     await client.openApp('Manage/orderDetail', { orderid: orderInCategories })
     await client.view.getByRole('textbox', { name: '云绒全遮光窗帘的数量' }).fill('20')
@@ -286,6 +288,15 @@ test.describe('an order as its seller sees it', () => {
     await client.view.getByRole('checkbox', { name: /抱枕套/ }).click()
     await press(client.view, '确认')
     await answer(page, '确定')
+    // It stays chosen while its customer's cart is about to be ordered.
+    await client.view.getByText('云绒全遮光窗帘').first().click()
+    await client.view.getByRole('button', { name: /^购物车|购物车$/ }).first().click()
+    await client.view.getByRole('button', { name: /去结算/ }).click()
+    await expect(client.view.getByRole('heading', { name: '确认订单' })).toBeVisible()
+    for (const title of ['购物车', '商品', '生成促销订单']) {
+      await press(client.view, '返回')
+      await expect(client.view.getByText(title, { exact: true }).first()).toBeVisible()
+    }
     await press(client.view, '还有1件')
     await expect(client.view.getByText(/抱枕套/).first()).toBeVisible()
     await press(client.view, '保存订单')

@@ -1,7 +1,8 @@
 import { sideOf, viewId, type ViewId } from '@/phone/address.ts'
-import type { View } from '@/phone/view.ts'
+import { useView, type View } from '@/phone/view.ts'
 import type { GiftEntry } from '@/platform/cart.ts'
 import { historyEntry } from '@/shared/page/historyEntry.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import {
   ownStorage,
   runStorage,
@@ -49,10 +50,12 @@ export function beginPurchase(view: View): void {
 
 /**
  * For what is bought or changed by an order that exists. A page that is loaded again, as on the way back from the gifts,
- * goes on with the same purchase.
+ * goes on with the same purchase, and so does one from which something else was bought.
  */
-export function beginOrdersPurchase(view: View, orderId: string): void {
+export function useOrdersPurchase(orderId: string): void {
+  const view = useView()
   own(view)
+  useShownAgain(() => own(view))
   if (marks().get('orderid') === orderId) return
   beginPurchase(view)
   forget()

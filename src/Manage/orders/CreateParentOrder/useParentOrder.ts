@@ -9,7 +9,7 @@ import {
 } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderLine } from '@/platform/staffOrder.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
-import { beginOrdersPurchase, ownPurchase } from '@/shared/confirm/purchase.ts'
+import { ownPurchase, useOrdersPurchase } from '@/shared/confirm/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
@@ -30,12 +30,12 @@ interface Written {
 
 /** A customer's order that its seller buys from the own supplier: the goods at the seller's prices, and where they go. */
 export function useParentOrder(orderId: string) {
-  const { view, session } = usePage()
+  const { session } = usePage()
   const { dbkey, SystemUserId: sysUserId } = session
   /** Who buys: the customer that this seller is to the supplier. */
   const buyer = storage.get('customerInfo')?.Id ?? ''
 
-  beginOrdersPurchase(view, orderId)
+  useOrdersPurchase(orderId)
   // Goods that are opened from here show what they cost the buyer.
   void askMemberState(session, buyer)
 

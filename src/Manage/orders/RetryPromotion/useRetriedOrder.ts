@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import type { GiftEntry } from '@/platform/cart.ts'
 import { GetRetriedOrder } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { StaffPrices } from '@/platform/staffOrder.ts'
-import { beginOrdersPurchase, ownPurchase } from '@/shared/confirm/purchase.ts'
+import { ownPurchase, useOrdersPurchase } from '@/shared/confirm/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
@@ -11,10 +11,10 @@ import { usePage } from '@/shared/session/usePage.ts'
 
 /** What the promotions make of a changed order, with the gifts and the special price that staff choose for it. */
 export function useRetriedOrder() {
-  const { view, session, launch } = usePage()
+  const { session, launch } = usePage()
   const { dbkey, SystemUserId: sysUserId } = session
   const orderId = launch.text('orderid')
-  beginOrdersPurchase(view, orderId)
+  useOrdersPurchase(orderId)
 
   const gifts = shallowRef<readonly GiftEntry[]>([])
   const retried = useRecord(
