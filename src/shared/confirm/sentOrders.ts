@@ -1,4 +1,4 @@
-import { confirm } from '@/phone/dialogs.ts'
+import { decide } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
 import { openStep } from '@/shared/orders/steps.ts'
@@ -39,7 +39,7 @@ export async function tellOfFormer(
   goOn: string,
 ): Promise<boolean> {
   const text = `您上次提交的订单已经成功，订单编号：${orderNo}。现在要提交的是另一笔新订单。`
-  if (await confirm(text, { title: '提示', confirm: goOn, cancel: '查看上次订单' })) return true
-  void openStep(view, 'order', { orderid: orderId })
-  return false
+  const goesOn = await decide(text, { title: '提示', confirm: goOn, cancel: '查看上次订单' })
+  if (goesOn === false) void openStep(view, 'order', { orderid: orderId })
+  return goesOn === true
 }

@@ -2,6 +2,7 @@ import { confirm, toast } from '@/phone/dialogs.ts'
 import type { OrderDetail } from '@/platform/order.ts'
 import { SaveVarlenParentOrderInfo } from '@/platform/order.ts'
 import { CancelOrder, GetOrderOneData, UpdateOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { refuse } from '@/shared/form/refuse.ts'
 import { voided } from '@/shared/orders/orderDue.ts'
 import { GetOrderSetting } from '@/shared/orders/orderSetting.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
@@ -53,7 +54,7 @@ export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrder
   async function save(): Promise<void> {
     if (!(await detail.addressSettled()) || !(await isUpToDate()) || !order.value || !request.value) return
     if (changeable(order.value).project && (await isProjectNeeded) && !request.value.OrderProjectName) {
-      return toast('请填写项目名称')
+      return void refuse('请填写项目名称')
     }
     // The page stays open to changes while this is on its way.
     const sent = copy(edits.value!)
