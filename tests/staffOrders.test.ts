@@ -290,7 +290,10 @@ test.describe('an order as its seller sees it', () => {
     await answer(page, '确定')
     // It stays chosen while its customer's cart is about to be ordered.
     await client.view.getByText('云绒全遮光窗帘').first().click()
-    await client.view.getByRole('button', { name: /^购物车|购物车$/ }).first().click()
+    await client.view
+      .getByRole('button', { name: /^购物车|购物车$/ })
+      .first()
+      .click()
     await client.view.getByRole('button', { name: /去结算/ }).click()
     await expect(client.view.getByRole('heading', { name: '确认订单' })).toBeVisible()
     for (const title of ['购物车', '商品', '生成促销订单']) {
