@@ -51,6 +51,8 @@ test('guests look around in the app, and are asked for an account when they buy'
   const name = view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })
   await expect(name).toBeVisible()
   await expect(view.getByText('领券')).toHaveCount(0)
+  await view.getByRole('button', { name: '收藏' }).click()
+  await expectPrompt(client, '取消')
   await view.getByRole('button', { name: '加入购物车' }).click()
   await expectPrompt(client, '确认')
   await logIn(client)

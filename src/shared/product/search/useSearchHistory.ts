@@ -6,14 +6,15 @@ const most = 12
 
 /** What was searched for on this phone: by this customer, or by the staff who order for any. */
 export function useSearchHistory() {
-  const { session } = usePage()
+  const { session, side } = usePage()
   const customerId = session.isStaffOrder ? (session.SystemUserId ?? '') : session.customerId
   const kept = storage.get('searchHistory')
   const texts = shallowRef(kept?.customerId === customerId ? kept.texts : [])
 
   function keep(next: string[]): void {
     texts.value = next
-    storage.set('searchHistory', { customerId, texts: next })
+    // The next guest has the same account.
+    if (side !== 'nologin') storage.set('searchHistory', { customerId, texts: next })
   }
 
   return proxyRefs({
