@@ -192,7 +192,7 @@ test('a supplier is let in by the code of a warehouse, for as long as it says', 
   await page.getByRole('button', { name: '确认', exact: true }).click()
   await showCode(page, 'BG90041014')
   await view.getByRole('button', { name: '确认入库并继续扫码' }).click()
-  await expect(view.getByText('包裹编号：')).toBeVisible()
+  await expect(view.locator('.van-cell', { hasText: '包裹编号：' })).toContainText('4')
   await view.getByRole('button', { name: '确认入库', exact: true }).click()
   await expect(page.getByText('该订单中的包裹已全部入库')).toBeVisible()
   const sent = platform.sent(SupplierConfirmStockIn)

@@ -67,23 +67,30 @@ test('what others change of a task meanwhile stays', async ({ client, page, plat
   await client.signIn('changjia')
   await client.openApp('Manage/taskInfo', { taskId: task.id })
   const { view } = client
+  const save = view.getByRole('button', { name: '保存', exact: true })
+  /** The page shows what the platform has made of it. */
+  const expectSaved = async (times: number) => {
+    const successes = async () => (await client.told()).filter((text) => text === '保存成功').length
+    await expect.poll(successes).toBe(times)
+    await expect(save).toBeVisible()
+  }
   await view.getByLabel('任务名称').fill('年前盘点样品')
-  await view.getByRole('button', { name: '保存' }).click()
-  await expect(page.getByText('保存成功')).toBeVisible()
+  await save.click()
+  await expectSaved(1)
   expect(task).toMatchObject({ name: '年前盘点样品', content })
 
   await view.getByLabel('任务名称').fill('年前盘点')
   task.content = '带上新的色卡'
-  await view.getByRole('button', { name: '保存' }).click()
-  await expect(page.getByText('保存成功').last()).toBeVisible()
-  await expect.poll(() => task).toMatchObject({ name: '年前盘点', content: '带上新的色卡' })
+  await save.click()
+  await expectSaved(2)
+  expect(task).toMatchObject({ name: '年前盘点', content: '带上新的色卡' })
 
   await view.getByLabel('任务名称').fill('盘点')
   task.name = '年后盘点'
-  await view.getByRole('button', { name: '保存' }).click()
+  await save.click()
   await expect(page.getByText('任务名称：年后盘点，您填写的是盘点')).toBeVisible()
   await page.getByRole('button', { name: '对方修改的' }).click()
-  await expect(page.getByText('保存成功').last()).toBeVisible()
+  await expectSaved(3)
   expect(task.name).toBe('年后盘点')
 })
 
