@@ -18,15 +18,16 @@ export interface BuyCartEntry {
   inlocationValue?: string
 }
 
-/** Gifts aren't ordered: the server adds them. */
+/** Gifts aren't: the server adds them. */
+export const isOrdered = ({ Description }: CartLine): boolean => Description !== '【赠品】'
+
+/** One entry for each line that is ordered, in their order. */
 export function buyCartOf(
   lines: readonly CartLine[],
   handOver: HandOver,
   promotionMainId: string,
 ): BuyCartEntry[] {
-  return lines
-    .filter(({ Description }) => Description !== '【赠品】')
-    .map((line) => entryOf(line, handOver, promotionMainId))
+  return lines.filter(isOrdered).map((line) => entryOf(line, handOver, promotionMainId))
 }
 
 function entryOf(line: CartLine, handOver: HandOver, promotionMainId: string): BuyCartEntry {
@@ -54,7 +55,7 @@ function entryOf(line: CartLine, handOver: HandOver, promotionMainId: string): B
 
 /**
  * What the customer wrote about goods that aren't in a cart stands only in the list of a former load of this purchase.
- * Of several lines with one product the first holds it.
+ * Several lines with one product are told apart by their order.
  */
 export function keepRemarks(
   entries: readonly BuyCartEntry[],
@@ -62,11 +63,11 @@ export function keepRemarks(
   handOver: HandOver,
 ): BuyCartEntry[] {
   if (isFromCart(handOver)) return [...entries]
-  const seen = new Set<string>()
+  const left = [...former]
   return entries.map((entry) => {
-    if (seen.has(entry.pid)) return entry
-    seen.add(entry.pid)
-    const { remark, inlocationValue } = former.find(({ pid }) => pid === entry.pid) ?? {}
+    const place = left.findIndex(({ pid }) => pid === entry.pid)
+    if (place < 0) return entry
+    const { remark, inlocationValue } = left.splice(place, 1)[0]!
     return {
       ...entry,
       ...(remark !== undefined && { remark }),

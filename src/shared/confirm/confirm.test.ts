@@ -97,6 +97,8 @@ describe('what is to be ordered', () => {
       ['裁边', 2],
       [undefined, 2],
     ])
+    const second = keepRemarks(entries, [{ pid: 'P1', buycount: 2 }, ...former], handOver)
+    expect(second.map(({ remark }) => remark)).toEqual([undefined, '裁边'])
     expect(keepRemarks(entries, former, chooseHandOver({}))).toEqual(entries)
   })
 })

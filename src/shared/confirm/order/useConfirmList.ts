@@ -2,7 +2,13 @@ import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import type { CartLine, GiftEntry, PointDeductionType } from '@/platform/cart.ts'
 import { GetCartHtmlListByJson } from '@/platform/QorvwebCartService.ts'
 import { updateRemark } from '@/shared/cart/remark.ts'
-import { buyCartOf, keepRemarks, parseBuyCart, type BuyCartEntry } from '@/shared/confirm/buyCart.ts'
+import {
+  buyCartOf,
+  isOrdered,
+  keepRemarks,
+  parseBuyCart,
+  type BuyCartEntry,
+} from '@/shared/confirm/buyCart.ts'
 import { chooseHandOver, isFromCart } from '@/shared/confirm/handOver.ts'
 import { buysBasket, ownPurchase } from '@/shared/confirm/purchase.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -85,17 +91,19 @@ export function useConfirmList() {
     if (isFromCart(handOver)) {
       const isSaved = await updateRemark(session, line.IdStr, text, isLamp ? '1' : '', promotionMainId)
       if (!isSaved) return false
-    } else {
-      const index = buyCart.value.findIndex(({ pid }) => pid === line.ProductIdStr)
-      const name = isLamp ? 'inlocationValue' : 'remark'
-      if (index >= 0) {
-        setBuyCart(buyCart.value.map((entry, at) => (at === index ? { ...entry, [name]: text } : entry)))
-      }
     }
-    // Goods that come from no cart may have no id of their own.
-    const isSame = ({ IdStr, ProductIdStr }: CartLine) =>
-      IdStr === line.IdStr && ProductIdStr === line.ProductIdStr
-    lines.value = lines.value.map((one) => (isSame(one) ? { ...one, [field]: text } : one))
+    // Goods that come from no cart may have no id of their own, and one may stand there twice.
+    const shown = lines.value.includes(line)
+      ? line
+      : lines.value.find(
+          ({ IdStr, ProductIdStr }) => IdStr === line.IdStr && ProductIdStr === line.ProductIdStr,
+        )
+    if (!isFromCart(handOver)) {
+      const place = lines.value.filter(isOrdered).findIndex((one) => one === shown)
+      const name = isLamp ? 'inlocationValue' : 'remark'
+      setBuyCart(buyCart.value.map((entry, at) => (at === place ? { ...entry, [name]: text } : entry)))
+    }
+    lines.value = lines.value.map((one) => (one === shown ? { ...one, [field]: text } : one))
     return true
   }
 
@@ -118,11 +126,9 @@ export type ConfirmList = ReturnType<typeof useConfirmList>
 
 /** The platform doesn't know yet what was said about goods that come from no cart. */
 function withOwnRemarks(lines: readonly CartLine[], entries: readonly BuyCartEntry[]): CartLine[] {
-  const seen = new Set<string>()
+  const left = [...entries]
   return lines.map((line) => {
-    if (line.IsGift || seen.has(line.ProductIdStr)) return line
-    seen.add(line.ProductIdStr)
-    const { remark, inlocationValue } = entries.find(({ pid }) => pid === line.ProductIdStr) ?? {}
+    const { remark, inlocationValue } = (isOrdered(line) && left.shift()) || {}
     return {
       ...line,
       Remark: remark ?? line.Remark,
