@@ -83,3 +83,42 @@ test('in a phone browser guests come back to their goods as customers, and find 
   await client.openBrowser('nologin/ProductInfo_mobile', { Pid: curtain })
   await expect(page).toHaveURL(/\/Client\/ProductInfo_mobile\.html\?Pid=/)
 })
+
+test('what belongs to an account is closed to visitors: they come back to it with one of their own', async ({
+  client,
+  page,
+}) => {
+  test.slow()
+  const { view } = client
+  await client.signIn('guest-1001')
+  await client.openBrowser('nologin/index')
+  const own = [
+    'Client/user_money_topup',
+    'Client/user_gathering_account',
+    'Client/user_feedback',
+    'Client/user_account',
+    'Client/weix_register_binding',
+    'Shop/confirm_order',
+    'Manage/user_password_update',
+  ]
+  for (const one of own) {
+    await client.openBrowser(one)
+    await expectPrompt(client, '取消')
+    await expect(page, one).toHaveURL(/\/nologin\/index\.html/)
+  }
+  expect(await client.stored('accountInfo')).toContain('guest-1001')
+
+  await client.openBrowser('Client/user_gathering_account')
+  await expectPrompt(client, '确认')
+  await logIn(client)
+  await expect(page).toHaveURL(/\/Client\/user_gathering_account\.html/)
+  await expect(view.getByText('开户银行')).toBeVisible()
+})
+
+test('in the app a visitor who starts on such a page is led among the goods', async ({ client, page }) => {
+  await client.signIn('guest-1001')
+  await client.openApp('Client/user_money_topup')
+  await expectPrompt(client, '取消')
+  await expect(tab(client, '首页')).toBeVisible()
+  await expect(page.locator('.view').getByText('充值金额')).toHaveCount(0)
+})

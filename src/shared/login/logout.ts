@@ -11,11 +11,15 @@ async function clearSession() {
   await secrets.remove('Password', 'accountPassword')
 }
 
-/** Asks a guest to log in for what needs an account. `back` leads the start page back to where the guest was. */
-export async function exitFunction(view: View, back?: Launch): Promise<void> {
-  if (!(await confirm('您还未登录，请前往登录'))) return
+/**
+ * Asks a guest to log in for what needs an account. `back` leads the start page back to where the guest was. False when
+ * the guest would rather look around.
+ */
+export async function exitFunction(view: View, back?: Launch): Promise<boolean> {
+  if (!(await confirm('您还未登录，请前往登录'))) return false
   await clearSession()
   view.restart('login', back)
+  return true
 }
 
 /** Ends the session. In a browser the start page stays that of the mall which the user came by. */

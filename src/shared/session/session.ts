@@ -200,11 +200,11 @@ function fillFromAccount(session: Session, account: AccountInfo, onSupplySide: b
   } satisfies Partial<Session>)
 
   if (!session.isManufacturerStaff && entry !== 'Client') session.IsCustomerPemba = false
+  session.isGuest = storage.get('customerInfo')?.AccountType === guestKind
   if (!onSupplySide) {
     session.customerInfo = storage.get('customerInfo')
     session.customerId = session.customerInfo?.Id ?? ''
     session.IsMember = session.customerInfo?.IsMember ?? false
-    session.isGuest = session.customerInfo?.AccountType === guestKind
   }
   if (session.IsDeliver) {
     // The multi-shop edition has no member prices and no member cards.

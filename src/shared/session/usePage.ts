@@ -2,6 +2,7 @@ import { inject, type InjectionKey } from 'vue'
 import { sideOf } from '@/phone/address.ts'
 import { useView, type Prepare, type View } from '@/phone/view.ts'
 import { leaveForLogin, mayAskForSession, ownSession } from '@/platform/sessionOwner.ts'
+import { isForVisitors } from '@/shared/login/visitorPages.ts'
 import { rebuildSession, type Session } from './session.ts'
 import { storage } from './storage.ts'
 import { watchSession } from './watchSession.ts'
@@ -34,12 +35,22 @@ export function usePage() {
   const session = inject(sessionKey)!
   const side = sideOf(view.page)
 
-  /** Pages that need a session call this first; without one the user is sent to the start page. */
+  /**
+   * Pages that need a session call this first; without one the user is sent to the start page. Visitors are asked for an
+   * account of their own where the page isn't for them.
+   */
   function checkLogin(): boolean {
     // Whose session ended elsewhere is told so.
     if (!mayAskForSession()) return false
     if (storage.get('accountInfo')) {
-      if (side !== 'nologin' || session.isGuest) return true
+      if (session.isGuest) {
+        if (isForVisitors(view.page)) return true
+        void import('@/shared/login/askVisitor.ts').then(({ askBeforePage }) =>
+          askBeforePage(view, wayBack(view)),
+        )
+        return false
+      }
+      if (side !== 'nologin') return true
       // Back among the pages of before the login.
       view.restart(ownPage(view.page) + view.query)
       return false
