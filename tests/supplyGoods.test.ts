@@ -39,7 +39,20 @@ test('goods are searched, narrowed and looked at, and one is deleted', async ({ 
   await expect(page.getByText(`确定删除“${name}”吗？`)).toBeVisible()
   await page.getByRole('dialog').getByRole('button', { name: '删除' }).click()
   await expect(page.getByText('删除成功')).toBeVisible()
-  await expect(client.view.getByPlaceholder('搜索商品')).toHaveValue('')
+  // The search goes on where it was, without it.
+  await expect(client.view.getByPlaceholder('搜索商品')).toHaveValue('窗帘')
+  await expect(client.view.getByText(name, { exact: true })).toHaveCount(0)
+})
+
+test("a dealer changes of its manufacturer's goods only what it may", async ({ client }) => {
+  await client.signIn('duoji', { LoginEntry: 'Suplier' })
+  await client.openApp('Manage/editProductInfo', { Pid: '1000101' })
+  const { view } = client
+  await expect(view.getByLabel('市场价')).not.toBeEditable()
+  await expect(view.getByLabel('商品名称')).toBeEditable()
+  await view.getByLabel('商品类别').click()
+  await expect(view.getByText('选择类别')).toHaveCount(0)
+  await expect(view.getByRole('button', { name: /^移除/ })).toHaveCount(0)
 })
 
 test('what the account may not know isn’t shown, neither before that is known', async ({

@@ -228,7 +228,7 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
 
   platform.serve(Supply.GetProhibitAgencyEditPrice, (_, asked) => ({
     Result: true,
-    BizData: { IsProhibitAgencyEditPrice: account(asked).Type === 4 },
+    BizData: { IsProhibitAgencyEditPrice: [2, 4].includes(account(asked).Type) },
   }))
 
   platform.serve(

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { toast } from '@/phone/dialogs.ts'
+import { confirm, toast } from '@/phone/dialogs.ts'
 import { GetDistriMemberInfo, VerifyDistriMember } from '@/platform/QorvwebCustomrOrderService.ts'
 import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -11,8 +11,10 @@ export function useVerify() {
   const isSending = shallowRef(false)
 
   /** True when it is settled. */
-  async function verify(memberId: string, state: 1 | 2): Promise<boolean> {
+  async function verify(memberId: string, Name: string, state: 1 | 2): Promise<boolean> {
     if (isSending.value) return false
+    // The two answers stand close together, and nobody can take one back.
+    if (state === 2 && !(await confirm(`拒绝${Name}的申请？`, { confirm: '拒绝' }))) return false
     isSending.value = true
     const reply = await orLook(VerifyDistriMember({ mid, memberId, state }), async () => {
       const { ReturnObj } = await GetDistriMemberInfo({ mid, memberId })

@@ -1,5 +1,4 @@
-import { supplyOrder, type SupplyProductQuery } from '@/platform/supplyGoods.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { SupplyProductQuery } from '@/platform/supplyGoods.ts'
 
 export type GoodsFilter = Pick<
   SupplyProductQuery,
@@ -26,19 +25,3 @@ export const noFilter: GoodsFilter = {
 
 export const isNarrowed = (filter: GoodsFilter): boolean =>
   Object.entries(noFilter).some(([name, value]) => filter[name as keyof GoodsFilter] !== value)
-
-export const supplyQuery = (
-  { dbkey, manufacturersId }: Pick<Session, 'dbkey' | 'manufacturersId'>,
-  filter: GoodsFilter,
-  content: string,
-  page: number,
-): SupplyProductQuery => ({
-  ...filter,
-  content: content.trim(),
-  orderBy: supplyOrder,
-  pageSize: '20',
-  pageIndex: String(page),
-  dbkey,
-  manufacturersId,
-  isPack: 'true',
-})

@@ -19,7 +19,7 @@ export function useSupplyProduct(Pid: string) {
   async function load(SpecData = ''): ReturnType<SpecLoader['load']> {
     const turn = ++newest
     if (state.value === 'failed') state.value = 'starting'
-    const { data, failed } = await GetProductSuDetail({
+    const { data, Result, Message } = await GetProductSuDetail({
       Pid: asked,
       ManufacturersId: session.manufacturersId,
       SpecData,
@@ -29,8 +29,8 @@ export function useSupplyProduct(Pid: string) {
       imgUrl: session.productImgUrl,
     })
     if (turn !== newest) return 'overtaken'
-    if (failed) {
-      toast('网络加载失败，请稍后重试')
+    if (!Result) {
+      toast(Message || '网络加载失败，请稍后重试')
       if (!product.value) state.value = 'failed'
       return 'failed'
     }
@@ -42,11 +42,27 @@ export function useSupplyProduct(Pid: string) {
     }
     asked = found.IdStr
     affid = found.affiliationId ?? ''
-    product.value = found
+    product.value = { ...found, AttachmentList: withAddress(found) }
     state.value = 'ready'
     if (found.IsPutaway === false) toast('该商品已下架')
     return 'shown'
   }
+
+  /** The first file is the video, which may come without its address. */
+  const withAddress = ({ IdStr, CustomerId, AttachmentList }: SupplyProductDetail) =>
+    AttachmentList?.map((file) => ({
+      ...file,
+      ImgWebUrl:
+        file.ImgWebUrl ||
+        [
+          session.ImgurlIP,
+          session.ParentmanufacturersId,
+          CustomerId,
+          'ProductVideo',
+          IdStr,
+          file.SaveName,
+        ].join('/'),
+    }))
 
   const loader: SpecLoader = {
     product,

@@ -20,15 +20,24 @@ export interface PictureTile {
 /** In megabytes, as people read them. */
 const sizeOf = (dataUrl: string) => Math.round((base64Of(dataUrl).length * 0.75 * 100) / 1024 / 1024) / 100
 
+const tileOf = ({ IdStr, ImgWebUrl }: StoredPicture): PictureTile => ({ id: IdStr, address: ImgWebUrl })
+
 /** The pictures of a product, in their order. */
 export function usePictures(stored: () => readonly StoredPicture[]) {
   const { session } = usePage()
   /** Undefined until something is changed. */
   const changed = shallowRef<readonly PictureTile[]>()
-  const tiles = computed<readonly PictureTile[]>(
-    () => changed.value ?? stored().map(({ IdStr, ImgWebUrl }) => ({ id: IdStr, address: ImgWebUrl })),
-  )
+  const tiles = computed<readonly PictureTile[]>(() => changed.value ?? stored().map(tileOf))
+  /** What the platform had when the first of them was touched. */
+  let known: readonly StoredPicture[] | undefined
+  /** The platform has had these already, under names of its own. */
+  let isSent = false
   let read = 0
+
+  function change(shown: readonly PictureTile[]): void {
+    known ??= stored()
+    changed.value = shown
+  }
 
   async function add(dataUrl: string): Promise<void> {
     if (tiles.value.length >= mostPictures) return
@@ -37,7 +46,7 @@ export function usePictures(stored: () => readonly StoredPicture[]) {
     if (!picture || tiles.value.length >= mostPictures) return
     const id = randomNumber8()
     const chosen: NewPictureEntry = { fileName: '', base64: picture.data, index: ++read, addid: id }
-    changed.value = [...tiles.value, { id, address: dataUrl, chosen }]
+    change([...tiles.value, { id, address: dataUrl, chosen }])
   }
 
   async function addFiles(files: readonly File[]): Promise<void> {
@@ -55,13 +64,15 @@ export function usePictures(stored: () => readonly StoredPicture[]) {
   function move(from: number, to: number): void {
     const order = [...tiles.value]
     order.splice(to, 0, ...order.splice(from, 1))
-    changed.value = order
+    change(order)
   }
 
   /** False when they aren't there: then the product isn't saved either. What is as it was isn't sent. */
   async function upload(Pid: string, flag: 'add' | 'edit'): Promise<boolean> {
-    const shown = changed.value
-    if (!shown) return true
+    if (!changed.value) return true
+    // What others have added meanwhile stays.
+    const isForeign = ({ IdStr }: StoredPicture) => !isSent && !known?.some((one) => one.IdStr === IdStr)
+    const shown = [...changed.value, ...stored().filter(isForeign).map(tileOf)]
     const added = shown.flatMap(({ chosen }) => chosen ?? [])
     const { dbkey, manufacturersId, ParentmanufacturersId } = session
     const { Result, failed } = await uploadProductPictures({
@@ -82,7 +93,8 @@ export function usePictures(stored: () => readonly StoredPicture[]) {
       })),
       fileJson: stored().filter(({ IdStr }) => !shown.some(({ id }) => id === IdStr)),
     })
-    if (!Result) toast(failed ? '上传图片失败，请稍后再试' : '上传图片失败')
+    if (Result) isSent = true
+    else toast(failed ? '上传图片失败，请稍后再试' : '上传图片失败')
     return Result
   }
 
@@ -93,7 +105,7 @@ export function usePictures(stored: () => readonly StoredPicture[]) {
     pick: () => getAlbumStore((dataUrl) => void add(dataUrl)),
     addFiles,
     move,
-    remove: (index: number) => void (changed.value = tiles.value.filter((_, place) => place !== index)),
+    remove: (index: number) => change(tiles.value.filter((_, place) => place !== index)),
     upload,
   }
 }

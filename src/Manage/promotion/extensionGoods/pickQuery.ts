@@ -1,6 +1,6 @@
 import type { PromotedGoods, PromotedGoodsQuery } from '@/platform/promotionTools.ts'
-import { supplyOrder } from '@/platform/supplyGoods.ts'
 import type { Session } from '@/shared/session/session.ts'
+import { supplyQuery } from '@/shared/supplyGoods/supplyQuery.ts'
 
 export interface PickFilter {
   categoryId: string
@@ -24,26 +24,11 @@ export const noFilter: PickFilter = {
 export const pageSize = 16
 
 export const pickQuery = (
-  { dbkey, manufacturersId }: Pick<Session, 'dbkey' | 'manufacturersId'>,
+  session: Pick<Session, 'dbkey' | 'manufacturersId'>,
   { content, categoryId, labelId, brandId, isPack }: PickFilter,
   page: number,
-): PromotedGoodsQuery => ({
-  startDate: '',
-  endDate: '',
-  content,
-  orderBy: supplyOrder,
-  pageSize: `${pageSize}`,
-  pageIndex: String(page),
-  categoryId,
-  labelId,
-  brandId,
-  dbkey,
-  manufacturersId,
-  isPutaway: '1',
-  isCustomerProduct: '2',
-  createTimeOrder: '0',
-  isPack,
-})
+): PromotedGoodsQuery =>
+  supplyQuery(session, page, { content, categoryId, labelId, brandId, isPack, pageSize: `${pageSize}` })
 
 /** Specifications stand below the name of their product, which the first of them brings. */
 export function startsProduct(rows: readonly PromotedGoods[], index: number): boolean {

@@ -1,13 +1,10 @@
 import { GetMaterialPosterList } from '@/platform/sharing.ts'
-import {
-  GetProductPageSupplierList,
-  supplyOrder,
-  type SupplyProductListItem,
-} from '@/platform/supplyGoods.ts'
+import { GetProductPageSupplierList, type SupplyProductListItem } from '@/platform/supplyGoods.ts'
 import { formatMoney } from '@/shared/format/money.ts'
 import type { Session } from '@/shared/session/session.ts'
 import type { GoodsPosterItem } from '@/shared/share/poster/promotionPosters.ts'
 import { PosterFault } from '@/shared/share/shareForm.ts'
+import { supplyQuery } from '@/shared/supplyGoods/supplyQuery.ts'
 
 /** How many goods have room on a poster. */
 export const posterRoom = 3
@@ -16,29 +13,13 @@ export const loadGrounds = (session: Session, type: 1 | 2) =>
   GetMaterialPosterList({ mid: session.ParentmanufacturersId, affidataId: session.manufacturersId, type })
 
 /** Goods as they stand on a poster. Fails when none of them is sold any more. */
-export async function loadPosterGoods(
-  { dbkey, manufacturersId }: Session,
-  ids: readonly string[],
-): Promise<GoodsPosterItem[]> {
+export async function loadPosterGoods(session: Session, ids: readonly string[]): Promise<GoodsPosterItem[]> {
   const { data, failed } = await GetProductPageSupplierList({
-    paraJson: {
-      startDate: '',
-      endDate: '',
-      content: '',
-      orderBy: supplyOrder,
-      pageSize: '3',
-      pageIndex: '1',
-      categoryId: '',
-      labelId: '',
-      brandId: '',
-      dbkey,
+    paraJson: supplyQuery(session, 1, {
       productIdStr: ids.slice(0, posterRoom).join(),
-      manufacturersId,
-      isPutaway: '1',
-      isCustomerProduct: '2',
-      createTimeOrder: '0',
+      pageSize: '3',
       isPack: 'false',
-    },
+    }),
   })
   if (!data?.length) throw new PosterFault(failed ? '商品加载失败' : '商品已下架，请重新选择')
   return data.map(posterItem)

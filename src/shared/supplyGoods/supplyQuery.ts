@@ -1,0 +1,27 @@
+import { supplyOrder } from '@/platform/supplyGoods.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+/** Asks for all that a seller has on the shelf, in the order of the shop. What a page narrows stands in `changes`. */
+export const supplyQuery = <Changes extends object>(
+  { dbkey, manufacturersId }: Pick<Session, 'dbkey' | 'manufacturersId'>,
+  page: number,
+  changes: Changes,
+) =>
+  ({
+    startDate: '',
+    endDate: '',
+    content: '',
+    orderBy: supplyOrder,
+    pageSize: '20',
+    pageIndex: String(page),
+    categoryId: '',
+    labelId: '',
+    brandId: '',
+    dbkey,
+    manufacturersId,
+    isPutaway: '1',
+    isCustomerProduct: '2',
+    createTimeOrder: '0',
+    isPack: 'true',
+    ...changes,
+  }) as const
