@@ -1,4 +1,5 @@
 import { alert, confirm, toast } from '@/phone/dialogs.ts'
+import type { Settled } from '@/platform/call.ts'
 import type { OrderSubmission } from '@/platform/cart.ts'
 import { AddOrderByJson, GetSuOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
@@ -58,8 +59,13 @@ export function useSubmitParent(buyer: string) {
       deductionValue: 0,
       InvoiceId: 0,
     }
-    // The platform answers an id that it knows with the order that it has.
-    const reply = await waitFor(sending.send(written.orderId, () => AddOrderByJson({ paramJson })))
+    const reply = await waitFor(
+      sending.send<Settled>(written.orderId, async (made) =>
+        made?.orderId === written.orderId
+          ? { Result: true, Message: made.orderNo }
+          : AddOrderByJson({ paramJson }),
+      ),
+    )
     if (!reply.Result) return toast(reply.Message || '提交失败，请稍后重试')
     completePurchase()
     const no = reply.Message.split(',')[0]
