@@ -20,6 +20,8 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await client.view.getByRole('tab', { name: '金卡会员' }).click()
     await client.view.getByRole('radio', { name: /年卡/ }).click()
     await expect(client.view.getByText('购买赠送500积分')).toBeVisible()
+    await client.page.reload()
+    await expect(client.view.getByRole('radio', { name: /年卡/ })).toBeChecked()
 
     await client.view.getByRole('checkbox').click()
     await button(client, '¥199 立即购买').click()

@@ -1,6 +1,7 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, watch } from 'vue'
 import { alert, confirm } from '@/phone/dialogs.ts'
 import { GetMemberCenter } from '@/platform/MemberCard.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -15,7 +16,8 @@ export function useMemberCenter() {
   )
   useShownAgain(center.renew)
 
-  const choice = shallowRef<CardChoice>({})
+  /** Also on the way back from the payment, in a browser. */
+  const choice = useKeptValue<CardChoice>('choice', () => ({}))
   const card = computed(() => {
     const cards = center.value?.CardList ?? []
     return cards.find(({ CardIdStr }) => CardIdStr === choice.value.cardId) ?? cards[0]
@@ -28,7 +30,7 @@ export function useMemberCenter() {
   watch(
     () => center.state === 'ready',
     (isThere) => {
-      if (!isThere || !center.value?.CardList?.length) return
+      if (!isThere || !center.value?.CardList?.length || choice.value.cardId) return
       const first = firstChoice(center.value, { cid: launch.text('cid'), rid: launch.text('rid') })
       choice.value = first
       if (first.isGone) void alert('当前会员卡已下架，请购买其他会员卡', { confirm: '确定' })
