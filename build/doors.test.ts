@@ -10,7 +10,7 @@ import { findPages } from './pages.ts'
 const coming: Partial<Record<Side, string>> = {
   // The rest of the open mall.
   Shop:
-    'ProductCategoryList article_list_details attention_shop canvasMatch join_mywork orderLog order_goods ' +
+    'article_list_details attention_shop canvasMatch join_mywork orderLog order_goods ' +
     'order_promotion_details pay_way_transfer proActivityinfo proPromotionMain sellInAdvance user_money_accounts ' +
     'user_pay_info user_topup_result weix_register_binding ' +
     // It will have no such pages, nor the ways to them.
@@ -70,6 +70,20 @@ const closedToGuests: Record<string, string> = {
   'shared/product/PictureSearch.vue': 'only customers see it',
 }
 
+/** The same for the open mall. */
+const closedToMall: Record<string, string> = {
+  'Client/catalogue/ProductCategoryList/OlderCategories.vue': 'only distributors come from their list',
+  'Client/catalogue/column/packages.ts': 'only the ordering side offers packages',
+  'Client/home/index/HomeHelpers.vue': 'only the ordering side has them',
+  'Client/home/index/useStartNotices.ts': 'the same',
+  'shared/floors/link.ts': 'see inOpenMall',
+  'shared/product/PictureSearch.vue': 'only the ordering side has it',
+}
+const closedOn: Partial<Record<Side, Record<string, string>>> = {
+  nologin: closedToGuests,
+  Shop: closedToMall,
+}
+
 const root = 'src'
 const pages = findPages(root)
 const built = new Set(pages.map(({ page }) => page))
@@ -119,7 +133,7 @@ const table = 'shared/orders/steps.ts'
 test.each(sides)('every door on the side %s leads to a page', (side) => {
   const view = { page: `${side}/` } as View
   const nowhere = [...sourcesOf(side)].flatMap((file) => {
-    if (file === table || (side === 'nologin' && file in closedToGuests)) return []
+    if (file === table || file in (closedOn[side] ?? {})) return []
     const { pages, steps } = doorsIn(readFileSync(join(root, file), 'utf8'))
     return [...pages, ...steps.map((step) => stepPage(view, step))]
       .filter((name) => !guarded[file]?.[0].split(' ').some((one) => one === name || one === '*'))

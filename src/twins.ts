@@ -14,6 +14,7 @@ export const twins = {
     'vrPage',
   ],
   Shop: [
+    'ProductCategoryList',
     'ProductInfo_mobile',
     'ProductList_mobile',
     'adouter_frame',
@@ -21,6 +22,7 @@ export const twins = {
     'confirm_order',
     'edit_address',
     'fileupload',
+    'index',
     'my_order',
     'order_info',
     'order_pay',

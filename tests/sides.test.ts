@@ -1,7 +1,15 @@
 import { GetCartLines } from '../src/platform/QorvwebCartService.ts'
 import { GetProductDetailNew } from '../src/platform/QorvWebService.ts'
 import { curtain, customerWithoutLogin, handles } from '../demo/samples.ts'
-import { expect, test } from './client.ts'
+import { Loginck } from '../src/platform/accounts.ts'
+import { expect, test, type Client } from './client.ts'
+
+async function logIn({ view }: Client) {
+  await view.getByLabel('账号').fill('kehu')
+  await view.getByLabel('密码', { exact: true }).fill('123456')
+  await view.getByRole('checkbox', { name: /同意/ }).check()
+  await view.getByRole('button', { name: '登录', exact: true }).click()
+}
 
 test('a page of the ordering side serves the open mall: from its goods to a sent order', async ({
   client,
@@ -37,21 +45,49 @@ test('a page of the ordering side serves the open mall: from its goods to a sent
 test('visitors look around, and log in to buy: they are back at their goods then', async ({
   client,
   page,
+  platform,
+}) => {
+  const { view } = client
+  const buy = view.getByRole('button', { name: '立即购买' })
+  const agree = () => page.getByRole('button', { name: '确认' }).click()
+  await client.signIn('guest-1001')
+  await client.openBrowser('Shop/ProductInfo_mobile', { Pid: curtain })
+  await buy.click()
+  await expect(page.getByText('您还未登录，请前往登录')).toBeVisible()
+  await agree()
+  await expect(page).toHaveURL(/\/Shop\/login\.html/)
+  // Who would rather look around goes back to the goods, and is a visitor still.
+  await view.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
+  await buy.click()
+  await agree()
+
+  await logIn(client)
+  await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
+  expect(platform.sent(Loginck)).toMatchObject([{ mid: '1001' }])
+  expect(await client.stored('toWherePage')).toBe('')
+  await buy.click()
+  await expect(page).toHaveURL(/\/Shop\/confirm_order\.html/)
+})
+
+test('a page of an own account leads visitors of the mall to its login, and back never to that page', async ({
+  client,
+  page,
 }) => {
   const { view } = client
   await client.signIn('guest-1001')
-  await client.openBrowser('Shop/ProductInfo_mobile', { Pid: curtain })
-  await view.getByRole('button', { name: '立即购买' }).click()
-  await expect(page.getByText('您还未登录，请前往登录')).toBeVisible()
-  await page.getByRole('button', { name: '确认' }).click()
-
-  await view.getByLabel('账号').fill('kehu')
-  await view.getByLabel('密码', { exact: true }).fill('123456')
-  await view.getByRole('checkbox', { name: /同意/ }).check()
-  await view.getByRole('button', { name: '登录', exact: true }).click()
-  await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
-  await view.getByRole('button', { name: '立即购买' }).click()
-  await expect(page).toHaveURL(/\/Shop\/confirm_order\.html/)
+  await client.openBrowser('Shop/index')
+  await expect(view.getByText('店主们都在补')).toBeVisible()
+  for (const goesOn of [false, true]) {
+    await client.openBrowser('Shop/my_order')
+    await page.getByRole('button', { name: '确认' }).click()
+    await expect(page).toHaveURL(/\/Shop\/login\.html/)
+    if (goesOn) break
+    await page.goBack()
+    await expect(page).toHaveURL(/\/Shop\/index\.html/)
+  }
+  await logIn(client)
+  await expect(page).toHaveURL(/\/Shop\/my_order\.html/)
 })
 
 test('staff order for the customer whom the page names: goods and cart are theirs', async ({

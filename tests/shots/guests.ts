@@ -5,6 +5,9 @@ const as = 'guest-1001'
 
 export const shots: Shot[] = [
   { page: 'nologin/indexAppmain', as },
+  { page: 'Shop/index', as },
+  { page: 'Shop/ProductCategoryList', as },
+  { page: 'Shop/login', as, launch: { mid: '1001', cid: '1001' } },
   { page: 'nologin/index', as },
   { page: 'nologin/ProductCategoryList', as },
   { page: 'nologin/ProductCategoryGoodsList', as },

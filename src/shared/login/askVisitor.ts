@@ -1,12 +1,25 @@
-import type { Launch } from '@/phone/launch.ts'
+import { sideOf } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
+import type { AskedPage } from './enterHome.ts'
 import { presentHome } from './home.ts'
 import { exitFunction } from './logout.ts'
+import { askToLogIn, mallLogin, openTourLogin } from './openTourLogin.ts'
+
+const isInMall = (view: View) => sideOf(view.page) === 'Shop'
+const linkTo = ({ topage, param }: AskedPage) => topage + (param && `?${param}`)
+
+/** Offers the way to an account of one's own. `back` is where it leads afterwards. */
+export async function askVisitor(view: View, back: AskedPage): Promise<void> {
+  if (isInMall(view)) await openTourLogin(view, linkTo(back))
+  else await exitFunction(view, { ...back })
+}
 
 /** For a page that isn't for visitors: who doesn't log in is led back to where they looked around. */
-export async function askBeforePage(view: View, back: Launch): Promise<void> {
-  if (await exitFunction(view, back)) return
+export async function askBeforePage(view: View, back: AskedPage): Promise<void> {
+  const login = isInMall(view) && (await askToLogIn()) ? mallLogin(linkTo(back)) : undefined
+  if (!isInMall(view) && (await exitFunction(view, { ...back }))) return
   // The app's first page has nothing below it.
-  if (view.inApp && !view.openerId) view.restart(presentHome() ?? 'login')
-  else view.close()
+  if (view.inApp && !view.openerId) return void view.restart(presentHome() ?? 'login', {}, login)
+  view.close()
+  if (login) void view.open(login)
 }

@@ -5,6 +5,7 @@ import type { View } from '@/phone/view.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { emptyAccount } from './leftovers.ts'
+import { askToLogIn } from './openTourLogin.ts'
 
 async function clearSession() {
   emptyAccount()
@@ -16,7 +17,7 @@ async function clearSession() {
  * the guest would rather look around.
  */
 export async function exitFunction(view: View, back?: Launch): Promise<boolean> {
-  if (!(await confirm('您还未登录，请前往登录'))) return false
+  if (!(await askToLogIn())) return false
   await clearSession()
   view.restart('login', back)
   return true

@@ -18,12 +18,12 @@ export const prepareSession: Prepare = (app, view) => {
 /** The launch parameters by which the start page leads back to this page. */
 function wayBack({ page, query }: View) {
   // What was handed over belongs to whoever was there before the login.
-  if (/[?&]handover=/.test(query)) return {}
+  if (/[?&]handover=/.test(query)) return { topage: '', param: '' }
   const param = new URLSearchParams(query)
   // Nor is the list there any more that a product lay over.
   param.delete('openstely')
   param.delete('backprolist')
-  return { topage: ownPage(page), param: String(param) || undefined }
+  return { topage: ownPage(page), param: String(param) }
 }
 
 /** Where somebody with an account finds what a guest's page shows. */
@@ -66,7 +66,7 @@ export function usePage() {
    */
   function checkOwnAccount(): boolean {
     if (!session.isGuest) return true
-    void import('@/shared/login/logout.ts').then(({ exitFunction }) => exitFunction(view, wayBack(view)))
+    void import('@/shared/login/askVisitor.ts').then(({ askVisitor }) => askVisitor(view, wayBack(view)))
     return false
   }
 

@@ -1,23 +1,26 @@
 import { shallowRef, watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import type { LaunchReader } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { Loginck, type AccountListItem } from '@/platform/accounts.ts'
 import type { LoginEntryCode } from '@/platform/records.ts'
-import type { AccountListReply } from '@/shared/login/accountList.ts'
-import { chooseEntry } from '@/shared/login/chooseEntry.ts'
-import { askedPage, enterHome, entryOf } from '@/shared/login/enterHome.ts'
-import { logIn, type UserLogin } from '@/shared/login/login.ts'
-import { storage } from '@/shared/session/storage.ts'
+import type { AccountListReply } from './accountList.ts'
+import { chooseEntry } from './chooseEntry.ts'
+import { logIn, type UserLogin } from './login.ts'
 
-/** The login of the start page: first the accounts behind what was typed, then one of them. */
-export function useLogin(view: View, launch: LaunchReader) {
+/**
+ * A login by name and password: first the accounts behind what was typed, then one of them. `askedEntry` is the side to
+ * log in to, and `enter` opens what comes after it.
+ */
+export function useLogin(
+  view: View,
+  askedEntry: () => LoginEntryCode | undefined,
+  enter: (home: string) => void,
+) {
   /** From the tap until a home stands there or the user has been told why not. */
   const isBusy = shallowRef(false)
   /** More than one account, from which the user picks. */
   const accounts = shallowRef<AccountListReply>()
   const isChoosing = shallowRef(false)
-  const asked = askedPage(launch)
   let typed = { userName: '', password: '' }
 
   async function bindAccountList(userName: string, password: string, customermid: string) {
@@ -57,13 +60,10 @@ export function useLogin(view: View, launch: LaunchReader) {
   async function login(login: Pick<UserLogin, 'account' | 'entry'>) {
     isLoggingIn = true
     const accountList = accounts.value && JSON.stringify(accounts.value)
-    const entry =
-      login.entry ??
-      askedEntry(launch.text('switchEntry'), storage.get('LoginEntry')) ??
-      entryOf(asked, location.origin)
+    const entry = login.entry ?? askedEntry()
     const home = await logIn(view, { ...typed, ...login, entry, accountList }, chooseEntry)
     isLoggingIn = false
-    if (home) enterHome(view, home, asked)
+    if (home) enter(home)
     else isBusy.value = false
   }
 
@@ -72,11 +72,4 @@ export function useLogin(view: View, launch: LaunchReader) {
   })
 
   return { isBusy, accounts, isChoosing, bindAccountList, choose }
-}
-
-/** `switchEntry` names the side to log in to again, or asks for the other one. */
-function askedEntry(switchEntry: string, present: string | undefined): LoginEntryCode | undefined {
-  if (switchEntry === 'Client' || switchEntry === 'Suplier') return switchEntry
-  if (switchEntry !== 'true' || !present) return
-  return present === 'Client' ? 'Suplier' : 'Client'
 }
