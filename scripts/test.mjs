@@ -9,7 +9,7 @@ const rulesReport = join(reports, 'rules.json')
 const pagesReport = join(reports, 'pages.json')
 
 /**
- * @typedef {{ passed: number, failed: number, skipped: number, retried?: number }} Count
+ * @typedef {{ passed: number, failed: number, skipped: number, retried?: string[] }} Count
  * @typedef {{ program: string, values: string[], env?: Record<string, string>, isPatient?: boolean, count?: () => Count }} Check
  * Patient checks only compute: they take the processor time that the tests leave, so that no page answers too late.
  */
@@ -48,8 +48,9 @@ const checks = {
     values: ['test', '--reporter=list,json'],
     env: { PLAYWRIGHT_JSON_OUTPUT_FILE: pagesReport },
     count() {
-      const { expected, unexpected, flaky, skipped } = readReport(pagesReport).stats
-      return { passed: expected + flaky, failed: unexpected, skipped, retried: flaky }
+      const { stats, suites } = readReport(pagesReport)
+      const { expected, unexpected, flaky, skipped } = stats
+      return { passed: expected + flaky, failed: unexpected, skipped, retried: retriedIn(suites) }
     },
   },
 }
@@ -88,7 +89,7 @@ async function carryOut(name, { program, values, env, isPatient, count }) {
   total.passed += counted.passed
   total.failed += counted.failed
   total.skipped += counted.skipped
-  const retried = counted.retried ? `, ${counted.retried} of them at the second try` : ''
+  const retried = counted.retried?.map((title) => `\n        at the second try: ${title}`).join('') ?? ''
   const tests = count ? `  ${counted.passed} tests${retried}` : ''
   if (code === 0) return console.log(`ok      ${name.padEnd(12)}${seconds}${tests}`)
   allPassed = false
@@ -127,5 +128,20 @@ function readReport(file) {
     numPendingTests: 0,
     numTodoTests: 0,
     stats: { expected: 0, unexpected: 0, flaky: 0, skipped: 0 },
+    suites: [],
   }
+}
+
+/**
+ * @typedef {{ specs: { title: string, file: string, tests: { status: string }[] }[], suites?: Suite[] }} Suite
+ * @param {Suite[]} suites
+ * @returns {string[]}
+ */
+function retriedIn(suites) {
+  return suites.flatMap(({ specs, suites = [] }) => [
+    ...specs
+      .filter(({ tests }) => tests.some(({ status }) => status === 'flaky'))
+      .map(({ title, file }) => `${file}: ${title}`),
+    ...retriedIn(suites),
+  ])
 }

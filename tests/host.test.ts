@@ -260,7 +260,9 @@ test('a page whose script went with a former version comes with the new one', as
   await expect(client.view.getByText('页面没有打开')).toBeVisible()
   // Out of reach, the views that are open stay.
   await page.route(client.site + '/', (route) => route.abort())
+  const refused = page.waitForEvent('requestfailed', (request) => request.url() === client.site + '/')
   await client.view.getByRole('button', { name: '重新加载' }).click()
+  await refused
   await expect(client.view.getByText('页面没有打开')).toBeVisible()
   await page.unroute(client.site + '/')
   await page.route(client.site + '/', async (route) => {
