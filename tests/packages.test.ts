@@ -97,6 +97,7 @@ test('a whole package is put together, and ordered for its price', async ({ clie
     await tap(client, '确定')
     await expect(page.getByRole('dialog', { name: '选择规格' })).toBeHidden()
   }
+  await page.reload()
   await expect(view.getByText('燕麦; 宽150×高270cm')).toBeVisible()
   await expect(packagePrice(client)).toHaveText('¥428.00')
   await tap(client, '立即购买')
@@ -150,6 +151,7 @@ test('groups of a linked package are changed, left out and ordered', async ({ cl
   await view.getByRole('button', { name: '选择商品' }).nth(1).click()
   await page.getByRole('radio', { name: /60支长绒棉/ }).click()
   await tap(client, '确定')
+  await page.reload()
   await expect(packagePrice(client)).toHaveText('¥492.15')
 
   platform.answer(Linked.CheckSubmitPackageProduct, { Result: true, State: 99, Message: '套餐正在调价' })
