@@ -82,6 +82,9 @@ test('a product gets another price and picture, and customers see both at once',
 }) => {
   await client.signIn('changjia')
   await client.openApp('Manage/goodsInformation', { Pid: '1000101' })
+  const file = client.view.getByRole('region', { name: '商品文件' }).getByRole('button')
+  const [opened] = await Promise.all([page.waitForEvent('popup'), file.click()])
+  await opened.close()
   await client.view.getByRole('button', { name: '更多', exact: true }).click()
   await page.getByRole('button', { name: '编辑' }).click()
   const form = client.view

@@ -40,11 +40,12 @@ export function useSupplyProduct(Pid: string) {
       state.value = 'missing'
       return 'missing'
     }
+    const former = product.value?.IdStr === found.IdStr ? product.value : undefined
     asked = found.IdStr
     affid = found.affiliationId ?? ''
     product.value = { ...found, AttachmentList: withAddress(found) }
     state.value = 'ready'
-    if (found.IsPutaway === false) toast('该商品已下架')
+    if (found.IsPutaway === false && former?.IsPutaway !== false) toast('该商品已下架')
     return 'shown'
   }
 
