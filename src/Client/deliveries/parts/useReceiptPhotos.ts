@@ -1,5 +1,4 @@
-import { computed, proxyRefs, shallowRef, watch, type ShallowRef } from 'vue'
-import { within } from '@/phone/database.ts'
+import { computed, proxyRefs, shallowRef } from 'vue'
 import { base64Of, scalePicture, type Size } from '@/phone/device/scalePicture.ts'
 import { pickPicture, type Picture } from '@/phone/device/pictures.ts'
 import { chooseAction, toast } from '@/phone/dialogs.ts'
@@ -8,6 +7,7 @@ import type { ReceiptPhoto } from '@/platform/delivery.ts'
 import { OssUploadFile } from '@/platform/uploads.ts'
 import { getPermissionCamera } from '@/shared/device/getPermissionCamera.ts'
 import { captureImageStore, getAlbumStore } from '@/shared/device/pictures.ts'
+import { useKeptPictures } from '@/shared/files/useKeptPictures.ts'
 import { useUploads, type Named } from '@/shared/files/useUploads.ts'
 import { useNewId } from '@/shared/sending/useNewId.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -48,7 +48,15 @@ export function useReceiptPhotos(bussessId: string, stored: () => readonly Recei
     const kept = stored().filter(({ IdStr }) => !removed.value.includes(IdStr) && !own.has(IdStr))
     return [...kept.map(({ IdStr, ImgWebUrl }): Photo => ({ IdStr, src: ImgWebUrl })), ...added.value]
   })
-  keepOverReload({ added, removed })
+  useKeptPictures(
+    'receiptPhotos',
+    useNewId(),
+    () => ({ added: added.value, removed: removed.value }),
+    (kept) => {
+      added.value = [...kept.added, ...added.value]
+      removed.value = [...kept.removed, ...removed.value]
+    },
+  )
   const waiting = computed(() => added.value.flatMap(({ upload }) => upload ?? []))
 
   const owner = { bussessId, category: '155', flag: 'add' } as const
@@ -115,32 +123,4 @@ export function useReceiptPhotos(bussessId: string, stored: () => readonly Recei
     remove,
     send,
   })
-}
-
-/** Photos are too large for the storage that keeps what is typed. Another visit of the page begins without them. */
-function keepOverReload({
-  added,
-  removed,
-}: {
-  added: ShallowRef<readonly Photo[]>
-  removed: ShallowRef<readonly string[]>
-}) {
-  const { id, isKept } = useNewId()
-  type Kept = { added: readonly Photo[]; removed: readonly string[] }
-  const inDatabase = <T>(mode: IDBTransactionMode, work: (store: IDBObjectStore) => IDBRequest<T>) =>
-    within<T>('receiptPhotos', mode, work).catch((error: unknown) => {
-      console.warn('The photos of a receipt could not be kept on the phone', error)
-      return undefined
-    })
-
-  async function restore(): Promise<void> {
-    const kept = await inDatabase<Kept | undefined>('readonly', (store) => store.get(id))
-    if (!kept) return
-    added.value = [...kept.added, ...added.value]
-    removed.value = [...kept.removed, ...removed.value]
-  }
-  void (isKept ? restore() : inDatabase('readwrite', (store) => store.clear()))
-  watch([added, removed], () =>
-    inDatabase('readwrite', (store) => store.put({ added: added.value, removed: removed.value }, id)),
-  )
 }

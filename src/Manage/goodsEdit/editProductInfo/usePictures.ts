@@ -3,7 +3,9 @@ import { base64Of, scalePicture } from '@/phone/device/scalePicture.ts'
 import { toast } from '@/phone/dialogs.ts'
 import { uploadProductPictures, type NewPictureEntry, type StoredPicture } from '@/platform/goodsEdit.ts'
 import { captureImageStore, getAlbumStore } from '@/shared/device/pictures.ts'
+import { useKeptPictures } from '@/shared/files/useKeptPictures.ts'
 import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import type { useNewId } from '@/shared/sending/useNewId.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 export const mostPictures = 8
@@ -23,7 +25,7 @@ const sizeOf = (dataUrl: string) => Math.round((base64Of(dataUrl).length * 0.75 
 const tileOf = ({ IdStr, ImgWebUrl }: StoredPicture): PictureTile => ({ id: IdStr, address: ImgWebUrl })
 
 /** The pictures of a product, in their order. */
-export function usePictures(stored: () => readonly StoredPicture[]) {
+export function usePictures(page: ReturnType<typeof useNewId>, stored: () => readonly StoredPicture[]) {
   const { session } = usePage()
   /** Undefined until something is changed. */
   const changed = shallowRef<readonly PictureTile[]>()
@@ -31,8 +33,20 @@ export function usePictures(stored: () => readonly StoredPicture[]) {
   /** What the platform had when the first of them was touched. */
   let known: readonly StoredPicture[] | undefined
   /** The platform has had these already, under names of its own. */
-  let isSent = false
+  const isSent = shallowRef(false)
   let read = 0
+  useKeptPictures(
+    'productPictures',
+    page,
+    () => ({ shown: changed.value, known, isSent: isSent.value, read }),
+    (kept) => {
+      if (changed.value) return
+      known = kept.known
+      isSent.value = kept.isSent
+      read = kept.read
+      changed.value = kept.shown
+    },
+  )
 
   function change(shown: readonly PictureTile[]): void {
     known ??= stored()
@@ -71,7 +85,8 @@ export function usePictures(stored: () => readonly StoredPicture[]) {
   async function upload(Pid: string, flag: 'add' | 'edit'): Promise<boolean> {
     if (!changed.value) return true
     // What others have added meanwhile stays.
-    const isForeign = ({ IdStr }: StoredPicture) => !isSent && !known?.some((one) => one.IdStr === IdStr)
+    const isForeign = ({ IdStr }: StoredPicture) =>
+      !isSent.value && !known?.some((one) => one.IdStr === IdStr)
     const shown = [...changed.value, ...stored().filter(isForeign).map(tileOf)]
     const added = shown.flatMap(({ chosen }) => chosen ?? [])
     const { dbkey, manufacturersId, ParentmanufacturersId } = session
@@ -93,7 +108,7 @@ export function usePictures(stored: () => readonly StoredPicture[]) {
       })),
       fileJson: stored().filter(({ IdStr }) => !shown.some(({ id }) => id === IdStr)),
     })
-    if (Result) isSent = true
+    if (Result) isSent.value = true
     else toast(failed ? '上传图片失败，请稍后再试' : '上传图片失败')
     return Result
   }
