@@ -1,7 +1,7 @@
 import type { BrowserContext, Page } from '@playwright/test'
 import { SaveCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { AddSignConclusion } from '../src/platform/visits.ts'
-import { GetAllowRequiredCustomerAddress } from '../src/platform/QorvWebService.ts'
+import { GetAllowRequiredCustomerAddress, GetAllRegionList } from '../src/platform/QorvWebService.ts'
 import {
   GetCustomerPageListByJson,
   GetStaffDataByPowerNew,
@@ -86,6 +86,32 @@ test('a salesman enters a customer, who is there with place, area, labels and lo
   const customer = [...platform.state.customers.values()].at(-1)!
   expect(customer).toMatchObject({ CustomerName: '嘉禾窗帘城旗舰店', salesman: '3003' })
   expect(platform.state.accounts.at(-1)).toMatchObject({ Account: 'jiahe', customer })
+})
+
+test('a customer who is saved before the phone has found its place gets it all the same', async ({
+  client,
+  context,
+  page,
+  platform,
+}) => {
+  await standInHangzhou(context)
+  await client.signIn('changjia', allowed)
+  const regions = new RegExp(GetAllRegionList.path)
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => (answer = resolve))
+  await page.route(regions, async (route) => {
+    await held
+    await route.continue()
+  })
+  const asked = page.waitForRequest(regions)
+  await client.openApp('Manage/custorAdd', { type: '1' })
+  await fill(client)
+  await asked
+  await save(client)
+  await expect(client.view.getByRole('button', { name: '保存中' })).toBeVisible()
+  answer()
+  await expect(page.getByText('是否继续新增收货地址？')).toBeVisible()
+  expect(saved(platform)).toMatchObject([{ areaValue: '330102' }])
 })
 
 test('a refused customer keeps all entries, and one whose answer got lost isn’t made twice', async ({

@@ -79,10 +79,22 @@ test('what others change of a task meanwhile stays', async ({ client, page, plat
   await expectSaved(1)
   expect(task).toMatchObject({ name: '年前盘点样品', content })
 
+  // Who types on at once, before the page has it anew, has changed nothing behind their own back.
+  let answer = () => {}
+  let loads = 0
+  await page.route(new RegExp(GetTaskDetail.path), async (route) => {
+    if (++loads === 2) await new Promise<void>((resolve) => (answer = resolve))
+    await route.continue()
+  })
+  await view.getByLabel('任务名称').fill('盘点样品')
+  await save.click()
+  await expect.poll(() => loads).toBe(2)
   await view.getByLabel('任务名称').fill('年前盘点')
+  answer()
+  await expectSaved(2)
   task.content = '带上新的色卡'
   await save.click()
-  await expectSaved(2)
+  await expectSaved(3)
   expect(task).toMatchObject({ name: '年前盘点', content: '带上新的色卡' })
 
   await view.getByLabel('任务名称').fill('盘点')
@@ -90,7 +102,7 @@ test('what others change of a task meanwhile stays', async ({ client, page, plat
   await save.click()
   await expect(page.getByText('任务名称：年后盘点，您填写的是盘点')).toBeVisible()
   await page.getByRole('button', { name: '对方修改的' }).click()
-  await expectSaved(3)
+  await expectSaved(4)
   expect(task.name).toBe('年后盘点')
 })
 

@@ -4,6 +4,7 @@ import { decide } from '@/phone/dialogs.ts'
 interface Form<Fields> {
   form: Ref<Fields>
   disputed: () => Partial<Fields>
+  markSent: () => void
 }
 
 /**
@@ -11,12 +12,15 @@ interface Form<Fields> {
  * they changed what was typed here, one is asked. False when the question was left. `labels` are the rows of the form.
  */
 export async function askAboutOthers<Fields extends object>(
-  { form, disputed }: Form<Fields>,
+  { form, disputed, markSent }: Form<Fields>,
   labels: Partial<Record<keyof Fields, string>>,
 ): Promise<boolean> {
   const theirs = disputed()
   const names = Object.keys(theirs) as (keyof Fields)[]
-  if (!names.length) return true
+  if (!names.length) {
+    markSent()
+    return true
+  }
   const rows = names.flatMap((name) => {
     const label = labels[name]
     if (!label || typeof theirs[name] === 'boolean') return label ?? []
@@ -27,8 +31,10 @@ export async function askAboutOthers<Fields extends object>(
     confirm: '我填写的',
     cancel: '对方修改的',
   })
-  if (isOwn === false) Object.assign(form.value, theirs)
-  return isOwn !== undefined
+  if (isOwn === undefined) return false
+  if (!isOwn) Object.assign(form.value, theirs)
+  markSent()
+  return true
 }
 
 /** As the form would say it. */

@@ -37,3 +37,15 @@ test('what others save in the place of typed fields is known, also after a reloa
     expect(own.disputed()).toEqual({ province: '江苏', city: '南京' })
   }
 })
+
+test('what was sent from here is no change by others, though one typed on before the answer came', () => {
+  const page = shallowReactive({ saved: { name: '王芳', phone: '1' } })
+  const own = useForm(() => page.saved)
+  own.form.value.name = '李雷'
+  own.markSent()
+  own.form.value.name = '李雷雷'
+  page.saved = { name: '李雷', phone: '1' }
+  expect(own.disputed()).toEqual({})
+  page.saved = { name: '韩梅梅', phone: '1' }
+  expect(own.disputed()).toEqual({ name: '韩梅梅' })
+})

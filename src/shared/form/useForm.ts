@@ -22,6 +22,7 @@ export function useForm<Fields extends object>(
 ) {
   const form = ref(structuredClone(toRaw(saved()))) as Ref<Fields>
   let over: Partial<Fields> = {}
+  let sent: Partial<Fields> = {}
 
   type Name = keyof Fields
   const filterGroups = (names: Name[], test: (name: Name) => boolean) =>
@@ -40,8 +41,12 @@ export function useForm<Fields extends object>(
     saved,
     (now, former) => {
       const typed = typedOver(former)
-      over = pick({ ...former, ...over }, namesOf(typed))
       form.value = { ...structuredClone(toRaw(now)), ...typed }
+      const own = pick(
+        now,
+        namesOf(sent).filter((name) => isSame(sent[name], now[name])),
+      )
+      over = pick({ ...former, ...over, ...own }, namesOf(typedOver(now)))
     },
     // Nobody sees the new record beside the former fields.
     { flush: 'sync' },
@@ -67,6 +72,10 @@ export function useForm<Fields extends object>(
       const now = saved()
       const isNew = (name: Name) => name in over && !isSame(over[name], now[name])
       return pick(now, filterGroups(namesOf(typed()), isNew))
+    },
+    /** It is sent as it is now. Whoever types on before the answer comes isn't asked about their own change. */
+    markSent(): void {
+      sent = JSON.parse(JSON.stringify(form.value)) as Fields
     },
   }
 }

@@ -79,8 +79,14 @@ export function useNewCustomer() {
       Object.assign(form.value, change)
     })
   // What was typed until the phone has found its place stays.
+  let locating: Promise<unknown> | undefined
   if (view.inApp && knowsTrade(session))
-    void findPlace((change) => (phonePlace.value = located.value = change))
+    locating = findPlace((change) => (phonePlace.value = located.value = change))
+  /** Who is quicker than the phone waits for it a moment, and only once. */
+  async function placeFound(): Promise<void> {
+    await Promise.race([Promise.allSettled([locating]), new Promise((resolve) => setTimeout(resolve, 2500))])
+    locating = undefined
+  }
 
   const photos = session.IsCustomerPemba ? useShopPhotos(imgCusId, { isNew: true }) : undefined
 
@@ -88,6 +94,7 @@ export function useNewCustomer() {
   const isFree = (control: 'LevelName') => !powers.isHidden(control) && !powers.isDisabled(control)
   async function refusal(): Promise<string | undefined> {
     if (!(await settle())) return '网络异常，请稍后重试'
+    await placeFound()
     return newCustomerRefusal(form.value, {
       firm: session.IsCustomerPemba,
       level: isFree('LevelName'),
