@@ -7,6 +7,7 @@ import { findWebHost } from './customWebUrl.ts'
 import { getNonStandardCheckPower, getPackageSetting } from './featureSwitches.ts'
 import { askLate } from './lateAnswers.ts'
 import { emptyLeftovers } from './leftovers.ts'
+import { endPermit } from '@/shared/parcels/permit.ts'
 import { storeTitles } from '@/shared/session/customerTitle.ts'
 import { storage } from '@/shared/session/storage.ts'
 
@@ -39,6 +40,8 @@ export async function completeLogin(
   await findWebHost(BizData?.ManufacturersId ?? top)
   sessionChangesHere(true)
   emptyLeftovers()
+  // Who logs in again goes on bringing packages in, but nobody else does so by their permit.
+  if (storage.get('accountInfo')?.Id !== reply.accountInfo.Id) endPermit()
   storage.set('token', token)
   storeReply(reply)
   if (entry !== undefined || !storage.get('LoginEntry')) storage.set('LoginEntry', entry ?? '')

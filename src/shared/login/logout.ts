@@ -2,8 +2,8 @@ import { confirm } from '@/phone/dialogs.ts'
 import { secrets } from '@/phone/device/secrets.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
+import { endPermit } from '@/shared/parcels/permit.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { storage } from '@/shared/session/storage.ts'
 import { emptyAccount } from './leftovers.ts'
 import { askToLogIn } from './openTourLogin.ts'
 
@@ -26,9 +26,7 @@ export async function exitFunction(view: View, back?: Launch): Promise<boolean> 
 /** Ends the session. In a browser the start page stays that of the mall which the user came by. */
 export async function logOut(view: View, session: Session): Promise<void> {
   await clearSession()
-  storage.set('suplierScanStartTime', 0)
-  storage.set('suplierScanOperationTime', 0)
-  storage.set('supplierQrCode', '')
+  endPermit()
   const { manufacturersId: owner, ParentmanufacturersId: top, IsCustomMall } = session
   if (view.inApp) view.restart('login')
   else view.restart('login', { manuid: owner, ...(IsCustomMall === 'true' ? { mid: top, cid: owner } : {}) })

@@ -52,15 +52,26 @@ export function useMediaQuery(query: string): Readonly<ShallowRef<boolean>> {
   return matches
 }
 
+/** A late answer starts no timer of a page that is gone. */
+function whenOver(stop: () => void): () => boolean {
+  let isOver = false
+  onScopeDispose(() => {
+    isOver = true
+    stop()
+  })
+  return () => isOver
+}
+
 /** `start` begins the time anew. */
 export function useTimeout(work: () => void, delay: number): { start: () => void; stop: () => void } {
   let timer: ReturnType<typeof setTimeout> | undefined
   const stop = () => clearTimeout(timer)
-  onScopeDispose(stop)
+  const isOver = whenOver(stop)
   return {
     stop,
     start() {
       clearTimeout(timer)
+      if (isOver()) return
       timer = setTimeout(work, delay)
     },
   }
@@ -69,10 +80,11 @@ export function useTimeout(work: () => void, delay: number): { start: () => void
 export function useInterval(work: () => void, time: number): { start: () => void; stop: () => void } {
   let timer: ReturnType<typeof setInterval> | undefined
   const stop = () => clearInterval(timer)
-  onScopeDispose(stop)
+  const isOver = whenOver(stop)
   return {
     start() {
       stop()
+      if (isOver()) return
       // eslint-disable-next-line no-restricted-globals -- it ends above
       timer = setInterval(work, time)
     },

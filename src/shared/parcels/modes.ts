@@ -63,9 +63,3 @@ export const modeOf = (text: string): PackageScanMode =>
   text in steps || text === 'revoke' || text === 'permission' ? (text as PackageScanMode) : 'out'
 
 export const stepOf = (text: string): ParcelStep => (text in steps ? (text as ParcelStep) : 'out')
-
-/** "02:05" */
-export function clockText(seconds: number): string {
-  const two = (number: number) => String(number).padStart(2, '0')
-  return `${two(Math.floor(seconds / 60))}:${two(seconds % 60)}`
-}

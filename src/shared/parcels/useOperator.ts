@@ -9,16 +9,25 @@ export function useOperator() {
   const { Id = '', Account = '' } = session.accountInfo ?? {}
   const operator = shallowRef<Pick<StaffItem, 'Id' | 'Account'>>({ Id, Account })
   const staff = shallowRef<readonly StaffItem[]>([])
+  const isUnknown = shallowRef(false)
 
-  async function load() {
-    const { data = [] } = await GetStaffDataByPower({
+  async function load(): Promise<void> {
+    const { data = [], failed } = await GetStaffDataByPower({
       dbkey: session.dbkey,
       systemUserId: session.SystemUserId ?? '',
       where: '',
     })
     staff.value = data
+    isUnknown.value = !!failed
   }
   void load()
 
-  return proxyRefs({ operator, staff, choose: (one: StaffItem) => (operator.value = one) })
+  return proxyRefs({
+    operator,
+    staff,
+    /** Nobody could say who there is: `load` asks again. */
+    isUnknown,
+    load,
+    choose: (one: StaffItem) => (operator.value = one),
+  })
 }

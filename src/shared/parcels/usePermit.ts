@@ -3,8 +3,7 @@ import type { ScanVoucherQrCode } from '@/platform/DeliverOrder.ts'
 import { useInterval } from '@/shared/page/lasting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { storage } from '@/shared/session/storage.ts'
-import { isPermitOpen } from './isPermitOpen.ts'
-import { clockText } from './modes.ts'
+import { clockText, endPermit, isPermitOpen, keepPermit } from './permit.ts'
 
 type Permit = NonNullable<Awaited<ReturnType<typeof ScanVoucherQrCode>>['BizData']>
 
@@ -23,23 +22,16 @@ export function usePermit({ ended }: { ended: () => void }) {
     if (remaining.value > 0) return
     clock.stop()
     end.value = 0
-    keep(0, 0, {})
+    endPermit()
     ended()
   }, 1000)
   if (isStillOpen) clock.start()
-
-  function keep(from: number, seconds: number, { QrCodeId, OperationVoucherQrCodeId }: Partial<Permit>) {
-    storage.set('suplierScanStartTime', from)
-    storage.set('suplierScanOperationTime', seconds)
-    storage.set('supplierQrCode', QrCodeId ?? '')
-    storage.set('OperationVoucherQrCodeId', OperationVoucherQrCodeId ?? '')
-  }
 
   function accept(permit: Permit): void {
     const { VoucherQrCodeEffectiveTime: minutes } = permit
     now.value = Date.now()
     end.value = now.value + minutes * 60_000
-    keep(now.value, minutes * 60, permit)
+    keepPermit(now.value, minutes * 60, permit)
     clock.start()
   }
 
