@@ -29,9 +29,12 @@ test('switches to another account of the same phone number', async ({ client, pa
   await expect(page.getByText('账号或密码不正确')).toBeVisible()
   await expect(client.view.getByRole('heading', { name: '设置' })).toBeVisible()
 
+  // A warehouse has let in whoever used the phone before.
+  await page.evaluate(() => localStorage.setItem('suplierScanStartTime', String(Date.now())))
   await client.view.getByLabel('密码', { exact: true }).fill('123456')
   await client.view.getByLabel('密码', { exact: true }).press('Enter')
   await expect(client.supplyHome).toBeVisible()
+  expect(await client.stored('suplierScanStartTime')).toBe('0')
   await page.locator('.tab-bar').getByText('我的').click()
   await expect(client.view.getByRole('button', { name: '切换平台' })).toBeVisible()
 })

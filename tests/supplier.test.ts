@@ -1,5 +1,5 @@
 import * as Delivery from '../src/platform/DeliverOrder.ts'
-import { UpdateSupplierAccount } from '../src/platform/Supplier.ts'
+import { UpdateSupplierAccount, UpdateSupplierAccountPwd } from '../src/platform/Supplier.ts'
 import { GetSupplierCustomerList } from '../src/platform/SupplierCustomer.ts'
 import * as SupplierOrder from '../src/platform/SupplierOrder.ts'
 import { expect, test } from './client.ts'
@@ -147,8 +147,9 @@ test('a supplier changes its data and password, and shows customers another code
   await expect(page.getByText('密码长度在6到20位之间')).toBeVisible()
   await client.view.getByLabel('新密码').fill('654321')
   await client.view.getByLabel('确认密码').fill('654321')
+  platform.loseAnswer(UpdateSupplierAccountPwd)
   await client.view.getByRole('button', { name: '保存' }).click()
-  await expect(page.getByText('密码修改成功')).toBeVisible()
+  await expect(page.getByText('修改成功')).toBeVisible()
   expect(account.password).toBe('654321')
 
   await client.view.getByRole('button', { name: '返回' }).click()
