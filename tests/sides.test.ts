@@ -78,6 +78,7 @@ test('a page of an own account leads visitors of the mall to its login, and back
   await client.signIn('guest-1001')
   await client.openBrowser('Shop/index')
   await expect(view.getByText('店主们都在补')).toBeVisible()
+  await expect(page.locator('.tab-bar button')).toHaveText(['首页', '分类'])
   for (const goesOn of [false, true]) {
     await client.openBrowser('Shop/my_order')
     await page.getByRole('button', { name: '确认' }).click()
@@ -88,6 +89,27 @@ test('a page of an own account leads visitors of the mall to its login, and back
   }
   await logIn(client)
   await expect(page).toHaveURL(/\/Shop\/my_order\.html/)
+})
+
+test('in the app a visitor stays in the mall, before the login and after it', async ({ client, page }) => {
+  const { view } = client
+  await client.signIn('guest-1001')
+  await client.openApp('Shop/my_order')
+  await page.getByRole('button', { name: '取消' }).click()
+  await expect(view.getByText('店主们都在补')).toBeVisible()
+  // The guests' own shell has one.
+  await expect(page.locator('.tab-bar')).toHaveCount(0)
+  await view.getByRole('button', { name: '分类' }).click()
+  await expect(view.getByText('全部商品')).toBeVisible()
+  await view.getByRole('button', { name: '返回' }).click()
+  await expect(view.getByText('店主们都在补')).toBeVisible()
+
+  await client.openApp('Shop/my_order')
+  await page.getByRole('button', { name: '确认' }).click()
+  await logIn(client)
+  await expect(view.getByPlaceholder('请输入订单编号')).toBeVisible()
+  await page.goBack()
+  await expect(view.getByText('店主们都在补')).toBeVisible()
 })
 
 test('staff order for the customer whom the page names: goods and cart are theirs', async ({

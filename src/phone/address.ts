@@ -26,6 +26,11 @@ export const firstTabs: Readonly<Record<string, string>> = {
   'nologin/indexAppmain': 'nologin/index',
 }
 
+/** Where a side begins in a browser. The open mall has no shell. */
+export function firstPage(side: Side | ''): string {
+  return Object.values(firstTabs).find((page) => sideOf(page) === side) ?? `${side || 'Client'}/index`
+}
+
 export interface PageAddress {
   /** "Client/my_order" */
   page: string

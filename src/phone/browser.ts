@@ -1,5 +1,6 @@
 import { shallowRef, type Component } from 'vue'
 import {
+  firstPage,
   firstTabs,
   formatAddress,
   parseAddress,
@@ -112,7 +113,7 @@ class BrowserView implements View {
     if (id !== this.id || this.leaving !== undefined) return
     this.leaving = setTimeout(() => {
       if (history.length > 1) history.back()
-      else this.restart(`${sideOf(this.page) || 'Client'}/indexAppmain`)
+      else this.restart(firstPage(sideOf(this.page)))
     })
   }
 

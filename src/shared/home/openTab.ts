@@ -1,5 +1,6 @@
 import { sideOf, viewId, type Side } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
+import { isVisitor } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { shells, sideTabs, type TabName } from './tabs.ts'
 
@@ -9,7 +10,11 @@ export function tabsOn(side: Side | '', inApp: boolean) {
   const IsDeliver = storage.get('accountInfo')?.IsDeliver ?? false
   const TarnelDeliver = storage.get('TarnelDeliver') ?? false
   const showsCases = storage.get('IsLifeHouse') ?? false
-  return sideTabs(side, { inApp, IsUseOldCategoryListStyle, IsDeliver, TarnelDeliver }, showsCases)
+  return sideTabs(
+    side,
+    { inApp, IsUseOldCategoryListStyle, IsDeliver, TarnelDeliver, isGuest: isVisitor() },
+    showsCases,
+  )
 }
 
 /** The tab that a page ("Client/my_brisko") is in the app, where the tab bar has it. */

@@ -16,7 +16,7 @@ export type TabName =
   | 'Menugoods'
   | 'Menuinformation'
 type Style = Pick<Session, 'IsUseOldCategoryListStyle'>
-type Shown = Style & { inApp?: boolean } & Pick<Session, 'IsDeliver' | 'TarnelDeliver'>
+type Shown = Style & { inApp?: boolean } & Pick<Session, 'IsDeliver' | 'TarnelDeliver' | 'isGuest'>
 
 /** The category page that the manufacturer keeps. */
 export function categoryPage({ IsUseOldCategoryListStyle }: Style): string {
@@ -57,12 +57,10 @@ const tabsOf: Record<Side | '', (shown: Shown) => [TabName, string][]> = {
     ['Cart', 'shoppingcartMain'],
     ['Mine', 'my_brisko'],
   ],
-  Shop: () => [
+  Shop: ({ isGuest }) => [
     ['defaultTab', 'index'],
     ['Product', 'ProductCategoryList'],
-    ['Cart', 'shoppingcartMain'],
-    ['attention_shop', 'attention_shop'],
-    ['Mine', 'join_mywork'],
+    ...(isGuest ? [] : ([['Cart', 'shoppingcartMain']] satisfies [TabName, string][])),
   ],
   nologin: (shown) => [
     ['defaultTab', 'index'],

@@ -19,7 +19,7 @@ export async function askBeforePage(view: View, back: AskedPage): Promise<void> 
   const login = isInMall(view) && (await askToLogIn()) ? mallLogin(linkTo(back)) : undefined
   if (!isInMall(view) && (await exitFunction(view, { ...back }))) return
   // The app's first page has nothing below it.
-  if (view.inApp && !view.openerId) return void view.restart(presentHome() ?? 'login', {}, login)
+  if (view.inApp && !view.openerId) return void view.restart(presentHome(view) ?? 'login', {}, login)
   view.close()
   if (login) void view.open(login)
 }

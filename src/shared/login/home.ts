@@ -1,3 +1,4 @@
+import { sideOf } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
 import type { AccountInfo, LoginEntryCode } from '@/platform/records.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -30,11 +31,12 @@ export function homeOf(account: Kind, entry: string): string {
   return worksOnBothSides(account) && entry === 'Suplier' ? 'Manage/indexApp' : 'Client/indexAppmain'
 }
 
-/** The home of whoever is logged in now. */
-export function presentHome(): string | undefined {
+/** The home of whoever is logged in now. Who visits the open mall, or orders there, stays in it. */
+export function presentHome({ page }: Pick<View, 'page'>): string | undefined {
   const account = storage.get('accountInfo')
   if (!account) return
-  return isGuest(account) ? guestHome : homeOf(account, storage.get('LoginEntry') ?? '')
+  const home = isGuest(account) ? guestHome : homeOf(account, storage.get('LoginEntry') ?? '')
+  return sideOf(page) === 'Shop' && ['nologin', 'Client'].includes(sideOf(home)) ? 'Shop/index' : home
 }
 
 /** The same account on the other side. */

@@ -55,6 +55,13 @@ describe('the session of a page', () => {
       },
     ],
     [
+      'a member in the open mall, which has none',
+      {},
+      { customerInfo: customer, IsMemberCard: 'true', LoginEntry: 'Client' },
+      'Shop/index',
+      { customerId: 'C', IsMember: false, IsMemberCard: false },
+    ],
+    [
       'a member of the multi-shop edition',
       { IsDeliver: true },
       { customerInfo: customer, IsMemberCard: 'true' },

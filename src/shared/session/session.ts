@@ -95,6 +95,7 @@ export interface Session extends SiteAddresses, ReturnType<typeof wechatConfigOf
 
 /** The kind of customer (`AccountType` of `customerInfo`) that visitors share. No kind of account (`Type`). */
 const guestKind = 4
+export const isVisitor = () => storage.get('customerInfo')?.AccountType === guestKind
 
 /** `page` is the page's address without its ending: the supply side sees some values its own way. */
 export function rebuildSession(page: string): Session {
@@ -103,6 +104,11 @@ export function rebuildSession(page: string): Session {
 
   const account = storage.get('accountInfo')
   if (account) fillFromAccount(session, account, onSupplySide)
+  if (session.IsDeliver || page.startsWith('Shop/')) {
+    // The multi-shop edition and the open mall have no member prices and no member cards.
+    session.IsMember = false
+    session.IsMemberCard = false
+  }
   session.dbkey = storage.get('dbName') ?? ''
   session.wx_userInfo = (session.manufacturersId && storage.wxUserInfo(session.manufacturersId)) || ''
   return Object.assign(
@@ -200,16 +206,11 @@ function fillFromAccount(session: Session, account: AccountInfo, onSupplySide: b
   } satisfies Partial<Session>)
 
   if (!session.isManufacturerStaff && entry !== 'Client') session.IsCustomerPemba = false
-  session.isGuest = storage.get('customerInfo')?.AccountType === guestKind
+  session.isGuest = isVisitor()
   if (!onSupplySide) {
     session.customerInfo = storage.get('customerInfo')
     session.customerId = session.customerInfo?.Id ?? ''
     session.IsMember = session.customerInfo?.IsMember ?? false
-  }
-  if (session.IsDeliver) {
-    // The multi-shop edition has no member prices and no member cards.
-    session.IsMember = false
-    session.IsMemberCard = false
   }
   if (onSupplySide) {
     session.IsOpenMultiDepositCategory = account.IsOpenMultiDepositCategory ?? false

@@ -35,5 +35,5 @@ async function tell(view: View): Promise<void> {
     await alert('登录已失效，请重新登录。', { title: '提示', confirm: '重新登录' })
   }
   emptySessionStorage()
-  view.restart(presentHome() ?? 'login')
+  view.restart(presentHome(view) ?? 'login')
 }
