@@ -14,15 +14,21 @@ export interface SharedProduct {
   settings: ClientShareSettings | undefined
 }
 
-/** What others see it for, with its unit: the member's own price, or the one that is made for sharing. */
-export function sharePrice(
-  { MemberPrice = 0, IsShowMemberPrice, ShareProductData: share, UnitName }: ProductDetail,
-  { IsMember }: Pick<Session, 'IsMember'>,
-): string {
-  const unit = UnitName ? `/${UnitName}` : ''
-  if (IsMember && IsShowMemberPrice) return formatMoney(MemberPrice, '¥') + unit
+/** The price that is made for sharing, with its unit. */
+export function priceForOthers({
+  ShareProductData: share,
+  UnitName,
+}: Pick<ProductDetail, 'ShareProductData'> & { UnitName?: string | null }): string {
   if (!share) return ''
-  return share.IsAllowSharePriceName ? share.SharePriceName : formatMoney(share.SharePrice, '¥') + unit
+  if (share.IsAllowSharePriceName) return share.SharePriceName
+  return formatMoney(share.SharePrice, '¥') + (UnitName ? `/${UnitName}` : '')
+}
+
+/** What others see it for: the member's own price, or the one for others. */
+export function sharePrice(product: ProductDetail, { IsMember }: Pick<Session, 'IsMember'>): string {
+  const { MemberPrice = 0, IsShowMemberPrice, UnitName } = product
+  if (!IsMember || !IsShowMemberPrice) return priceForOthers(product)
+  return formatMoney(MemberPrice, '¥') + (UnitName ? `/${UnitName}` : '')
 }
 
 /** Visitors see no prices, and neither do their posters. */

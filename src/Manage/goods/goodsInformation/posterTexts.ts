@@ -1,17 +1,12 @@
 import type { SupplyProductDetail } from '@/platform/supplyGoods.ts'
 import { formatMoney } from '@/shared/format/money.ts'
 import type { ProductPosterTexts } from '@/shared/share/poster/productPoster.ts'
+import { priceForOthers } from '@/shared/share/productShare.ts'
 
 type Sale = NonNullable<SupplyProductDetail['SalePressll']>
 
 const priceOfSale = ({ PresellPrice, UnitName0 }: Sale): string =>
   formatMoney(PresellPrice, '¥') + (UnitName0 ? `/${UnitName0}` : '')
-
-function priceOfShare({ ShareProductData: share, UnitName }: SupplyProductDetail): string {
-  if (!share) return ''
-  if (share.IsAllowSharePriceName) return share.SharePriceName
-  return formatMoney(share.SharePrice, '¥') + (UnitName ? `/${UnitName}` : '')
-}
 
 /** What a poster says of a product, beside whom to call. */
 export function posterTexts(
@@ -28,7 +23,7 @@ export function posterTexts(
     pSpecName,
     pPrice: [
       MarketPrice ? formatMoney(MarketPrice, '¥') : '',
-      sale ? priceOfSale(sale) : priceOfShare(product),
+      sale ? priceOfSale(sale) : priceForOthers(product),
     ].join(),
     ...shows,
     PresellType: sale ? (PromotionName?.includes('秒杀') ? 3 : 1) : undefined,
