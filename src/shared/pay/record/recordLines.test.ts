@@ -15,8 +15,8 @@ const bank = { Name: '安禾', BankName: '农商银行', BankAccount: '2010' }
 
 test.each([
   ['the deposit names its category', {}, { 支付方式: '预存款支付·窗饰专款', 付款金额: '5.00' }],
-  ['no date has no line', {}, { 提交日期: undefined, 付款日期: '2026-03-09' }],
-  ['no bank', { BankAccountData: [] }, { 开户银行: undefined, 开户账号: undefined }],
+  ['no date is no text', {}, { 提交日期: '', 付款日期: '2026-03-09' }],
+  ['no bank', { BankAccountData: [] }, { 开户银行: '', 开户账号: '' }],
   ['a list of banks', { BankAccountData: [bank] }, { 开户银行: '农商银行', 开户账号: '2010' }],
   ['one bank', { BankAccountData: bank }, { 开户名称: '安禾' }],
   [

@@ -24,7 +24,7 @@ export interface RecordWording {
   paidAt?: 'CreateTime' | 'LogTime'
 }
 
-/** What a record says, in its order, without what it doesn't say. */
+/** What a record says, in its order. */
 export function recordLines(
   record: PaymentRecord,
   {
@@ -37,7 +37,7 @@ export function recordLines(
 ): Line[] {
   const bank = Array.isArray(record.BankAccountData) ? record.BankAccountData[0] : record.BankAccountData
   const isTransfer = record.PaymentType === categoryTransfer
-  const lines: Line[] = [
+  return [
     { title: stateTitle, value: record.ProceeState, is: 'state' },
     { title: moneyTitle, value: numFixed(record.Money), is: 'sum' },
     { title: '支付流水号', value: record.PaymentNo },
@@ -49,7 +49,6 @@ export function recordLines(
     { title: '开户账号', value: bank?.BankAccount ?? '' },
     { title: '付款日期', value: dayOf(record[paidAt]) },
   ]
-  return lines.filter(({ value }) => value)
 }
 
 function wayOfPaying({ PropaymentType, PaymentType, DepositCategoryName, Remark }: PaymentRecord): string {
