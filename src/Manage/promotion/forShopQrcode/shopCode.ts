@@ -32,7 +32,7 @@ const style = (weight: number, size: number, color: string): TextStyle => ({
 })
 
 /** The code with the shop that it leads to. Fails without the code. */
-export async function drawShopCode({ company, settings }: Shop, code: Promise<string>): Promise<string> {
+export async function drawShopCard({ company, settings }: Shop, code: Promise<string>): Promise<string> {
   const [picture, logo] = await Promise.all([
     code.then((address) => loadPicture(address)),
     loadPicture(getCompanyLogo(company.AppLogoImgUrl)).catch(() => undefined),
