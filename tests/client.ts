@@ -37,6 +37,14 @@ export class Client {
     await this.page.goto(`${this.site}/${page}.html${query && '?' + query}`)
   }
 
+  /** Logs in by hand, on the login page that is in sight. */
+  async logIn(login = 'kehu'): Promise<void> {
+    await this.view.getByLabel('账号').fill(login)
+    await this.view.getByLabel('密码', { exact: true }).fill('123456')
+    await this.view.getByRole('checkbox', { name: /同意/ }).check()
+    await this.view.getByRole('button', { name: '登录', exact: true }).click()
+  }
+
   /** Stores the session that a login of this account leaves, without the login. */
   async signIn(login: string, more: Record<string, string> = {}): Promise<void> {
     const account = this.platform.state.accounts.find((one) => one.Account === login)

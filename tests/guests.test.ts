@@ -10,13 +10,6 @@ async function expectPrompt({ page }: Client, answer: '取消' | '确认', place
   await place.getByRole('dialog').getByRole('button', { name: answer }).click()
 }
 
-async function logIn({ view }: Client) {
-  await view.getByLabel('账号').fill('kehu')
-  await view.getByLabel('密码', { exact: true }).fill('123456')
-  await view.getByRole('checkbox', { name: /同意/ }).check()
-  await view.getByRole('button', { name: '登录', exact: true }).click()
-}
-
 test('guests look around in the app, and are asked for an account when they buy', async ({
   client,
   page,
@@ -55,7 +48,7 @@ test('guests look around in the app, and are asked for an account when they buy'
   await expectPrompt(client, '取消')
   await view.getByRole('button', { name: '加入购物车' }).click()
   await expectPrompt(client, '确认')
-  await logIn(client)
+  await client.logIn()
 
   await expect(name).toBeVisible()
   await view.getByRole('button', { name: '立即购买' }).click()
@@ -77,7 +70,7 @@ test('in a phone browser guests come back to their goods as customers, and find 
   await product.getByRole('button', { name: '燕麦' }).click()
   await product.getByRole('button', { name: '立即购买' }).click()
   await expectPrompt(client, '确认', frame)
-  await logIn(client)
+  await client.logIn()
   await expect(page).toHaveURL(/\/Client\/ProductInfo_mobile\.html\?Pid=/)
 
   await client.openBrowser('nologin/ProductInfo_mobile', { Pid: curtain })
@@ -110,7 +103,7 @@ test('what belongs to an account is closed to visitors: they come back to it wit
 
   await client.openBrowser('Client/user_gathering_account')
   await expectPrompt(client, '确认')
-  await logIn(client)
+  await client.logIn()
   await expect(page).toHaveURL(/\/Client\/user_gathering_account\.html/)
   await expect(view.getByText('开户银行')).toBeVisible()
 })

@@ -27,10 +27,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     test.slow()
     await page.addInitScript(() => localStorage.setItem('privacyAccepted', 'true'))
     await client[way]()
-    await view.getByLabel('账号').fill('kehu')
-    await view.getByLabel('密码', { exact: true }).fill('123456')
-    await view.getByRole('checkbox', { name: /同意/ }).check()
-    await press(client, /^登录$/)
+    await client.logIn()
 
     // Home, a tile of its floors, the list and its filter.
     await view.getByText('窗帘', { exact: true }).click()

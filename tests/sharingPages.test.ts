@@ -76,7 +76,7 @@ test('picked goods stand on their poster as far as there is room; the code leads
 async function pick(client: Client, count: number): Promise<Locator> {
   for (let index = 0; index < count; index++)
     await client.view
-      .locator('.picker-row')
+      .locator('.goods-tick')
       .nth(count - 1 - index)
       .click()
   await client.view.getByRole('button', { name: '分享', exact: true }).click()
@@ -97,7 +97,7 @@ test('several goods are shared as a link, a poster and the code of the mall', as
   await expect(sheet.getByRole('tab')).toHaveText(['链接分享', '小程序二维码', 'H5商城二维码'])
   await sheet.getByRole('button', { name: '微信好友' }).click()
   const weixin = page.getByRole('dialog', { name: '微信' })
-  const name = await client.view.locator('.picker-texts > b').first().innerText()
+  const name = await client.view.locator('.goods-tick b').first().innerText()
   await expect(weixin).toContainText(name)
   await weixin.getByRole('button', { name: '发送失败' }).click()
 
@@ -122,11 +122,11 @@ test('several goods are shared as a link, a poster and the code of the mall', as
 test('customers share goods with the code of their shop', async ({ client, platform }) => {
   await client.signIn('kehu')
   await client.openBrowser('Client/share_product')
-  await client.view.locator('.picker-row').first().click()
+  await client.view.locator('.goods-tick').first().click()
   // What is ticked outlives a search for more.
   await client.view.getByPlaceholder('搜索商品').fill('窗帘')
   await client.view.getByPlaceholder('搜索商品').press('Enter')
-  await expect(client.view.locator('.picker-row').first()).toContainText('窗帘')
+  await expect(client.view.locator('.goods-tick').first()).toContainText('窗帘')
   const sheet = await pick(client, 1)
   await expect(client.view.getByText('已选2种')).toBeVisible()
   await expect(sheet.getByRole('textbox', { name: '分享标题' })).toHaveValue(/、.*窗帘/)

@@ -2,14 +2,7 @@ import { GetCartLines } from '../src/platform/QorvwebCartService.ts'
 import { GetProductDetailNew } from '../src/platform/QorvWebService.ts'
 import { curtain, customerWithoutLogin, handles } from '../demo/samples.ts'
 import { Loginck } from '../src/platform/accounts.ts'
-import { expect, test, type Client } from './client.ts'
-
-async function logIn({ view }: Client) {
-  await view.getByLabel('账号').fill('kehu')
-  await view.getByLabel('密码', { exact: true }).fill('123456')
-  await view.getByRole('checkbox', { name: /同意/ }).check()
-  await view.getByRole('button', { name: '登录', exact: true }).click()
-}
+import { expect, test } from './client.ts'
 
 test('a page of the ordering side serves the open mall: from its goods to a sent order', async ({
   client,
@@ -62,7 +55,7 @@ test('visitors look around, and log in to buy: they are back at their goods then
   await buy.click()
   await agree()
 
-  await logIn(client)
+  await client.logIn()
   await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
   expect(platform.sent(Loginck)).toMatchObject([{ mid: '1001' }])
   expect(await client.stored('toWherePage')).toBe('')
@@ -87,7 +80,7 @@ test('a page of an own account leads visitors of the mall to its login, and back
     await page.goBack()
     await expect(page).toHaveURL(/\/Shop\/index\.html/)
   }
-  await logIn(client)
+  await client.logIn()
   await expect(page).toHaveURL(/\/Shop\/my_order\.html/)
 })
 
@@ -106,7 +99,7 @@ test('in the app a visitor stays in the mall, before the login and after it', as
 
   await client.openApp('Shop/my_order')
   await page.getByRole('button', { name: '确认' }).click()
-  await logIn(client)
+  await client.logIn()
   await expect(view.getByPlaceholder('请输入订单编号')).toBeVisible()
   await page.goBack()
   await expect(view.getByText('店主们都在补')).toBeVisible()
