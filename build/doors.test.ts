@@ -8,13 +8,12 @@ import { findPages } from './pages.ts'
 
 /** Pages that are still being written. Until then a door to them says "即将开放". */
 const coming: Partial<Record<Side, string>> = {
-  // The rest of the open mall.
   Shop:
-    'article_list_details attention_shop canvasMatch join_mywork orderLog order_goods ' +
-    'order_promotion_details pay_way_transfer proActivityinfo proPromotionMain sellInAdvance user_money_accounts ' +
-    'user_pay_info user_topup_result weix_register_binding ' +
+    // The rest of the open mall.
+    'attention_shop join_mywork ' +
     // It will have no such pages, nor the ways to them.
-    'cartList orderLogistic scanCanvas shopHome varlenAddress',
+    'cartList dataAuthentication deal_wuliu depositSettings orderLogistic scanCanvas shopHome supplementary ' +
+    'varlenAddress',
 }
 
 /** Doors that are opened only on the sides that have the page, and what sees to that. "*" is all of a file. */
@@ -38,7 +37,7 @@ const guarded: Record<string, [pages: string, why: string]> = {
     'collectionRecord order_goods releaseRecord user_pay_info',
     'its seller sees other pages',
   ],
-  'shared/pay/PayTabs.vue': ['shopHomeList', 'each side has its own tabs'],
+  'shared/pay/PayTabs.vue': ['caseCenter shopHomeList', 'each side has its own tabs'],
   'shared/pay/afterPayment.ts': [
     'my_order orderDetail user_topup_result',
     'staff go on with the order itself',

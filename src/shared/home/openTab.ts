@@ -1,6 +1,6 @@
 import { sideOf, viewId, type Side } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
-import { isVisitor } from '@/shared/session/session.ts'
+import { isDistributor, isVisitor } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { shells, sideTabs, type TabName } from './tabs.ts'
 
@@ -12,7 +12,14 @@ export function tabsOn(side: Side | '', inApp: boolean) {
   const showsCases = storage.get('IsLifeHouse') ?? false
   return sideTabs(
     side,
-    { inApp, IsUseOldCategoryListStyle, IsDeliver, TarnelDeliver, isGuest: isVisitor() },
+    {
+      inApp,
+      IsUseOldCategoryListStyle,
+      IsDeliver,
+      TarnelDeliver,
+      isGuest: isVisitor(),
+      isDistributor: isDistributor(),
+    },
     showsCases,
   )
 }

@@ -8,6 +8,7 @@ export type TabName =
   | 'shopHomeList'
   | 'caseCenter'
   | 'Cart'
+  | 'DistributionCenter'
   | 'attention_shop'
   | 'Mine'
   | 'Menuhome'
@@ -16,7 +17,10 @@ export type TabName =
   | 'Menugoods'
   | 'Menuinformation'
 type Style = Pick<Session, 'IsUseOldCategoryListStyle'>
-type Shown = Style & { inApp?: boolean } & Pick<Session, 'IsDeliver' | 'TarnelDeliver' | 'isGuest'>
+type Shown = Style & { inApp?: boolean; isDistributor?: boolean } & Pick<
+    Session,
+    'IsDeliver' | 'TarnelDeliver' | 'isGuest'
+  >
 
 /** The category page that the manufacturer keeps. */
 export function categoryPage({ IsUseOldCategoryListStyle }: Style): string {
@@ -37,6 +41,7 @@ const looks: Record<TabName, { label: string; glyph: GlyphName }> = {
   shopHomeList: { label: '店铺', glyph: 'icon-newdianpu01' },
   caseCenter: { label: '案例', glyph: 'icon-newanliweixuan1' },
   Cart: { label: '购物车', glyph: 'icon-newgouwuche1' },
+  DistributionCenter: { label: '分销', glyph: 'icon-group' },
   attention_shop: { label: '关注', glyph: 'icon-newdianpu01' },
   Mine: { label: '我的', glyph: 'icon-newwode' },
   Menuhome: { label: '首页', glyph: 'icon-homepage' },
@@ -57,10 +62,13 @@ const tabsOf: Record<Side | '', (shown: Shown) => [TabName, string][]> = {
     ['Cart', 'shoppingcartMain'],
     ['Mine', 'my_brisko'],
   ],
-  Shop: ({ isGuest }) => [
+  Shop: () => [
     ['defaultTab', 'index'],
+    ['DistributionCenter', 'DistributionCenter'],
     ['Product', 'ProductCategoryList'],
-    ...(isGuest ? [] : ([['Cart', 'shoppingcartMain']] satisfies [TabName, string][])),
+    ['Cart', 'shoppingcartMain'],
+    ['attention_shop', 'attention_shop'],
+    ['Mine', 'join_mywork'],
   ],
   nologin: (shown) => [
     ['defaultTab', 'index'],
@@ -93,13 +101,15 @@ export const shells: Partial<Record<Side | '', string>> = {
 
 /**
  * Shops are a tab in the multi-shop edition only, and cases in others that show them. Suppliers see customers where they
- * deliver to them.
+ * deliver to them. Visitors of the open mall have no cart.
  */
 export function sideTabs(side: Side | '', session: Shown, showsCases: boolean): Tab[] {
   const hidden: TabName[] = [
     ...(session.IsDeliver ? [] : (['shopHomeList'] as const)),
     ...(session.IsDeliver || !showsCases ? (['caseCenter'] as const) : []),
     ...(side === 'Supplier' && !session.TarnelDeliver ? (['Menucustomer'] as const) : []),
+    ...(side === 'Shop' && session.isGuest ? (['Cart'] as const) : []),
+    ...(session.isDistributor ? [] : (['DistributionCenter'] as const)),
   ]
   return tabsOf[side](session)
     .filter(([name]) => !hidden.includes(name))

@@ -96,6 +96,8 @@ export interface Session extends SiteAddresses, ReturnType<typeof wechatConfigOf
 /** The kind of customer (`AccountType` of `customerInfo`) that visitors share. No kind of account (`Type`). */
 const guestKind = 4
 export const isVisitor = () => storage.get('customerInfo')?.AccountType === guestKind
+/** Customers who are rewarded for what others buy through them, unless they are banned. */
+export const isDistributor = () => storage.get('isDisUserType') === '2' && storage.get('isUseState') !== '2'
 
 /** `page` is the page's address without its ending: the supply side sees some values its own way. */
 export function rebuildSession(page: string): Session {

@@ -4,6 +4,7 @@ import { GetMineInfo, type MemberMineInfo } from '@/platform/MemberCard.ts'
 import { GetCountWithMine } from '@/platform/MyWorkplace.ts'
 import { GetCommPanyInfo } from '@/platform/company.ts'
 import { useKefuCount } from '@/shared/service/useKefuCount.ts'
+import { isDistributor } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { GetAPPInfo } from '@/shared/login/storeReview.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -51,7 +52,7 @@ export function useMine() {
       IsShowReconciliation: storage.get('IsShowReconciliation') ?? false,
       hasKefu: kefuMsgSum.value !== undefined,
       canJoinAsMerchant: canJoinAsMerchant.value,
-      isDistributor: session.isDisUser === '2' && session.DisUserState,
+      isDistributor: isDistributor(),
     }),
   )
 
