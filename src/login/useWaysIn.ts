@@ -58,6 +58,6 @@ export function useWaysIn(view: View, launch: LaunchReader, session: Session) {
     isMerchantEntryShown,
     applyAsMerchant: () => view.open('Client/merchantJoin'),
     hasWeix,
-    weixLogin: () => weixLoginByBrowser(mall, askedPage(launch)),
+    weixLogin: () => weixLoginByBrowser(view, mall, askedPage(launch)),
   }
 }

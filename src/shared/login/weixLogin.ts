@@ -1,5 +1,7 @@
+import { sideOf } from '@/phone/address.ts'
 import { leaveTo } from '@/phone/device/leaveTo.ts'
 import { toast } from '@/phone/dialogs.ts'
+import type { View } from '@/phone/view.ts'
 import {
   GetWebPageOauthCodeUrl,
   GetWeixAuthorizeInfoByDistribution,
@@ -19,21 +21,33 @@ export interface Mall {
   staffId: string
 }
 
-/** Leads to WeChat's own sign-in, which comes back by `weix_register_one`. */
-export async function weixLoginByBrowser({ mid, cid, staffId }: Mall, asked: AskedPage): Promise<void> {
+/**
+ * Leads to WeChat's own sign-in, which comes back by `weix_register_one`: that of the open mall for who asks there. The
+ * mall itself knows where its visitors were, the start page says it by `asked`.
+ */
+export async function weixLoginByBrowser(
+  { page }: Pick<View, 'page'>,
+  { mid, cid, staffId }: Mall,
+  asked?: AskedPage,
+): Promise<void> {
   const para = [mid, cid, staffId, Date.now()].join(',')
-  await askWeixByBrowser({ mid, cid }, `Client/weix_register_one.html?para=${para}`, () =>
-    runStorage.set('askedPage', JSON.stringify(asked)),
-  )
+  const side = sideOf(page) === 'Shop' ? 'Shop' : 'Client'
+  await askWeixByBrowser({ mid, cid }, `${side}/weix_register_one.html?para=${para}`, () => {
+    if (asked) runStorage.set('askedPage', JSON.stringify(asked))
+  })
 }
 
-/** In WeChat's browser: its user lets the seller know them, and WeChat opens `page` with a `code` that says so. */
+/**
+ * In WeChat's browser: its user lets the seller know them, and WeChat opens `page` with a `code` that says so, on the
+ * host of its side: each knows only its own visitors.
+ */
 export async function askWeixByBrowser(
   { mid, cid }: Pick<Mall, 'mid' | 'cid'>,
   page: string,
   leaving?: () => void,
 ): Promise<void> {
-  const redirect_uri = `${settings.WeixRedirectUri}/${page}`
+  const host = sideOf(page) === 'Shop' ? settings.ShopBaseUrl : settings.WeixRedirectUri
+  const redirect_uri = `${host}/${page}`
   const { data, failed, Message } = await GetWebPageOauthCodeUrl({ mid, cid, redirect_uri })
   if (failed) toast('发起微信登录授权失败')
   else if (!data?.Content) toast(Message || '发起微信登录授权失败,请检查微信公众号配置')
