@@ -1,6 +1,6 @@
 import { toast } from '@/phone/dialogs.ts'
 import type { RestReply } from '@/platform/call.ts'
-import { codePause } from '@/shared/login/useCodePause.ts'
+import { codePause } from '../useCodePause.ts'
 
 /** Waits until a code is on its way to the phone; undefined when the user has been told why it isn't. */
 export async function codeSent<Data>(
