@@ -10,7 +10,7 @@ import { findPages } from './pages.ts'
 const coming: Partial<Record<Side, string>> = {
   Shop:
     // The rest of the open mall.
-    'attention_shop join_mywork ' +
+    'attention_shop join_form_input join_mywork ' +
     // It will have no such pages, nor the ways to them.
     'cartList dataAuthentication deal_wuliu depositSettings orderLogistic scanCanvas shopHome supplementary ' +
     'varlenAddress',

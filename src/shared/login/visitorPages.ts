@@ -8,7 +8,8 @@ const visitorPages = new Set(
     'ProductList_mobile ProductList_mobile_shop ProductInfo_mobile salesPresellList sellInAdvance ' +
     'proPromotionMain proActivityinfo order_promotion order_promotion_details couponCenterList canvasMatch ' +
     'article_list article_list_details source_material vrPage imgShow adouter_frame ' +
-    'shoppingcartMain shoppingcartSub my_brisko join_mywork attention_shop user_supplier_info about_us'
+    'shoppingcartMain shoppingcartSub my_brisko join_mywork attention_shop user_supplier_info about_us ' +
+    'join_DisIntroduction join_application join_DisResult join_in_lead join_form_input join_result'
   ).split(' '),
 )
 
