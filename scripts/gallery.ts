@@ -6,6 +6,7 @@ import { chromium, type Browser, type Page } from '@playwright/test'
 import { findPages } from '../build/pages.ts'
 import { SamplePlatform } from '../demo/index.ts'
 import { serveBuilt, serveStandInFiles } from '../demo/site.ts'
+import { isForVisitors } from '../src/shared/login/visitorPages.ts'
 import { Client, tellNothingNew } from '../tests/client.ts'
 import { findShots, type Shot } from '../tests/shots.ts'
 import { overview, type Picture } from './galleryOverview.ts'
@@ -28,21 +29,14 @@ const folder = fileURLToPath(new URL(isNarrow ? '../gallery/narrow' : '../galler
 const list = join(folder, 'pictures.json')
 
 const shots = await findShots()
-const all = findPages(fileURLToPath(new URL('../src', import.meta.url))).flatMap(({ page, file }) => {
-  const own = shots.filter((shot) => shot.page === page)
-  // A page that several sides share shows there what it shows on the ordering side.
-  const [like] = file.startsWith(page.split('/')[0]!)
-    ? []
-    : shots.filter((shot) => shot.page === `Client/${page.split('/')[1]}`)
-  return (own.length ? own : [like ? { as: accounts.Client, ...like, page, name: undefined } : { page }]).map(
-    (shot: Shot) => ({
-      shot,
-      group: dirname(file),
-      picture: `${shot.page}${shot.name ? `-${shot.name}` : ''}.png`,
-      isWanted: !words.length || words.some((word) => file.includes(word)),
-    }),
-  )
-})
+const all = findPages(fileURLToPath(new URL('../src', import.meta.url))).flatMap(({ page, file }) =>
+  shotsOf(page, file).map((shot) => ({
+    shot,
+    group: dirname(file),
+    picture: `${shot.page}${shot.name ? `-${shot.name}` : ''}.png`,
+    isWanted: !words.length || words.some((word) => `${page} ${file}`.includes(word)),
+  })),
+)
 const planned = all.filter(({ isWanted }) => isWanted)
 if (!planned.length) throw new Error(`No page has "${words.join('" or "')}" in its path.`)
 
@@ -131,6 +125,20 @@ async function photograph(browser: Browser, shot: Shot, group: string, file: str
     await platform.close()
   }
   return picture
+}
+
+/** A page that several sides share shows there what it shows on the ordering side, and what visitors see. */
+function shotsOf(page: string, file: string): Shot[] {
+  const own = shots.filter((shot) => shot.page === page)
+  const [side, name] = page.split('/')
+  if (own.length || file.startsWith(side!)) return own.length ? own : [{ page }]
+  const like = shots.find((shot) => shot.page === `Client/${name}`)
+  if (!like) return [{ page }]
+  const asVisitor = { ...like, page, name: 'visitor', as: accounts[side!] }
+  return [
+    { as: accounts.Client, ...like, page, name: undefined },
+    ...(['Shop', 'nologin'].includes(side!) && isForVisitors(page) && !like.after ? [asVisitor] : []),
+  ]
 }
 
 /** Waits until nothing is on its way any more: answers, skeletons, pictures, fonts. */

@@ -71,7 +71,7 @@ test('a page of an own account leads visitors of the mall to its login, and back
   await client.signIn('guest-1001')
   await client.openBrowser('Shop/index')
   await expect(view.getByText('店主们都在补')).toBeVisible()
-  await expect(page.locator('.tab-bar button')).toHaveText(['首页', '分类'])
+  await expect(page.locator('.tab-bar button')).toHaveText(['首页', '分类', '关注', '我的'])
   for (const goesOn of [false, true]) {
     await client.openBrowser('Shop/my_order')
     await page.getByRole('button', { name: '确认' }).click()
