@@ -133,12 +133,10 @@ function shotsOf(page: string, file: string): Shot[] {
   const [side, name] = page.split('/')
   if (own.length || file.startsWith(side!)) return own.length ? own : [{ page }]
   const like = shots.find((shot) => shot.page === `Client/${name}`)
-  if (!like) return [{ page }]
   const asVisitor = { ...like, page, name: 'visitor', as: accounts[side!] }
-  return [
-    { as: accounts.Client, ...like, page, name: undefined },
-    ...(['Shop', 'nologin'].includes(side!) && isForVisitors(page) && !like.after ? [asVisitor] : []),
-  ]
+  const isOpen = ['Shop', 'nologin'].includes(side!) && isForVisitors(page) && !like?.after
+  if (!like && !isOpen) return [{ page }]
+  return [{ as: accounts.Client, ...like, page, name: undefined }, ...(isOpen ? [asVisitor] : [])]
 }
 
 /** Waits until nothing is on its way any more: answers, skeletons, pictures, fonts. */
