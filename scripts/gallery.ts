@@ -134,8 +134,8 @@ function shotsOf(page: string, file: string): Shot[] {
   if (own.length || file.startsWith(side!)) return own.length ? own : [{ page }]
   const like = shots.find((shot) => shot.page === `Client/${name}`)
   const asVisitor = { ...like, page, name: 'visitor', as: accounts[side!] }
-  const isOpen = ['Shop', 'nologin'].includes(side!) && isForVisitors(page) && !like?.after
-  if (!like && !isOpen) return [{ page }]
+  if (side === 'Manage' && !like) return [{ page }]
+  const isOpen = side !== 'Manage' && isForVisitors(page) && !like?.after
   return [{ as: accounts.Client, ...like, page, name: undefined }, ...(isOpen ? [asVisitor] : [])]
 }
 
