@@ -1,6 +1,6 @@
 import { GetPageckPower } from '../src/platform/QorvWebService.ts'
 import { DeleteProduct, GetProductPageSupplierList, GetProductSuDetail } from '../src/platform/supplyGoods.ts'
-import { SaveProduct } from '../src/platform/goodsEdit.ts'
+import { SaveProduct, SaveProductSign } from '../src/platform/goodsEdit.ts'
 import { Client, expect, test } from './client.ts'
 
 test('goods are searched, narrowed and looked at, and one is deleted', async ({ client, page, platform }) => {
@@ -130,7 +130,11 @@ test('a new product is there once, although no answer came and the page was load
   await form.getByLabel('商品名称').fill('云朵小夜灯')
   await form.getByLabel('商品类别').click()
   await page.getByRole('button', { name: '新增首级类别' }).click()
+  platform.answer(SaveProductSign, { Result: false, Message: '系统繁忙' })
   await page.getByPlaceholder('请输入新增首级类别').fill('儿童房')
+  await page.getByRole('button', { name: '保存', exact: true }).click()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(page.getByPlaceholder('请输入新增首级类别')).toHaveValue('儿童房')
   await page.getByRole('button', { name: '保存', exact: true }).click()
   await page.getByRole('radio', { name: '儿童房' }).click()
   await page.getByRole('button', { name: '确定' }).click()

@@ -38,7 +38,8 @@ const plain = (list: readonly (EditableSign | null)[] = []): SignRow[] =>
 /** What goods are sorted by, of one kind: its list, and what its seller does to it. */
 export function useSigns(
   kind: SignKind,
-  typeName: (title: string, former: string) => Promise<string | undefined>,
+  /** Asks for a name, and again until it is stored. */
+  typeName: (title: string, former: string, store: (typed: string) => Promise<boolean>) => void,
 ) {
   const { session } = usePage()
   const { waitFor } = useWaiting()
@@ -66,13 +67,21 @@ export function useSigns(
     return reply.Result
   }
 
-  async function save(title: string, { IdStr: Id = '', Name: former = '' }: Partial<SignRow>, ParentId = '') {
-    const Name = (await typeName(title, former))?.trim()
-    if (!Name || Name === former) return
-    await settle(
-      SaveProductSign({ dbkey, ManufacturersId: manufacturersId, Kind: kind, Id, Name, ParentId }),
-      '保存成功',
-    )
+  function save(title: string, { IdStr: Id = '', Name: former = '' }: Partial<SignRow>, ParentId = '') {
+    typeName(title, former, async (typed) => {
+      const Name = typed.trim()
+      if (!Name || Name === former) return true
+      const request = SaveProductSign({
+        dbkey,
+        ManufacturersId: manufacturersId,
+        Kind: kind,
+        Id,
+        Name,
+        ParentId,
+      })
+      // What was stored without an answer stands in the list by now.
+      return (await settle(request, '保存成功')) || !!list.value?.some((row) => row.Name === Name)
+    })
   }
 
   async function remove({ IdStr: Id, Name }: SignRow) {
