@@ -15,6 +15,10 @@ export interface Asked {
   /** The token that came in `Authorization`. */
   token: string
   headers: IncomingMessage['headers']
+  /** The token of the login that this phone made last. It comes with every call, as a cookie. */
+  login: string
+  /** Leaves the token of a new login with the phone. */
+  remember: (token: string) => void
 }
 
 export type Handler<Fields, Reply extends Settled> = (
@@ -181,7 +185,16 @@ export class Platform {
       return refuse(200, '登录已失效，请重新登录')
     }
     try {
-      const reply = await served.handler(fields as never, { token, headers: request.headers })
+      const reply = await served.handler(fields as never, {
+        token,
+        headers: request.headers,
+        login: new RegExp(`\\b${loginCookie(request)}=([^;]*)`).exec(request.headers.cookie ?? '')?.[1] ?? '',
+        remember: (token) =>
+          response.setHeader(
+            'Set-Cookie',
+            `${loginCookie(request)}=${token}; Path=/; HttpOnly; SameSite=Strict`,
+          ),
+      })
       const text =
         served.definition.reply === 'text' || (reply as unknown) === ''
           ? String(reply ?? '')
@@ -230,6 +243,9 @@ export class Platform {
     }
   }
 }
+
+/** Cookies don't tell ports apart, and the open mall has its own logins on another one. */
+const loginCookie = ({ socket }: IncomingMessage) => `login${socket.localPort}`
 
 /** Breaks the connection after the first bytes: a browser silently repeats a request that brought none at all. */
 function breakOff(response: ServerResponse) {

@@ -1,7 +1,15 @@
 import { expect, test } from 'vitest'
-import { GetProcessDetail } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { Login } from '../src/platform/Account.ts'
+import type { CallDefinition } from '../src/platform/call.ts'
+import { GetAttachList } from '../src/platform/QorvWebService.ts'
+import {
+  GetLogisticsDataList,
+  GetOrderLogList,
+  GetProcessDetail,
+} from '../src/platform/QorvwebCustomrOrderService.ts'
 import { SamplePlatform } from './index.ts'
 import { serves } from './rights.ts'
+import { packedOrder } from './samples.ts'
 import { sampleState } from './state.ts'
 
 test.each([
@@ -18,15 +26,38 @@ test.each([
   }
 })
 
-test('a payment is told to its own tenant only', async () => {
+test('what belongs to an order is told to its customer and to those who serve it, whoever knows the id', async () => {
   const platform = new SamplePlatform()
   const site = await platform.listen(0, (_, response) => response.end())
-  const { id, no } = platform.state.payments.find(({ customer }) => customer === 'C2001')!
-  const told = async (dbkey: string) => {
-    const query = new URLSearchParams({ ProceedsDataId: id, dbkey })
-    return (await fetch(`${site}/data${GetProcessDetail.path}?${query}`)).text()
+  const { id } = platform.state.payments.find(({ customer }) => customer === 'C2001')!
+  const order = { orderId: packedOrder, dbkey: 'anhe' }
+  const asked: [CallDefinition, Record<string, string>][] = [
+    [GetProcessDetail, { ProceedsDataId: id, dbkey: 'anhe' }],
+    [GetOrderLogList, order],
+    [GetLogisticsDataList, { ...order, randomNum: '1' }],
+    [GetAttachList, { itemId: packedOrder, category: '5', dbkey: 'anhe' }],
+  ]
+
+  async function toldTo(login: string) {
+    const account = platform.state.accounts.find(({ Account }) => Account === login)
+    const fields = { Account: login, Password: account?.password ?? '', IsEncrypt: 'false' }
+    const reply = await fetch(`${site}/api${Login.path}`, {
+      method: Login.verb,
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify(fields),
+    })
+    const headers = { Cookie: reply.headers.get('set-cookie')?.split(';')[0] ?? '' }
+    const told = asked.map(async ([{ name, path }, fields]) => {
+      const reply = await fetch(`${site}/data${path}?${new URLSearchParams(fields)}`, { headers })
+      return (await reply.text()).length > 2 ? name : ''
+    })
+    return (await Promise.all(told)).filter(Boolean)
   }
-  expect(await told('anhe')).toContain(no)
-  expect(await told('liancai')).not.toContain(no)
+
+  const all = asked.map(([{ name }]) => name)
+  expect(await toldTo('kehu')).toEqual(all)
+  expect(await toldTo('yuangong')).toEqual(all)
+  for (const other of ['guest-1001', 'huiyuan', 'liancai', 'nobody'])
+    expect(await toldTo(other), other).toEqual([])
   await platform.close()
 })

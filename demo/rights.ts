@@ -72,5 +72,15 @@ export function rights(state: State) {
     return found
   }
 
-  return { manufacturer, tenant, customer, account, user }
+  /**
+   * Whether the asker may read and change what belongs to a customer. For calls that name neither: only the login tells
+   * who asks.
+   */
+  function mayKnow({ login }: Asked, owner: string): boolean {
+    const asker = state.tokens.get(login)
+    const customer = state.customers.get(owner)
+    return !!asker && !!customer && serves(asker, customer)
+  }
+
+  return { manufacturer, tenant, customer, account, user, mayKnow }
 }

@@ -53,6 +53,8 @@ export class Client {
     const token = `${account.Id}.test`
     this.platform.tokens.add(token)
     this.platform.state.tokens.set(token, account)
+    const cookie = { name: `login${new URL(this.site).port}`, value: token, url: this.site }
+    await this.page.context().addCookies([cookie])
     const flags = this.platform.state.manufacturers.find((one) => one.Id === account.ManufacturersId)!.flags
     const stored: Record<string, string> = {
       token,

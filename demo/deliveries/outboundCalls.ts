@@ -3,7 +3,7 @@ import { customerOf } from '../customers/customer.ts'
 import { findOrder, needOrder } from '../orders/books.ts'
 import { logisticsCompanies } from '../orders/delivery.ts'
 import type { Order } from '../orders/order.ts'
-import { Refusal, type Platform } from '../platform.ts'
+import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { moment, need } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
 import type { State } from '../state.ts'
@@ -19,11 +19,17 @@ import {
 
 /** What leaves the warehouse, and what arrives. */
 export function serveOutbound(platform: Platform, state: State): void {
-  const { manufacturer, tenant, user } = rights(state)
+  const { manufacturer, tenant, user, mayKnow } = rights(state)
 
   function orderOf(id: string, owner: string): Order | undefined {
     const order = findOrder(state, id)
     return order?.manufacturer === owner ? order : undefined
+  }
+
+  /** What is told by an order's id alone. */
+  function orderFor(asked: Asked, id: string, owner: string): Order | undefined {
+    const order = orderOf(id, owner)
+    return order && mayKnow(asked, order.customer) ? order : undefined
   }
 
   function delivery(id: string, owner: string): Delivery {
@@ -34,8 +40,8 @@ export function serveOutbound(platform: Platform, state: State): void {
 
   platform.serve(
     Service.GetOutputDataList,
-    ({ orderId, dbkey, stockRoomId, stockState }) => {
-      const order = orderOf(orderId, tenant(dbkey).Id)
+    ({ orderId, dbkey, stockRoomId, stockState }, asked) => {
+      const order = orderFor(asked, orderId, tenant(dbkey).Id)
       const lines = (order ? pendingLines(state, order) : []).filter(
         ({ ProductIdStr }) =>
           !Number(stockState) || isInRoom(state, ProductIdStr, stockRoomId) === (Number(stockState) === 1),
@@ -56,8 +62,8 @@ export function serveOutbound(platform: Platform, state: State): void {
 
   platform.serve(
     Service.GetLogisticsDataList,
-    ({ orderId, dbkey }) => {
-      const order = orderOf(orderId, tenant(dbkey).Id)
+    ({ orderId, dbkey }, asked) => {
+      const order = orderFor(asked, orderId, tenant(dbkey).Id)
       const records = order
         ? deliveriesOf(state, order.id).map((one) => outboundRecord(state, order, one))
         : []
@@ -91,9 +97,10 @@ export function serveOutbound(platform: Platform, state: State): void {
 
   platform.serve(
     Service.UpdateLogReceiveJson,
-    ({ paramJson }) => {
+    ({ paramJson }, asked) => {
       need(paramJson, ['LogId', 'ReceiveName', 'ReceivePhone', 'ReceiveRemark', 'DelImgIds'])
       const found = delivery(paramJson.LogId, tenant(paramJson.dbkey).Id)
+      if (!mayKnow(asked, needOrder(state, found.order).customer)) throw new Refusal('出库记录不存在')
       found.receiver = {
         name: paramJson.ReceiveName,
         phone: paramJson.ReceivePhone,
@@ -110,8 +117,8 @@ export function serveOutbound(platform: Platform, state: State): void {
 
   platform.serve(
     Service.GetDeliverLogisticsList,
-    ({ mId, orderId }) => {
-      const order = orderOf(orderId, manufacturer(mId).Id)
+    ({ mId, orderId }, asked) => {
+      const order = orderFor(asked, orderId, manufacturer(mId).Id)
       const sent = order ? deliveriesOf(state, order.id).filter(({ sentAt }) => sentAt) : []
       return {
         Result: true,

@@ -4,7 +4,7 @@ import { setHeadPicture } from '../customers/customer.ts'
 import { editGoods, findProduct } from '../goods/catalogue.ts'
 import { filesOf } from '../goods/files.ts'
 import { recognise } from '../goods/pictureSearch.ts'
-import { Refusal, type Platform, type Sent } from '../platform.ts'
+import { Refusal, type Asked, type Platform, type Sent } from '../platform.ts'
 import { readList } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { freshId, type State } from '../state.ts'
@@ -12,12 +12,21 @@ import { attachmentData, attachmentsOf, type StoredFile } from './attachments.ts
 
 /** The files of records: listed, sent and deleted. */
 export function serveAttachments(platform: Platform, state: State): void {
-  const { tenant, customer, manufacturer, user } = rights(state)
+  const { tenant, customer, manufacturer, user, mayKnow } = rights(state)
+
+  /** Files belong to whoever the order, payment or delivery belongs to; those of a record yet to be made to nobody. */
+  function isOpen(asked: Asked, category: string, item: string): boolean {
+    const order = category === '155' ? state.deliveries.find(({ id }) => id === item)?.order : item
+    const records = { '5': state.orders, '155': state.orders, '8': state.payments }[category] ?? []
+    const owner = records.find(({ id }) => id === order)?.customer
+    return !owner || mayKnow(asked, owner)
+  }
 
   platform.serve(
     GetAttachList,
-    ({ dbkey, itemId, category }) => {
+    ({ dbkey, itemId, category }, asked) => {
       const owner = tenant(dbkey).Id
+      if (!isOpen(asked, category, itemId)) return []
       if (category !== '2') {
         return attachmentsOf(state, category, itemId)
           .filter(({ manufacturer }) => manufacturer === owner)
@@ -31,9 +40,12 @@ export function serveAttachments(platform: Platform, state: State): void {
 
   platform.serve(
     Deletefile,
-    ({ dbkey, Id }) => {
+    ({ dbkey, Id }, asked) => {
       const owner = tenant(dbkey).Id
-      const index = state.attachments.findIndex((one) => one.id === Id && one.manufacturer === owner)
+      const index = state.attachments.findIndex(
+        ({ id, manufacturer, category, item }) =>
+          id === Id && manufacturer === owner && isOpen(asked, category, item),
+      )
       if (index < 0) throw new Refusal('文件不存在或已删除')
       state.attachments.splice(index, 1)
       return 'True'

@@ -55,12 +55,13 @@ export function serveLogin(platform: Platform, state: State): void {
 
   platform.serve(
     AccountApi.Login,
-    ({ Account, Password }) => {
+    ({ Account, Password }, { remember }) => {
       const account = find(Account, Password)[0]
       if (!account) throw new Refusal('账号或密码不正确')
       const token = `${account.Id}.${crypto.randomUUID()}`
       platform.tokens.add(token)
       state.tokens.set(token, account)
+      remember(token)
       return { Result: true, Message: token, BizData: { ManufacturersId: account.ManufacturersId } }
     },
     ['Account', 'Password', 'IsEncrypt'],

@@ -13,7 +13,7 @@ import { orderDetail, orderSummary, paymentState, type Order } from './order.ts'
 import { submitOrder } from './submitting.ts'
 
 export function serveOrders(platform: Platform, state: State): void {
-  const { tenant, customer, account, user } = rights(state)
+  const { tenant, customer, account, user, mayKnow } = rights(state)
   const owner = (dbkey: string, customerId: string) => customer(customerId, tenant(dbkey))
 
   platform.serve(Service.GetOrderId, () => freshId())
@@ -88,11 +88,12 @@ export function serveOrders(platform: Platform, state: State): void {
 
   platform.serve(
     Service.UpdateOrderByJson,
-    ({ paramJson: sent }) => {
+    ({ paramJson: sent }, asked) => {
       need(sent, ['addressId', 'remark', 'ReceiveTime', 'OrderProjectName', 'deliveryMethodId', 'InvoiceId'])
       const top = tenant(sent.dbkey)
       const order = findOrder(state, sent.orderId)
-      if (order?.manufacturer !== top.Id || order.state === 7) return 'false'
+      if (order?.manufacturer !== top.Id || order.state === 7 || !mayKnow(asked, order.customer))
+        return 'false'
       const customer = customerOf(state, order.customer)
       const address = customer.addresses.find(({ id }) => id === sent.addressId)
       const invoice = Number(sent.InvoiceId) ? String(sent.InvoiceId) : ''
@@ -147,10 +148,10 @@ export function serveOrders(platform: Platform, state: State): void {
 
   platform.serve(
     Service.GetOrderLogList,
-    ({ orderId, dbkey }) => {
+    ({ orderId, dbkey }, asked) => {
       const top = tenant(dbkey)
       const order = findOrder(state, orderId)
-      if (order?.manufacturer !== top.Id) return ''
+      if (order?.manufacturer !== top.Id || !mayKnow(asked, order.customer)) return ''
       return order.log
         .map(({ at, title, text, who }, index) => ({
           IdStr: `${order.id}${index}`,

@@ -26,7 +26,7 @@ import { paymentRecord, type Payment } from './payment.ts'
 
 /** Paying orders, and what customers read about their money. */
 export function servePayments(platform: Platform, state: State): void {
-  const { manufacturer, tenant, customer, account, user } = rights(state)
+  const { manufacturer, tenant, customer, account, user, mayKnow } = rights(state)
 
   platform.serve(
     GetManufacturersIsOpenpay,
@@ -209,10 +209,11 @@ export function servePayments(platform: Platform, state: State): void {
 
   platform.serve(
     GetProcessDetail,
-    ({ ProceedsDataId, dbkey }) => {
+    ({ ProceedsDataId, dbkey }, asked) => {
       const payment = state.payments.find(({ id }) => id === ProceedsDataId)
-      if (payment) customer(payment.customer, tenant(dbkey))
-      return payment ? [paymentRecord(state, payment)] : ''
+      if (!payment || !mayKnow(asked, payment.customer)) return ''
+      customer(payment.customer, tenant(dbkey))
+      return [paymentRecord(state, payment)]
     },
     ['ProceedsDataId', 'dbkey'],
   )
