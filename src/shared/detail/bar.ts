@@ -30,15 +30,15 @@ export function presellBar(product: ProductDetail | undefined): BuyBar {
 /** A product that is still on its way gets the usual buttons, which hold their place. */
 export function buyBar(
   product: ProductDetail | undefined,
-  { TarnelDeliver, isStaffOrder }: Pick<Session, 'TarnelDeliver'> & { isStaffOrder?: boolean },
+  session: Pick<Session, 'TarnelDeliver' | 'hasShoppingLists'> & { isStaffOrder?: boolean },
 ): BuyBar {
   if (product?.PackageId && !product.IsSalesPresell) {
     return { buttons: [{ does: 'buyPackage', text: '立即购买' }] }
   }
-  const offer = offerOf(product ?? {}, { isStaffOrder })
+  const offer = offerOf(product ?? {}, session)
   if (offer.closed) return { buttons: [], closed: offer.closed }
-  const buttons = offer.add ? [product && shoppingListOf(product) ? addToList : add] : []
-  if (offer.buyNow) buttons.push({ does: 'buyNow', text: TarnelDeliver ? '提交咨询' : '立即购买' })
+  const buttons = offer.add ? [product && shoppingListOf(product, session) ? addToList : add] : []
+  if (offer.buyNow) buttons.push({ does: 'buyNow', text: session.TarnelDeliver ? '提交咨询' : '立即购买' })
   if (offer.reserve)
     buttons.push({ does: 'reserve', text: product && isFlashSale(product) ? '立即购买' : '立即预定' })
   return { buttons }

@@ -40,7 +40,8 @@ describe('the ways to buy', () => {
     ['a package', { PackageId: 3, ...list }, '立即购买'],
     ['goods of several promotions', list, '加入购物清单 立即购买'],
   ])('%s', (_, fields, shown) => {
-    const bar = buyBar(fields && { ...product, ...fields }, { TarnelDeliver: false })
+    const session = { TarnelDeliver: false, hasShoppingLists: true }
+    const bar = buyBar(fields && { ...product, ...fields }, session)
     expect(bar.closed ? `(${bar.closed})` : bar.buttons.map(({ text }) => text).join(' ')).toBe(shown)
   })
 })

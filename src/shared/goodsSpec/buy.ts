@@ -24,7 +24,7 @@ import { grownLines, useCartLines } from './useCartLines.ts'
 import type { SpecProduct } from './useSpecProduct.ts'
 
 export interface BuyingOptions {
-  /** Checks of a page's own before goods go into the cart: why they can't, or "". */
+  /** Checks of a page's own, in place of the usual ones: why goods can't go into the cart, or "". */
   refusal?: (goods: SpecProduct) => string
   /** After goods went into the cart: with their line, where it is known. */
   onAdded?: (productId: string, line: AddedLine | undefined) => void
@@ -90,24 +90,22 @@ export function useBuying(
     return false
   }
 
+  function isRefused(reason = ''): boolean {
+    if (reason) toast(reason)
+    return reason !== ''
+  }
+
   /** Adds to the cart, or to the shopping list of the product's promotion. */
   async function addChosen(): Promise<boolean> {
     inputLoseFocus()
-    const ownReason = ownRefusal?.(goods)
-    if (ownReason) {
-      toast(ownReason)
+    // Goods that are gone are never ready: it says why.
+    if (isRefused(ownRefusal?.(goods)) || !(await isReady()) || !goods.product) return false
+    if (isRefused(ownRefusal ? ownRefusal(goods) : cartRefusal(goods.product, goods.choice.lacksMaterial)))
       return false
-    }
-    if (!(await isReady()) || !goods.product) return false
-    const refusal = cartRefusal(goods.product, goods.choice.lacksMaterial)
-    if (refusal) {
-      toast(refusal)
-      return false
-    }
-    if (!isSomeQuantity() || !isWithinLimits()) return false
+    if (!isSomeQuantity() || (!ownRefusal && !isWithinLimits())) return false
 
     const { hiddproductIdstr, buyNum, hiddunitId, hiddCustomSpecs } = goods.fields
-    const promotionMainId = shoppingListOf(goods.product)
+    const promotionMainId = shoppingListOf(goods.product, session)
     // What was added shows by comparison.
     const former = cart.lines ?? (await cart.loadLines())
     const reply = await addToCart(

@@ -1,5 +1,6 @@
 import type { ProductDetail } from '@/platform/goods.ts'
 import { formatMoney } from '@/shared/format/money.ts'
+import type { Session } from '@/shared/session/session.ts'
 
 /** Which ways to buy a product are open. */
 export interface Offer {
@@ -42,8 +43,11 @@ export const isOnRequest = ({
   IsAllowPriceName === true && !IsSalesPresell
 
 /** The shopping list by which goods of several promotions are ordered; "" for those that go into the cart. */
-export function shoppingListOf(product: Pick<ProductDetail, 'IsMultiActivity' | 'PromotionContent'>): string {
-  return (product.IsMultiActivity && product.PromotionContent?.CartPromotionMainId) || ''
+export function shoppingListOf(
+  product: Pick<ProductDetail, 'IsMultiActivity' | 'PromotionContent'>,
+  { hasShoppingLists }: Pick<Session, 'hasShoppingLists'>,
+): string {
+  return (hasShoppingLists && product.IsMultiActivity && product.PromotionContent?.CartPromotionMainId) || ''
 }
 
 /** What a flash sale will bring: "12月24日 10:00  秒杀价 ￥9.90/件". "" for everything else. */

@@ -13,7 +13,7 @@ export function useCartLines(goods: SpecProduct) {
   const { session } = usePage()
   const { dbkey, customerId } = session
   const cart = shallowRef<CartLine[]>()
-  const list = computed(() => goods.product && shoppingListOf(goods.product))
+  const list = computed(() => goods.product && shoppingListOf(goods.product, session))
   // Each specification is a product of its own; they share their name.
   const lines = computed(() =>
     cart.value?.filter(

@@ -55,6 +55,8 @@ export interface Session extends SiteAddresses, ReturnType<typeof wechatConfigOf
   set_brandName: string
   set_labelName: string
   IsMemberCard: boolean
+  /** Goods of some promotions are put on a list of their own. In the open mall they go into the cart. */
+  hasShoppingLists: boolean
   IsOrderCount: boolean
   IsPresellOrder: boolean
   StockDisplay: StockDisplay
@@ -111,6 +113,7 @@ export function rebuildSession(page: string): Session {
     session.IsMember = false
     session.IsMemberCard = false
   }
+  session.hasShoppingLists = !page.startsWith('Shop/')
   session.dbkey = storage.get('dbName') ?? ''
   session.wx_userInfo = (session.manufacturersId && storage.wxUserInfo(session.manufacturersId)) || ''
   return Object.assign(

@@ -1,0 +1,45 @@
+import { cartRefusal, quantityRefusal } from './buyRules.ts'
+import { isOnRequest } from './offer.ts'
+import type { SpecProduct } from './useSpecProduct.ts'
+
+type Goods = Pick<SpecProduct, 'product' | 'state' | 'fields'> & {
+  choice: Pick<SpecProduct['choice'], 'lacksMaterial'>
+}
+
+/** A spec popup with checks of its own before goods go into the cart, and with words of its own. */
+interface OwnPopup {
+  /** What its buttons say. Where the second has no words, goods are only put into the cart. */
+  buttons: readonly [add: string, buy?: string]
+  /** Undefined: the usual checks. Otherwise all of `mallRefusal`, but for those named here. */
+  leavesOut?: readonly ('hiddenPrice' | 'least' | 'material')[]
+}
+
+const both = ['确认', '立即预定'] as const
+const popups: Partial<Record<string, OwnPopup>> = {
+  'Client/DistributionMoreProductList': { buttons: both, leavesOut: [] },
+  'Shop/DistributionMoreProductList': { buttons: both, leavesOut: ['least'] },
+  'Shop/index2': { buttons: ['确认'], leavesOut: ['material'] },
+  'Shop/order_promotion_details': { buttons: ['确认'], leavesOut: ['hiddenPrice'] },
+  'Shop/proActivityinfo': { buttons: both, leavesOut: [] },
+  'Shop/proPromotionMain': { buttons: both },
+}
+
+/** Undefined for the many pages whose popup is the usual one. */
+export const ownPopup = (page: string): OwnPopup | undefined => popups[page]
+
+/** Why what is chosen can't go into the cart; "" when it can. The first reason counts. */
+export function mallRefusal(
+  { product, state, fields, choice }: Goods,
+  leavesOut: NonNullable<OwnPopup['leavesOut']>,
+  showsPrices: boolean,
+): string {
+  const asks = (check: (typeof leavesOut)[number]) => !leavesOut.includes(check)
+  if (!product || state === 'missing') return '已下架商品不能加入购物车'
+  if (asks('hiddenPrice') && !showsPrices && !isOnRequest(product)) return '无价格商品不能加入购物车'
+  const limit = quantityRefusal(asks('least') ? fields : { ...fields, hidMin: '0' })
+  return (
+    cartRefusal(product, false) ||
+    limit?.message.replace(/:.*/, '') ||
+    cartRefusal(product, asks('material') && choice.lacksMaterial)
+  )
+}
