@@ -22,12 +22,8 @@ const defaults = {
   /** Stands in for the web host of manufacturers without one. */
   resourceUrl: '/web',
 
-  // The app as it is registered.
+  /** The app's name, as it is registered. */
   app_name: '订货商城',
-  bundle_id: 'com.example.ordering',
-  package_name: 'com.example.ordering',
-  urlschemes: 'ordering',
-  refererUrl: '',
 
   /** The operator's hotline and notice of rights, at the foot of the page "关于". */
   serviceHotline: '',

@@ -1,11 +1,3 @@
-/** File endings of the pictures that data URLs hold. */
-export const MIME: Readonly<Record<string, string>> = {
-  'image/jpeg': 'jpg',
-  'image/png': 'png',
-  'image/gif': 'gif',
-  'image/svg+xml': 'svg',
-}
-
 export function getContentType(dataUrl: string): string {
   return /^data:([^;]*);/i.exec(dataUrl)?.[1] ?? ''
 }

@@ -70,10 +70,3 @@ export async function askCategoryStyle(mid: string): Promise<boolean | undefined
 export function isStillOf(top: string): boolean {
   return storage.get('accountInfo')?.ManufacturersId === top
 }
-
-/** The open mall's form: only whether quantities may have decimals is kept. */
-export async function GetNonStandardCheckPowerShop(mid: string): Promise<NonStandardFlags | undefined> {
-  const { data: flags } = await GetNonStandardCheckPower({ mid })
-  if (flags) storage.set('IsSupportPointInput', flags.IsSupportPointInput === true)
-  return flags
-}
