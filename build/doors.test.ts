@@ -10,7 +10,7 @@ import { findPages } from './pages.ts'
 const coming: Partial<Record<Side, string>> = {
   Shop:
     // The rest of the open mall.
-    'attention_shop join_form_input join_mywork ' +
+    'join_form_input ' +
     // It will have no such pages, nor the ways to them.
     'cartList dataAuthentication deal_wuliu depositSettings orderLogistic scanCanvas shopHome supplementary ' +
     'varlenAddress',
@@ -37,7 +37,7 @@ const guarded: Record<string, [pages: string, why: string]> = {
     'collectionRecord order_goods releaseRecord user_pay_info',
     'its seller sees other pages',
   ],
-  'shared/pay/PayTabs.vue': ['caseCenter shopHomeList', 'each side has its own tabs'],
+  'shared/pay/PayTabs.vue': ['attention_shop caseCenter shopHomeList', 'each side has its own tabs'],
   'shared/pay/afterPayment.ts': [
     'my_order orderDetail user_topup_result',
     'staff go on with the order itself',

@@ -4,4 +4,9 @@ export const shots: Shot[] = [
   { page: 'Client/my_brisko' },
   { page: 'Client/my_brisko', name: 'member', as: 'huiyuan' },
   { page: 'Client/my_brisko', name: 'shops', as: 'liancai' },
+  { page: 'Shop/join_mywork', as: 'kehu' },
+  { page: 'Shop/join_mywork', name: 'visitor', as: 'guest-1001' },
+  { page: 'Shop/attention_shop', as: 'guest-1001' },
+  { page: 'Shop/user_account', as: 'kehu' },
+  { page: 'Shop/input_save_update', as: 'kehu', launch: { name: 'Position' } },
 ]

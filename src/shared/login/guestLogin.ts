@@ -1,7 +1,6 @@
 import { secrets } from '@/phone/device/secrets.ts'
 import { whereTo } from '@/phone/device/destination.ts'
 import type { View } from '@/phone/view.ts'
-import type { LoginReply } from '@/platform/accounts.ts'
 import { settings } from '@/settings.ts'
 import { askForAccount } from './askForAccount.ts'
 import { completeLogin, networkText } from './completeLogin.ts'
@@ -9,15 +8,18 @@ import { guestHome, guestName } from './home.ts'
 
 /** Lets a visitor look around without an account. False when the visitor stays on the start page. */
 export async function noLogin(view: View): Promise<boolean> {
-  const reply = await askForAccount(guestName(settings.appUpdateMid), settings.guestPwd, networkText)
-  return !!reply && enterAsGuest(view, reply)
+  if (!(await logInAsGuest(settings.appUpdateMid))) return false
+  view.restart(guestHome)
+  return true
 }
 
-async function enterAsGuest(view: View, result: LoginReply): Promise<boolean> {
-  const guest = { Account: guestName(settings.appUpdateMid), Password: settings.guestPwd, IsEncrypt: true }
-  if (!(await completeLogin(result, guest))) return false
+/** Logs in to the account that all visitors of a seller share. False when that couldn't be; `tell` is told why. */
+export async function logInAsGuest(seller: string, tell?: (reason: string) => void): Promise<boolean> {
+  const Account = guestName(seller)
+  const reply = await askForAccount(Account, settings.guestPwd, networkText, tell)
+  const login = { Account, Password: settings.guestPwd, IsEncrypt: true }
+  if (!reply || !(await completeLogin(reply, login))) return false
   await secrets.remove('accountPassword')
-  view.restart(guestHome)
   return true
 }
 

@@ -1,9 +1,12 @@
 import { confirm } from '@/phone/dialogs.ts'
+import { sideOf } from '@/phone/address.ts'
 import { secrets } from '@/phone/device/secrets.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
+import { waiting } from '@/phone/waiting.ts'
 import { endPermit } from '@/shared/parcels/permit.ts'
 import type { Session } from '@/shared/session/session.ts'
+import { storage } from '@/shared/session/storage.ts'
 import { emptyAccount } from './leftovers.ts'
 import { askToLogIn } from './openTourLogin.ts'
 
@@ -28,8 +31,18 @@ export async function logOut(view: View, session: Session): Promise<void> {
   await clearSession()
   endPermit()
   const { manufacturersId: owner, ParentmanufacturersId: top, IsCustomMall } = session
+  if (sideOf(view.page) === 'Shop') return lookAroundAgain(view, { mid: top, cid: owner })
   if (view.inApp) view.restart('login')
   else view.restart('login', { manuid: owner, ...(IsCustomMall === 'true' ? { mid: top, cid: owner } : {}) })
+}
+
+/** Who leaves their account in the open mall is a visitor of the same seller, where it lets visitors in. */
+async function lookAroundAgain(view: View, { mid, cid = '' }: { mid?: string; cid?: string }): Promise<void> {
+  const login = import('./guestLogin.ts').then(({ logInAsGuest }) => logInAsGuest(cid, () => undefined))
+  if (await waiting.until(login.catch(() => false))) {
+    storage.set('ShareLoginType', 'false')
+    view.restart('Shop/index')
+  } else view.restart('Shop/login', { mid, cid })
 }
 
 /** What is open on other pages is lost with the session. */

@@ -11,6 +11,12 @@ export const ownFields: { name: OwnField; label: string; kind?: 'tel' | 'digit' 
   { name: 'Email', label: '邮箱', kind: 'email' },
 ]
 
+/** What the name is called where it isn't a nickname. */
+export const nameLabel = '姓名'
+export const namedFields = ownFields.map((field) =>
+  field.name === 'LinkmanName' ? { ...field, label: nameLabel } : field,
+)
+
 /** Why a text can't stand there; undefined when it can. */
 export function refusalOf(name: OwnField, text: string, nameLabel = '昵称'): string | undefined {
   if (name === 'LinkmanName' && !text) return `${nameLabel}不能为空`

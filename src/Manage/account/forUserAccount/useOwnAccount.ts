@@ -1,14 +1,12 @@
 import { toast } from '@/phone/dialogs.ts'
 import { GetOwnAccount, UpdateOwnAccount } from '@/platform/Account.ts'
 import { uploadHeadPicture } from '@/platform/uploads.ts'
-import { refusalOf, type OwnField } from '@/shared/mine/contactFields.ts'
+import { nameLabel, refusalOf, type OwnField } from '@/shared/mine/contactFields.ts'
 import { scaleHead } from '@/shared/mine/headPicture.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-
-export const nameLabel = '姓名'
 
 /** The logged-in account's own data, and what its owner changes of it. */
 export function useOwnAccount() {

@@ -2,17 +2,17 @@ import { toast } from '@/phone/dialogs.ts'
 import { UpdateCustomerJson, type CustomerChange } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { CustomerProfile } from '@/platform/records.ts'
 import { uploadHeadPicture } from '@/platform/uploads.ts'
-import { refusalOf, type OwnField } from '@/shared/mine/contactFields.ts'
-import { scaleHead } from '@/shared/mine/headPicture.ts'
-import { askProfile } from '@/shared/mine/profile.ts'
-import { useProfile } from '@/shared/mine/useProfile.ts'
+import { refusalOf, type OwnField } from './contactFields.ts'
+import { scaleHead } from './headPicture.ts'
+import { askProfile } from './profile.ts'
+import { useProfile } from './useProfile.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { birthdayChange, contactChange } from './ownData.ts'
 
 /** The customer's own data, and what they change of it. */
-export function useOwnData() {
+export function useOwnData(nameLabel?: string) {
   const { session, checkOwnAccount } = usePage()
   const profile = useProfile()
 
@@ -31,7 +31,7 @@ export function useOwnData() {
 
   async function save(name: OwnField, typed: string): Promise<boolean> {
     const text = typed.trim()
-    const refusal = refusalOf(name, text)
+    const refusal = refusalOf(name, text, nameLabel)
     if (refusal) toast(refusal)
     if (refusal || !profile.value || !checkOwnAccount()) return false
     // All fields are sent: the others as they are now, not as they were when the page was opened.

@@ -1,0 +1,77 @@
+import { UpdateCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { expect, test } from './client.ts'
+
+test.describe('a visitor of the open mall', () => {
+  test.beforeEach(({ client }) => client.signIn('guest-1001'))
+
+  test('reads who sells and how to follow them, and logs in for the rest', async ({ client, page }) => {
+    const { view } = client
+    const mine = () => client.openBrowser('Shop/join_mywork')
+    await mine()
+    await view.getByRole('button', { name: '关注商城' }).click()
+    await view.getByRole('button', { name: '放大公众号二维码' }).click()
+    const large = page.locator('.van-image-preview img').first()
+    await expect(large).toHaveAttribute('src', /weixin-1001/)
+    await large.tap()
+    await expect(large).toBeHidden()
+
+    for (const [entry, shown] of [
+      ['供货商信息', '公司名称'],
+      ['关于', '由安禾家居制造提供商品服务'],
+    ] as const) {
+      await mine()
+      await view.getByRole('button', { name: entry }).click()
+      await expect(view.getByText(shown)).toBeVisible()
+    }
+
+    await mine()
+    await view.getByRole('button', { name: '店铺信息' }).click()
+    await page.getByRole('button', { name: '取消' }).click()
+    await expect(page).toHaveURL(/\/Shop\/join_mywork\.html/)
+    await view.getByRole('button', { name: '店铺信息' }).click()
+    await page.getByRole('button', { name: '确认' }).click()
+    await client.logIn()
+    await expect(page).toHaveURL(/\/Shop\/company_info\.html/)
+  })
+
+  test('logs in from the top of the page, and is back there with an account', async ({ client, page }) => {
+    await client.openApp('Shop/join_mywork')
+    await client.view.getByRole('button', { name: '点击登录/注册，使用全部功能' }).click()
+    await client.logIn()
+    await expect(client.view.getByRole('heading', { name: 'kehu' })).toBeVisible()
+    await expect(page.getByText('点击登录/注册')).toHaveCount(0)
+  })
+})
+
+test('who changes their data in the mall finds them on the ordering side, and stays in the mall on leaving', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  await client.signIn('kehu')
+  await client.openBrowser('Shop/join_mywork')
+  await expect(view.getByRole('button', { name: '消息通知 有新消息' })).toBeVisible()
+  await view.getByRole('button', { name: '设置' }).click()
+  await view.getByRole('button', { name: '姓名 陈晓芸' }).click()
+  const field = view.getByPlaceholder('请输入姓名')
+  await field.fill(' ')
+  await view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('姓名不能为空')).toBeVisible()
+  await field.fill('陈小芸')
+  platform.loseAnswer(UpdateCustomerJson)
+  await view.getByRole('button', { name: '保存' }).click()
+  await expect(view.getByRole('button', { name: '姓名 陈小芸' })).toBeVisible()
+  expect(platform.sent(UpdateCustomerJson)).toMatchObject([
+    { paramJson: { LinkmanName: '陈小芸', Position: '店长' } },
+  ])
+  await client.openBrowser('Client/user_account')
+  await expect(view.getByRole('button', { name: '昵称 陈小芸' })).toBeVisible()
+
+  await client.openBrowser('Shop/user_account')
+  await view.getByRole('button', { name: '退出登录' }).click()
+  await page.getByRole('button', { name: '退出', exact: true }).click()
+  await expect(page).toHaveURL(/\/Shop\/index\.html/)
+  await page.locator('.tab-bar').getByText('我的').click()
+  await expect(view.getByText('点击登录/注册，使用全部功能')).toBeVisible()
+})
