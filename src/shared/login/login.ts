@@ -1,4 +1,5 @@
 import { secrets } from '@/phone/device/secrets.ts'
+import { toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import type { LoginReply } from '@/platform/accounts.ts'
 import type { AccountInfo, LoginEntryCode } from '@/platform/records.ts'
@@ -7,6 +8,7 @@ import { completeLogin, soon } from './completeLogin.ts'
 import { askLate } from './lateAnswers.ts'
 import { accountSwitches } from './leftovers.ts'
 import { hasBothSides, homeOf, usualEntry, worksOnBothSides } from './home.ts'
+import { isOfSeller, type Seller } from './seller.ts'
 import { signInToPay } from '@/shared/pay/payToken.ts'
 import { runStorage, storage } from '@/shared/session/storage.ts'
 
@@ -19,6 +21,8 @@ export interface UserLogin {
   entry?: LoginEntryCode
   /** The text of the account list that the account was picked from. */
   accountList?: string
+  /** In the open mall: only who buys from this seller. */
+  seller?: Seller
 }
 
 /** Asks the user of a multi-level account for the side; undefined when they'd rather not say. */
@@ -34,6 +38,11 @@ export async function logIn(
   if (!reply) return
 
   const { accountInfo, customerInfo } = reply
+  // Before anything of the visit is given up.
+  if (login.seller && !isOfSeller(accountInfo, login.seller)) {
+    toast('该账号不是本商城的客户，请换一个账号登录，或快速注册')
+    return
+  }
   let entry: LoginEntryCode | undefined = usualEntry(accountInfo)
   if (login.entry && hasBothSides(accountInfo, customerInfo.Id)) entry = login.entry
   else if (worksOnBothSides(accountInfo)) entry = await chooseEntry()

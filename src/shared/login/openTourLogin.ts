@@ -1,12 +1,17 @@
 import { parseAddress, sideOf } from '@/phone/address.ts'
 import { confirm } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
+import { isVisitor } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
+import { isForVisitors } from './visitorPages.ts'
 
 export const askToLogIn = () => confirm('您还未登录，请前往登录')
 
-/** The mall's login, as a link. It leads to `place` afterwards; a visitor who goes back is still one. */
-export function mallLogin(place: string): string {
+/**
+ * The mall's login, as a link. It leads to `place` afterwards, or where an earlier question for it came from; a visitor
+ * who goes back is still one.
+ */
+export function mallLogin(place = storage.get('toWherePage') ?? ''): string {
   const { ManufacturersId: mid = '', ParentId: cid = '' } = storage.get('accountInfo') ?? {}
   storage.set('toWherePage', place)
   return `Shop/login?${new URLSearchParams({ mid, cid })}`
@@ -21,11 +26,27 @@ export async function openTourLogin(view: View, place: string): Promise<boolean>
 
 /** Ends a login in the open mall. Who doesn't order has nothing to do there, and goes to their own `home`. */
 export function enterMall(view: View, home: string): void {
+  storage.set('ShareLoginType', 'true')
+  if (sideOf(home) === 'Client') return returnToMall(view)
+  storage.empty('toWherePage')
+  view.restart(home)
+}
+
+/** Back to where somebody was asked to log in. Who still can't looks around there as before. */
+export function returnToMall(view: View): void {
   const place = storage.get('toWherePage') ?? ''
   storage.empty('toWherePage')
-  storage.set('ShareLoginType', 'true')
-  if (sideOf(home) !== 'Client') return void view.restart(home)
-  const address = parseAddress(place, 'Shop')
-  const isInMall = address && sideOf(address.page) === 'Shop' && address.page !== 'Shop/login'
-  view.restart('Shop/index', {}, isInMall ? address.page + address.query : undefined)
+  const address = parseAddress(place === 'gocanvasmatch' ? 'Shop/canvasMatch' : place, 'Shop')
+  const isOpen =
+    address &&
+    sideOf(address.page) === 'Shop' &&
+    address.page !== 'Shop/login' &&
+    (!isVisitor() || isForVisitors(address.page))
+  view.restart('Shop/index', {}, isOpen ? address.page + address.query : undefined)
+}
+
+/** For who has a new account or password, which the login names already. */
+export function restartAtLogin(view: View): void {
+  if (sideOf(view.page) === 'Shop') view.restart('Shop/index', {}, mallLogin())
+  else view.restart('login')
 }

@@ -6,15 +6,17 @@ import type { LoginEntryCode } from '@/platform/records.ts'
 import type { AccountListReply } from './accountList.ts'
 import { chooseEntry } from './chooseEntry.ts'
 import { logIn, type UserLogin } from './login.ts'
+import type { Seller } from './seller.ts'
 
 /**
  * A login by name and password: first the accounts behind what was typed, then one of them. `askedEntry` is the side to
- * log in to, and `enter` opens what comes after it.
+ * log in to, and `enter` opens what comes after it. With a `seller` only who buys there gets in.
  */
 export function useLogin(
   view: View,
   askedEntry: () => LoginEntryCode | undefined,
   enter: (home: string) => void,
+  seller?: Seller,
 ) {
   /** From the tap until a home stands there or the user has been told why not. */
   const isBusy = shallowRef(false)
@@ -61,7 +63,7 @@ export function useLogin(
     isLoggingIn = true
     const accountList = accounts.value && JSON.stringify(accounts.value)
     const entry = login.entry ?? askedEntry()
-    const home = await logIn(view, { ...typed, ...login, entry, accountList }, chooseEntry)
+    const home = await logIn(view, { ...typed, ...login, entry, accountList, seller }, chooseEntry)
     isLoggingIn = false
     if (home) enter(home)
     else isBusy.value = false

@@ -63,8 +63,11 @@ export function mallOf(para: string): Mall {
   return { mid, cid: cid || mid, staffId }
 }
 
-/** The account of the WeChat user who comes back with this code, or why there is none. */
-export async function askWeixAccount({ mid, cid }: Mall, code: string): Promise<WeixAccount | string> {
+/** The account of the WeChat user who comes back with this code, or why nobody knows it; undefined for who has none. */
+export async function askWeixAccount(
+  { mid, cid }: Mall,
+  code: string,
+): Promise<WeixAccount | string | undefined> {
   if (!code) return '微信没有授权登录'
   const { Result, data, failed } = await GetWeixAuthorizeInfoByDistribution({
     mid,
@@ -78,5 +81,5 @@ export async function askWeixAccount({ mid, cid }: Mall, code: string): Promise<
   if (!data) return '发起微信登录授权失败,请检查微信公众号配置'
   if (data.userType === 3) return '该微信已绑定员工帐号，请用账号密码登录'
   const { loginName, loginPwd } = data
-  return loginName && loginPwd ? { loginName, loginPwd } : '该微信还没有绑定账号，请用账号密码登录'
+  return loginName && loginPwd ? { loginName, loginPwd } : undefined
 }

@@ -1,14 +1,31 @@
 import type { LaunchReader } from '@/phone/launch.ts'
 import { settings } from '@/settings.ts'
+import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
+import { visitedSeller, type Seller } from '../seller.ts'
+
+export interface JoinedMall extends Seller {
+  /** The salesman whose link it was. */
+  staffId: string
+}
+
+interface Asking {
+  side: string
+  launch: LaunchReader
+  session: Session
+}
 
 /** Whose customer somebody becomes who registers: the mall's that led here, or the one that the app is made for. */
-export function joinedMall(launch: LaunchReader) {
-  const mid = launch.text('mid') || settings.registerMid
-  return {
-    mid,
-    cid: launch.text('cid') || mid,
-    /** The salesman whose link it was. */
-    staffId: launch.text('staffId') || storage.get('TRstaffid') || '',
-  }
+export function joinedMall({ side, launch, session }: Asking): JoinedMall {
+  const seller = side === 'Shop' ? visitedSeller(launch, session) : undefined
+  const mid = seller?.mid || launch.text('mid') || settings.registerMid
+  const cid = seller?.cid || launch.text('cid') || mid
+  return { mid, cid, staffId: launch.text('staffId') || linkedBy('TRstaffid', { mid, cid }, session) }
+}
+
+/** Who sent the link to this seller's mall. Another seller's people have no part in it. */
+export function linkedBy(key: 'TRstaffid' | 'accountId', { mid, cid }: Seller, session: Session): string {
+  const { ParentmanufacturersId: top, manufacturersId: owner } = session
+  const isVisited = !top || (top === mid && owner === cid)
+  return (isVisited && storage.get(key)) || ''
 }

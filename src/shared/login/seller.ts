@@ -1,0 +1,27 @@
+import type { LaunchReader } from '@/phone/launch.ts'
+import type { AccountInfo } from '@/platform/records.ts'
+import type { Session } from '@/shared/session/session.ts'
+
+/** Whose open mall it is: the top manufacturer, and the owner of the customers there. */
+export interface Seller {
+  mid: string
+  cid: string
+}
+
+/** The seller that an address names, or the one whose visitor or customer looks around. Both are "" when nobody knows. */
+export function visitedSeller(
+  launch: LaunchReader,
+  session: Pick<Session, 'ParentmanufacturersId' | 'manufacturersId'>,
+): Seller {
+  const mid = launch.text('mid')
+  if (mid) return { mid, cid: launch.text('cid') || mid }
+  return { mid: session.ParentmanufacturersId ?? '', cid: session.manufacturersId ?? '' }
+}
+
+/** Customers belong to one owner. Who doesn't order has the manufacturer alone in common with the mall. */
+export function isOfSeller(
+  { Type, ManufacturersId, ParentId }: Pick<AccountInfo, 'Type' | 'ManufacturersId' | 'ParentId'>,
+  { mid, cid }: Seller,
+): boolean {
+  return !mid || (ManufacturersId === mid && (Type !== 2 || ParentId === cid))
+}

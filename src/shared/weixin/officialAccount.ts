@@ -1,0 +1,13 @@
+import { GetWxPublicNumSettings } from '@/platform/accounts.ts'
+import { settings } from '@/settings.ts'
+import { timestamp } from '@/shared/format/timestamp.ts'
+
+/** A seller's official account at WeChat: the picture of the code by which one follows it, and what it is open for. */
+export async function askOfficialAccount(seller: { mid: string; cid: string }) {
+  const { data } = await GetWxPublicNumSettings(seller)
+  const name = data?.WeixPublicNum?.Uin
+  return {
+    code: name ? timestamp(`${settings.weixQrHost}/qr/code?username=${encodeURIComponent(name)}`) : '',
+    allowsLogin: data?.AllowWeixLogin === true,
+  }
+}
