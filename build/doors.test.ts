@@ -37,7 +37,10 @@ const guarded: Record<string, [pages: string, why: string]> = {
     'collectionRecord order_goods releaseRecord user_pay_info',
     'its seller sees other pages',
   ],
-  'shared/pay/PayTabs.vue': ['attention_shop caseCenter shopHomeList', 'each side has its own tabs'],
+  'shared/pay/PayTabs.vue': [
+    'attention_shop caseCenter join_in_lead shopHomeList',
+    'each side has its own tabs',
+  ],
   'shared/pay/afterPayment.ts': [
     'my_order orderDetail user_topup_result',
     'staff go on with the order itself',

@@ -22,7 +22,8 @@ export const GetWeixinPayPageCode = get<{
   total_fee: number
   /** The owner. */
   ManufacturersId: string | undefined
-  isShop: false
+  /** Whether WeChat leads back to the open mall. */
+  isShop: boolean
 }>('GetWeixinPayPageCode', { reply: 'text', verbatim: true })
 
 /** What WeChat needs to pay an order in the app. */
@@ -48,6 +49,8 @@ export const GetOrderAliPay = post<
     money: number
     /** 1 app, 0 browser. */
     flagType: 0 | 1
+    /** As with `GetWeixinPayPageCode`. */
+    isShop: boolean
   },
   OnlinePayData
 >('GetOrderAliPay', { intact: true })

@@ -11,8 +11,7 @@ import type { Surroundings } from './payWays.ts'
 /** What the other app needs for a payment of so many fen, or why there is nothing. */
 export async function prepareOnlinePay(
   { customerId, dbkey, ParentmanufacturersId: pmid, manufacturersId: mid }: Session,
-  way: OnlineWay,
-  where: Surroundings,
+  { way, where, isShop = false }: { way: OnlineWay; where: Surroundings; isShop?: boolean },
   orderId: string,
   money: number,
 ): Promise<{ data?: OnlinePayData; Message: string }> {
@@ -25,7 +24,7 @@ export async function prepareOnlinePay(
       orderId,
       total_fee: money,
       ManufacturersId: mid,
-      isShop: false,
+      isShop,
     })
     if (para) return { data: { para }, Message: '' }
     return { Message: `发起微信支付授权失败${failed ? '' : ',请检查是否开通微信支付并已配置'}` }
@@ -36,6 +35,7 @@ export async function prepareOnlinePay(
     orderId,
     money,
     flagType: where === 'app' ? 1 : 0,
+    isShop,
   })
   return { data, Message }
 }

@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import { runStorage } from '@/shared/session/storage.ts'
 
 /** "remark,date". The remark may hold commas, the date doesn't. */
@@ -9,7 +9,7 @@ export function readDeposData(text: string): { remark: string; date: string } {
     : { remark: text.slice(0, comma), date: text.slice(comma + 1) }
 }
 
-/** Remark and date of a payment. They survive a way back, for the same order. */
+/** Remark and date of a payment. They survive a way back or to the vouchers, for the same order. */
 export function useDepositForm(orderid: string) {
   const isSame = runStorage.get('fromDeposOrder') === orderid
   const kept = readDeposData((isSame && runStorage.get('fromDeposData')) || '')
@@ -18,9 +18,9 @@ export function useDepositForm(orderid: string) {
   /** In the text area, not yet saved. */
   const typedRemark = shallowRef(kept.remark)
 
-  function keep() {
+  watch([typedRemark, date], () => {
     runStorage.set('fromDeposOrder', orderid)
     runStorage.set('fromDeposData', `${typedRemark.value},${date.value}`)
-  }
-  return { remark, typedRemark, date, keep }
+  })
+  return { remark, typedRemark, date }
 }

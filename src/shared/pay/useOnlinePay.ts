@@ -23,7 +23,7 @@ export interface OnlinePayment {
 /** Pays an order with WeChat Pay or Alipay, or tops up the deposit. */
 export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
   const failure = pays === '订单' ? '支付失败' : '充值支付失败'
-  const { view, session } = usePage()
+  const { view, session, side } = usePage()
   const { waitFor } = useWaiting()
   const where = surroundings(view.inApp)
 
@@ -32,7 +32,9 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
     { orderId, due, money }: OnlinePayment,
   ): Promise<OnlineOutcome> {
     const { customerId, dbkey } = session
-    const { data, Message } = await waitFor(prepareOnlinePay(session, way, where, orderId, fenOf(money)))
+    const { data, Message } = await waitFor(
+      prepareOnlinePay(session, { way, where, isShop: side === 'Shop' }, orderId, fenOf(money)),
+    )
     if (!data?.para) {
       toast(Message || failure)
       return { is: 'left' }

@@ -7,7 +7,7 @@ import { offeredWays, surroundings, type PayWay } from './payWays.ts'
 
 /** What the seller offers this customer here. */
 export function usePayWays() {
-  const { view, session } = usePage()
+  const { view, session, side } = usePage()
   const where = surroundings(view.inApp)
   const enablePayment = () =>
     GetManufacturersIsOpenpay({
@@ -17,11 +17,17 @@ export function usePayWays() {
       isSupplier: session.isStaffOrder,
     })
 
-  /** Staff write down what a customer has paid. Other apps take money only from the customer. */
-  const mayTake = (way: PayWay) => !session.isStaffOrder || way === 'deposit' || way === 'transfer'
+  /**
+   * Staff write down what a customer has paid. Other apps take money only from the customer. The provider of business
+   * pay doesn't lead back to the open mall.
+   */
+  function mayTake(way: PayWay): boolean {
+    if (session.isStaffOrder) return way === 'deposit' || way === 'transfer'
+    return side !== 'Shop' || way !== 'business'
+  }
 
   return useRecord(enablePayment, ({ data }) => {
-    if (data?.isWxBusinessPay && !session.isStaffOrder) void renewPayToken(session)
+    if (data?.isWxBusinessPay && mayTake('business')) void renewPayToken(session)
     if (!data) return
     const offered = offeredWays(data, where).filter(mayTake)
     return {

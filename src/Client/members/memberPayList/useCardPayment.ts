@@ -80,7 +80,7 @@ export function useCardPayment({ RuleId, price }: CardToPay) {
   }
 
   async function payOnline(way: OnlineWay, orderId: string): Promise<void> {
-    const { data, Message } = await waitFor(prepareOnlinePay(session, way, where, orderId, fenOf(money)))
+    const { data, Message } = await waitFor(prepareOnlinePay(session, { way, where }, orderId, fenOf(money)))
     if (!data?.para) return alert(Message || '发起支付失败')
     if (where === 'wechat') {
       // WeChat leads on to its own page for member cards, `weixMenber`.

@@ -10,13 +10,16 @@ import type { usePayableOrder } from '@/shared/pay/usePayableOrder.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** Sends a payment from the deposit, once, and leads on by its outcome. */
-export function useDepositPayment({ order, load, mayPay }: ReturnType<typeof usePayableOrder>) {
+export function useDepositPayment(
+  orderid: string,
+  { order, load, mayPay }: ReturnType<typeof usePayableOrder>,
+) {
   const { view, session } = usePage()
   const { payId } = usePayId('confirmPayid')
   prepareResults(view)
   const isRefused = shallowRef(false)
 
-  async function pay(orderid: string, money: string, entries: PayListEntry[]): Promise<void> {
+  async function pay(entries: PayListEntry[], money: string): Promise<void> {
     if (!(await payId())) return toast('付款加载信息不完整，请返回上一步，重新选择支付！')
     if (!(await mayPay()) || !order.value) return
     if (!keepSentPayment(session.customerId, orderid, { due: order.value.due, money })) return load()
@@ -29,7 +32,7 @@ export function useDepositPayment({ order, load, mayPay }: ReturnType<typeof use
     endPayments()
     isRefused.value = outcome.is === 'refused'
     if (outcome.is === 'refused') toast(outcome.Message)
-    else await celebrate(orderid, money, outcome)
+    else await celebrate(money, outcome)
   }
 
   async function sayUnknown() {
@@ -40,9 +43,9 @@ export function useDepositPayment({ order, load, mayPay }: ReturnType<typeof use
     await returnToOrders(view)
   }
 
-  async function celebrate(orderId: string, money: string, outcome: CombPayOutcome & { is: 'paid' }) {
+  async function celebrate(money: string, outcome: CombPayOutcome & { is: 'paid' }) {
     await showPaid(view, {
-      orderId,
+      orderId: orderid,
       orderPayno: outcome.PaymentNo,
       ordermony: outcome.Amount || money,
       paytype: 'offline',
@@ -51,5 +54,5 @@ export function useDepositPayment({ order, load, mayPay }: ReturnType<typeof use
     })
   }
 
-  return { pay, isRefused }
+  return { payId, pay, isRefused }
 }
