@@ -9,8 +9,6 @@ import { findPages } from './pages.ts'
 /** Pages that are still being written. Until then a door to them says "即将开放". */
 const coming: Partial<Record<Side, string>> = {
   Shop:
-    // The rest of the open mall.
-    'join_form_input ' +
     // It will have no such pages, nor the ways to them.
     'cartList dataAuthentication deal_wuliu depositSettings orderLogistic scanCanvas shopHome supplementary ' +
     'varlenAddress',

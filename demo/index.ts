@@ -19,6 +19,7 @@ import { serveOutbound } from './deliveries/outboundCalls.ts'
 import { keepSampleDeliveries } from './deliveries/sampleDeliveries.ts'
 import { serveAttachments } from './files/attachmentCalls.ts'
 import { serveDistribution } from './distribution/distributionCalls.ts'
+import { serveJoining } from './distribution/joinCalls.ts'
 import { serveTeam } from './distribution/teamCalls.ts'
 import { serveHome } from './floors/floorCalls.ts'
 import { serveDetail } from './goods/detailCalls.ts'
@@ -134,6 +135,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveWholeHouses,
   serveDistribution,
   serveTeam,
+  serveJoining,
   serveSales,
   serveRebates,
   serveErp,

@@ -1,3 +1,4 @@
+import type { JoinApplication } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { sampleCart } from './cart/sampleCart.ts'
 import { manufacturers } from './company/manufacturers.ts'
 import { manyCustomers, sampleCards } from './customers/crm.ts'
@@ -94,6 +95,8 @@ export function sampleState() {
     /** Of the login "fenxiao". */
     commissions: sampleCommissions(),
     disTeam: sampleTeam(),
+    /** Firms that want to join a seller. */
+    joinApplications: [] as JoinApplication[],
     /** The customer or account, and the message. */
     readMessages: new Set<string>(),
     /** Newest first. */

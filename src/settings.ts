@@ -72,6 +72,11 @@ const defaults = {
   businessSchoolUrl: '',
   /** The site of the map provider, for phones without its app. */
   mapWebsite: 'https://www.amap.com/',
+  /**
+   * The map provider's page on which one chooses a place, with the access key in its address. Without it addresses are
+   * typed.
+   */
+  mapPicker: '',
   /** Schemes of other apps that may be opened, separated by commas. */
   appSchemes: 'weixin,alipays,mqq,iosamap,androidamap,baidumap,tel',
 }

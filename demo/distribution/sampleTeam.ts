@@ -1,3 +1,5 @@
+import type { DistriApplication } from '../../src/platform/QorvwebCustomrOrderService.ts'
+
 /** Somebody in a team of distributors, or who has asked to join it. */
 export interface TeamMember {
   id: string
@@ -16,6 +18,8 @@ export interface TeamMember {
   sold: number
   isTaken: boolean
   isBan?: boolean
+  /** What came with an application from the open mall. */
+  applied?: DistriApplication
 }
 
 type Written = [nick: string, name: string, days: number, state: 0 | 1, sold: number, remark: string]

@@ -9,6 +9,7 @@ import { Refusal, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
+import { admit } from './joinCalls.ts'
 import type { TeamMember } from './sampleTeam.ts'
 
 const day = 24 * 60 * 60 * 1000
@@ -72,8 +73,11 @@ export function serveTeam(platform: Platform, state: State): void {
         ReturnObj: {
           ...listed(one),
           State: one.state,
-          BirthDay: one.sold ? '1990-04-16' : '',
-          WeChat: one.sold ? `wx_${one.phone.slice(-6)}` : '',
+          BirthDay: one.applied?.BirthDay ?? (one.sold ? '1990-04-16' : ''),
+          WeChat: one.applied?.WeChat ?? (one.sold ? `wx_${one.phone.slice(-6)}` : ''),
+          IDCard: one.applied?.IDCard,
+          Email: one.applied?.Email,
+          QQ: one.applied?.QQ,
           Commission: Math.round(one.sold * 2) / 100,
           ...(one.state === 1 && place(one)),
         },
@@ -101,6 +105,7 @@ export function serveTeam(platform: Platform, state: State): void {
       if (one.state !== 0) throw new Refusal('该申请已经审核过了')
       one.state = answer === '1' ? 1 : 2
       one.days = 0
+      if (one.state === 1 && one.applied) admit(state, one.applied)
       return { Result: true }
     },
     ['mid', 'memberId', 'state'],

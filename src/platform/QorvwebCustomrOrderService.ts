@@ -478,6 +478,59 @@ export const GetDistriMemberInfo = get<{ mid: string | undefined; memberId: stri
   'GetDistriMemberInfo',
 )
 
+/** What somebody tells of themselves who wants to sell by sharing. */
+export interface DistriApplication {
+  mid: string | undefined
+  affiDataId: string | undefined
+  /** Made before: an application that the platform knows by it is answered as before, and not taken twice. */
+  memberId: string
+  /** The distributor who recruits; "" when the account of `InviterId` does. */
+  disMemberId: string
+  InviterId: string
+  /** "" for who has no account yet. */
+  customerId: string
+  PhoneNumber: string
+  /** The code that proves the number. */
+  PhoneCode: string
+  Name: string
+  IDCard: string
+  /** The login that is wanted; "" for none, and for who has one. */
+  Account: string
+  Password: string
+  BirthDay: string
+  WeChat: string
+  Email: string
+  QQ: string
+  Remark: string
+}
+
+/**
+ * The name and the fields are this project's choice. Applies to become a distributor. A refusal says by its `State` that the
+ * phone number has applied already: 0 awaits an answer, 1 is a member.
+ */
+export const AddDistriMember = post<{ paramJson: DistriApplication }>('AddDistriMember')
+
+/** A firm that wants to sell the seller's goods. */
+export interface JoinApplication {
+  mid: string | undefined
+  affiDataId: string | undefined
+  /** Made before: an application that the platform knows by it is answered as before, and not taken twice. */
+  applyId: string
+  phone: string
+  phoneCode: string
+  companyName: string
+  linkName: string
+  address: string
+  reason: string
+  /** The ids of its pictures, joined by commas. */
+  ImgList: string
+  /** The salesman whose link it was; "" without one. */
+  staffId: string
+}
+
+/** The name and the fields are this project's choice. */
+export const AddJoinApply = post<{ paramJson: JoinApplication }>('AddJoinApply')
+
 /** The name is this project's choice. Whether a distributor may go on selling. */
 export const UpdateDistriMemberBan = post<{ mid: string | undefined; memberId: string; isBan: boolean }>(
   'UpdateDistriMemberBan',

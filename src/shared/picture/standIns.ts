@@ -3,7 +3,7 @@ import head from './noHeadImage.svg'
 import goods from './noImage.svg'
 
 /** What stands where a picture is missing or can't be loaded. */
-export const standIns = { goods, head, activity }
+export const standIns = { goods, head, activity, code: '/images/app-qrcode.png' }
 
 export type PictureKind = keyof typeof standIns
 

@@ -1,0 +1,34 @@
+import { checkMobile } from '@/shared/form/checks.ts'
+import { refusalOfPassword } from '@/shared/login/newPassword.ts'
+
+export interface Applicant {
+  PhoneNumber: string
+  PhoneCode: string
+  Name: string
+  IDCard: string
+  Account: string
+  BirthDay: string
+  WeChat: string
+  Email: string
+  QQ: string
+  Remark: string
+}
+
+/** Passwords stand beside the form, because what is typed there is kept. */
+export interface Passwords {
+  Password: string
+  again: string
+}
+
+/** Why somebody can't apply like this; undefined when they can. A login of one's own is a wish, but a whole one. */
+export function refusalOf(
+  { PhoneNumber, PhoneCode, Name, Account }: Applicant,
+  { Password, again }: Passwords,
+): string | undefined {
+  if (!checkMobile(PhoneNumber)) return '手机号码格式不正确'
+  if (!PhoneCode.trim()) return '请输入验证码'
+  if (!Name.trim()) return '请输入真实姓名'
+  if (!Account.trim() && !Password && !again) return undefined
+  if (!Account.trim()) return '账号不能为空'
+  return refusalOfPassword(Password, again)
+}

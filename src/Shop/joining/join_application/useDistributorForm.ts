@@ -1,0 +1,69 @@
+import { proxyRefs, ref, shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { GetDisMember } from '@/platform/Distribution.ts'
+import { AddDistriMember } from '@/platform/QorvwebCustomrOrderService.ts'
+import { refuse } from '@/shared/form/refuse.ts'
+import { useForm } from '@/shared/form/useForm.ts'
+import { useKeptInput } from '@/shared/form/useKeptInput.ts'
+import { useLeaveGuard } from '@/shared/form/useLeaveGuard.ts'
+import { refusalOf as wordsOf } from '@/shared/sending/lostAnswer.ts'
+import { storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { useApplication } from '../parts/useApplication.ts'
+import { refusalOf, type Applicant } from './distributor.ts'
+
+/** An application to become a distributor, of a visitor or of a customer. */
+export function useDistributorForm() {
+  const { view, session, launch } = usePage()
+  const { isGuest, ParentmanufacturersId: mid, manufacturersId: affiDataId, customerId } = session
+  const application = useApplication()
+
+  const own = isGuest ? undefined : storage.get('accountInfo')
+  const { form, hasInput } = useKeptInput(
+    useForm((): Applicant => ({
+      PhoneNumber: own?.Phone ?? '',
+      PhoneCode: '',
+      Name: own?.Name ?? '',
+      IDCard: '',
+      Account: '',
+      BirthDay: '',
+      WeChat: '',
+      Email: '',
+      QQ: '',
+      Remark: '',
+    })),
+  )
+  const passwords = ref({ Password: '', again: '' })
+  const leave = useLeaveGuard(() => hasInput.value)
+
+  /** Who applies is a distributor already. */
+  const isMember = shallowRef(false)
+  if (!isGuest) void GetDisMember({}).then(({ BizData }) => (isMember.value ||= !!BizData))
+
+  async function submit(): Promise<unknown> {
+    const refusal = refusalOf(form.value, passwords.value)
+    if (refusal) return refuse(refusal)
+    const disMemberId = launch.text('disMemberId')
+    const texts = Object.entries(form.value).map(([name, text]: [string, string]) => [name, text.trim()])
+    const paramJson = {
+      mid,
+      affiDataId,
+      memberId: application.id,
+      disMemberId,
+      InviterId: disMemberId ? '' : (storage.get('accountId') ?? ''),
+      customerId: isGuest ? '' : customerId,
+      ...(Object.fromEntries(texts) as unknown as Applicant),
+      Password: passwords.value.Password,
+    }
+    const reply = await application.send(() => AddDistriMember({ paramJson }))
+    const state = reply.Result ? '' : String(reply.State ?? '')
+    if (state === '1') return (isMember.value = true)
+    if (!reply.Result && state !== '0') return toast(wordsOf(reply, '提交失败，请稍后重试'))
+    leave()
+    // By the id of an application one reads what it says.
+    const memberId = reply.Result ? application.id : undefined
+    await view.open('join_DisResult', { isFirst: reply.Result }, { personal: { memberId } })
+  }
+
+  return proxyRefs({ form, passwords, isMember, hasAccount: !isGuest, submit })
+}
