@@ -39,13 +39,16 @@ function shopOf({ LinkmanName, LinkmanPhone, qq, addresses: [first] }: Customer)
   return { ProvinceValue, CityValue, AreaValue, Address: first?.street, LinkmanName, LinkmanPhone, QQ: qq }
 }
 
+/** Sellers who tell only their customers what goods cost. */
+const hidePrices = ['3002']
+
 /** What shares and posters say. */
 export function serveCompany(platform: Platform, state: State): void {
   const { manufacturer, customer } = rights(state)
 
   platform.serve(
     GetShareSettingsClient,
-    ({ mid, customerId }) => {
+    ({ mid, cid, customerId }) => {
       const owner = manufacturer(mid)
       if (customerId) customer(customerId, owner)
       const salesman = state.accounts.find((one) => one.Type === 3 && one.ManufacturersId === owner.Id)
@@ -53,7 +56,7 @@ export function serveCompany(platform: Platform, state: State): void {
         contactor: salesman?.Name ?? owner.Name,
         phone: salesman?.Phone ?? companies[owner.Id]?.Hotline ?? '',
         staffId: salesman?.Id ?? '',
-        isShowPrice: 'true',
+        isShowPrice: String(!hidePrices.includes(cid ?? '')),
         isShowMarkPrice: 'true',
         isAllowShare: 'true',
         IsShowAiShoppingGuideBtn: 'true',

@@ -17,11 +17,12 @@ export function detailFacts(
   product: ProductDetail,
   { IsMemberCard, IsDeliver, IsOrderCount }: FactsSession,
   unit?: ProductUnit,
+  showsPrices = true,
 ): string[] {
   const { SaleQtyText, MonthSalesNumText } = product
   return [
     IsMemberCard && basePrice(product),
-    !IsMemberCard && !product.IsShowMarkPrice && marketPrice(product, unit),
+    showsPrices && !IsMemberCard && !product.IsShowMarkPrice && marketPrice(product, unit),
     product.StockContent,
     product.StockContentAcross,
     (IsDeliver || IsOrderCount) && SaleQtyText && `销量:${SaleQtyText}`,

@@ -1,6 +1,6 @@
 import type { Side } from '@/phone/address.ts'
 
-export type BarEntry = 'category' | 'service' | 'shop' | 'room' | 'cart' | 'presellList'
+export type BarEntry = 'home' | 'category' | 'service' | 'shop' | 'room' | 'cart' | 'presellList'
 
 /** Pages that show a product for something else than the usual purchase. */
 export type DetailKind = 'usual' | 'match' | 'presellOrder'
@@ -53,7 +53,13 @@ const sides: Record<Side | '', DetailSide> = {
   },
   Supplier: { entries: [] },
   '': { entries: [] },
-  Shop: { entries: ['cart'], hasPromotions: true, hasSales: true, hasCoupons: true },
+  Shop: {
+    entries: ['home', 'room', 'cart'],
+    hasSharing: true,
+    hasPromotions: true,
+    hasSales: true,
+    hasCoupons: true,
+  },
   Manage: { entries: ['cart'], hasPromotions: true, hasSales: true, hasCoupons: true, hasSections: true },
 }
 const kinds: Record<Exclude<DetailKind, 'usual'>, DetailSide> = {

@@ -5,6 +5,7 @@ import type { ProductListItem } from '@/platform/goods.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useLater } from '@/shared/page/useLater.ts'
+import { usePricesShown } from '@/shared/product/pricesShown.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { useSpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
 import type { BuyButton } from './bar.ts'
@@ -28,6 +29,7 @@ export const askedProduct = (launch: LaunchReader) => launch.text('Pid') || laun
 export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
   const { view, launch, session, side: pageSide, checkLogin } = usePage()
   const side = detailSide(pageSide, kind)
+  usePricesShown()
   /** "0", as orders have it, is no package. */
   const wid = launch.text('wid').replace(/^0$/, '')
   const activeId = launch.text('activeId') || undefined

@@ -73,6 +73,7 @@ export function useDetailActions(
 
   return {
     buy: (does: BuyButton['does']) => ways[does](),
+    openHome: () => openTab(view, 'defaultTab'),
     openCategories: () => openTab(view, 'Product'),
     kefu,
     /** In a room of its own, so that one that is being furnished stays as it is. */

@@ -6,10 +6,12 @@ import type { Detail } from './useDetail.ts'
 
 /** Whether the product can be shared from its page, and what its shares say. */
 export function useDetailSharing(detail: Detail, product: () => ProductDetail | undefined) {
-  const { session } = usePage()
+  const { view, session, side } = usePage()
   const shown = shallowRef(false)
   const settings = shallowRef<ClientShareSettings>()
-  const isMember = !!detail.side.hasSharing && session.SystemUserId !== undefined
+  /** A browser has a menu of its own for the address of a mall's page, but not for what a distributor earns by. */
+  const hasWay = side !== 'Shop' || view.inApp || detail.isPromoted
+  const isMember = !!detail.side.hasSharing && hasWay && session.SystemUserId !== undefined
 
   watch(
     () => detail.pid,

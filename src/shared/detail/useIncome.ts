@@ -2,12 +2,13 @@ import { shallowRef, watch } from 'vue'
 import { GetProductRuleOrSale } from '@/platform/QorvWebService.ts'
 import { numFixed } from '@/shared/format/decimal.ts'
 import { shownPrice } from '@/shared/goodsSpec/price.ts'
+import { isDistributor } from '@/shared/session/session.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import type { Detail } from './useDetail.ts'
 
 /** What a distributor earns on the product, and the month's sales. */
 export function useIncome({ goods, isPromoted }: Detail) {
-  const { session } = usePage()
+  const { session, side } = usePage()
   const income = shallowRef<{ IncomeText?: string; SaleQtyText?: string }>()
 
   async function askIncome(): Promise<void> {
@@ -24,7 +25,9 @@ export function useIncome({ goods, isPromoted }: Detail) {
     })
     if (product === goods.product) income.value = reply.ReturnObj
   }
-  if (isPromoted) watch(() => goods.product, askIncome, { immediate: true })
+  // In the open mall all goods are a distributor's own.
+  if (isPromoted || (side === 'Shop' && isDistributor()))
+    watch(() => goods.product, askIncome, { immediate: true })
 
   return income
 }

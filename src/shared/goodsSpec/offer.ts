@@ -51,8 +51,9 @@ export function shoppingListOf(
 }
 
 /** What a flash sale will bring: "12月24日 10:00  秒杀价 ￥9.90/件". "" for everything else. */
-export function saleStartText(product: ProductDetail): string {
+export function saleStartText(product: ProductDetail, showsPrice = true): string {
   if (!isFlashSaleAhead(product)) return ''
+  if (!showsPrice) return `${product.PresellStartTimeStr ?? ''}开抢`
   const unit = product.UnitName ? `/${product.UnitName}` : ''
   return `${product.PresellStartTimeStr ?? ''}  秒杀价 ${formatMoney(product.PresellPrice)}${unit}`
 }

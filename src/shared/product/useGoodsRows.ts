@@ -7,6 +7,7 @@ import { usePager } from '@/shared/list/usePager.ts'
 import type { PageReply } from '@/shared/list/pager.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { openProduct, type ProductLaunch } from './openProduct.ts'
+import { usePricesShown } from './pricesShown.ts'
 
 interface GoodsRowsOptions {
   /** What the detail of these goods is told beside the product. */
@@ -25,6 +26,7 @@ export function useGoodsRows(
   { launch, immediate = true, mark: markElsewhere, page }: GoodsRowsOptions = {},
 ) {
   const { view, session } = usePage()
+  usePricesShown()
 
   const pager = usePager<ProductListItem>(
     async (page, before) => {

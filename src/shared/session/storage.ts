@@ -336,6 +336,8 @@ export type RunKey =
   | 'selectAddressMap'
   /** The customer whose page was opened without naming them. */
   | 'cid'
+  /** Whether a seller of the open mall shows visitors what goods cost: "true" or "false". */
+  | `isShowPrice.${string}`
   /** Whether a customer whom staff order for is a member: a `CustomerIsMember` as JSON. */
   | `member.${string}`
 

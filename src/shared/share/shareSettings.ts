@@ -45,9 +45,8 @@ export async function getShareSettingsSu(
   const { shopShareBgImg, shopShareBgImgWebUrl, shopShareDefaultBgImg } = data
   return {
     ...readShareSettings(data),
-    // Sellers share, and with prices, unless that is forbidden.
+    // Sellers share unless that is forbidden.
     isAllowShare: !isOff(data.isAllowShare),
-    isShowPrice: !isOff(data.isShowPrice),
     shopShareBgImg,
     shopShareBgImgWebUrl,
     shopShareDefaultBgImg,
@@ -59,7 +58,8 @@ export function readShareSettings(given: ShareSettings): ClientShareSettings {
     contactor: given.contactor ?? '',
     phone: given.phone ?? '',
     staffId: given.staffId ?? '',
-    isShowPrice: isOn(given.isShowPrice),
+    // Prices show unless that is forbidden.
+    isShowPrice: !isOff(given.isShowPrice),
     isShowMarkPrice: isOn(given.isShowMarkPrice),
     isAllowShare: isOn(given.isAllowShare),
     IsShowAiShoppingGuideBtn: isOn(given.IsShowAiShoppingGuideBtn),

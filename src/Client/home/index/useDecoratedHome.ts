@@ -5,6 +5,7 @@ import { GetFloorDetailDataFillList, GetFloorListNew } from '@/platform/FloorPag
 import { useCartChanged } from '@/shared/cart/cartChanges.ts'
 import { decareVar, linkPlaceOf, openLink } from '@/shared/floors/link.ts'
 import { useFloors, type FloorSource } from '@/shared/floors/useFloors.ts'
+import { usePricesShown } from '@/shared/product/pricesShown.ts'
 import { askFirst } from '@/shared/session/firstCalls.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { useFloorPages } from './useFloorPages.ts'
@@ -26,6 +27,7 @@ const floorsOf = (view: View, page: FloorPage): FloorSource => ({
 /** The home as the manufacturer decorated it: its pages, the floors of one, and the goods under them. */
 export function useDecoratedHome(scroller: () => HTMLElement | null | undefined) {
   const { view, session, side } = usePage()
+  usePricesShown()
   const place = useHomePlace(scroller)
   const { pages, active, state, failure, getFloorPageList } = useFloorPages(place.formerPage)
   const floors = useFloors()

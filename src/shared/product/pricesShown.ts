@@ -1,0 +1,55 @@
+import { shallowRef, type Ref } from 'vue'
+import type { View } from '@/phone/view.ts'
+import { hasOwnAccount, type Session } from '@/shared/session/session.ts'
+import { runStorage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { getShareSettingsClient } from '@/shared/share/shareSettings.ts'
+
+/** Undefined until the seller's answer has come: the place of a price is kept, and stays blank. */
+type PricesShown = Readonly<Ref<boolean | undefined>>
+
+interface Asking {
+  shown: Ref<boolean | undefined>
+  isOpen: boolean
+}
+
+const always: PricesShown = shallowRef(true)
+const asked = new WeakMap<View, Asking>()
+/** Before the second and the third time, in ms. */
+const pauses = [1500, 4000]
+
+/**
+ * Whether this page may say what goods cost. Sellers can hide that from the visitors of the open mall. Every part that
+ * shows a price asks here; a page that calls it when it starts has the answer as soon as its goods.
+ */
+export function usePricesShown(): PricesShown {
+  const { view, session, side } = usePage()
+  if (side !== 'Shop' || hasOwnAccount(session)) return always
+  let asking = asked.get(view)
+  if (!asking) asked.set(view, (asking = { shown: shallowRef(knownAnswer(session)), isOpen: false }))
+  const isAsked = asking.isOpen || knownAnswer(session) !== undefined
+  if (!isAsked && session.manufacturersId) void ask(session, asking)
+  return asking.shown
+}
+
+const keyOf = ({ manufacturersId }: Session) => `isShowPrice.${manufacturersId}` as const
+
+function knownAnswer(session: Session): boolean | undefined {
+  const kept = runStorage.get(keyOf(session))
+  return kept === undefined ? undefined : kept === 'true'
+}
+
+/** Without an answer no price shows, and whatever is drawn next asks again. */
+async function ask(session: Session, asking: Asking): Promise<void> {
+  asking.isOpen = true
+  let settings = await getShareSettingsClient(session)
+  for (const pause of pauses) {
+    if (settings) break
+    asking.shown.value = false
+    await new Promise((resolve) => setTimeout(resolve, pause))
+    settings = await getShareSettingsClient(session)
+  }
+  if (settings) runStorage.set(keyOf(session), String(settings.isShowPrice))
+  asking.shown.value = settings?.isShowPrice ?? false
+  asking.isOpen = false
+}
