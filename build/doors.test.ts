@@ -45,9 +45,13 @@ const guarded: Record<string, [pages: string, why: string]> = {
   ],
   'shared/presale/usePresellList.ts': ['preSaleCart', 'only customers order for a presale'],
   'shared/product/MemberBanner.vue': ['myMemberContent', 'only customers are invited'],
+  'shared/product/list/FilterBar.vue': [
+    'ProductList_mobile_shop',
+    'only visitors of the mall come by a link',
+  ],
   'shared/product/openProductList.ts': ['ProductList_mobile', 'staff name their list'],
   'shared/product/search/flags.ts': [
-    'DistributionMoreProductList preSaleGoodsList preSaleOrderDetails proPromotionMain sellInAdvance shopHomeProductList',
+    'DistributionMoreProductList preSaleGoodsList preSaleOrderDetails ProductList_mobile_shop proPromotionMain sellInAdvance shopHomeProductList',
     'each list names itself when it asks for a search',
   ],
   'shared/promotions/ActivityPage.vue': ['order_promotion', 'staff look for an activity elsewhere'],

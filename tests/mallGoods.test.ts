@@ -1,5 +1,5 @@
-import { GetShareSettingsClient } from '../src/platform/QorvWebService.ts'
-import { curtain, flashSaleAhead } from '../demo/samples.ts'
+import { GetProductPageUserList, GetShareSettingsClient } from '../src/platform/QorvWebService.ts'
+import { curtain, flashSaleAhead, presale } from '../demo/samples.ts'
 import { expect, test } from './client.ts'
 
 const price = /[¥￥]\s*\d|秒杀价|市场价|单价/
@@ -48,4 +48,59 @@ test('no price shows before the seller has answered, who is asked again', async 
   await expect(view.getByText(price)).toHaveCount(0)
   platform.calm()
   await expect(card).toContainText('¥', { timeout: 10_000 })
+})
+
+test('a link brings its own goods; all others are one step back, and the way to them leads here again', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  const cards = view.getByRole('article')
+  await client.signIn('guest-1001', { TRpids: `${curtain},${presale}`, TRcategoryId: '' })
+  await client.openBrowser('Shop/ProductList_mobile_shop')
+  await expect(cards).toHaveCount(2)
+  expect(platform.sent(GetProductPageUserList)[0]).toMatchObject({
+    paramJson: { pageIndex: 1, CategoryId: '', productIdStr: `${curtain},${presale}`, isStock: 0 },
+  })
+  // Neither how a sale stands nor its price.
+  await expect(view.getByText(/开售|抢购中|预售价/)).toHaveCount(0)
+
+  await view.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/\/Shop\/ProductList_mobile\.html/)
+  await expect(cards.nth(5)).toBeVisible()
+  await view.getByRole('button', { name: '价格', exact: true }).click()
+  await expect(view.getByRole('button', { name: /^默认|从低到高|从高到低/ })).toHaveText([
+    '默认',
+    '价格从低到高',
+    '价格从高到低',
+  ])
+  await view.getByRole('button', { name: '价格从低到高' }).click()
+  await view.getByRole('button', { name: '筛选', exact: true }).click()
+  await page.getByRole('button', { name: '仅看有货' }).click()
+  await page.getByRole('button', { name: /^确定/ }).click()
+  await expect
+    .poll(() => platform.sent(GetProductPageUserList).at(-1))
+    .toMatchObject({ paramJson: { orderBy: 'priceAsc', isStock: '1' } })
+
+  await view.getByRole('button', { name: '分享的商品' }).click()
+  await expect(page).toHaveURL(/\/Shop\/ProductList_mobile_shop\.html/)
+  await view.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/\/Shop\/ProductList_mobile\.html/)
+  await view.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/\/Shop\/ProductCategoryList\.html/)
+})
+
+test('a product that a link opened in the app leads to the home, and is shared', async ({ client, page }) => {
+  const { view } = client
+  await client.signIn('kehu')
+  await client.openApp('Shop/ProductInfo_mobile', { Pid: curtain })
+  await expect(view.locator('.detail-entry')).toHaveText(['店铺', '智配', '购物车'])
+  await view.getByRole('button', { name: '分享', exact: true }).click()
+  await expect(page.getByRole('tab')).toHaveText(['二维码分享', '链接分享'])
+  await expect(page.getByRole('img', { name: /海报$/ })).toBeVisible()
+  await expect(page.getByText('分享不显示价格')).toHaveCount(0)
+  await page.goBack()
+  await view.getByRole('button', { name: '店铺' }).click()
+  await expect(view.getByText('店主们都在补')).toBeVisible()
 })

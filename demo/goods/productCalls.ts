@@ -1,6 +1,6 @@
 import { AddCustomerGoodsLog, type GoodsLogOperateName } from '../../src/platform/goodsLog.ts'
 import { GetCompanyQRCode, GetShopCustomerService } from '../../src/platform/DeliverShop.ts'
-import type { CategoryNode } from '../../src/platform/goods.ts'
+import type { CategoryNode, LinkedGoodsQuery, ProductListQuery } from '../../src/platform/goods.ts'
 import { GetCategoryOtherInfo } from '../../src/platform/Product.ts'
 import {
   FindProductsByPicture,
@@ -30,6 +30,14 @@ import { shelfFor } from './productCard.ts'
 import { findShop } from './samples/shops.ts'
 import { findGoods, pageOf } from './search.ts'
 import { specGroups } from './specs.ts'
+
+/** Lists of a shared link name some fields otherwise. */
+function filtersOf(query: ProductListQuery | LinkedGoodsQuery) {
+  if ('CategoryId' in query)
+    return { content: query.content, categoryId: query.CategoryId, productIdStr: query.productIdStr }
+  const { imgHash } = query
+  return { ...query, ...(imgHash && { productIdStr: matchedIds(imgHash) }) }
+}
 
 export function serveProducts(platform: Platform, state: State): void {
   const { manufacturer, tenant, customer, account } = rights(state)
@@ -84,7 +92,7 @@ export function serveProducts(platform: Platform, state: State): void {
     ['id'],
   )
 
-  for (const call of [GetProductPageUserList, FindProductsByPicture]) {
+  for (const call of [GetProductPageUserList, FindProductsByPicture as typeof GetProductPageUserList]) {
     platform.serve(
       call,
       ({ paramJson }) => {
@@ -94,12 +102,8 @@ export function serveProducts(platform: Platform, state: State): void {
           owner,
           paramJson.customerId ? customer(paramJson.customerId, owner) : undefined,
         )
-        const { imgHash } = paramJson
         return pageOf(
-          findGoods(owner.Id, shelf, {
-            ...paramJson,
-            ...(imgHash && { productIdStr: matchedIds(imgHash) }),
-          }),
+          findGoods(owner.Id, shelf, filtersOf(paramJson)),
           Number(paramJson.pageIndex),
           Number(paramJson.pageSize),
         )

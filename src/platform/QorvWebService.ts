@@ -6,6 +6,7 @@ import type {
   KeptProduct,
   ProductDetail,
   ProductListItem,
+  LinkedGoodsQuery,
   ProductListQuery,
   SaleListQuery,
   SpecGroups,
@@ -151,12 +152,10 @@ export const GetCategoryChildList = get<
   { menus?: CategoryNode[] }
 >('GetCategoryChildList', { reply: 'record' })
 
-export const GetProductPageUserList = get<{ paramJson: ProductListQuery }, ProductListItem[]>(
-  'GetProductPageUserList',
-  {
-    reply: 'record',
-  },
-)
+export const GetProductPageUserList = get<
+  { paramJson: ProductListQuery | LinkedGoodsQuery },
+  ProductListItem[]
+>('GetProductPageUserList', { reply: 'record' })
 
 /** Goods that somebody who looks at this product may like. `categoryId`: of the list that it was found in, or "". */
 export const GetGuessLikeProductList = post<

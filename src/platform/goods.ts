@@ -256,6 +256,19 @@ export interface ProductListQuery {
   isPromotion?: 'true'
 }
 
+/** The same call for the goods of a shared link, which names and counts some fields otherwise. */
+export interface LinkedGoodsQuery extends Pick<
+  ProductListQuery,
+  'content' | 'orderBy' | 'dbkey' | 'customerId' | 'productIdStr' | 'isPack'
+> {
+  pageSize: number
+  pageIndex: number
+  CategoryId: string
+  LabelId: string
+  BrandId: string
+  isStock: 0
+}
+
 /** What a list of presales and flash sales is narrowed by, beside the goods themselves; "-1" is all. */
 export interface SaleListQuery extends ProductListQuery {
   shopState: '-1' | `${PresellStateCode}`

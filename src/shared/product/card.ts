@@ -23,6 +23,8 @@ export type CardPlace =
   | 'guess'
   /** Goods for a presale order: they go on its list. */
   | 'presellOrder'
+  /** Goods of a shared link: what they are and cost, whatever sale or cart they are in. */
+  | 'linked'
   /** Goods that a distributor sells by sharing them. */
   | 'promoted'
 
@@ -33,6 +35,8 @@ interface CardParts {
   sales?: boolean
   shop?: boolean
   share?: boolean
+  /** Neither marks on the picture nor the price of a sale. */
+  plain?: boolean
 }
 
 export const cardParts: Record<CardPlace, CardParts> = {
@@ -45,6 +49,7 @@ export const cardParts: Record<CardPlace, CardParts> = {
   sale: { sale: true },
   guess: { memberPrices: true },
   presellOrder: { cart: 'presellList' },
+  linked: { cart: 'popup', plain: true },
   promoted: { cart: 'popup', sales: true, share: true },
 }
 

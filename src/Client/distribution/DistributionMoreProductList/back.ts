@@ -1,4 +1,5 @@
 import { categoryPage } from '@/shared/home/tabs.ts'
+import { backTo } from '@/shared/page/backTo.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -8,7 +9,7 @@ const pages: Partial<Record<string, string>> = {
   cateorderpage: 'DistributionCategoryOrderList',
 }
 
-/** Where back leads in a browser, by the page that the list was opened from; nowhere for one that nobody knows. */
+/** Where back leads in a browser, by the page that the list was opened from; one step for one that nobody knows. */
 export function pageBehind(
   respage: string,
   session: Pick<Session, 'IsUseOldCategoryListStyle'>,
@@ -18,14 +19,7 @@ export function pageBehind(
 
 /** In a browser, back leads to the page that the list belongs to, also for who came by a link. */
 export function useListBack(): void {
-  const { view, session, launch, side } = usePage()
-  if (view.inApp) return
+  const { view, session, launch } = usePage()
   const page = pageBehind(launch.text('respage'), session)
-  view.onBack(() => {
-    if (!page) return
-    // It is one step back, as it was left; otherwise it takes the place of this list.
-    view.close()
-    const isBehind = document.referrer.startsWith(`${location.origin}/${side}/${page}.html`)
-    if (!isBehind || history.length < 2) void view.open(page)
-  })
+  if (page) backTo(view, page)
 }

@@ -8,6 +8,7 @@ interface Searched {
 
 const placeholder = '搜索商品'
 const flags: Record<string, Searched> = {
+  ProductList_mobile_shop: { placeholder, page: 'ProductList_mobile_shop', scans: false },
   Plist: { placeholder: '搜索促销商品', page: 'proPromotionMain', scans: true },
   slaelist: { placeholder: '搜索预售秒杀商品', page: 'sellInAdvance', scans: true },
   shopHomeProductList: { placeholder, page: 'shopHomeProductList', scans: false },
