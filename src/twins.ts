@@ -78,7 +78,6 @@ export const twins = {
     'shoppingcartSub',
     'source_material',
     'submit_order',
-    'user_feedback',
     'user_gathering_account',
     'user_money_accounts',
     'user_money_details',

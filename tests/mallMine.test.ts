@@ -1,4 +1,6 @@
+import { AddCustomerSuggestion } from '../src/platform/customer.ts'
 import { UpdateCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { uploadFile } from '../src/platform/uploads.ts'
 import { expect, test } from './client.ts'
 
 test.describe('a visitor of the open mall', () => {
@@ -74,4 +76,56 @@ test('who changes their data in the mall finds them on the ordering side, and st
   await expect(page).toHaveURL(/\/Shop\/index\.html/)
   await page.locator('.tab-bar').getByText('我的').click()
   await expect(view.getByText('点击登录/注册，使用全部功能')).toBeVisible()
+})
+
+test("a shop's remark tells its seller something, and changes nothing else", async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  await client.signIn('kehu')
+  await client.openApp('Shop/company_info')
+  await expect(view.getByText('资料认证')).toHaveCount(0)
+  await view.getByRole('button', { name: '备注 送货前请先打电话' }).click()
+  await page.getByPlaceholder('请输入备注').fill('周一店休')
+  platform.answer(UpdateCustomerJson, 'False')
+  await page.getByRole('button', { name: '保 存' }).click()
+  await expect(page.getByText('保存失败')).toBeVisible()
+  await page.getByRole('button', { name: '保 存' }).click()
+  await expect(view.getByRole('button', { name: '备注 周一店休' })).toBeVisible()
+  await client.openApp('Client/company_info')
+  for (const text of ['周一店休', '富春路298号晓芸家居生活馆', '0571-55502001'])
+    await expect(view.getByText(text)).toBeVisible()
+})
+
+test('feedback names its kind, and waits with its text while a file is chosen', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  await client.signIn('kehu', { uploadCount: '3' })
+  await client.openBrowser('Shop/user_feedback')
+  const files = view.getByRole('button', { name: /^附件/ })
+  await expect(files).not.toContainText('3')
+  await view.getByPlaceholder('请描述一下您的问题').fill('下单时数量会跳回1')
+  await view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('请选择您要反馈的问题类型').last()).toBeVisible()
+  await view.getByRole('button', { name: '系统bug' }).click()
+
+  await files.click()
+  await expect(page).toHaveURL(/\/Shop\/order_accessory\.html/)
+  const choosing = page.waitForEvent('filechooser')
+  await view.getByRole('button', { name: '附件', exact: true }).click()
+  await (await choosing).setFiles({ name: 'log.txt', mimeType: 'text/plain', buffer: Buffer.from('1 2 1') })
+  await view.getByRole('button', { name: '保存', exact: true }).click()
+
+  await expect(page).toHaveURL(/\/Shop\/user_feedback\.html/)
+  await expect(files).toContainText('1')
+  await view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  const [feedback] = platform.sent(AddCustomerSuggestion)
+  expect(feedback?.Content).toBe('系统bug：下单时数量会跳回1')
+  expect(platform.sent(uploadFile)).toMatchObject([{ category: '117', bussessId: feedback?.AttachmentId }])
 })

@@ -14,6 +14,7 @@ import type { Platform } from '../platform.ts'
 import { checkCode, sendCode } from '../login/phoneCode.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
+import { auditOf } from './audit.ts'
 import { customerData } from './customer.ts'
 
 const isUsable = ({ usedBy, offer }: HeldCoupon) =>
@@ -93,6 +94,12 @@ export function serveCustomers(platform: Platform, state: State): void {
       if (Number(change.flag) === 3) {
         if (own.birthday) return 'False'
         own.birthday = change.BirthDay
+        return 'True'
+      }
+      if (Number(change.flag) === 2) {
+        const { address: Address, CompanyPhone, fax: Fax, remark: Remark } = change
+        const audit = auditOf(state.audits, own.Id)
+        state.audits.set(own.Id, { ...audit, data: { ...audit.data, Address, CompanyPhone, Fax, Remark } })
         return 'True'
       }
       own.LinkmanName = change.LinkmanName

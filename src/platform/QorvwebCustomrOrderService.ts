@@ -298,8 +298,11 @@ export const BindCustomerPhone = post<{
 export interface CustomerChange {
   customerId: string
   dbkey: string
-  /** 3 the birthday alone. 1 is this project's choice: name, phone number, QQ, e-mail and position. */
-  flag: 1 | 3
+  /**
+   * 3 the birthday alone. The others are this project's choice: 1 name, phone number, QQ, e-mail and position, 2 the shop's
+   * address, phone, fax and remark.
+   */
+  flag: 1 | 2 | 3
   LinkmanName: string
   linkphone: string
   QQ: string
@@ -307,10 +310,10 @@ export interface CustomerChange {
   Position: string
   /** "YYYY-MM-DD" */
   BirthDay: string
-  address: ''
-  fax: ''
-  CompanyPhone: ''
-  remark: ''
+  address: string
+  fax: string
+  CompanyPhone: string
+  remark: string
   bank: ''
   bankAccount: ''
   BankAccountName: ''

@@ -8,5 +8,13 @@ export const shots: Shot[] = [
   { page: 'Shop/join_mywork', name: 'visitor', as: 'guest-1001' },
   { page: 'Shop/attention_shop', as: 'guest-1001' },
   { page: 'Shop/user_account', as: 'kehu' },
+  { page: 'Shop/user_feedback', as: 'kehu' },
+  { page: 'Shop/company_info', as: 'kehu' },
+  {
+    page: 'Shop/company_info',
+    name: 'remark',
+    as: 'kehu',
+    after: ({ view }) => view.getByText('备注').click(),
+  },
   { page: 'Shop/input_save_update', as: 'kehu', launch: { name: 'Position' } },
 ]

@@ -1,3 +1,4 @@
+import type { CustomerDetail } from '@/platform/customerDetail.ts'
 import type { CustomerChange } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { CustomerProfile } from '@/platform/records.ts'
 import type { OwnField } from '@/shared/mine/contactFields.ts'
@@ -40,4 +41,11 @@ export function contactChange(
   }: Partial<Pick<CustomerProfile, OwnField>>,
 ): CustomerChange {
   return { ...nothing, customerId, dbkey, LinkmanName, linkphone, QQ, Email, Position, flag: 1 }
+}
+
+export function shopChange(
+  { customerId, dbkey }: Who,
+  { Address: address = '', CompanyPhone = '', Fax: fax = '', Remark: remark = '' }: CustomerDetail,
+): CustomerChange {
+  return { ...nothing, customerId, dbkey, address, CompanyPhone, fax, remark, flag: 2 }
 }

@@ -2,13 +2,10 @@ import { proxyRefs, shallowRef } from 'vue'
 import { base64Of, scalePicture } from '@/phone/device/scalePicture.ts'
 import { pickPictures, type Picture } from '@/phone/device/pictures.ts'
 import { alert, toast } from '@/phone/dialogs.ts'
-import { AddCustomerSuggestion } from '@/platform/customer.ts'
-import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
 import { OssUploadFile } from '@/platform/uploads.ts'
 import { getPermissionCamera } from '@/shared/device/getPermissionCamera.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { sendFeedback, useFeedbackId } from '@/shared/mine/feedback.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { isLost, unsure } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 export const mostPictures = 9
@@ -27,8 +24,7 @@ export function useFeedback() {
   const { session } = usePage()
   const { waitFor } = useWaiting()
   const imagesList = shallowRef<readonly FeedbackPicture[]>([])
-  /** The pictures belong to it before there is a feedback. It holds for all tries to send this one, also after a reload. */
-  const own = useKeptValue('id', () => ({ id: '' }))
+  const { feedbackId, forget } = useFeedbackId()
 
   const chooseImage = () =>
     getPermissionCamera({
@@ -57,7 +53,7 @@ export function useFeedback() {
 
   /** Under the old id the platform may have it already, so that the others go anew as well. */
   function deleteImage(index: number): void {
-    own.value = { id: '' }
+    forget()
     imagesList.value = imagesList.value
       .filter((_, at) => at !== index)
       .map(({ src }) => ({ src, isStored: false }))
@@ -86,13 +82,10 @@ export function useFeedback() {
 
   /** Answers why it wasn't sent, "" when it was. */
   async function send(Content: string, Phone: string): Promise<string> {
-    if (!own.value.id) own.value = { id: (await GetOrderId({})).data ?? '' }
-    const AttachmentId = own.value.id
+    const AttachmentId = await feedbackId()
     if (!AttachmentId) return '提交失败'
     await uploadImage(AttachmentId)
-    const reply = await AddCustomerSuggestion({ Content, Phone, AttachmentId })
-    if (reply.Result) return ''
-    return isLost(reply) ? unsure : '提交失败'
+    return sendFeedback(Content, Phone, AttachmentId)
   }
 
   return proxyRefs({

@@ -1,0 +1,32 @@
+import { AddCustomerSuggestion } from '@/platform/customer.ts'
+import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { isLost, unsure } from '@/shared/sending/lostAnswer.ts'
+
+/**
+ * The id on which files hang before there is a feedback; "" when there is none to be had. It holds for all tries to send
+ * this one, also after a reload.
+ */
+export function useFeedbackId() {
+  const own = useKeptValue('id', () => ({ id: '' }))
+  let asked: Promise<string> | undefined
+
+  async function ask(): Promise<string> {
+    const { data: id = '' } = await GetOrderId({})
+    own.value = { id }
+    return id
+  }
+  return {
+    isKept: !!own.value.id,
+    feedbackId: async () => own.value.id || (asked ??= ask().finally(() => (asked = undefined))),
+    /** What is sent from now on is another feedback. */
+    forget: () => void (own.value = { id: '' }),
+  }
+}
+
+/** Answers why it wasn't sent, "" when it was. */
+export async function sendFeedback(Content: string, Phone: string, AttachmentId: string): Promise<string> {
+  const reply = await AddCustomerSuggestion({ Content, Phone, AttachmentId })
+  if (reply.Result) return ''
+  return isLost(reply) ? unsure : '提交失败'
+}
