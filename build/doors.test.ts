@@ -26,7 +26,7 @@ const guarded: Record<string, [pages: string, why: string]> = {
   'shared/cart/openCart.ts': ['cartList shoppingcartSub', 'staff go to the cart of their customer'],
   'shared/confirm/order/useSubmission.ts': ['submit_order', 'staff go on with the order itself'],
   'shared/confirm/order/useSubmitClick.ts': ['weix_register_binding', 'staff need no phone number'],
-  'shared/detail/DetailPromotion.vue': ['order_promotion_details', 'only customers are led there'],
+  'shared/detail/DetailPromotion.vue': ['order_promotion_details', 'staff are not led there'],
   'shared/detail/useDetailActions.ts': ['canvasMatch', 'see side.ts'],
   'shared/home/tabs.ts': ['*', 'each side has its own tabs'],
   'shared/matches/useMatches.ts': ['recommendProductList', 'only customers are offered matches'],
@@ -51,7 +51,7 @@ const guarded: Record<string, [pages: string, why: string]> = {
   ],
   'shared/product/openProductList.ts': ['ProductList_mobile', 'staff name their list'],
   'shared/product/search/flags.ts': [
-    'DistributionMoreProductList preSaleGoodsList preSaleOrderDetails ProductList_mobile_shop proPromotionMain sellInAdvance shopHomeProductList',
+    'DistributionMoreProductList preSaleGoodsList preSaleOrderDetails ProductList_mobile_shop proPromotionMain salesPresellList sellInAdvance shopHomeProductList',
     'each list names itself when it asks for a search',
   ],
   'shared/promotions/ActivityPage.vue': ['order_promotion', 'staff look for an activity elsewhere'],

@@ -11,6 +11,7 @@ const flags: Record<string, Searched> = {
   ProductList_mobile_shop: { placeholder, page: 'ProductList_mobile_shop', scans: false },
   Plist: { placeholder: '搜索促销商品', page: 'proPromotionMain', scans: true },
   slaelist: { placeholder: '搜索预售秒杀商品', page: 'sellInAdvance', scans: true },
+  salesPresellList: { placeholder: '搜索预售商品', page: 'salesPresellList', scans: true },
   shopHomeProductList: { placeholder, page: 'shopHomeProductList', scans: false },
   preSaleGoodsList: { placeholder, page: 'preSaleGoodsList', scans: true },
   preSaleOrderDetails: { placeholder, page: 'preSaleOrderDetails', scans: true },
