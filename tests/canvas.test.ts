@@ -209,3 +209,35 @@ test('goods that share a picture can each be chosen', async ({ client, platform 
   await expect(sheet.getByRole('button', { name: /^云绒全遮光窗帘 雾灰/ }).nth(1)).toBeVisible()
   expect(platform.sent(GetDefaultSceneNew)).toHaveLength(1)
 })
+
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`a visitor of the open mall logs in, and finds the room as it was (${way})`, async ({
+    client,
+    platform,
+  }) => {
+    await client.signIn('guest-1001')
+    await client[way]('Shop/canvasMatch')
+    await putLamp(client)
+    await expect(client.view.getByRole('navigation').getByRole('button')).toHaveText([
+      '返回',
+      '商品',
+      '场景',
+      '照片',
+      '足迹',
+      '保存',
+      '重做',
+    ])
+    const aside: Point = [290, 640]
+    await drag(client, [middle, aside])
+    await tap(client, '加入购物车')
+    await tap(client, '确认')
+    await client.logIn()
+    await expect(scene(client, 1)).toBeVisible()
+    await expectGoods(client, aside, true)
+    expect(platform.sent(InsertCartContainsLiveProduct)).toEqual([])
+
+    await tap(client, '加入购物车')
+    await client.page.getByRole('dialog').getByRole('button', { name: '加入购物车' }).click()
+    await expect(toast(client)).toHaveText('已加入购物车')
+  })
+}

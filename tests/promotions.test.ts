@@ -38,6 +38,52 @@ test('from a product to its promotion, onto its shopping list, and to an order',
   expect(platform.state.cart.filter((one) => one.customer === kehu && one.promotion === '7004')).toEqual([])
 })
 
+test('in the open mall goods of a promotion go into the cart, and from there into an order', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const orders = platform.state.orders.length
+  await client.signIn('kehu')
+  await client.openBrowser('Shop/order_promotion')
+  await press(client, /坐垫成套买/)
+  await expect(title(client, '活动详情')).toBeVisible()
+  await expect(client.view.getByText('购物清单')).toHaveCount(0)
+  const card = cards(client).filter({ hasText: '圆形记忆棉坐垫' })
+  await card.getByRole('button', { name: '加入购物车' }).click()
+
+  const popup = page.getByRole('dialog', { name: '选择规格' })
+  await popup.getByRole('button', { name: '石墨' }).click()
+  await expect(popup.getByRole('button', { name: '立即预定' })).toBeVisible()
+  await popup.getByRole('textbox', { name: '数量' }).fill('20')
+  await popup.getByRole('button', { name: '确认' }).click()
+  await expect(page.locator('.phone-toast')).toHaveText('已加入购物车')
+  const line = platform.state.cart.at(-1)
+  expect(line).toMatchObject({ customer: kehu, count: 20, promotion: '' })
+
+  await popup.getByRole('button', { name: '购物车' }).click()
+  await expect(page).toHaveURL(/\/Shop\/shoppingcartMain\.html/)
+  await press(client, /去结算/)
+  await press(client, '提交订单')
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => platform.state.orders.length).toBe(orders + 1)
+})
+
+test('visitors of the open mall choose promoted goods, and log in for the cart', async ({ client, page }) => {
+  await client.signIn('guest-1001')
+  await client.openBrowser('Shop/order_promotion_details', { ActivityId: '7003' })
+  await press(client, '显示为一行一个')
+  await cards(client).first().getByRole('button', { name: '加入购物车' }).click()
+  const popup = page.getByRole('dialog', { name: '选择规格' })
+  await expect(popup.getByRole('button', { name: '确认' })).toBeEnabled()
+  await expect(popup.getByRole('button', { name: /购物车|立即/ })).toHaveCount(0)
+  await popup.getByRole('button', { name: '确认' }).click()
+  await page.getByText('您还未登录，请前往登录').waitFor()
+  await page.getByRole('button', { name: '确认' }).last().click()
+  await client.logIn()
+  await expect(page).toHaveURL(/\/Shop\/order_promotion_details\.html\?ActivityId=7003/)
+})
+
 test('a promotion of several leads to each of them, and back', async ({ client }) => {
   await client.signIn('kehu')
   await client.openApp('Client/order_promotion')

@@ -1,5 +1,5 @@
 import { sessionChangesHere } from '@/platform/sessionOwner.ts'
-import { emptySessionStorage, storage } from '@/shared/session/storage.ts'
+import { emptySessionStorage, storage, unfinished } from '@/shared/session/storage.ts'
 
 /** What an account leaves on the phone that the next one must not find. */
 const purchase = [
@@ -78,5 +78,6 @@ export function emptyLeftovers(): void {
 export function emptyAccount(): void {
   sessionChangesHere(true)
   emptyLeftovers()
+  unfinished.take('scene')
   storage.empty(...person)
 }

@@ -347,6 +347,16 @@ export const runStorage = {
   remove: (key: RunKey) => sessionStore.remove('run.' + key),
 }
 
+/** What visitors leave unfinished when they log in. The login doesn't empty it; the page takes it up again, once. */
+export const unfinished = {
+  keep: (key: 'scene', value: object) => void sessionStore.set('unfinished.' + key, JSON.stringify(value)),
+  take<Value extends object>(key: 'scene'): Value | undefined {
+    const value = parseRecord<Value>(sessionStore.get('unfinished.' + key))
+    sessionStore.remove('unfinished.' + key)
+    return value
+  },
+}
+
 /** Values of one view, gone when it closes. */
 export function viewStorage(id: ViewId) {
   return {

@@ -3,6 +3,8 @@ import { toast } from '@/phone/dialogs.ts'
 import { waiting } from '@/phone/waiting.ts'
 import { GetDefaultSceneNew } from '@/platform/QorvWebService.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { unfinished } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { newlyPlaced, withCut, withinRoom, type Cut, type Place, type Placed } from './composition.ts'
 import { loadProduct, loadRoom, type Drawn } from './pictures.ts'
@@ -26,6 +28,14 @@ export function useComposition() {
     set: (list) => (kept.value = { placed: list }),
   })
   const selected = shallowRef<number>()
+  const left = unfinished.take<Room & { placed: readonly Placed[]; selected?: number }>('scene')
+  if (left) {
+    scene.value = { canvasSceneMap: left.canvasSceneMap }
+    placed.value = left.placed
+    selected.value = left.selected
+  }
+  // Who comes back without a login goes on here.
+  useShownAgain(() => void unfinished.take('scene'))
   const room = shallowRef<Drawn>()
   const pictures = shallowRef<ReadonlyMap<string, Drawn>>(new Map())
   let newestRoom = 0
@@ -113,6 +123,11 @@ export function useComposition() {
     },
     cut(one: Placed, cut: Cut): void {
       change(one.key, withCut(one, cut))
+    },
+    /** For a visitor who logs in now: it stands here again afterwards. */
+    keepForLogin(): void {
+      const { canvasSceneMap } = scene.value
+      unfinished.keep('scene', { canvasSceneMap, placed: placed.value, selected: selected.value })
     },
     /** Another room may be lower. */
     keepWithin(roomHeight: number): void {
