@@ -39,7 +39,7 @@ export async function completeLogin(
   const { ManufacturersId: top } = reply.accountInfo
   await findWebHost(BizData?.ManufacturersId ?? top)
   sessionChangesHere(true)
-  emptyLeftovers()
+  emptyLeftovers(reply.accountInfo)
   // Who logs in again goes on bringing packages in, but nobody else does so by their permit.
   if (storage.get('accountInfo')?.Id !== reply.accountInfo.Id) endPermit()
   storage.set('token', token)

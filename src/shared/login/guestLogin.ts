@@ -1,10 +1,10 @@
 import { secrets } from '@/phone/device/secrets.ts'
-import { whereTo } from '@/phone/device/destination.ts'
 import type { View } from '@/phone/view.ts'
 import { settings } from '@/settings.ts'
 import { askForAccount } from './askForAccount.ts'
 import { completeLogin, networkText } from './completeLogin.ts'
 import { guestHome, guestName } from './home.ts'
+import { emptyStanding } from './leftovers.ts'
 
 /** Lets a visitor look around without an account. False when the visitor stays on the start page. */
 export async function noLogin(view: View): Promise<boolean> {
@@ -18,23 +18,8 @@ export async function logInAsGuest(seller: string, tell?: (reason: string) => vo
   const Account = guestName(seller)
   const reply = await askForAccount(Account, settings.guestPwd, networkText, tell)
   const login = { Account, Password: settings.guestPwd, IsEncrypt: true }
-  if (!reply || !(await completeLogin(reply, login))) return false
+  if (!reply || !(await completeLogin(reply, login, 'Client'))) return false
+  emptyStanding()
   await secrets.remove('accountPassword')
   return true
-}
-
-/** The guest login of a shared link. It is held in memory only. */
-interface LinkGuest {
-  loginuname: string
-  loginpwd: string
-}
-
-/** Logs the visitor of a shared link in as the guest of its owner, then leads back to a page of this app. */
-export function linkAutoLogin(
-  currurl: string,
-  linkcid: string,
-  login: (guest: LinkGuest, currurl: string) => Promise<void>,
-): Promise<void> {
-  const back = whereTo(currurl, location.origin, []).kind === 'page' ? currurl : ''
-  return login({ loginuname: guestName(linkcid), loginpwd: settings.guestPwd }, back)
 }

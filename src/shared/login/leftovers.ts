@@ -1,4 +1,5 @@
 import { sessionChangesHere } from '@/platform/sessionOwner.ts'
+import type { AccountInfo } from '@/platform/records.ts'
 import { emptySessionStorage, storage, unfinished } from '@/shared/session/storage.ts'
 
 /** What an account leaves on the phone that the next one must not find. */
@@ -29,6 +30,20 @@ const purchase = [
   'orderDeliveryId',
   // The former account's, until the pay API is asked for a new one.
   'payToken',
+  'ShareLoginType',
+] as const
+
+/** What a link to the open mall left behind: who sent it, and what it showed. */
+export const linkKeys = [
+  'TRshopParam',
+  'TRstaffid',
+  'TRsalesType',
+  'TRpids',
+  'TRcategoryId',
+  'ActivityId',
+  'TRlinkman',
+  'TRphone',
+  'accountId',
 ] as const
 
 export const accountSwitches = [
@@ -41,7 +56,17 @@ export const accountSwitches = [
   'isShowStaffCheck',
 ] as const
 
-/** Who was logged in, and what they searched, chose and were allowed. */
+/** What a login says of its user, and what they searched for. */
+const standing = [
+  'isDisUserType',
+  'isDisCustomer',
+  'isUseState',
+  'customerIsMember',
+  'searchHistory',
+  ...accountSwitches,
+] as const
+
+/** Who was logged in, and what they chose and were allowed. */
 const person = [
   'userName',
   'dbName',
@@ -54,23 +79,30 @@ const person = [
   'isOpenSearch',
   'isAppProductShowMulti',
   'logoimgurl',
-  'customerIsMember',
-  'isDisUserType',
-  'isDisCustomer',
-  'isUseState',
-  'searchHistory',
   'storeInfoObj',
   'frompay',
   'vrStorage',
   'serviceKf',
-  ...accountSwitches,
+  'toWherePage',
 ] as const
 
-/** For a login: it goes first, since the new session may need the room. */
-export function emptyLeftovers(): void {
+type Seller = Pick<AccountInfo, 'ManufacturersId' | 'ParentId'>
+
+export const linkSeller = (mid: string, cid: string) => String(new URLSearchParams({ mid, cid }))
+
+/**
+ * For a login: it goes first, since the new session may need the room. Who logs in at the seller whose link they
+ * followed still finds its goods, and is still credited to who sent it.
+ */
+export function emptyLeftovers(next?: Seller): void {
   emptySessionStorage()
   storage.empty(...purchase)
+  const isOfLink = next && storage.get('TRshopParam') === linkSeller(next.ManufacturersId, next.ParentId)
+  if (!isOfLink) storage.empty(...linkKeys)
 }
+
+/** For the login of visitors, which says nothing of them: they aren't who was here before. */
+export const emptyStanding = () => storage.empty(...standing)
 
 /**
  * For a logout: only what was sent without an answer stays, by customer, so that nobody pays or orders twice.
@@ -79,5 +111,5 @@ export function emptyAccount(): void {
   sessionChangesHere(true)
   emptyLeftovers()
   unfinished.take('scene')
-  storage.empty(...person)
+  storage.empty(...person, ...standing)
 }

@@ -32,29 +32,55 @@ export async function weixLoginByBrowser(
 ): Promise<void> {
   const para = [mid, cid, staffId, Date.now()].join(',')
   const side = sideOf(page) === 'Shop' ? 'Shop' : 'Client'
-  await askWeixByBrowser({ mid, cid }, `${side}/weix_register_one.html?para=${para}`, () => {
-    if (asked) runStorage.set('askedPage', JSON.stringify(asked))
+  await askWeixByBrowser({ mid, cid }, `${side}/weix_register_one.html?para=${para}`, {
+    leaving: () => asked && runStorage.set('askedPage', JSON.stringify(asked)),
   })
 }
 
 /**
  * In WeChat's browser: its user lets the seller know them, and WeChat opens `page` with a `code` that says so, on the
- * host of its side: each knows only its own visitors.
+ * host of its side: each knows only its own visitors. False when the user has been told why that can't be.
  */
 export async function askWeixByBrowser(
   { mid, cid }: Pick<Mall, 'mid' | 'cid'>,
   page: string,
-  leaving?: () => void,
-): Promise<void> {
+  {
+    leaving,
+    inPlace = false,
+  }: { leaving?: () => void; /** The way back doesn't lead here. */ inPlace?: boolean } = {},
+): Promise<boolean> {
   const host = sideOf(page) === 'Shop' ? settings.ShopBaseUrl : settings.WeixRedirectUri
   const redirect_uri = `${host}/${page}`
   const { data, failed, Message } = await GetWebPageOauthCodeUrl({ mid, cid, redirect_uri })
-  if (failed) toast('发起微信登录授权失败')
-  else if (!data?.Content) toast(Message || '发起微信登录授权失败,请检查微信公众号配置')
-  else {
+  if (!failed && data?.Content) {
     leaving?.()
-    if (!leaveTo(timestamp(data.Content))) toast('发起微信登录授权失败')
+    runStorage.set('askedWeix', page.replace(/\?.*/, ''))
+    if (leaveTo(timestamp(data.Content), inPlace)) return true
   }
+  const isMisconfigured = !failed && !data?.Content
+  toast(
+    (isMisconfigured && Message) || `发起微信登录授权失败${isMisconfigured ? ',请检查微信公众号配置' : ''}`,
+  )
+  return false
+}
+
+/**
+ * The `code` of WeChat's answer; "" when this page didn't ask for one: a link that brings a code would log somebody in
+ * as whoever made it. It works once, so a reload asks anew.
+ */
+export function takeWeixCode({ page, query, launch }: Pick<View, 'page' | 'query' | 'launch'>): string {
+  if (!launch.has('code')) return ''
+  const isAsked = runStorage.get('askedWeix') === page + '.html'
+  runStorage.remove('askedWeix')
+  history.replaceState(history.state, '', withoutAnswer(query) || '?')
+  return isAsked ? launch.text('code') : ''
+}
+
+/** The query of a page as it was before WeChat, and `timestamp`, added to it. */
+export function withoutAnswer(query: string): string {
+  const fields = new URLSearchParams(query)
+  for (const name of ['code', 'state', 'time']) fields.delete(name)
+  return fields.size ? `?${fields}` : ''
 }
 
 /** The mall as WeChat hands it back. */

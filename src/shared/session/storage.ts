@@ -195,20 +195,25 @@ const keys = {
   imageCropper: text,
   serviceKf: text,
 
-  // Share links.
+  // What the link to the open mall said that was followed last; see `linkKeys`.
+  /** The seller whose link it was: `mid` and `cid`, as a query. */
   TRshopParam: text,
-  ShareLoginType: text,
-  toWherePage: text,
+  /** The salesman who is credited with what it brings. */
   TRstaffid: text,
   TRsalesType: text,
+  /** Products, joined by commas. */
   TRpids: text,
   TRcategoryId: text,
-  currURL: text,
   ActivityId: text,
   TRlinkman: text,
   TRphone: text,
-  /** The account behind a scanned code, which recommends the mall to who registers. */
+  /** The account that shared it, or is behind a scanned code: it recommends the mall to who registers. */
   accountId: text,
+  currURL: text,
+  /** In the open mall: "false" a visitor, "true" somebody with an account. */
+  ShareLoginType: text,
+  /** The page of the open mall that a login was asked for, as a link. */
+  toWherePage: text,
 
   // The supplier's scan permit.
   suplierScanStartTime: number,
@@ -302,6 +307,10 @@ export const storage = {
   wxUserInfo(ownerId: string): string | undefined {
     return localStore.get('wx' + ownerId) ?? undefined
   },
+  setWxUserInfo(ownerId: string, info: string | undefined): void {
+    if (info) localStore.set('wx' + ownerId, info)
+    else localStore.remove('wx' + ownerId)
+  },
 }
 
 /** Values of this run of the app, which all its views share. A logout empties them. */
@@ -312,6 +321,8 @@ export type RunKey =
   | 'homeHasStarted'
   /** The page that a sign-in by WeChat was asked for, which WeChat doesn't hand back. */
   | 'askedPage'
+  /** The page to which WeChat was asked to come back with a code. */
+  | 'askedWeix'
   /** The manufacturer about whom the login asked and had no answer yet. */
   | 'owed.IsUseOldCategoryListStyle'
   | 'owed.IsPublishApp'
@@ -355,6 +366,12 @@ export const unfinished = {
     sessionStore.remove('unfinished.' + key)
     return value
   },
+}
+
+/** What the seller's distribution says of this visit; "" when nothing. Other pages of the platform read it. */
+export function keepDisMessage(message: string): void {
+  if (message) sessionStore.set('DisMessage', message)
+  else sessionStore.remove('DisMessage')
 }
 
 /** Values of one view, gone when it closes. */

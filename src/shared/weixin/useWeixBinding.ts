@@ -36,7 +36,7 @@ export function useWeixBinding(account: WxBindInfo) {
   async function bind(): Promise<void> {
     if (isWxBrower()) {
       const mall = { mid: account.pid, cid: account.mid }
-      return askWeixByBrowser(mall, `${view.page}.html`, () => expectCode(view))
+      return askWeixByBrowser(mall, `${view.page}.html`, { leaving: () => expectCode(view) })
     }
     if (!canAskWeixin()) return alert('请在微信中打开本页面，再绑定微信账号')
     const code = await askWeixinUser()

@@ -1,0 +1,73 @@
+import type { LaunchReader } from '@/phone/launch.ts'
+import { linkSeller } from '@/shared/login/leftovers.ts'
+import { storage } from '@/shared/session/storage.ts'
+
+/** What a link to the open mall says. */
+export interface SharedLink {
+  mid: string
+  /** The seller: the manufacturer, or one of its dealers. */
+  cid: string
+  /** The distributor whose link it is. */
+  disMemberId: string
+  /** "1" recruits distributors, all others lead to the goods. */
+  flagType: string
+  /** Products, separated by commas. */
+  pid: string
+  salesType: string
+  categoryId: string
+  activityId: string
+  staffId: string
+  systemUserId: string
+  contactor: string
+  phone: string
+}
+
+export function readSharedLink(launch: Pick<LaunchReader, 'text'>): SharedLink {
+  const text = (name: keyof SharedLink) => {
+    const value = launch.text(name).trim()
+    return value === 'null' || value === 'undefined' ? '' : value
+  }
+  const mid = text('mid')
+  return {
+    mid,
+    cid: text('cid') || mid,
+    disMemberId: text('disMemberId'),
+    flagType: text('flagType'),
+    pid: text('pid'),
+    salesType: text('salesType'),
+    categoryId: text('categoryId'),
+    activityId: text('activityId'),
+    staffId: text('staffId'),
+    systemUserId: text('systemUserId'),
+    contactor: text('contactor'),
+    phone: text('phone'),
+  }
+}
+
+/** For the pages of the mall. Empty values count as well: nothing of an earlier link stays. */
+export function keepSharedLink(link: SharedLink): void {
+  storage.set('TRshopParam', linkSeller(link.mid, link.cid))
+  storage.set('TRstaffid', link.staffId)
+  storage.set('TRsalesType', link.salesType)
+  storage.set('TRpids', link.pid)
+  storage.set('TRcategoryId', link.categoryId)
+  storage.set('ActivityId', link.activityId)
+  storage.set('TRlinkman', link.contactor)
+  storage.set('TRphone', link.phone)
+  storage.set('accountId', link.systemUserId)
+}
+
+/** What it opens in the mall, as a link; undefined for the home. */
+export function sharedPage({
+  flagType,
+  disMemberId,
+  pid,
+  categoryId,
+  activityId,
+}: SharedLink): string | undefined {
+  const page = (name: string, fields: Record<string, string>) => `Shop/${name}?${new URLSearchParams(fields)}`
+  if (flagType === '1') return page('join_DisIntroduction', { disMemberId })
+  if (activityId) return page('proActivityinfo', { acId: activityId })
+  if (pid && !pid.includes(',')) return page('ProductInfo_mobile', { Pid: pid })
+  return pid || categoryId ? 'Shop/ProductList_mobile_shop' : undefined
+}

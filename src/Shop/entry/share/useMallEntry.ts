@@ -1,0 +1,150 @@
+import { proxyRefs, shallowRef } from 'vue'
+import { isWxBrower } from '@/phone/device/app.ts'
+import { confirm, toast } from '@/phone/dialogs.ts'
+import { GetWeixAuthorizeInfoByDistribution, type WeixAuthorizeReply } from '@/platform/accounts.ts'
+import { chooseEntry } from '@/shared/login/chooseEntry.ts'
+import { logInAsGuest } from '@/shared/login/guestLogin.ts'
+import { presentHome } from '@/shared/login/home.ts'
+import { linkKeys } from '@/shared/login/leftovers.ts'
+import { logIn } from '@/shared/login/login.ts'
+import { askWeixByBrowser, takeWeixCode, withoutAnswer } from '@/shared/login/weixLogin.ts'
+import { isVisitor } from '@/shared/session/session.ts'
+import { keepDisMessage, storage } from '@/shared/session/storage.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+import { keepSharedLink, readSharedLink, sharedPage } from './sharedLink.ts'
+
+type EntryState =
+  | 'opening'
+  /** The link names no seller. */
+  | 'incomplete'
+  /** WeChat's user hasn't let the seller know them: they may try again, or do without. */
+  | 'unauthorized'
+  /** Nobody could be logged in. */
+  | 'closed'
+
+/** WeChat's user, as far as the mall logs them in. */
+type WeixAccount = Pick<WeixAuthorizeReply, 'loginName' | 'loginPwd'>
+
+const distributionRoles = ['DistributionCustomer', 'DistributionMember']
+
+/**
+ * From a shared link into the open mall: as the customer who is logged in there, as the one whom WeChat knows, or as a
+ * visitor. `isSilent` asks nothing of WeChat's users who aren't known: they are visitors.
+ */
+export function useMallEntry(isSilent: boolean) {
+  const { view, launch } = usePage()
+  const link = readSharedLink(launch)
+  const { mid, cid, disMemberId, flagType } = link
+  const state = shallowRef<EntryState>('opening')
+  /** WeChat itself said no. */
+  const isRefused = shallowRef(false)
+  const asksWeix = !view.inApp && isWxBrower()
+
+  async function start(): Promise<void> {
+    if (!mid) return void (state.value = 'incomplete')
+    if (!asksWeix) return enter()
+    const hasAnswer = launch.has('code')
+    const code = takeWeixCode(view)
+    if (code) return GetShopWeixAuthorizeInfo(code)
+    // An answer to nobody's question: asking again by itself could go on forever.
+    if (hasAnswer) return AuthorizeInfoFail()
+    const page = `${view.page}.html${withoutAnswer(view.query)}`
+    if (!(await askWeixByBrowser({ mid, cid }, page, { inPlace: true }))) await AuthorizeInfoFail()
+  }
+
+  async function GetShopWeixAuthorizeInfo(code: string): Promise<void> {
+    const reply = await GetWeixAuthorizeInfoByDistribution({ mid, cid, code, disMemberId, flagType })
+    const { Result, data, failed } = reply
+    isRefused.value = !failed && !Result
+    if (failed || !Result || !data) {
+      if (failed) toast('发起微信登陆授权失败')
+      else if (Result) toast('发起微信登陆授权失败,请检查微信公众号配置')
+      else toast('访问微信接口失败,请点击下方微信官方授权')
+      return AuthorizeInfoFail()
+    }
+    const isStaff = data.userType === 3
+    storage.setWxUserInfo(cid, isStaff ? undefined : data.userInfo)
+    if (isStaff) toast('该微信已绑定员工帐号')
+    await enter(isStaff ? {} : data, data.DisMessage)
+  }
+
+  async function AuthorizeInfoFail(): Promise<void> {
+    if (isSilent) await enter()
+    else state.value = 'unauthorized'
+  }
+
+  async function enter(weix: WeixAccount & { role?: string } = {}, message = ''): Promise<void> {
+    state.value = 'opening'
+    if (ordersFrom(mid, cid)) nameCustomer(weix)
+    else if (!(await mayLeaveAccount())) return stay()
+    else if (!(await logInAs(weix))) {
+      state.value = asksWeix && !isSilent ? 'unauthorized' : 'closed'
+      return
+    }
+    keepSharedLink(link)
+    keepDisMessage(message)
+    storage.empty('toWherePage')
+    storage.set('ShareLoginType', String(!isVisitor()))
+    view.restart('Shop/index', {}, sharedPage(link))
+  }
+
+  /** False when they have been told why nobody is logged in. */
+  async function logInAs({ loginName: account, loginPwd: password }: WeixAccount): Promise<boolean> {
+    if (!account || !password) return logInAsGuest(cid)
+    return !!(await logIn(view, { account, password, userName: '', entry: 'Client' }, chooseEntry))
+  }
+
+  /** Whoever is logged in for something else stays so. */
+  function stay(): void {
+    if (view.inApp && view.openerId) view.close()
+    else view.restart(presentHome(view) ?? 'login')
+  }
+
+  void start()
+
+  return proxyRefs({
+    state,
+    isRefused,
+    /** The code in the address is spent. */
+    RefreshPage: () => view.restart(view.page + withoutAnswer(view.query)),
+    DirectEnter: () => enter(),
+    /** By an account of this seller's, which then sees what was shared. */
+    logInByHand() {
+      storage.set('toWherePage', sharedPage(link) ?? '')
+      void view.open('Shop/login', { mid, cid })
+    },
+    goHome: stay,
+    ClearCache() {
+      storage.empty(...linkKeys, 'toWherePage')
+      storage.setWxUserInfo(cid, undefined)
+      keepDisMessage('')
+      toast('已清除缓存')
+    },
+  })
+}
+
+/** Whether somebody is logged in who buys from this seller. Dealers and suppliers buy from the manufacturer. */
+function ordersFrom(mid: string, cid: string): boolean {
+  const account = storage.get('accountInfo')
+  if (!account || account.ManufacturersId !== mid || isVisitor() || !storage.get('customerInfo')?.Id)
+    return false
+  return cid === (account.Type === 2 ? account.ParentId : mid)
+}
+
+/** A link logs nobody out unasked. */
+async function mayLeaveAccount(): Promise<boolean> {
+  const account = storage.get('accountInfo')
+  if (!account || isVisitor()) return true
+  const name = account.Name || account.Account
+  return confirm(`您已登录账号“${name}”。进入这家商城，需要先退出该账号。`, {
+    confirm: '退出并进入',
+    cancel: '暂不进入',
+  })
+}
+
+/** Distributors, and whom they have brought, go by the name of the account that WeChat's user has at this seller. */
+function nameCustomer({ loginName, role = '' }: WeixAccount & { role?: string }): void {
+  const customer = storage.get('customerInfo')
+  if (!customer || !loginName || !distributionRoles.includes(role)) return
+  storage.set('customerInfo', { ...customer, Account: loginName })
+}
