@@ -92,7 +92,7 @@ const root = 'src'
 const pages = findPages(root)
 const built = new Set(pages.map(({ page }) => page))
 /** What may be said without leading anywhere: plain words, and a key of the storage. */
-const plainWords = ['goods', 'index', 'login', 'customer', 'customerInfo']
+const plainWords = ['goods', 'index', 'login', 'share', 'customer', 'customerInfo']
 const names = new Set(
   pages.map(({ page }) => page.split('/').pop()!).filter((name) => !plainWords.includes(name)),
 )

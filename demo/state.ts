@@ -88,6 +88,10 @@ export function sampleState() {
     audits: sampleAudits(),
     /** The accounts that WeChat's authorisation codes were used for. */
     weChatUsers: new Map<string, string>([['sample', '2001']]),
+    /** The codes that WeChat has given out and nobody has used. */
+    weChatCodes: new Set<string>(),
+    /** Where the open mall stands; "" beside everything else. */
+    mallAddress: '',
     /** The shops that each customer follows. */
     followedShops: new Map([['C2004', new Set(['3101', '3102'])]]),
     attachments: [...sampleAttachments(), ...sampleVisitPhotos(salesVisits)],

@@ -330,7 +330,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 }
 
 test.describe('in a phone browser', () => {
-  test('the older category style leads to its page, and the open mall says that it comes', async ({
+  test('the open mall shows itself to visitors, and the older category style leads to its page', async ({
     client,
     platform,
     page,
@@ -338,7 +338,8 @@ test.describe('in a phone browser', () => {
     platform.serve(IsUseOldCategoryListStyle, () => ({ Result: true }))
     await client.openBrowser('login', { mid: '1001' })
     await client.view.getByRole('button', { name: '随便逛逛' }).click()
-    await expect(page.getByText('即将开放')).toBeVisible()
+    await expect(page).toHaveURL(/\/Shop\/index\.html/)
+    await page.goBack()
     await logIn(client, 'kehu')
     await page.locator('.tab-bar').getByText('分类').click()
     await expect(page).toHaveURL(/ProductCategoryList/)

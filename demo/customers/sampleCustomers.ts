@@ -2,6 +2,7 @@ import { sampleBuyers } from '../suppliers/sampleBuyers.ts'
 import type { HeldCoupon } from '../coupons/coupon.ts'
 import type { Address } from './address.ts'
 import { deposits, newCustomer, type Customer } from './customer.ts'
+import { dealerGuests } from '../login/sampleAccounts.ts'
 
 const held = (id: string, offer: string, usedBy = ''): HeldCoupon => ({ id, offer, usedBy })
 
@@ -251,7 +252,9 @@ export function sampleCustomers(): Map<string, Customer> {
 
     newCustomer('C9001', '访客', '访客', '0', { isGuest: true }),
     newCustomer('C9002', '访客', '访客', '0', { isGuest: true, CompanyId: '1002' }),
-    newCustomer('C9003', '访客', '访客', '0', { isGuest: true, dealer: 'C3002' }),
+    ...dealerGuests.map(([id, dealer]) =>
+      newCustomer(`C${id}`, '访客', '访客', '0', { isGuest: true, dealer: `C${dealer}` }),
+    ),
   ]
   return new Map(customers.map((one) => [one.Id, one]))
 }

@@ -5,6 +5,7 @@ import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { broughtCustomers } from '../points/broughtCustomers.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
+import { mallLink } from '../sharing/mallLink.ts'
 import type { State } from '../state.ts'
 import { linesOf, totalOf, type Commission } from './sampleCommissions.ts'
 
@@ -148,18 +149,17 @@ export function serveDistribution(platform: Platform, state: State): void {
 
   platform.serve(
     Distribution.createDistributionQRCode,
-    ({ mid = '', cid = '', disMemberId = '', systemUserId = '', flagType }, { headers }) => {
+    ({ mid = '', cid = '', disMemberId = '', systemUserId = '', flagType }, asked) => {
       const owner = manufacturer(mid)
       // Staff recruit in their own name.
       const staff = disMemberId ? undefined : user(systemUserId, owner)
       const recruiter: Record<string, string> = staff ? { systemUserId } : { disMemberId }
-      const opened = new URLSearchParams({ mid, cid, ...recruiter, flagType })
       return {
         Result: true,
         DistributionLibraryId: flagType === '1' ? '9701' : '9702',
         PosterImgUrl: `Upload/poster/${flagType === '1' ? 'recruit' : 'visit'}.svg`,
         ifCreateWxQR: true,
-        ReturnObj3: shareCodePath(`http://${headers.host}/Shop/share.html?${opened}`),
+        ReturnObj3: shareCodePath(mallLink(state, asked, { mid, cid, ...recruiter, flagType })),
         PosterModel: 1,
         nickname: staff?.Name ?? '苏禾',
         Wxheadimg: `/web/Upload/head/${staff ? 5 : 8}.svg`,

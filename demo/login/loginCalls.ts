@@ -103,19 +103,30 @@ export function serveLogin(platform: Platform, state: State): void {
   // WeChat isn't here: its user agrees at once.
   platform.serve(
     GetWebPageOauthCodeUrl,
-    ({ redirect_uri }) => ({
-      Result: true,
-      Message: '',
-      Content: `${redirect_uri}${redirect_uri.includes('?') ? '&' : '?'}code=sample`,
-    }),
+    ({ redirect_uri }) => {
+      state.weChatCodes.add('sample')
+      const Content = `${redirect_uri}${redirect_uri.includes('?') ? '&' : '?'}code=sample`
+      return { Result: true, Message: '', Content }
+    },
     ['mid', 'cid', 'redirect_uri'],
   )
   platform.serve(
     GetWeixAuthorizeInfoByDistribution,
-    ({ mid, code }) => {
+    ({ mid, cid, code, disMemberId }) => {
+      if (!state.weChatCodes.delete(code)) return { Result: false }
+      const visit = {
+        Result: true,
+        userInfo: JSON.stringify({ openid: `o-${code}`, nickname: '山月' }),
+        DisMessage: disMemberId ? '您已成为分销员的客户' : '',
+      }
       const bound = state.accounts.find((one) => one.Id === state.weChatUsers.get(code))
-      if (bound?.ManufacturersId !== mid) return { Result: true, userType: 0 }
-      return { Result: true, userType: bound.Type, loginName: bound.Account, loginPwd: bound.password }
+      if (!bound || bound.ManufacturersId !== mid || bound.ParentId !== cid)
+        return { ...visit, userType: 0, role: disMemberId && 'DistributionCustomer' }
+      const { Type: userType, Account: loginName, password: loginPwd, customer } = bound
+      if (userType === 3) return { ...visit, userType }
+      const role =
+        customer?.DicCustomerUser === 2 ? 'DistributionMember' : disMemberId && 'DistributionCustomer'
+      return { ...visit, userType, role, loginName, loginPwd }
     },
     ['mid', 'cid', 'code'],
   )

@@ -5,6 +5,14 @@ import type { Account } from './account.ts'
 
 export const guestPwd = 'c2FtcGxlLWd1ZXN0LXBhc3N3b3Jk'
 
+/** The accounts of those who look around at a dealer, and the dealer. */
+export const dealerGuests = [
+  ['9003', '3002'],
+  ['9004', '3004'],
+  ['9005', '3005'],
+  ['9006', '2002'],
+] as const
+
 const switches: Partial<AccountInfo> = {
   IsOrderCount: true,
   IsPresellOrder: true,
@@ -78,8 +86,10 @@ export function sampleAccounts(customers: Map<string, Customer>): Account[] {
     account('5003', 2, 'sanhe-lc', { IsMultiLevel: true }),
     account('9001', 2, 'guest-1001', { password: guestPwd }),
     account('9002', 2, 'guest-1002', { password: guestPwd }),
-    // Whoever looks around at the dealer "jingxiao".
-    account('9003', 2, 'guest-3002', { password: guestPwd, ParentId: '3002' }),
+    // Whoever looks around at dealers, and at "duoji", who has customers of its own.
+    ...dealerGuests.map(([Id, dealer]) =>
+      account(Id, 2, `guest-${dealer}`, { password: guestPwd, ParentId: dealer }),
+    ),
   ]
 }
 

@@ -1,8 +1,9 @@
 import { createQRCode, createSmallQRCode } from '../../src/platform/shareCodes.ts'
 import { GetWeixinJsConfig } from '../../src/platform/QorvWebService.ts'
 import { shareCodePath } from '../drawing/shareCode.ts'
-import { Refusal, type Asked, type Platform } from '../platform.ts'
+import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
+import { mallLink } from './mallLink.ts'
 import type { State } from '../state.ts'
 
 const targets = [
@@ -27,7 +28,10 @@ export function serveSharing(platform: Platform, state: State): void {
       const named = targets.filter((name) => fields[name])
       if (named.length > 1) throw new Refusal(`一个小程序码只能打开一个目标：${named.join('、')}`)
       const target = Object.fromEntries(named.map((name) => [name, fields[name]!]))
-      return { Result: true, ReturnObj3: shareCodePath(mallLink(asked, { mid, cid, staffId, ...target })) }
+      return {
+        Result: true,
+        ReturnObj3: shareCodePath(mallLink(state, asked, { mid, cid, staffId, ...target })),
+      }
     },
     ['mid', 'cid', 'page'],
   )
@@ -36,7 +40,7 @@ export function serveSharing(platform: Platform, state: State): void {
     createQRCode,
     ({ mid = '', cid = '', staffId, pid, salesType }, asked) => {
       manufacturer(mid)
-      const shopShareUrl = mallLink(asked, { mid, cid, staffId, pid, salesType })
+      const shopShareUrl = mallLink(state, asked, { mid, cid, staffId, pid, salesType })
       return { result: true, shopQRImgWebUrl: shareCodePath(shopShareUrl), shopShareUrl }
     },
     ['mid', 'cid'],
@@ -47,10 +51,4 @@ export function serveSharing(platform: Platform, state: State): void {
     () => ({ appId: 'wx-sample', timestamp: 1, nonceStr: 'sample', signature: 'sample' }),
     ['mid', 'cid', 'url'],
   )
-}
-
-/** Short, so that the code stays coarse: who is called stands with the salesman. */
-function mallLink({ headers }: Asked, fields: Record<string, string>): string {
-  const given = Object.entries(fields).filter(([, value]) => value)
-  return `http://${headers.host}/Shop/share.html?${new URLSearchParams(given)}`
 }

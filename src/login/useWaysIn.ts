@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { isWxBrower } from '@/phone/device/app.ts'
+import { leaveTo } from '@/phone/device/leaveTo.ts'
 import { openOutside } from '@/phone/device/openOutside.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
@@ -43,10 +44,12 @@ export function useWaysIn(view: View, launch: LaunchReader, session: Session) {
     if (!isReviewed || !(await waiting.until(noLogin(view)))) isGuestBusy.value = false
   }
 
+  /** In a browser it takes this page's place: the open mall is no other site, though it may stand on a host of its own. */
   function openMall() {
-    if (!view.has('Shop/share')) return
     const query = new URLSearchParams({ mid: guestMid, cid: view.inApp ? guestMid : mall.cid })
-    void openOutside(`${session.shareURL}?${query}`, view)
+    const address = `${session.shareURL}?${query}`
+    if (view.inApp) void openOutside(address, view)
+    else leaveTo(address)
   }
 
   return {

@@ -36,7 +36,8 @@ export function useWeixBinding(account: WxBindInfo) {
   async function bind(): Promise<void> {
     if (isWxBrower()) {
       const mall = { mid: account.pid, cid: account.mid }
-      return askWeixByBrowser(mall, `${view.page}.html`, { leaving: () => expectCode(view) })
+      await askWeixByBrowser(mall, `${view.page}.html`, { leaving: () => expectCode(view) })
+      return
     }
     if (!canAskWeixin()) return alert('请在微信中打开本页面，再绑定微信账号')
     const code = await askWeixinUser()

@@ -15,6 +15,8 @@ import { keepSharedLink, readSharedLink, sharedPage } from './sharedLink.ts'
 
 type EntryState =
   | 'opening'
+  /** Whoever is logged in is asked whether to go on. */
+  | 'asking'
   /** The link names no seller. */
   | 'incomplete'
   /** WeChat's user hasn't let the seller know them: they may try again, or do without. */
@@ -76,10 +78,14 @@ export function useMallEntry(isSilent: boolean) {
   async function enter(weix: WeixAccount & { role?: string } = {}, message = ''): Promise<void> {
     state.value = 'opening'
     if (ordersFrom(mid, cid)) nameCustomer(weix)
-    else if (!(await mayLeaveAccount())) return stay()
-    else if (!(await logInAs(weix))) {
-      state.value = asksWeix && !isSilent ? 'unauthorized' : 'closed'
-      return
+    else {
+      state.value = 'asking'
+      if (!(await mayLeaveAccount())) return stay()
+      state.value = 'opening'
+      if (!(await logInAs(weix))) {
+        state.value = asksWeix && !isSilent ? 'unauthorized' : 'closed'
+        return
+      }
     }
     keepSharedLink(link)
     keepDisMessage(message)

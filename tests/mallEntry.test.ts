@@ -1,0 +1,165 @@
+import {
+  GetWeixAuthorizeInfoByDistribution,
+  GetWebPageOauthCodeUrl,
+  LoginShop,
+} from '../src/platform/accounts.ts'
+import { curtain, handles } from '../demo/samples.ts'
+import { expect, test, type Client } from './client.ts'
+
+/** A link as a salesman of the manufacturer sends it. */
+const link = {
+  mid: '1001',
+  cid: '1001',
+  contactor: '许佳',
+  systemUserId: '3003',
+  phone: '13800000005',
+  staffId: '3003',
+}
+const home = /\/Shop\/index\.html/
+const product = /\/Shop\/ProductInfo_mobile\.html/
+
+const login = async (client: Client) =>
+  JSON.parse((await client.stored('accountInfo')) || '{}').Account as string
+
+test("a shared link leads to its goods without an account, and the next seller's link leaves nothing of it", async ({
+  client,
+  page,
+}) => {
+  const { view } = client
+  await client.openBrowser('Shop/share', { ...link, pid: curtain })
+  await expect(page).toHaveURL(product)
+  await expect(view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
+  expect(await login(client)).toBe('guest-1001')
+  for (const [key, value] of Object.entries({
+    TRstaffid: '3003',
+    TRpids: curtain,
+    TRlinkman: '许佳',
+    TRphone: '13800000005',
+    accountId: '3003',
+    ShareLoginType: 'false',
+  }))
+    expect(await client.stored(key), key).toBe(value)
+  // Back leads out of the mall, not to the way in.
+  await page.goBack()
+  expect(page.url()).toBe('about:blank')
+
+  await client.openBrowser('Shop/share', { mid: '1001', cid: '3002' })
+  await expect(page).toHaveURL(home)
+  await expect(view.getByText('店主们都在补')).toBeVisible()
+  expect(await login(client)).toBe('guest-3002')
+  for (const key of ['TRstaffid', 'TRpids', 'TRlinkman', 'TRphone', 'accountId'])
+    expect(await client.stored(key), key).toBe('')
+})
+
+test('customers of the seller stay who they are, and nobody is logged out unasked', async ({
+  client,
+  page,
+}) => {
+  await client.signIn('kehu')
+  await client.openBrowser('Shop/share', { ...link, pid: curtain })
+  await expect(page).toHaveURL(product)
+  expect(await login(client)).toBe('kehu')
+
+  await client.openBrowser('Shop/share', { mid: '1002', cid: '1002' })
+  await page.getByRole('button', { name: '暂不进入' }).click()
+  await expect(page).toHaveURL(home)
+  expect(await login(client)).toBe('kehu')
+  expect(await client.stored('TRstaffid')).toBe('3003')
+
+  await client.openBrowser('Shop/share', { mid: '1002', cid: '1002' })
+  await page.getByRole('button', { name: '退出并进入' }).click()
+  await expect(page).toHaveURL(home)
+  expect(await login(client)).toBe('guest-1002')
+  expect(await client.stored('TRstaffid')).toBe('')
+})
+
+test('a link without a seller says so, and one that fails can be tried again', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  await client.openBrowser('Shop/share', { pid: curtain })
+  await expect(view.getByText('链接不完整')).toBeVisible()
+
+  platform.fail(LoginShop)
+  await client.openBrowser('Shop/share', { mid: '1001' })
+  await view.getByRole('button', { name: '重试' }).click()
+  await expect(page).toHaveURL(home)
+  expect(await login(client)).toBe('guest-1001')
+})
+
+test('in the app the goods stand above the home of the mall', async ({ client, page }) => {
+  const { view } = client
+  await client.openApp('Shop/share', { ...link, pid: curtain })
+  await expect(view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
+  await page.goBack()
+  await expect(view.getByText('店主们都在补')).toBeVisible()
+})
+
+test.describe("in WeChat's browser", () => {
+  test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14) Chrome/130.0 Mobile MicroMessenger/8.0' })
+
+  test('who is refused tries again, and comes to the goods: a visitor until WeChat knows them', async ({
+    client,
+    page,
+    platform,
+  }) => {
+    const { view } = client
+    platform.state.weChatUsers.clear()
+    platform.answer(GetWeixAuthorizeInfoByDistribution, { Result: false })
+    await client.openBrowser('Shop/share', { ...link, pid: curtain })
+    await expect(view.getByText('请点击下方微信官方授权')).toBeVisible()
+    expect(await client.stored('wx1001')).toBeNull()
+    await view.getByRole('button', { name: '授权登录' }).click()
+
+    await expect(page).toHaveURL(product)
+    expect(await login(client)).toBe('guest-1001')
+    expect(await client.stored('TRstaffid')).toBe('3003')
+    expect(await client.stored('wx1001')).toContain('山月')
+    expect(platform.sent(GetWebPageOauthCodeUrl)).toHaveLength(2)
+    const asked = { mid: '1001', cid: '1001', code: 'sample', disMemberId: '', flagType: '' }
+    expect(platform.sent(GetWeixAuthorizeInfoByDistribution)).toEqual([asked, asked])
+
+    platform.state.weChatUsers.set('sample', '2001')
+    await client.openBrowser('Shop/share', { ...link, pid: `${curtain},${handles}` })
+    await expect.poll(() => login(client)).toBe('kehu')
+    expect(await client.stored('ShareLoginType')).toBe('true')
+    const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
+    expect(stored).not.toContain('123456')
+  })
+
+  test('a distributor is named to the platform; staff come as visitors, and who declines does too', async ({
+    client,
+    page,
+    platform,
+  }) => {
+    const { view } = client
+    const shared = { mid: '1001', cid: '1001', disMemberId: '92005' }
+    platform.state.weChatUsers.set('sample', '3003')
+    await page.addInitScript(() => localStorage.setItem('wx1001', 'former'))
+    await client.openBrowser('Shop/share', { ...shared, flagType: '2' })
+    await expect(page).toHaveURL(home)
+    expect(await client.told()).toContain('该微信已绑定员工帐号')
+    expect(platform.sent(GetWeixAuthorizeInfoByDistribution)).toMatchObject([
+      { disMemberId: '92005', flagType: '2' },
+    ])
+    expect(await page.evaluate(() => sessionStorage.getItem('DisMessage'))).toBe('您已成为分销员的客户')
+
+    platform.answer(GetWebPageOauthCodeUrl, { Result: false, Message: '公众号未授权' })
+    await client.openBrowser('Shop/openShop', { ...shared, flagType: '1' })
+    await view.getByRole('button', { name: '清空缓存信息' }).click()
+    expect(await page.evaluate(() => sessionStorage.getItem('DisMessage'))).toBeNull()
+    await view.getByRole('button', { name: '先不授权，随便逛逛' }).click()
+    await expect(page).toHaveURL(home)
+  })
+
+  test('a code that a link brings logs nobody in', async ({ client, page, platform }) => {
+    platform.state.weChatCodes.add('foreign')
+    platform.state.weChatUsers.set('foreign', '2003')
+    await client.openBrowser('Shop/autoLogin', { mid: '1001', cid: '1001', code: 'foreign' })
+    await expect(page).toHaveURL(home)
+    expect(await login(client)).toBe('guest-1001')
+    expect(platform.sent(GetWeixAuthorizeInfoByDistribution)).toEqual([])
+  })
+})
