@@ -151,7 +151,7 @@ test.describe("in WeChat's browser", () => {
     await view.getByRole('button', { name: '清空缓存信息' }).click()
     expect(await page.evaluate(() => sessionStorage.getItem('DisMessage'))).toBeNull()
     await view.getByRole('button', { name: '先不授权，随便逛逛' }).click()
-    await expect(page).toHaveURL(home)
+    await expect(page).toHaveURL(/\/Shop\/join_DisIntroduction\.html\?disMemberId=92005/)
   })
 
   test('a code that a link brings logs nobody in', async ({ client, page, platform }) => {

@@ -97,7 +97,8 @@ export function useMallEntry(isSilent: boolean) {
   /** False when they have been told why nobody is logged in. */
   async function logInAs({ loginName: account, loginPwd: password }: WeixAccount): Promise<boolean> {
     if (!account || !password) return logInAsGuest(cid)
-    return !!(await logIn(view, { account, password, userName: '', entry: 'Client' }, chooseEntry))
+    const login = { account, password, userName: '', entry: 'Client', seller: { mid, cid } } as const
+    return !!(await logIn(view, login, chooseEntry))
   }
 
   /** Whoever is logged in for something else stays so. */
