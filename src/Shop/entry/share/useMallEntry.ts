@@ -9,7 +9,7 @@ import { linkKeys } from '@/shared/login/leftovers.ts'
 import { logIn } from '@/shared/login/login.ts'
 import { askWeixByBrowser, takeWeixCode, withoutAnswer } from '@/shared/login/weixLogin.ts'
 import { isVisitor } from '@/shared/session/session.ts'
-import { keepDisMessage, storage } from '@/shared/session/storage.ts'
+import { keepDisMessage, storage, unfinished } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { keepSharedLink, readSharedLink, sharedPage } from './sharedLink.ts'
 
@@ -89,7 +89,9 @@ export function useMallEntry(isSilent: boolean) {
     }
     keepSharedLink(link)
     keepDisMessage(message)
+    // What an earlier visit was about to log in for.
     storage.empty('toWherePage')
+    unfinished.take('scene')
     storage.set('ShareLoginType', String(!isVisitor()))
     view.restart('Shop/index', {}, sharedPage(link))
   }
