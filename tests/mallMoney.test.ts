@@ -128,6 +128,27 @@ test.describe('in WeChat', () => {
       await expect(page).toHaveURL(new RegExp(`/${side}/order_pay\\.html`))
     })
   }
+
+  test('what became of a top-up only the records tell, and its form is there again', async ({
+    client,
+    page,
+    platform,
+    site,
+  }) => {
+    platform.answer(GetWeixinPayPageCode, `${site}/Shop/weixPay.html?money=200`)
+    await client.signIn('huiyuan')
+    await client.openBrowser('Shop/RechargeDeposit')
+    await client.view.getByText('预存款类目', { exact: true }).click()
+    await page.getByRole('radio', { name: '窗饰专款' }).click()
+    await page.getByRole('button', { name: '确认', exact: true }).click()
+    await client.view.getByLabel('充值金额').fill('200')
+    await client.view.getByText('微信充值').click()
+    await expect(page.getByRole('heading', { name: '确认付款' })).toBeVisible()
+    await page.goBack()
+    await expect(client.view.getByText(/^上次支付的￥200\.00是否成功还不清楚/)).toBeVisible()
+    await expect(client.view.getByLabel('充值金额')).toHaveValue('200')
+    await expect(client.view.getByText('窗饰专款')).toBeVisible()
+  })
 })
 
 test('the deposit is topped up, by bank and by WeChat, and its record shows top-ups alone', async ({

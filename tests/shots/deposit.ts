@@ -17,6 +17,11 @@ export const shots: Shot[] = [
     as,
     launch: { orderPayno: 'CZ0009001004', ordermony: '500', paytype: 'offline' },
   },
+  {
+    page: 'Shop/user_topup_result',
+    as: 'fenxiao',
+    launch: { orderPayno: 'CZ0009001004', ordermony: '500', paytype: 'offline' },
+  },
   { page: 'Client/user_gathering_account', as },
   { page: 'Client/pay_way_transfer', as, launch: { orderid: orderWithoutCategories } },
 ]

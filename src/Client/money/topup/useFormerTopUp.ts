@@ -13,7 +13,9 @@ export function useFormerTopUp() {
     for (const [topUp, { orderinfo, money }] of findSentTopUps(customerId)) {
       const told = orderinfo ? await SetOrderOnlinePay({ dbkey, customerId, orderinfo }) : undefined
       if (told?.failed) continue
-      former.value = { money, fate: told?.Result ? 'paid' : 'unbooked' }
+      // Where WeChat tells the platform itself, only the customer's records say what became of it.
+      const fate = told ? (told.Result ? 'paid' : 'unbooked') : 'unknown'
+      former.value = { money, fate }
       forgetSentPayment(customerId, topUp)
     }
   }
