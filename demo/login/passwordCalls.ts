@@ -40,6 +40,7 @@ export function servePasswords(platform: Platform, state: State): void {
       const customer = newCustomer(`C${freshId()}`, name, given.linkName, given.phone, {
         CompanyId: top.Id,
         salesman: given.staffId,
+        dealer: state.accounts.find(({ Id }) => Id === given.affidataId)?.customer?.Id,
       })
       state.customers.set(customer.Id, customer)
       const { account: Account, password, affidataId: ParentId } = given

@@ -1,0 +1,184 @@
+import { curtain, shopGoods } from '../demo/samples.ts'
+import { SendRegisterCode } from '../src/platform/Account.ts'
+import { Loginck, LoginShop } from '../src/platform/accounts.ts'
+import { SMSRegisterByJson } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { expect, test, type Client } from './client.ts'
+
+/** A visitor who came by a link wants to buy, and stands before the mall's login. */
+async function wantToBuy(client: Client, { seller = '1001', Pid = curtain, way = 'openBrowser' } = {}) {
+  const { page, view } = client
+  const link = { TRstaffid: '3003', accountId: '2005', ShareLoginType: 'false' }
+  await client.signIn(`guest-${seller}`, { ...link, agreementChecked: 'true' })
+  await client[way as 'openApp' | 'openBrowser']('Shop/ProductInfo_mobile', { Pid })
+  await view.getByRole('button', { name: '立即购买' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(view.getByRole('heading', { name: '登录' })).toBeVisible()
+}
+
+async function provePhone({ view }: Client, codeTitle = '手机快速注册') {
+  await view.getByLabel('请输入有效的手机号').fill('13912345678')
+  await view.getByRole('button', { name: '下一步' }).click()
+  await expect(view.getByText('请输入13912345678收到的验证码')).toBeVisible()
+  await expect(view.getByRole('heading', { name: codeTitle })).toBeVisible()
+  await view.getByLabel('收到的验证码').fill('123456')
+  await view.getByRole('button', { name: '下一步' }).click()
+  await expect(view.getByLabel('请设置登录账号')).toBeVisible()
+}
+
+async function fillAccount({ view }: Client) {
+  await view.getByLabel('请设置登录账号').fill('xiaoyu')
+  await view.getByLabel('请设置登录密码').fill('abc123')
+  await view.getByLabel('请设置联系人名称').fill('周小雨')
+}
+
+const finish = ({ view }: Client) => view.getByRole('button', { name: '完成', exact: true }).click()
+
+async function isBackAtGoods(client: Client, name: string, who: string) {
+  await client.view.getByRole('button', { name: '进入商城' }).click()
+  await expect(client.view.getByText(name).first()).toBeVisible()
+  expect(await client.stored('accountInfo')).toContain(who)
+}
+
+for (const [way, seller, mid, Pid, name] of [
+  ['openBrowser', '1002', '1002', shopGoods, '天丝棉四件套'],
+  ['openBrowser', '3002', '1001', curtain, '云绒全遮光窗帘'],
+  ['openApp', '3002', '1001', curtain, '云绒全遮光窗帘'],
+] as const) {
+  test(`who registers to buy becomes a customer of ${seller}, and is back at the goods (${way})`, async ({
+    client,
+    page,
+    platform,
+  }) => {
+    await wantToBuy(client, { seller, Pid, way })
+    await client.view.getByRole('button', { name: '手机快速注册' }).click()
+    await provePhone(client)
+    // Who reads the code elsewhere may find the page loaded anew.
+    await page.reload()
+    await fillAccount(client)
+    await finish(client)
+    await expect(client.view.getByRole('heading', { name: '已完成' })).toBeVisible()
+    await page.reload()
+    await isBackAtGoods(client, name, '周小雨')
+
+    expect(platform.sent(SMSRegisterByJson)).toMatchObject([
+      { paramJson: { mid, affidataId: seller, staffId: '3003', recommandId: '2005', source: 4 } },
+    ])
+    expect(platform.sent(SendRegisterCode)).toMatchObject([{ ManufacturersId: mid }])
+    expect(await client.stored('toWherePage')).toBe('')
+    await client.view.getByRole('button', { name: '立即购买' }).click()
+    await expect(page.getByText('您还未登录')).toBeHidden()
+  })
+}
+
+test('a newcomer whom the seller looks at first goes on as a visitor', async ({ client, page, platform }) => {
+  await wantToBuy(client)
+  await client.view.getByRole('button', { name: '手机快速注册' }).click()
+  await provePhone(client)
+  await fillAccount(client)
+  platform.answer(LoginShop, { scuess: 'false', Message: '账号待审核' })
+  await finish(client)
+  await expect(client.view.getByText('商家可能需要先审核')).toBeVisible()
+  await isBackAtGoods(client, '云绒全遮光窗帘', 'guest-1001')
+  await client.view.getByRole('button', { name: '立即购买' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(client.view.getByLabel('账号')).toHaveValue('xiaoyu')
+})
+
+test('a registration without an answer is looked for, and its name is not simply taken then', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await wantToBuy(client)
+  await client.view.getByRole('button', { name: '手机快速注册' }).click()
+  await provePhone(client)
+  await fillAccount(client)
+  platform.loseAnswer(SMSRegisterByJson)
+  // Nor can the platform say whether there is such an account.
+  platform.fail(Loginck, 5)
+  await finish(client)
+  await expect(page.getByText('没有收到回复')).toBeVisible()
+  platform.calm()
+  await finish(client)
+  await expect(page.getByText('可能已经注册成功')).toBeVisible()
+  await page.getByRole('button', { name: '去登录' }).click()
+  await expect(client.view.getByLabel('账号')).toHaveValue('xiaoyu')
+  await client.view.getByLabel('密码', { exact: true }).fill('abc123')
+  await client.view.getByRole('button', { name: '登录', exact: true }).click()
+  await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
+})
+
+test('only who buys from the seller gets in, also when the accounts could not be looked up', async ({
+  client,
+  page,
+  platform,
+}) => {
+  // "kehu" buys from the manufacturer, not from this dealer of it; "liancai" from somebody else.
+  await wantToBuy(client, { seller: '3002' })
+  for (const login of ['kehu', 'liancai']) {
+    if (login === 'liancai') platform.fail(Loginck)
+    await client.logIn(login)
+    await expect(page.locator('.phone-toast')).toHaveText(/该账号不是本商城的客户/)
+    expect(await client.stored('accountInfo')).toContain('guest-3002')
+    await expect(client.view.getByRole('button', { name: '登录', exact: true })).toBeEnabled()
+    await expect(page.locator('.phone-toast')).toBeHidden()
+  }
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
+})
+
+test('a forgotten password leads back to the login of the mall, and that to the goods', async ({
+  client,
+  page,
+}) => {
+  const { view } = client
+  await wantToBuy(client)
+  await view.getByRole('button', { name: '忘记密码' }).click()
+  await view.getByLabel('请输入登录账号').fill('kehu')
+  await view.getByLabel('请输入有效的手机号').fill('13800000001')
+  await view.getByRole('button', { name: '下一步' }).click()
+  await view.getByLabel('收到的验证码').fill('123456')
+  await view.getByRole('button', { name: '下一步' }).click()
+  await view.getByLabel('请输入新密码').fill('654321')
+  await view.getByLabel('请确认新密码').fill('654321')
+  await view.getByRole('button', { name: '保存' }).click()
+  await page.getByText('密码已重置').waitFor()
+  await page.getByRole('dialog').getByRole('button').click()
+  await expect(page).toHaveURL(/\/Shop\/login\.html/)
+  await expect(view.getByLabel('账号')).toHaveValue('kehu')
+  await view.getByLabel('密码', { exact: true }).fill('654321')
+  await view.getByRole('button', { name: '登录', exact: true }).click()
+  await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
+})
+
+test.describe("in WeChat's browser", () => {
+  test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14) MicroMessenger/8.0' })
+
+  test('a user without an account makes one, and a known one is logged in', async ({
+    client,
+    page,
+    platform,
+  }) => {
+    const signIn = () => client.view.getByRole('button', { name: '微信登录' }).click()
+    platform.state.weChatUsers.clear()
+    await wantToBuy(client)
+    await signIn()
+    await expect(client.view.getByRole('heading', { name: '微信登录' })).toBeVisible()
+    await provePhone(client, '手机验证')
+    // WeChat's code is spent by now.
+    await page.goBack()
+    await page.goBack()
+    await provePhone(client, '手机验证')
+    await fillAccount(client)
+    await finish(client)
+    await isBackAtGoods(client, '云绒全遮光窗帘', '周小雨')
+    expect(platform.sent(SMSRegisterByJson)).toMatchObject([{ paramJson: { mid: '1001', staffId: '3003' } }])
+
+    platform.state.weChatUsers.set('sample', '2001')
+    await page.evaluate(() => localStorage.clear())
+    await wantToBuy(client)
+    await signIn()
+    await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
+    expect(await client.stored('accountInfo')).toContain('陈晓芸')
+  })
+})
