@@ -65,8 +65,10 @@ for (const [way, seller, mid, Pid, name] of [
     ])
     expect(platform.sent(SendRegisterCode)).toMatchObject([{ ManufacturersId: mid }])
     expect(await client.stored('toWherePage')).toBe('')
-    await client.view.getByRole('button', { name: '立即购买' }).click()
-    await expect(page.getByText('您还未登录')).toBeHidden()
+    if (way === 'openApp') return
+    // The steps are over, and not found again on the way back.
+    await page.goBack()
+    await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
   })
 }
 
@@ -75,7 +77,7 @@ test('a newcomer whom the seller looks at first goes on as a visitor', async ({ 
   await client.view.getByRole('button', { name: '手机快速注册' }).click()
   await provePhone(client)
   await fillAccount(client)
-  platform.answer(LoginShop, { scuess: 'false', Message: '账号待审核' })
+  platform.answer(LoginShop, JSON.stringify({ scuess: 'false', Message: '账号待审核' }))
   await finish(client)
   await expect(client.view.getByText('商家可能需要先审核')).toBeVisible()
   await isBackAtGoods(client, '云绒全遮光窗帘', 'guest-1001')

@@ -2,7 +2,7 @@ import { parseAddress, sideOf } from '@/phone/address.ts'
 import { confirm } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import { isVisitor } from '@/shared/session/session.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { runStorage, storage } from '@/shared/session/storage.ts'
 import { isForVisitors } from './visitorPages.ts'
 
 export const askToLogIn = () => confirm('您还未登录，请前往登录')
@@ -36,6 +36,7 @@ export function enterMall(view: View, home: string): void {
 export function returnToMall(view: View): void {
   const place = storage.get('toWherePage') ?? ''
   storage.empty('toWherePage')
+  runStorage.set('loginOverAt', String(Date.now()))
   const address = parseAddress(place === 'gocanvasmatch' ? 'Shop/canvasMatch' : place, 'Shop')
   const isOpen =
     address &&

@@ -22,3 +22,9 @@ export function historyEntry({ inApp }: View): string {
   history.replaceState({ ...state, entry, madeAt } satisfies Entry, '')
   return entry
 }
+
+/** In a browser: when this place in the history was made. */
+export function madeAt(view: View): number {
+  historyEntry(view)
+  return (history.state as Entry).madeAt
+}

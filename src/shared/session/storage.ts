@@ -345,6 +345,8 @@ export type RunKey =
   | 'unsurePresellGoods'
   /** The cities that customers were looked for in, the newest last: a list as JSON. */
   | 'selectAddressMap'
+  /** When the last login or registration in the open mall was over. */
+  | 'loginOverAt'
   /** The customer whose page was opened without naming them. */
   | 'cid'
   /** Whether a seller of the open mall shows visitors what goods cost: "true" or "false". */
