@@ -17,7 +17,7 @@ const coming: Partial<Record<Side, string>> = {
 /** Doors that are opened only on the sides that have the page, and what sees to that. "*" is all of a file. */
 const guarded: Record<string, [pages: string, why: string]> = {
   'Client/address/parts/addressAnswer.ts': [
-    'integral_confirmation my_brisko wholeHouseInfo',
+    'integral_confirmation join_mywork my_brisko wholeHouseInfo',
     'the address book goes back to the page that asked',
   ],
   'Client/catalogue/ProductList_mobile/GuideButton.vue': ['aiShoppingGuide', 'only customers see the button'],

@@ -27,13 +27,15 @@ test.describe('a visitor of the open mall', () => {
     }
 
     await mine()
-    await view.getByRole('button', { name: '店铺信息' }).click()
+    await view.getByRole('button', { name: '我的收货地址' }).click()
     await page.getByRole('button', { name: '取消' }).click()
     await expect(page).toHaveURL(/\/Shop\/join_mywork\.html/)
-    await view.getByRole('button', { name: '店铺信息' }).click()
+    await view.getByRole('button', { name: '我的收货地址' }).click()
     await page.getByRole('button', { name: '确认' }).click()
     await client.logIn()
-    await expect(page).toHaveURL(/\/Shop\/company_info\.html/)
+    await expect(page).toHaveURL(/\/Shop\/rec_address\.html/)
+    await view.getByRole('button', { name: '返回' }).click()
+    await expect(view.getByRole('heading', { name: 'kehu' })).toBeVisible()
   })
 
   test('logs in from the top of the page, and is back there with an account', async ({ client, page }) => {

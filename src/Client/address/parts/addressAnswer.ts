@@ -18,8 +18,10 @@ export function pageOfAsker(
   view: View,
   { attName, orderid = '' }: AddressContext,
 ): [page: string, launch: Launch] {
-  const { page, idName } = askers[attName] ?? { page: 'my_brisko', idName: '' }
-  return [`${sideOf(view.page)}/${page}`, idName ? { [idName]: orderid } : {}]
+  const side = sideOf(view.page)
+  const mine = side === 'Shop' ? 'join_mywork' : 'my_brisko'
+  const { page, idName } = askers[attName] ?? { page: mine, idName: '' }
+  return [`${side}/${page}`, idName ? { [idName]: orderid } : {}]
 }
 
 /** In a browser: whether the page that asks is one step back. A link may open the book by its own address. */
