@@ -18,7 +18,7 @@ const changes = new Set(
     'UpdateAccountPwd UpdateOwnAccount UpdateCustomerJson BindCustomerPhone WeixAuthorizeAfterLogin UnWeixinBind ' +
     'SaveCustomerBankAccount SaveCustomerAuditInfo AddCustomerInvoice UpdateCustomerInvoice AddCustomerSuggestion ' +
     'SaveReceAddress SetDefaultReceAddress DeleteReceAddress AddFacorites AddOrCancelFacorites ConcernShop ' +
-    'LeadCoupon AddCart UpdateCart UpdateCartByJson InsertCartContainsLiveProduct InsertPromotionCart ' +
+    'LeadCoupon AddCart UpdateCart UpdateCartByJson InsertCart InsertCartContainsLiveProduct InsertPromotionCart ' +
     'AddCartPartMatch AddCartRecommandMatch BatchAddCartLife AddPresellOrder AddOrderByJson AddPointOrder ' +
     'AddWholeHouseOrder orderAppPay CreateAppPay CreateWxH5Pay AddDepositTopup AddDepositCutMoney'
   ).split(' '),

@@ -155,7 +155,7 @@ export function serveCart(platform: Platform, state: State): void {
     ['customerId', 'dbkey'],
   )
 
-  type Inserted = Sent<Parameters<typeof Cart.InsertCartContainsLiveProduct>[0]>
+  type Inserted = Sent<Parameters<typeof Cart.InsertCart>[0]>
   function insert({ dbkey, customerId, pid, count, unitId, CustomSpecs }: Inserted, promotion: string) {
     putIntoCart(state, buyer(dbkey, customerId).Id, {
       product: pid,
@@ -166,6 +166,7 @@ export function serveCart(platform: Platform, state: State): void {
     })
     return { Result: true }
   }
+  platform.serve(Cart.InsertCart, (sent) => insert(sent, ''), ['dbkey', 'customerId', 'pid', 'count'])
   platform.serve(Cart.InsertCartContainsLiveProduct, (sent) => insert(sent, ''), [
     'dbkey',
     'customerId',
@@ -174,11 +175,13 @@ export function serveCart(platform: Platform, state: State): void {
     'pid',
     'count',
   ])
-  platform.serve(
-    Cart.InsertPromotionCart,
-    ({ promotionMainId, ...sent }) => insert(sent as Inserted, promotionMainId),
-    ['dbkey', 'customerId', 'pid', 'count', 'promotionMainId'],
-  )
+  platform.serve(Cart.InsertPromotionCart, ({ promotionMainId, ...sent }) => insert(sent, promotionMainId), [
+    'dbkey',
+    'customerId',
+    'pid',
+    'count',
+    'promotionMainId',
+  ])
 
   platform.serve(
     Cart.UpdateCartUnit,

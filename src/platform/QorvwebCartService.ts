@@ -86,6 +86,9 @@ interface NewCartLine {
   CustomSpecs: string
 }
 
+/** Adds to the cart from the open mall's second home. */
+export const InsertCart = post<NewCartLine>('InsertCart')
+
 /** Adds to the cart, beside what is there of the same. */
 export const InsertCartContainsLiveProduct = post<
   NewCartLine & {

@@ -51,6 +51,11 @@ export const shots: Shot[] = [
     after: async ({ view }) => view.getByRole('button', { name: '足迹' }).click(),
   },
   {
+    page: 'Shop/canvasMatch',
+    as: 'guest-1001',
+    after: (client) => put(client, '灯具', '落地灯', /^原木三脚落地灯/),
+  },
+  {
     page: composer,
     name: 'nothing',
     before: (platform) => platform.answer(GetDefaultSceneNew, '', Infinity),

@@ -1,6 +1,7 @@
 import type { CartLine, CartListQuery } from '@/platform/cart.ts'
 import {
   GetCartLines,
+  InsertCart,
   InsertCartContainsLiveProduct,
   InsertPromotionCart,
   UpdateCartByJson,
@@ -48,15 +49,20 @@ export interface Goods {
   CustomSpecs?: string
 }
 
-export function addToCart(
-  { dbkey, customerId, promotionMainId }: CartOwner,
-  { pid, count, unitId = '', CustomSpecs = '' }: Goods,
-) {
-  const line = { dbkey, customerId, pid, count: formatDecimal(count), unitId, CustomSpecs }
+function newLine({ dbkey, customerId }: CartOwner, { pid, count, unitId = '', CustomSpecs = '' }: Goods) {
+  return { dbkey, customerId, pid, count: formatDecimal(count), unitId, CustomSpecs }
+}
+
+export function addToCart(owner: CartOwner, goods: Goods) {
+  const line = newLine(owner, goods)
+  const { promotionMainId, customerId: sysUserId } = owner
   return promotionMainId
     ? InsertPromotionCart({ ...line, promotionMainId })
-    : InsertCartContainsLiveProduct({ ...line, sysUserId: customerId, isSupplier: false, liveId: '' })
+    : InsertCartContainsLiveProduct({ ...line, sysUserId, isSupplier: false, liveId: '' })
 }
+
+/** The same from the open mall's second home. */
+export const addFromSecondHome: typeof addToCart = (owner, goods) => InsertCart(newLine(owner, goods))
 
 /** Sets the quantity of a line. */
 export const saveCount = ({ dbkey, promotionMainId }: CartOwner, id: string, count: number | string) =>

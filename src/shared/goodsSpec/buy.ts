@@ -26,6 +26,8 @@ import type { SpecProduct } from './useSpecProduct.ts'
 export interface BuyingOptions {
   /** Checks of a page's own, in place of the usual ones: why goods can't go into the cart, or "". */
   refusal?: (goods: SpecProduct) => string
+  /** Puts them there, if not the usual call does. */
+  add?: typeof addToCart
   /** After goods went into the cart: with their line, where it is known. */
   onAdded?: (productId: string, line: AddedLine | undefined) => void
   /** What the detail page hands on to order confirmation. */
@@ -38,7 +40,7 @@ export interface BuyingOptions {
  */
 export function useBuying(
   goods: SpecProduct,
-  { refusal: ownRefusal, onAdded, toConfirmation }: BuyingOptions = {},
+  { refusal: ownRefusal, add = addToCart, onAdded, toConfirmation }: BuyingOptions = {},
 ) {
   const { view, session, checkOwnAccount } = usePage()
   const { place } = goods.options
@@ -108,7 +110,7 @@ export function useBuying(
     const promotionMainId = shoppingListOf(goods.product, session)
     // What was added shows by comparison.
     const former = cart.lines ?? (await cart.loadLines())
-    const reply = await addToCart(
+    const reply = await add(
       { dbkey: session.dbkey, customerId: session.customerId, promotionMainId },
       {
         pid: hiddproductIdstr,

@@ -1,3 +1,4 @@
+import { addFromSecondHome, type addToCart } from '@/shared/cart/cartCalls.ts'
 import { cartRefusal, quantityRefusal } from './buyRules.ts'
 import { isOnRequest } from './offer.ts'
 import type { SpecProduct } from './useSpecProduct.ts'
@@ -12,13 +13,15 @@ interface OwnPopup {
   buttons: readonly [add: string, buy?: string]
   /** Undefined: the usual checks. Otherwise all of `mallRefusal`, but for those named here. */
   leavesOut?: readonly ('hiddenPrice' | 'least' | 'material')[]
+  /** Adds by a call of its own. */
+  add?: typeof addToCart
 }
 
 const both = ['确认', '立即预定'] as const
 const popups: Partial<Record<string, OwnPopup>> = {
   'Client/DistributionMoreProductList': { buttons: both, leavesOut: [] },
   'Shop/DistributionMoreProductList': { buttons: both, leavesOut: ['least'] },
-  'Shop/index2': { buttons: ['确认'], leavesOut: ['material'] },
+  'Shop/index2': { buttons: ['确认'], leavesOut: ['material'], add: addFromSecondHome },
   'Shop/order_promotion_details': { buttons: ['确认'], leavesOut: ['hiddenPrice'] },
   'Shop/proActivityinfo': { buttons: both, leavesOut: [] },
   'Shop/proPromotionMain': { buttons: both },
