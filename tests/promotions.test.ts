@@ -48,7 +48,7 @@ test('in the open mall goods of a promotion go into the cart, and from there int
   await client.openBrowser('Shop/order_promotion')
   await press(client, /坐垫成套买/)
   await expect(title(client, '活动详情')).toBeVisible()
-  await expect(client.view.getByText('购物清单')).toHaveCount(0)
+  await expect(client.view.getByRole('button', { name: '购物清单' })).toHaveCount(0)
   const card = cards(client).filter({ hasText: '圆形记忆棉坐垫' })
   await card.getByRole('button', { name: '加入购物车' }).click()
 
@@ -82,6 +82,35 @@ test('visitors of the open mall choose promoted goods, and log in for the cart',
   await page.getByRole('button', { name: '确认' }).last().click()
   await client.logIn()
   await expect(page).toHaveURL(/\/Shop\/order_promotion_details\.html\?ActivityId=7003/)
+})
+
+test('where visitors see no prices, only some promotions let them go on to the cart', async ({
+  client,
+  page,
+}) => {
+  await client.signIn('guest-3002')
+  for (const [name, answer] of [
+    ['proActivityinfo', '无价格商品不能加入购物车'],
+    ['order_promotion_details', '您还未登录，请前往登录'],
+  ] as const) {
+    await client.openBrowser(`Shop/${name}`, { acId: '7003', ActivityId: '7003' })
+    await cards(client).first().getByRole('button', { name: '加入购物车' }).click()
+    const popup = page.getByRole('dialog', { name: '选择规格' })
+    await expect(popup.getByText('登录后查看价格')).toBeVisible()
+    await popup.getByRole('button', { name: '确认' }).click()
+    await expect(page.getByText(answer)).toBeVisible()
+  }
+})
+
+test('the simpler list of presales is searched in its own place', async ({ client, page }) => {
+  await client.signIn('guest-1001')
+  await client.openBrowser('Shop/salesPresellList')
+  await press(client, '搜索预售商品')
+  await client.view.getByPlaceholder('搜索预售商品').fill('窗帘')
+  await client.view.getByPlaceholder('搜索预售商品').press('Enter')
+  await expect(page).toHaveURL(/\/Shop\/salesPresellList\.html/)
+  await expect(cards(client).first()).toContainText('窗帘')
+  await expect(cards(client).filter({ hasNotText: '窗帘' })).toHaveCount(0)
 })
 
 test('a promotion of several leads to each of them, and back', async ({ client }) => {
