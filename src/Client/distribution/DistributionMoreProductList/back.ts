@@ -1,3 +1,4 @@
+import type { Side } from '@/phone/address.ts'
 import { categoryPage } from '@/shared/home/tabs.ts'
 import { backTo } from '@/shared/page/backTo.ts'
 import type { Session } from '@/shared/session/session.ts'
@@ -13,13 +14,15 @@ const pages: Partial<Record<string, string>> = {
 export function pageBehind(
   respage: string,
   session: Pick<Session, 'IsUseOldCategoryListStyle'>,
+  side: Side | '' = 'Client',
 ): string | undefined {
-  return respage ? pages[respage] : categoryPage(session)
+  if (respage) return pages[respage]
+  return side === 'Shop' ? 'ProductCategoryList' : categoryPage(session)
 }
 
 /** In a browser, back leads to the page that the list belongs to, also for who came by a link. */
 export function useListBack(): void {
-  const { view, session, launch } = usePage()
-  const page = pageBehind(launch.text('respage'), session)
+  const { view, session, launch, side } = usePage()
+  const page = pageBehind(launch.text('respage'), session, side)
   if (page) backTo(view, page)
 }

@@ -36,4 +36,5 @@ it('leads back to the page that it was opened from', () => {
     expect(pageBehind(respage, { IsUseOldCategoryListStyle: false })).toBe(page)
   }
   expect(pageBehind('', { IsUseOldCategoryListStyle: true })).toBe('ProductCategoryList')
+  expect(pageBehind('', { IsUseOldCategoryListStyle: false }, 'Shop')).toBe('ProductCategoryList')
 })

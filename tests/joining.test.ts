@@ -1,0 +1,177 @@
+import { AddDistriMember, AddJoinApply } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { Client, expect, test } from './client.ts'
+import { takePhoto } from './photos.ts'
+
+const phone = '13912345678'
+
+/** Sends the code that the stand-in tells. */
+async function provePhone({ view }: Client, number = phone): Promise<void> {
+  await view.getByLabel('手机号码').fill(number)
+  await view.getByRole('button', { name: '获取验证码' }).click()
+  await expect(view.getByRole('button', { name: /重新发送/ })).toBeDisabled()
+  await view.getByLabel('验证码').fill('123456')
+}
+
+test('a visitor applies to sell by a recruiting link, its salesman agrees, and the newcomer finds the own pages', async ({
+  client,
+  page,
+  platform,
+  site,
+  browser,
+}) => {
+  test.slow()
+  const { view } = client
+  // As the link of "yuangong" leaves it.
+  await client.signIn('guest-1001', { accountId: '3003' })
+  await client.openBrowser('Shop/join_DisIntroduction')
+  await view.getByRole('button', { name: '小手一点，开始赚钱吧' }).click()
+
+  const submit = view.getByRole('button', { name: '提交' })
+  await view.getByLabel('手机号码').fill('1391234567')
+  await view.getByRole('button', { name: '获取验证码' }).click()
+  await expect(page.getByText('手机号码格式不正确')).toBeVisible()
+  await provePhone(client)
+  await submit.click()
+  await expect(page.getByText('请输入真实姓名')).toBeVisible()
+  await view.getByLabel('真实姓名').fill('林夏')
+  await view.getByLabel('账号').fill('linxia')
+  await view.getByLabel('微信号').fill('linxia_home')
+  page.once('dialog', (dialog) => dialog.accept())
+  await page.reload()
+  await expect(view.getByLabel('微信号')).toHaveValue('linxia_home')
+  await view.getByLabel('设置密码').fill('123456')
+  await view.getByLabel('确认密码').fill('123456')
+  platform.loseAnswer(AddDistriMember)
+  await submit.click()
+  await expect(view.getByText('您的申请正在审核中')).toBeVisible()
+  await expect(view.getByText('赶快下载App浏览商城吧！')).toBeVisible()
+  expect(platform.state.disTeam.filter((one) => one.phone === phone)).toHaveLength(1)
+
+  const other = await browser.newContext()
+  const staff = new Client(await other.newPage(), site, platform)
+  await staff.signIn('yuangong')
+  await staff.openApp('Manage/DistributionTeamVerifyList')
+  await staff.view.getByText('林夏', { exact: false }).first().click()
+  await expect(staff.view.getByText('linxia_home')).toBeVisible()
+  await staff.view.getByRole('button', { name: '同意' }).click()
+  await expect(staff.page.getByText('已同意')).toBeVisible()
+  await other.close()
+
+  // The result's page tells it, and leads to the mall.
+  await page.reload()
+  await expect(view.getByText('您的申请已通过')).toBeVisible()
+  await view.getByRole('button', { name: '现在开始行动吧>>' }).click()
+  await expect(page).toHaveURL(/\/Shop\/index\.html/)
+  await client.openBrowser('Shop/login', { mid: '1001', cid: '1001' })
+  await client.logIn('linxia')
+  // The home's own bar leaves it out.
+  await view.getByRole('button', { name: '分类' }).last().click()
+  await view.getByRole('button', { name: '分销' }).click()
+  await expect(view.getByText('亲爱的分销员')).toBeVisible()
+})
+
+test('who has applied already is told so, and a distributor is led to the mall', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  await client.signIn('guest-1001')
+  for (const [state, told] of [
+    [0, '您的申请正在审核中'],
+    [1, '你已加入，无需重复申请'],
+  ] as const) {
+    const known = platform.state.disTeam.find((one) => one.state === state)!
+    await client.openBrowser('Shop/join_application')
+    await provePhone(client, known.phone)
+    await view.getByLabel('真实姓名').fill(known.name)
+    await view.getByRole('button', { name: '提交' }).click()
+    await expect(view.getByText(told)).toBeVisible()
+  }
+  await expect(page).toHaveURL(/\/Shop\/index\.html/, { timeout: 10_000 })
+})
+
+test.describe(() => {
+  const provider = 'https://map.example.com'
+  test.use({ settings: { mapPicker: `${provider}/picker?key=sample` } })
+
+  test('a firm asks to join with a picture and an address from the map; a lost answer makes no second application', async ({
+    client,
+    page,
+    platform,
+  }) => {
+    const { view } = client
+    const chosen = { name: '海棠广场', address: '滨江区江南大道228号', location: '120.2,30.2' }
+    await page.route(`${provider}/**`, (route) =>
+      route.fulfill({
+        contentType: 'text/html; charset=utf-8',
+        body: `<button onclick='parent.postMessage(${JSON.stringify(chosen)}, "*")'>here</button>`,
+      }),
+    )
+    await client.signIn('guest-1001')
+    await client.openBrowser('Shop/join_in_lead')
+    await expect(view.getByText('方志远')).toBeVisible()
+    await view.getByRole('button', { name: '申请加盟' }).click()
+    await provePhone(client)
+    await view.getByLabel('公司名称').fill('海棠家居')
+    await view.getByLabel('联系人').fill('沈棠')
+    await view.getByRole('button', { name: '在地图上选择' }).click()
+    await page.frameLocator('iframe[title="地图"]').getByRole('button').click()
+    await expect(view.getByLabel('详细地址')).toHaveValue('滨江区江南大道228号海棠广场')
+    await takePhoto(client)
+    await expect(view.getByRole('button', { name: '看第1张图片' })).toBeVisible()
+
+    // A look at who one joins takes nothing away.
+    await view.getByRole('button', { name: '查看更多' }).click()
+    await expect(page).toHaveURL(/join_in_lead/)
+    await page.goBack()
+    await expect(view.getByLabel('公司名称')).toHaveValue('海棠家居')
+    await expect(view.getByRole('button', { name: '看第1张图片' })).toBeVisible()
+
+    platform.loseAnswer(AddJoinApply)
+    await view.getByRole('button', { name: '提交' }).click()
+    await expect(view.getByText('恭喜您提交成功，我们会尽快与您联系！')).toBeVisible()
+    expect(platform.state.joinApplications).toMatchObject([
+      { companyName: '海棠家居', phone, ImgList: expect.stringMatching(/^\d+$/) },
+    ])
+    // Back leads to who was asked, not to the form that is done.
+    await view.getByRole('button', { name: '返回', exact: true }).last().click()
+    await expect(page).toHaveURL(/join_in_lead/)
+  })
+})
+
+test('a distributor works in the mall: income, goods to share, the own team, and each way back', async ({
+  client,
+  page,
+}) => {
+  const { view } = client
+  await client.signIn('fenxiao')
+  await client.openBrowser('Shop/index')
+  await client.openBrowser('Shop/DistributionCenter')
+  await expect(view.locator('.tab-bar button')).toHaveText(['首页', '分销', '分类', '购物车', '关注', '我的'])
+  await view.getByRole('button', { name: /待确认收入/ }).click()
+  await expect(view.getByText('可获佣金：¥317.48')).toBeVisible()
+  await view.getByRole('button', { name: '返回' }).click()
+
+  await view.getByRole('button', { name: '更多' }).click()
+  await expect(page).toHaveURL(/\/Shop\/DistributionMoreProductList.*respage=centerpage/)
+  await view.getByRole('button', { name: '分享云绒全遮光窗帘' }).click()
+  await expect(view.getByRole('img', { name: /海报$/ })).toBeVisible()
+  await view.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
+  await view.getByRole('button', { name: '加入购物车' }).first().click()
+  const popup = view.getByRole('dialog', { name: '选择规格' })
+  await expect(popup.getByRole('button', { name: '确认', exact: true })).toBeVisible()
+  await expect(popup.getByRole('button', { name: '立即预定' })).toBeVisible()
+  await popup.getByRole('button', { name: '关闭' }).click()
+  await view.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/\/Shop\/DistributionCenter/)
+
+  await view.getByRole('button', { name: '我的团队' }).click()
+  await expect(view.getByText('设计师阿凯')).toBeVisible()
+  await view.getByRole('button', { name: /招募审核/ }).click()
+  await expect(view.getByText('阿布的窗边')).toBeVisible()
+
+  await client.openBrowser('Shop/DistributionMoreProductList')
+  await view.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/\/Shop\/ProductCategoryList/)
+})
