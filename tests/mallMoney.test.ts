@@ -1,6 +1,6 @@
 import { GetCombPay, GetWeixinPayPageCode, GetWxAppPay } from '../src/platform/onlinePay.ts'
 import { GetOrderIntegral } from '../src/platform/customer.ts'
-import { orderInCategories, unpaidOrder, urgentOrder } from '../demo/samples.ts'
+import { kehu, orderInCategories, unpaidOrder, urgentOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
 // Money in the open mall, where it differs from the ordering side: the same pages serve both.
@@ -67,23 +67,45 @@ for (const open of ['openBrowser', 'openApp'] as const) {
   })
 }
 
-test('a payment in parts has one record for its vouchers, and is found when its answer is lost', async ({
-  client,
-  page,
-  platform,
-}) => {
+test('a payment from several categories has one record for its vouchers', async ({ client, platform }) => {
   await client.signIn('huiyuan')
   await client.openBrowser('Shop/order_pay', { orderid: orderInCategories })
   await client.view.getByText(/^余额:¥/).click()
   await attach(client, '审批单.pdf')
-  platform.loseAnswer(GetCombPay)
   await button(client, '确认支付').click()
   await expect(client.view.getByText('提交成功，请等待确认')).toBeVisible()
-  await expect(page).toHaveURL(/\/Shop\/pay_success\.html/)
+  const PayId = platform.state.attachments.at(-1)!.item
+  expect(platform.sent(GetCombPay)).toMatchObject([{ paramJson: { PayList: [{ PayId }, { PayId: 0 }] } }])
+})
 
-  const sent = platform.sent(GetCombPay) as { paramJson: { PayList: { PayId: string }[] } }[]
-  const ids = sent.map(({ paramJson }) => paramJson.PayList.map(({ PayId }) => PayId))
-  expect(ids).toEqual([[platform.state.attachments.at(-1)!.item, '0']])
+test('after a part whose answer was lost the next part is paid as well, with vouchers of its own', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  const paid = () => platform.state.payments.filter(({ order }) => order === unpaidOrder)
+  async function payPart() {
+    await view.getByLabel('支付金额').fill('100')
+    await view.getByText(/^余额:¥/).click()
+    await expect(files(client)).toHaveText('附件')
+  }
+  platform.customer(kehu).isPartPay = true
+  await client.signIn('kehu')
+  await client.openBrowser('Shop/order_pay', { orderid: unpaidOrder })
+  await payPart()
+  await attach(client, '审批单.pdf')
+  platform.loseAnswer(GetCombPay)
+  await button(client, '确认支付').click()
+  await page.getByRole('button', { name: '查看订单' }).click()
+  await expect(page).toHaveURL(/\/Shop\/my_order\.html/)
+
+  await client.openBrowser('Shop/order_pay', { orderid: unpaidOrder })
+  await expect(view.getByText(/^上次支付的￥100\.00已经成功/)).toBeVisible()
+  await payPart()
+  await button(client, '确认支付').click()
+  await expect(view.getByText('提交成功，请等待确认')).toBeVisible()
+  expect(paid().map(({ money }) => money)).toEqual([100, 100])
 })
 
 test('an order is paid by bank; the tabs lead on, and back never to the payment', async ({

@@ -9,6 +9,11 @@ export function endPayments(): void {
   runStorage.remove('fromDeposData')
 }
 
+/** What was paid under this id from the deposit keeps its vouchers. The next payment has others. */
+export function spendPayId(id: string | undefined): void {
+  if (id && id === storage.get('confirmPayid')) storage.empty('confirmPayid', 'uploadCount')
+}
+
 /**
  * The id of the payment being made, under which its vouchers are kept. One that has no answer yet stays, also for the
  * next start of the page. `about` tells what it pays: other money gets another id, without the vouchers of this one.
@@ -27,11 +32,11 @@ export function usePayId(key: PayIdKey, about = '') {
   /** The next payment begins on this page. */
   const renew = () => (prepared = makePayId())
 
-  /** "" when there is none. After an answer about the deposit the next payment begins with the choice of its way. */
+  /** "" when there is none. */
   async function payId(): Promise<string> {
     await prepared
-    // Another tab may have begun to pay something else.
-    if (!isOwn() || (key !== 'confirmPayid' && !storage.get(key))) await renew()
+    // Another tab may have begun to pay something else, and what was paid has given its id away.
+    if (!isOwn() || !storage.get(key)) await renew()
     return storage.get(key) ?? ''
   }
   return { payId, renew }

@@ -1,12 +1,9 @@
 import { shallowRef } from 'vue'
 import type { PayListEntry } from '@/platform/payment.ts'
-import { numFixed, numSum } from '@/shared/format/decimal.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { sendCombPay } from './combPay.ts'
 import { useMoneyOnce, type Booking } from './useMoneyOnce.ts'
 import { endPayments, type PayIdKey } from './usePayId.ts'
-
-type Entry = Omit<PayListEntry, 'PayId'>
 
 /**
  * Pays under an id of its own: money that went by bank, and what staff take from a customer's deposit. `about` is the
@@ -18,27 +15,22 @@ export function usePayOnce(key: PayIdKey, about: string) {
   /** A payment from the deposit that was refused is over. */
   const isRefused = shallowRef(false)
 
-  async function send(OrderId: string, entries: PayListEntry[], money: string): Promise<Booking> {
-    const outcome = await sendCombPay(session, OrderId, entries)
+  async function send(OrderId: string, entry: PayListEntry): Promise<Booking> {
+    const outcome = await sendCombPay(session, OrderId, [entry])
     if (outcome.is === 'unknown') return { Result: false, Message: '', failed: outcome.failed }
     if (outcome.is === 'failed') return { Result: false, Message: '支付失败' }
     if (key === 'confirmPayid') endPayments()
     isRefused.value = key === 'confirmPayid' && outcome.is === 'refused'
     if (outcome.is === 'refused') return { Result: false, Message: outcome.Message }
     const { PaymentNo, Amount } = outcome
-    return { Result: true, Message: '', booked: { PaymentNo, Amount: Amount || money } }
+    return { Result: true, Message: '', booked: { PaymentNo, Amount: Amount || entry.Money } }
   }
 
   /** `mayPay` tells the user itself why not; `Message` is empty then. */
-  function pay(OrderId: string, parts: readonly Entry[], mayPay = async () => true): Promise<Booking> {
-    const money = numFixed(numSum(parts.map(({ Money }) => Money)))
-    return book(money, async (id) => {
-      if (!(await mayPay())) return { Result: false, Message: '' }
-      // There is one record of that id, and the vouchers hang on it.
-      const entries = parts.map((part, index) => ({ ...part, PayId: index ? '0' : id }))
-      return send(OrderId, entries, money)
-    })
-  }
+  const pay = (OrderId: string, entry: Omit<PayListEntry, 'PayId'>, mayPay = async () => true) =>
+    book(entry.Money, async (PayId) =>
+      (await mayPay()) ? send(OrderId, { ...entry, PayId }) : { Result: false, Message: '' },
+    )
 
   return { payId, pay, isRefused }
 }

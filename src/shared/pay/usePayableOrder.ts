@@ -19,6 +19,7 @@ import { useEventListener, useTimeout } from '@/shared/page/lasting.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { fateOf, findSentPayment, forgetSentPayment, tellOnce, type Fate } from './sentPayments.ts'
+import { spendPayId } from './usePayId.ts'
 
 export interface PayableOrder {
   shares: readonly CustomerDeposit[]
@@ -94,6 +95,7 @@ export function usePayableOrder(orderId: string) {
       else if (fate === 'open') again.start()
       // The money of another app may still arrive: it is asked for again before anything else is paid.
       else if (fate !== 'unbooked') forgetSentPayment(customerId, orderId)
+      if (fate === 'paid') spendPayId(sent.payId)
     } else if (isOpen.value) {
       // Its answer came to another view or tab.
       former.value = undefined

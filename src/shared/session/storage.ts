@@ -269,6 +269,8 @@ export interface SentPayment {
   orderinfo?: string
   /** Its id at the provider of business pay, who knows whether it was made. */
   paymentId?: string
+  /** The id that its vouchers hang on. */
+  payId?: string
   /** The customer knows that nothing came of it yet. */
   isTold?: true
 }

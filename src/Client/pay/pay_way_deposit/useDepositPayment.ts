@@ -14,17 +14,21 @@ export function useDepositPayment(
   orderid: string,
   { order, load, mayPay }: ReturnType<typeof usePayableOrder>,
 ) {
-  const { view, session } = usePage()
-  const { payId } = usePayId('confirmPayid')
+  const { view, session, side } = usePage()
+  const { payId } = usePayId('confirmPayid', orderid)
+  /** Only the open mall takes vouchers for it. */
+  const hasVouchers = side === 'Shop'
   prepareResults(view)
   const isRefused = shallowRef(false)
 
   async function pay(entries: PayListEntry[], money: string): Promise<void> {
-    if (!(await payId())) return toast('付款加载信息不完整，请返回上一步，重新选择支付！')
+    const id = await payId()
+    if (!id) return toast('付款加载信息不完整，请返回上一步，重新选择支付！')
     if (!(await mayPay()) || !order.value) return
-    if (!keepSentPayment(session.customerId, orderid, { due: order.value.due, money })) return load()
+    const sent = { due: order.value.due, money, payId: hasVouchers ? id : undefined }
+    if (!keepSentPayment(session.customerId, orderid, sent)) return load()
 
-    const outcome = await sendCombPay(session, orderid, entries)
+    const outcome = await sendCombPay(session, orderid, hasVouchers ? withVouchers(entries, id) : entries)
     if (outcome.is === 'unknown') return sayUnknown()
     forgetSentPayment(session.customerId, orderid)
     if (outcome.is === 'failed') return toast('支付失败')
@@ -54,5 +58,9 @@ export function useDepositPayment(
     })
   }
 
-  return { payId, pay, isRefused }
+  return { pay, isRefused, voucherId: hasVouchers ? payId : undefined }
 }
+
+/** They hang on the record of that id, and there is one. */
+const withVouchers = ([first, ...others]: PayListEntry[], PayId: string): PayListEntry[] =>
+  first ? [{ ...first, PayId }, ...others] : []
