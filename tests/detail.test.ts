@@ -467,13 +467,14 @@ test('an outside link shows the product to anyone, in the mall that the visitor 
 
   await page.context().addCookies([{ name: 'isjumpmobilePara', value: 'Shop', url: site }])
   await client.openBrowser(detail, launch)
-  await expect(page).toHaveURL(
-    /\/Shop\/ProductInfo_mobile\.html\?isjumpmobile=1&ptype=Client&pids=1000101&mid=1001/,
-  )
+  // There they are visitors like all others.
+  await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html\?Pid=1000101$/)
   await expect(page.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
+  await page.getByRole('button', { name: '店铺' }).click()
+  await expect(page).toHaveURL(/\/Shop\/index\.html/)
 
   await page.context().addCookies([{ name: 'isjumpmobilePara', value: 'Client', url: site }])
-  await page.reload()
+  await client.openBrowser('Shop/ProductInfo_mobile', { ...launch, Pid: '', pids: curtain })
   await expect(page).toHaveURL(/\/Client\/ProductInfo_mobile\.html\?isjumpmobile=1&ptype=Shop&Pid=1000101/)
 })
 

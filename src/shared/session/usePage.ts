@@ -56,7 +56,11 @@ export function usePage() {
       return false
     }
     leaveForLogin()
-    view.restart('login', wayBack(view))
+    const back = wayBack(view)
+    if (side === 'Shop') {
+      storage.set('toWherePage', back.topage + (back.param && `?${back.param}`))
+      view.restart('Shop/login', { mid: view.launch.text('mid'), cid: view.launch.text('cid') })
+    } else view.restart('login', back)
     return false
   }
 
