@@ -7,7 +7,8 @@ const price = /[¥￥]\s*\d|秒杀价|市场价|单价/
 test('a seller who hides prices shows them to customers alone', async ({ client, page, platform }) => {
   test.slow()
   const { view } = client
-  await client.signIn('guest-3002')
+  platform.answer(GetShareSettingsClient, { isShowPrice: 'false' }, Infinity)
+  await client.signIn('guest-1001')
   for (const name of [
     'index',
     'ProductList_mobile',

@@ -25,5 +25,4 @@ export const shots: Shot[] = [
     },
   },
   { page: 'Client/ProductInfo_mobile', name: 'shops', as: 'liancai', launch: { Pid: shopGoods } },
-  { page: 'Shop/ProductInfo_mobile', launch: { Pid: curtain } },
 ]

@@ -16,5 +16,7 @@ export async function openProductList(
     view.fire(list, 'Nameproduct', filter)
     return view.show(list)
   }
-  await view.open(page, { ...filter, isinitproductlistpage: false })
+  // In the open mall back leads to the categories, unless the list was opened from the home.
+  const respage = view.page === 'Shop/index' ? 'index' : undefined
+  await view.open(page, { ...filter, isinitproductlistpage: false, respage })
 }
