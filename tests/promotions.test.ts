@@ -84,6 +84,23 @@ test('visitors of the open mall choose promoted goods, and log in for the cart',
   await expect(page).toHaveURL(/\/Shop\/order_promotion_details\.html\?ActivityId=7003/)
 })
 
+test('a promoted product lies over its list; a visitor who buys it there is back at the product', async ({
+  client,
+  page,
+}) => {
+  await client.signIn('guest-1001')
+  await client.openBrowser('Shop/proActivityinfo', { acId: '7003' })
+  await cards(client).first().getByText('云绒全遮光窗帘').click()
+  const product = page.frameLocator('iframe').locator('.view')
+  await product.getByRole('button', { name: '立即购买' }).click()
+  await page.frameLocator('iframe').getByRole('button', { name: '确认' }).click()
+  await expect(page).toHaveURL(/\/Shop\/login\.html/)
+  await client.logIn()
+  await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html\?(?!.*openstely)/)
+  await press(client, '立即购买')
+  await expect(page).toHaveURL(/\/Shop\/confirm_order\.html/)
+})
+
 test('where visitors see no prices, only some promotions let them go on to the cart', async ({
   client,
   page,
