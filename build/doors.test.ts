@@ -10,8 +10,7 @@ import { findPages } from './pages.ts'
 const coming: Partial<Record<Side, string>> = {
   Shop:
     // It will have no such pages, nor the ways to them.
-    'cartList dataAuthentication deal_wuliu depositSettings orderLogistic scanCanvas shopHome supplementary ' +
-    'varlenAddress',
+    'dataAuthentication depositSettings scanCanvas',
 }
 
 /** Doors that are opened only on the sides that have the page, and what sees to that. "*" is all of a file. */
@@ -20,6 +19,8 @@ const guarded: Record<string, [pages: string, why: string]> = {
     'integral_confirmation join_mywork my_brisko wholeHouseInfo',
     'the address book goes back to the page that asked',
   ],
+  'Client/orders/order_info.vue': ['varlenAddress', 'see hasOrderExtras'],
+  'Client/orders/order_info/OrderOptions.vue': ['orderLogistic', 'the same'],
   'Client/catalogue/ProductList_mobile/GuideButton.vue': ['aiShoppingGuide', 'only customers see the button'],
   'shared/address/addressBook.ts': ['rec_address', 'staff choose an address in a sheet'],
   'shared/address/openCustomerAddresses.ts': ['reciveAddress', 'the addresses of somebody else: for staff'],

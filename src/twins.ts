@@ -56,7 +56,6 @@ export const twins = {
     'my_order',
     'orderLog',
     'order_accessory',
-    'order_goods',
     'order_info',
     'order_pay',
     'order_promotion',

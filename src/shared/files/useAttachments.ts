@@ -7,10 +7,13 @@ import type { Settled } from '@/platform/call.ts'
 import type { Attachment } from '@/platform/goods.ts'
 import { Deletefile } from '@/platform/QorvWebService.ts'
 import { uploadFile } from '@/platform/uploads.ts'
+import { captureImageStore } from '@/shared/device/pictures.ts'
+import { formatDateTime } from '@/shared/format/date.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { orLook, unsure } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
+import { getBlob } from './dataUrl.ts'
 import { askForFiles, ownerOfFiles, useUploads, type FileOwner } from './useUploads.ts'
 
 /** A file that was chosen on this page. */
@@ -63,10 +66,20 @@ export function useAttachments(owner: FileOwner) {
   const chosen = shallowRef<ChosenFile[]>([])
   const waiting = computed(() => chosen.value.filter(({ isStored }) => !isStored).map(({ file }) => file))
 
+  const add = (files: readonly File[]) =>
+    (chosen.value = [...chosen.value, ...files.map((file) => ({ file, isStored: false }))])
+
   async function choose(accept?: string): Promise<void> {
-    const files = await chooseFiles({ accept, several: true })
-    chosen.value = [...chosen.value, ...files.map((file) => ({ file, isStored: false }))]
+    add(await chooseFiles({ accept, several: true }))
   }
+
+  const photograph = () =>
+    captureImageStore((dataUrl, extension) => {
+      // A camera gives all its pictures one name.
+      const name = `${formatDateTime(new Date()).replace(/\D/g, '')}-${chosen.value.length + 1}${extension}`
+      const photo = getBlob(dataUrl)
+      add([new File([photo], name, { type: photo.type })])
+    })
 
   function drop(file: File): void {
     chosen.value = chosen.value.filter((one) => one.file !== file)
@@ -121,5 +134,16 @@ export function useAttachments(owner: FileOwner) {
     await listed.renew()
   }
 
-  return { listed, stored, chosen, waiting, progress: uploads.progress, choose, drop, remove, sendFiles }
+  return {
+    listed,
+    stored,
+    chosen,
+    waiting,
+    progress: uploads.progress,
+    choose,
+    photograph,
+    drop,
+    remove,
+    sendFiles,
+  }
 }

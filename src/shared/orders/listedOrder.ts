@@ -1,7 +1,9 @@
+import type { Side } from '@/phone/address.ts'
 import type { OrderSummary } from '@/platform/order.ts'
 import { numCompare } from '@/shared/format/decimal.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { voided } from './orderDue.ts'
+import { hasOrderExtras } from './orderExtras.ts'
 import { payDeadline } from './payCountdown.ts'
 
 /** An order of a list, with the moment until which it can be paid. */
@@ -42,14 +44,19 @@ export type OrderEdition = Pick<Session, 'IsDeliver' | 'TarnelDeliver' | 'DisUse
 
 const linkedPackages = 3
 
-/** What its customer can do with an order, the most urgent last. */
-export function orderActions(order: OrderSummary, edition: OrderEdition): OrderAction[] {
+/** What its customer can do with an order, the most urgent last. The open mall doesn't follow deliveries. */
+export function orderActions(
+  order: OrderSummary,
+  edition: OrderEdition,
+  side: Side | '' = 'Client',
+): OrderAction[] {
   if (order.OrderStateStr === '已作废') return []
   const isOfPackage = order.IsWholeHouseOrder || order.WType === linkedPackages || order.IsMultiActivity
+  const hasDeliveries = !edition.IsDeliver && hasOrderExtras(side)
   const shown: Record<OrderAction, boolean> = {
     再次订购: edition.DisUserState && !isOfPackage,
-    确认收货: order.OrderStateStr === '待收货' && !edition.IsDeliver,
-    查看物流: order.OrderState === 5 && !edition.IsDeliver,
+    确认收货: order.OrderStateStr === '待收货' && hasDeliveries,
+    查看物流: order.OrderState === 5 && hasDeliveries,
     立即付款: numCompare(order.PaidMoney, 0) > 0 && !edition.TarnelDeliver,
   }
   return (Object.keys(shown) as OrderAction[]).filter((action) => shown[action])

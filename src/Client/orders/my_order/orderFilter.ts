@@ -7,9 +7,18 @@ export interface OrderFilter {
   Payment: string
   ChangeOrderState: OrderListQuery['ChangeOrderState']
   search: string
+  /** The open mall's list is narrowed by time. */
+  StartDate: string
+  endDate: string
 }
 
-export const noFilter: OrderFilter = { Payment: '全部', ChangeOrderState: '0', search: '' }
+export const noFilter: OrderFilter = {
+  Payment: '全部',
+  ChangeOrderState: '0',
+  search: '',
+  StartDate: '',
+  endDate: '',
+}
 
 /** Where the list starts. "待付款" is no state of an order: unpaid ones stand in several tabs. */
 export function startedBy(attName: string): { tab: number; filter: OrderFilter } {
@@ -21,10 +30,12 @@ export function startedBy(attName: string): { tab: number; filter: OrderFilter }
 }
 
 /** What narrows the list, in words. */
-export function filterWords({ Payment, ChangeOrderState, search }: OrderFilter): string[] {
+export function filterWords(filter: OrderFilter): string[] {
+  const { Payment, ChangeOrderState, search, StartDate, endDate } = filter
   return [
     search && `“${search}”`,
     Payment !== '全部' && Payment,
+    (StartDate || endDate) && `${StartDate}至${endDate}`,
     ChangeOrderState === '1' && '转单订单',
     ChangeOrderState === '2' && '非转单订单',
   ].filter((word) => !!word) as string[]
@@ -40,8 +51,8 @@ export function orderQuery(
     dbkey: session.dbkey,
     customerId: session.customerId,
     Payment: filter.Payment === '全部' ? '' : filter.Payment,
-    StartDate: '',
-    endDate: '',
+    StartDate: filter.StartDate,
+    endDate: filter.endDate,
     state,
     ChangeOrderState: filter.ChangeOrderState,
     pagesize: 20,

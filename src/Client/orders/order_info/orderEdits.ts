@@ -1,6 +1,8 @@
+import type { Side } from '@/phone/address.ts'
 import type { ViewEvents } from '@/phone/events.ts'
 import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
 import type { OrderDetail, OrderLine, OrderUpdateRequest } from '@/platform/order.ts'
+import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
 import { dayOf } from '@/shared/format/date.ts'
 import type { Session } from '@/shared/session/session.ts'
 
@@ -145,8 +147,12 @@ export function changeable({ OrderState, PaymentState, IsCanUpdateDeliveryMethod
 export function isVarlen(
   order: Pick<OrderDetail, 'CreateParentOrderPowerVarlen' | 'IsChangeOrder'>,
   { manufacturersId, ParentmanufacturersId }: Pick<Session, 'manufacturersId' | 'ParentmanufacturersId'>,
+  side: Side | '',
 ): boolean {
   return (
-    order.CreateParentOrderPowerVarlen && order.IsChangeOrder && manufacturersId === ParentmanufacturersId
+    hasOrderExtras(side) &&
+    order.CreateParentOrderPowerVarlen &&
+    order.IsChangeOrder &&
+    manufacturersId === ParentmanufacturersId
   )
 }

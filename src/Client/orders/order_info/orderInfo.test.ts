@@ -160,5 +160,7 @@ test.each([
   [true, true, '1003', false],
 ])('a store in place of an address: %s, %s, owner %s', (power, isChanged, manufacturersId, is) => {
   const placed = { CreateParentOrderPowerVarlen: power, IsChangeOrder: isChanged }
-  expect(isVarlen(placed, { manufacturersId, ParentmanufacturersId: '1001' })).toBe(is)
+  const owner = { manufacturersId, ParentmanufacturersId: '1001' }
+  expect(isVarlen(placed, owner, 'Client')).toBe(is)
+  expect(isVarlen(placed, owner, 'Shop')).toBe(false)
 })

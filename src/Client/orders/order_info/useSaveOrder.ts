@@ -4,6 +4,7 @@ import { SaveVarlenParentOrderInfo } from '@/platform/order.ts'
 import { CancelOrder, GetOrderOneData, UpdateOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { refuse } from '@/shared/form/refuse.ts'
 import { voided } from '@/shared/orders/orderDue.ts'
+import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
 import { GetOrderSetting } from '@/shared/orders/orderSetting.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
@@ -14,10 +15,10 @@ import type { useOrderDetail } from './useOrderDetail.ts'
 
 /** Sends what was changed about an order, or takes the order back. What was typed stays until it is saved. */
 export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrderDetail>) {
-  const { view, session } = usePage()
+  const { view, session, side } = usePage()
   const { waitFor } = useWaiting()
   const { order, edits, request, load } = detail
-  const hasProject = session.IsOrderCertification === 'true'
+  const hasProject = hasOrderExtras(side) && session.IsOrderCertification === 'true'
   const isProjectNeeded = hasProject ? GetOrderSetting(session) : Promise.resolve(false)
 
   async function ask(): Promise<OrderDetail | undefined> {
@@ -64,7 +65,7 @@ export function useSaveOrder(orderid: string, detail: ReturnType<typeof useOrder
       return now && isSaved(paramJson, now, session)
     })
     if (!reply.Result) return toast(reply.Message || '保存失败')
-    if (isVarlen(order.value, session) && !(await saveStore(order.value))) return
+    if (isVarlen(order.value, session, side) && !(await saveStore(order.value))) return
     // Whoever hears it may leave without a question.
     await load(sent)
     toast('保存成功！')

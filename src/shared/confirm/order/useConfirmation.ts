@@ -10,6 +10,7 @@ import { orderTotals } from '@/shared/confirm/totals.ts'
 import { useOrderCoupons } from '@/shared/confirm/useOrderCoupons.ts'
 import { useLater } from '@/shared/page/useLater.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { useConfirmList } from './useConfirmList.ts'
 import { useDeductions } from './useDeductions.ts'
@@ -24,8 +25,7 @@ export function useConfirmation(
   usualAddress?: () => Promise<OrderAddress | undefined>,
 ) {
   const { view, session, side } = usePage()
-  /** Invoice, delivery method, project and points: orders of the open mall have none of them. */
-  const hasExtras = side !== 'Shop'
+  const hasExtras = hasOrderExtras(side)
   resumePurchase(view, session.customerId)
   const { orderId, makeOrderId } = useOrderId()
   const { chosen, keep } = useKeptChoices(orderId.value)
