@@ -32,6 +32,7 @@ export function customerAccount(
     IsDeliver: top.flags.IsDeliver,
     StockDisplay: 'StockDisplay_HaveOrNo',
     IsUseProductListStyleGrid: true,
+    IsLoadingFeePower: true,
     company: customer.CustomerName,
     manufacturer: top.Name,
     customer,

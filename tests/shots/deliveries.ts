@@ -26,6 +26,7 @@ export const shots: Shot[] = [
   { page: 'Client/order_goods', name: 'parts', launch: { orderid: transferredOrder } },
   { page: 'Client/order_goods', name: 'received', launch: { orderid: finishedOrder } },
   { page: 'Client/order_goods', name: 'empty', launch: { orderid: voidOrder } },
+  { page: 'Shop/order_goods', as: 'kehu', launch: { orderid: specialPriceOrder } },
   { page: 'Client/scanCode', launch: { orderid: transferredOrder, userId: '2001' } },
   { page: 'Client/deal_wuliu', launch: { orderid: transferredOrder, outId: '9700004' } },
   { page: 'Client/orderLogistic', as: 'liancai', launch: { orderId: '9004002' } },

@@ -1,0 +1,159 @@
+import { customerAccount } from '../demo/login/account.ts'
+import { newCustomer } from '../demo/customers/customer.ts'
+import type { SamplePlatform } from '../demo/index.ts'
+import { curtain, unpaidOrder } from '../demo/samples.ts'
+import type { OrderListQuery } from '../src/platform/order.ts'
+import {
+  AddOrderByJson,
+  CancelOrder,
+  GetOrderListByJson,
+} from '../src/platform/QorvwebCustomrOrderService.ts'
+import { Client, expect, test } from './client.ts'
+
+const press = ({ view }: Client, name: string | RegExp) =>
+  view.getByRole('button', { name, exact: true }).click()
+const row = ({ view, page }: Client, title: string) =>
+  view.locator('.van-cell').filter({ has: page.getByText(title, { exact: true }) })
+
+/** Somebody who has just registered through a link of "yuangong": there is nothing yet but a name and a phone. */
+function register({ state }: SamplePlatform, login: string) {
+  const customer = newCustomer('C7001', '青禾民宿', '沈青', '13912345678', { salesman: '3003' })
+  const top = state.manufacturers.find(({ Id }) => Id === customer.CompanyId)!
+  state.customers.set(customer.Id, customer)
+  state.accounts.push(
+    customerAccount(customer, top, { Account: login, password: '123456', ParentId: top.Id }),
+  )
+}
+
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`a newcomer orders in the mall, staff send it, and the newcomer sees that (${way})`, async ({
+    client,
+    page,
+    platform,
+    browser,
+    site,
+  }) => {
+    test.slow()
+    const { view } = client
+    register(platform, 'qinghe')
+    await client.signIn('qinghe')
+    await client[way]('Shop/ProductInfo_mobile', { Pid: curtain })
+    await press(client, '燕麦')
+    await press(client, '加入购物车')
+    await press(client, '1 购物车')
+    await press(client, /^去结算/)
+
+    // There is no address yet.
+    await press(client, '添加收货地址')
+    await press(client, '新建地址')
+    await view.getByLabel('收货人:').fill('沈青')
+    await view.getByLabel('手机:').fill('13912345678')
+    await view.getByLabel('收货地址:').click()
+    await press(client, '确认')
+    await view.getByLabel('详细地址:').fill('和平里1号')
+    await press(client, '保存')
+    await view.getByText('和平里1号').click()
+    await expect(view.getByText('收货人：沈青/13912345678')).toBeVisible()
+
+    await row(client, '附件').click()
+    await expect(view.getByRole('heading', { name: '附件' })).toBeVisible()
+    const choosing = page.waitForEvent('filechooser')
+    await press(client, '附件')
+    await (
+      await choosing
+    ).setFiles({ name: '尺寸.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
+    await view.getByRole('button', { name: '保存', exact: true }).click()
+    await expect(row(client, '附件')).toHaveText(/附件\s*1/)
+
+    platform.loseAnswer(AddOrderByJson)
+    await press(client, '提交订单')
+    await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+    await press(client, '查看订单')
+    await expect(view.getByRole('heading', { name: '待订单审核' })).toBeVisible()
+    const [order, ...others] = platform.state.orders.filter(({ customer }) => customer === 'C7001')
+    expect(others).toEqual([])
+
+    const desk = await browser.newContext()
+    const staff = new Client(await desk.newPage(), site, platform)
+    await staff.signIn('yuangong')
+    await staff.openApp('Manage/orderDetail', { orderid: order!.id })
+    for (const review of ['订单审核', '财务审核']) {
+      await press(staff, review)
+      await staff.page.locator('.phone-dialog:visible').getByRole('button', { name: '确定' }).click()
+    }
+    await expect(staff.view.getByRole('heading', { name: '待出库' })).toBeVisible()
+    await row(staff, '出库/发货记录：').click()
+    await expect(staff.view.getByText('待出库商品清单')).toBeVisible()
+    await press(staff, '出库')
+    await press(staff, '确认出库')
+    await press(staff, '发货')
+    await press(staff, '保存')
+    await expect(staff.page.getByText('发货成功')).toBeVisible()
+    await desk.close()
+
+    // Nothing waits any more, and the order is on its way when one comes back to it.
+    await row(client, '出库/发货记录：').click()
+    await expect(view.getByText('没有待出库的商品')).toBeVisible()
+    await press(client, '返回')
+    await expect(view.getByRole('heading', { name: '待收货' })).toBeVisible()
+  })
+}
+
+test('in the mall an order is changed and taken back without what the mall lacks', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  const order = platform.order(unpaidOrder)
+  // The ordering side can't save one without a project.
+  await client.signIn('kehu', { IsOrderCertification: 'true' })
+  await client.openApp('Shop/my_order')
+  await view.getByText(order.no).click()
+  await expect(view.locator('.amount-rows')).toHaveText(/^\s*合计：\s*¥1180.00\s*$/)
+  await expect(row(client, '交货日期')).toBeVisible()
+  await expect(view.getByText(/发票|项目名称|配送方式|物流信息|操作日志/)).toHaveCount(0)
+
+  await row(client, '订单备注').click()
+  await page.getByRole('dialog', { name: '订单备注' }).getByRole('textbox').fill('放在门卫室')
+  await press(client, '保 存')
+  await press(client, '保存')
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(order).toMatchObject({ remark: '放在门卫室', state: 1 })
+
+  platform.loseAnswer(CancelOrder)
+  await press(client, '取消订单')
+  await page.getByRole('dialog').getByRole('button', { name: '取消订单' }).click()
+  await expect(view.getByRole('heading', { name: '已作废' })).toBeVisible()
+  await press(client, '返回')
+  await expect(view.locator('.order-card').filter({ hasText: order.no })).toContainText('已作废')
+})
+
+test('the orders of the mall are narrowed by time, and a photo goes with one', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  await client.signIn('kehu')
+  await client.openBrowser('Shop/my_order')
+  await press(client, '筛选')
+  await expect(page.getByText('是否转单订单')).toHaveCount(0)
+  await press(client, '请选择开始时间')
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await expect(view.getByText('只看：')).toBeVisible()
+  const { StartDate } = platform.sent(GetOrderListByJson).at(-1)!.paramJson as OrderListQuery
+  expect(StartDate).toMatch(/^\d{4}-\d\d-\d\d \d\d:\d\d$/)
+
+  await client.openBrowser('Shop/order_accessory', { bussessId: unpaidOrder, category: '5', flag: 'edit' })
+  const choosing = page.waitForEvent('filechooser')
+  await press(client, '拍照')
+  await (await choosing).setFiles('public/icon-192.png')
+  await press(client, '保存')
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(platform.state.attachments.at(-1)).toMatchObject({
+    item: unpaidOrder,
+    name: expect.stringMatching(/^\d+-1\.png$/),
+  })
+})
