@@ -16,8 +16,11 @@ export function serves(account: Account, customer: Customer): boolean {
 const changes = new Set(
   (
     'UpdateAccountPwd UpdateOwnAccount UpdateCustomerJson BindCustomerPhone WeixAuthorizeAfterLogin UnWeixinBind ' +
+    'UpdateCustomerPwd SetMessageRead SendTalkMessage DelSearchGoodsHistory SaveCusLogCom BuyCardResult ' +
     'SaveCustomerBankAccount SaveCustomerAuditInfo AddCustomerInvoice UpdateCustomerInvoice AddCustomerSuggestion ' +
     'SaveReceAddress SetDefaultReceAddress DeleteReceAddress AddFacorites AddOrCancelFacorites ConcernShop ' +
+    'CancelFacorites CancelConcernShop ReOrder ProductReorderByJson DeleteCart UpdateCartSelect UpdateCartUnit ' +
+    'UpdateOrderByJson CancelOrder EditPresellOrder SaveVarlenParentOrderInfo UpdateLogOuptStateJson ' +
     'LeadCoupon AddCart UpdateCart UpdateCartByJson InsertCart InsertCartContainsLiveProduct InsertPromotionCart ' +
     'AddCartPartMatch AddCartRecommandMatch BatchAddCartLife AddPresellOrder AddOrderByJson AddPointOrder ' +
     'AddWholeHouseOrder orderAppPay CreateAppPay CreateWxH5Pay AddDepositTopup AddDepositCutMoney'
@@ -25,7 +28,7 @@ const changes = new Set(
 )
 
 /** Visitors share one account, and what one of them leaves there the next would find. */
-export function refuseGuestChange(state: State, call: string, fields: object, { token }: Asked): void {
+export function refuseGuestChange(state: State, call: string, fields: object, { token, login }: Asked): void {
   if (!changes.has(call)) return
   const named = [...JSON.stringify(fields).matchAll(/"(?:customerId|sys(?:tem)?UserId)":"(\w+)"/gi)].map(
     ([, id]) => id,
@@ -34,7 +37,7 @@ export function refuseGuestChange(state: State, call: string, fields: object, { 
   const asks = state.accounts.some(
     (one) => isGuest(one) && [one.Id, one.customer?.Id].some((id) => named.includes(id)),
   )
-  if (asks || isGuest(state.tokens.get(token))) throw new Refusal('请先登录')
+  if (asks || isGuest(state.tokens.get(token || login))) throw new Refusal('请先登录')
 }
 
 /** Who a request names. Whoever doesn't exist, or is none of the asker's business, is refused. */

@@ -1,4 +1,11 @@
-import { finishedOrder, packedOrder, transferredOrder, unpaidOrder, voidOrder } from '../../demo/samples.ts'
+import {
+  finishedOrder,
+  packedOrder,
+  specialPriceOrder,
+  transferredOrder,
+  unpaidOrder,
+  voidOrder,
+} from '../../demo/samples.ts'
 import type { Shot } from '../shots.ts'
 
 const filesOf = (bussessId: string) => ({ bussessId, category: '5', flag: 'edit' })
