@@ -1,4 +1,5 @@
 import { AddCustomerSuggestion } from '../src/platform/customer.ts'
+import { InsertCart } from '../src/platform/QorvwebCartService.ts'
 import { UpdateCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { uploadFile } from '../src/platform/uploads.ts'
 import { expect, test } from './client.ts'
@@ -130,4 +131,31 @@ test('feedback names its kind, and waits with its text while a file is chosen', 
   const [feedback] = platform.sent(AddCustomerSuggestion)
   expect(feedback?.Content).toBe('系统bug：下单时数量会跳回1')
   expect(platform.sent(uploadFile)).toMatchObject([{ category: '117', bussessId: feedback?.AttachmentId }])
+})
+
+test('the second home leads to promotions and own orders, and fills the cart', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  await client.signIn('kehu')
+  await client.openBrowser('Shop/index2')
+  await expect(page.locator('.tab-bar button')).toHaveText(['首页', '商品', /购物车/, '我的'])
+  await expect(view.locator('.banner img').first()).toBeVisible()
+  await view
+    .getByRole('article')
+    .first()
+    .getByRole('button', { name: /规格|购物车/ })
+    .click()
+  const sheet = page.getByRole('dialog', { name: '选择规格' })
+  await expect(sheet.getByRole('button', { name: '立即购买' })).toHaveCount(0)
+  await sheet.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('已加入购物车').first()).toBeVisible()
+  expect(platform.sent(InsertCart)).toMatchObject([{ customerId: 'C2001', count: '1' }])
+
+  await client.openBrowser('Shop/index2')
+  await view.getByRole('button', { name: '2 待收货' }).click()
+  await expect(page).toHaveURL(/\/Shop\/my_order\.html/)
+  await expect(view.getByRole('tab', { name: '待收货', selected: true })).toBeVisible()
 })

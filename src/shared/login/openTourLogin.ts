@@ -1,5 +1,6 @@
 import { parseAddress, sideOf } from '@/phone/address.ts'
 import { confirm } from '@/phone/dialogs.ts'
+import { launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { isVisitor } from '@/shared/session/session.ts'
 import { runStorage, storage } from '@/shared/session/storage.ts'
@@ -22,6 +23,12 @@ export async function openTourLogin(view: View, place: string): Promise<boolean>
   if (!(await askToLogIn())) return false
   void view.open(mallLogin(place))
   return true
+}
+
+/** Opens a page of the mall. Where it isn't for visitors, they log in first, and come to it then. */
+export async function openInMall(view: View, page: string, launch: Launch = {}): Promise<void> {
+  if (isVisitor() && !isForVisitors(page)) await openTourLogin(view, `Shop/${page}${launchQuery(launch)}`)
+  else await view.open(page, launch)
 }
 
 /** Ends a login in the open mall. Who doesn't order has nothing to do there, and goes to their own `home`. */

@@ -1,0 +1,54 @@
+import { shallowRef } from 'vue'
+import { GetCountWithMine } from '@/platform/MyWorkplace.ts'
+import { GetActivityList, GetPromotionProductByJson } from '@/platform/QorvWebService.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+type Counts = Record<'promotionProducts' | 'promotions' | 'orderWaitCount' | 'orderGetCount', number>
+
+/** What stands at the corners of the home's entries. A count that can't be had stays as it was. */
+export function useHomeCounts() {
+  const { session } = usePage()
+  const { dbkey, customerId, manufacturersId: ManufacturersId, isGuest } = session
+  const counts = shallowRef<Partial<Counts>>({})
+  const set = (change: Partial<Counts>) => (counts.value = { ...counts.value, ...change })
+
+  async function countProducts() {
+    const { Result, data } = await GetPromotionProductByJson({
+      paraJson: {
+        content: '',
+        CategoryId: '',
+        BrandId: '',
+        LabelId: '',
+        isPack: '',
+        orderBy: 'updateTimeDesc',
+        pageSize: 20,
+        pageIndex: 1,
+        dbkey,
+        customerId,
+        isSelectList: false,
+        ActivityId: '',
+      },
+    })
+    if (Result) set({ promotionProducts: data?.[0]?.RecordCount ?? 0 })
+  }
+  async function countPromotions() {
+    const all = { orderBy: '', pageSize: 1000, pageIndex: 1 } as const
+    const { Result, data } = await GetActivityList({ ...all, dbkey, customerId, ManufacturersId })
+    if (Result) set({ promotions: data?.length ?? 0 })
+  }
+  async function countOrders() {
+    const { Result, BizData } = await GetCountWithMine({})
+    if (!Result || !BizData) return
+    set({ orderWaitCount: BizData.NotPaymentCount, orderGetCount: BizData.ReceiveCheckCount })
+  }
+
+  function count(): void {
+    void countProducts()
+    void countPromotions()
+    // Those of the account that all visitors share are nobody's.
+    if (!isGuest) void countOrders()
+  }
+  count()
+
+  return { counts, count }
+}
