@@ -51,3 +51,23 @@ test('a coupon for some goods leads to them', async ({ client }) => {
   await client.view.getByRole('button', { name: '清除分类' }).click()
   await expect(client.view.getByRole('article').nth(3)).toBeVisible()
 })
+
+test('a visitor of the mall who claims a coupon logs in, and is back at the coupons then', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('guest-1001')
+  await client.openBrowser('Shop/couponCenterList')
+  await expect(page).toHaveTitle('领劵中心')
+  const claim = () => coupon(client, '老客立减券').getByRole('button', { name: '领取' }).click()
+  await claim()
+  await page.getByRole('button', { name: '确认' }).click()
+  await client.logIn('huiyuan')
+  await expect(page).toHaveURL(/\/Shop\/couponCenterList/)
+  await claim()
+  await expect(coupon(client, '老客立减券')).toContainText('已领取')
+  expect(platform.sent(LeadCoupon)).toHaveLength(1)
+  await client.view.getByRole('button', { name: '我的券包' }).click()
+  await expect(page).toHaveURL(/\/Shop\/couponList/)
+})

@@ -21,9 +21,8 @@ test('a visitor applies to sell by a recruiting link, its salesman agrees, and t
 }) => {
   test.slow()
   const { view } = client
-  // As the link of "yuangong" leaves it.
-  await client.signIn('guest-1001', { accountId: '3003' })
-  await client.openBrowser('Shop/join_DisIntroduction')
+  // Of "yuangong".
+  await client.openBrowser('Shop/share', { mid: '1001', cid: '1001', systemUserId: '3003', flagType: '1' })
   await view.getByRole('button', { name: '小手一点，开始赚钱吧' }).click()
 
   const submit = view.getByRole('button', { name: '提交' })
