@@ -1,5 +1,6 @@
-import type { DistriMemberInfo } from '@/platform/QorvwebCustomrOrderService.ts'
+import type { DistriMember, DistriMemberInfo } from '@/platform/QorvwebCustomrOrderService.ts'
 import { formatMoney } from '@/shared/format/money.ts'
+import { packMobilePhoneNumber } from '@/shared/format/phone.ts'
 
 export interface MemberFact {
   title: string
@@ -7,6 +8,15 @@ export interface MemberFact {
 }
 
 const money = (sum: number | undefined): string => formatMoney(sum ?? 0, '¥')
+
+type Person = Pick<DistriMember, 'WXName' | 'Name' | 'PhoneNumber'>
+
+/** As WeChat knows them, or by their own name. */
+export const callOf = ({ WXName, Name }: Person): string => WXName || Name
+
+/** "杨敏 138 0012 0276", without a name that stands above it already. */
+export const reachOf = ({ WXName, Name, PhoneNumber }: Person): string =>
+  [WXName && Name, packMobilePhoneNumber(PhoneNumber)].filter(Boolean).join(' ')
 
 /** Who somebody is who sells, or wants to. */
 export const personFacts = (one: DistriMemberInfo): MemberFact[] => [
