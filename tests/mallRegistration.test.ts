@@ -79,7 +79,7 @@ test('a newcomer whom the seller looks at first goes on as a visitor', async ({ 
   await fillAccount(client)
   platform.answer(LoginShop, JSON.stringify({ scuess: 'false', Message: '账号待审核' }))
   await finish(client)
-  await expect(client.view.getByText('商家可能需要先审核')).toBeVisible()
+  await expect(client.view.getByText('可能需要商家审核')).toBeVisible()
   await isBackAtGoods(client, '云绒全遮光窗帘', 'guest-1001')
   await client.view.getByRole('button', { name: '立即购买' }).click()
   await page.getByRole('button', { name: '确认' }).click()
@@ -127,6 +127,16 @@ test('only who buys from the seller gets in, also when the accounts could not be
   }
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
+})
+
+test('who orders at the seller and works there as well comes to the mall to order', async ({
+  client,
+  page,
+}) => {
+  await wantToBuy(client)
+  await client.logIn('13800000007')
+  await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
+  expect(await client.stored('accountInfo')).toContain('"Account":"sanhe"')
 })
 
 test('a forgotten password leads back to the login of the mall, and that to the goods', async ({

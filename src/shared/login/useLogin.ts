@@ -1,4 +1,4 @@
-import { shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import { Loginck, type AccountListItem } from '@/platform/accounts.ts'
@@ -22,6 +22,12 @@ export function useLogin(
   const isBusy = shallowRef(false)
   /** More than one account, from which the user picks. */
   const accounts = shallowRef<AccountListReply>()
+  /** Who orders and works for the seller as well comes to the mall to order. */
+  const choices = computed(() => {
+    const all = accounts.value?.ReturnObj ?? []
+    const customers = seller ? all.filter(({ Type }) => Type === 2) : []
+    return customers.length ? customers : all
+  })
   const isChoosing = shallowRef(false)
   let typed = { userName: '', password: '' }
 
@@ -46,7 +52,7 @@ export function useLogin(
       return toast(reply.Message || '账号或密码不正确')
     }
     accounts.value = reply
-    const [account, ...others] = reply.ReturnObj ?? []
+    const [account, ...others] = choices.value
     if (account && !others.length) return login({ account: account.Account })
     isChoosing.value = true
   }
@@ -73,5 +79,5 @@ export function useLogin(
     if (!isOpen && !isLoggingIn) isBusy.value = false
   })
 
-  return { isBusy, accounts, isChoosing, bindAccountList, choose }
+  return { isBusy, accounts, choices, isChoosing, bindAccountList, choose }
 }
