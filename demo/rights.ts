@@ -23,7 +23,8 @@ const changes = new Set(
     'UpdateOrderByJson CancelOrder EditPresellOrder SaveVarlenParentOrderInfo UpdateLogOuptStateJson ' +
     'LeadCoupon AddCart UpdateCart UpdateCartByJson InsertCart InsertCartContainsLiveProduct InsertPromotionCart ' +
     'AddCartPartMatch AddCartRecommandMatch BatchAddCartLife AddPresellOrder AddOrderByJson AddPointOrder ' +
-    'AddWholeHouseOrder orderAppPay CreateAppPay CreateWxH5Pay AddDepositTopup AddDepositCutMoney'
+    'AddWholeHouseOrder orderAppPay CreateAppPay CreateWxH5Pay AddDepositTopup AddDepositCutMoney GetCombPay ' +
+    'GetWxAppPay GetOrderAliPay GetWeixinPayPageCode SetOrderOnlinePay'
   ).split(' '),
 )
 

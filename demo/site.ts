@@ -6,6 +6,7 @@ import type { Settings } from '../src/settings.ts'
 import { drawing } from './drawing.ts'
 import { guestPwd } from './login/sampleAccounts.ts'
 import { providerPage, providerPath } from './pay/providerPage.ts'
+import { wechatPage, wechatPath } from './pay/wechatPage.ts'
 
 const built = process.env.CLIENT_BUILD || fileURLToPath(new URL('../dist', import.meta.url))
 
@@ -47,9 +48,10 @@ export function serveStandInFiles(
     response.end(`window.settings = ${JSON.stringify(settings, null, 2)}`)
     return true
   }
-  if (path === providerPath) {
+  const played = { [providerPath]: providerPage, [wechatPath]: wechatPage }[path]
+  if (played) {
     response.setHeader('Content-Type', types['.html']!)
-    response.end(providerPage)
+    response.end(played)
     return true
   }
   if (!path.startsWith('/web/')) return false

@@ -1,4 +1,4 @@
-import { GetCombPay, GetWeixinPayPageCode, GetWxAppPay } from '../src/platform/onlinePay.ts'
+import { GetCombPay, GetWxAppPay } from '../src/platform/onlinePay.ts'
 import { GetOrderIntegral } from '../src/platform/customer.ts'
 import { kehu, orderInCategories, unpaidOrder, urgentOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
@@ -129,47 +129,51 @@ test('an order is paid by bank; the tabs lead on, and back never to the payment'
 })
 
 test.describe('in WeChat', () => {
-  test.use({ settings: { isStandIn: false }, userAgent: 'Chrome/126.0 Mobile MicroMessenger/8.0' })
+  test.use({ userAgent: 'Chrome/126.0 Mobile MicroMessenger/8.0' })
   for (const side of ['Shop', 'Client']) {
-    test(`a payment comes back to the side that it began on: ${side}`, async ({
-      client,
-      page,
-      platform,
-      site,
-    }) => {
-      platform.serve(GetWeixinPayPageCode, ({ isShop, orderId }) => {
-        return `${site}/${isShop === 'true' ? 'Shop' : 'Client'}/weixPay.html?orderid=${orderId}&money=1180`
-      })
+    test(`a payment comes back to the side that it began on: ${side}`, async ({ client, page, platform }) => {
+      const { view } = client
       await client.signIn('kehu')
       await client.openBrowser(`${side}/order_pay`, { orderid: unpaidOrder })
-      await client.view.getByText('微信支付').click()
-      await expect(page).toHaveURL(new RegExp(`/${side}/weixPay\\.html`))
-      await button(client, '选择付款方式').click()
-      // Before anything else is paid it is looked up what became of it.
-      await expect(client.view.getByText(/^上次支付的￥1180\.00没有到账/)).toBeVisible()
-      await expect(page).toHaveURL(new RegExp(`/${side}/order_pay\\.html`))
+      await view.getByText('微信支付').click()
+      await page.getByRole('button', { name: '取消' }).click()
+      await expect(view.getByText(/^上次支付的￥1180\.00没有到账/)).toBeVisible()
+      await view.getByText('微信支付').click()
+      await page.getByRole('button', { name: '立即支付' }).click()
+
+      await expect(page).toHaveURL(new RegExp(`/${side}/pay_success\\.html`))
+      await expect(view.getByText('我们将尽快为您安排发货')).toBeVisible()
+      const paid = platform.state.payments.filter(({ order }) => order === unpaidOrder)
+      expect(paid).toMatchObject([{ type: 3, money: 1180 }])
+      await expect(view.getByText(paid[0]!.no)).toBeVisible()
     })
   }
 
-  test('what became of a top-up only the records tell, and its form is there again', async ({
+  test('a top-up that was broken off is there again, and its records tell what became of it', async ({
     client,
     page,
-    platform,
-    site,
   }) => {
-    platform.answer(GetWeixinPayPageCode, `${site}/Shop/weixPay.html?money=200`)
+    const { view } = client
+    const doubt = view.getByText(/^上次支付的￥200\.00是否成功还不清楚/)
     await client.signIn('huiyuan')
     await client.openBrowser('Shop/RechargeDeposit')
-    await client.view.getByText('预存款类目', { exact: true }).click()
+    await view.getByText('预存款类目', { exact: true }).click()
     await page.getByRole('radio', { name: '窗饰专款' }).click()
     await page.getByRole('button', { name: '确认', exact: true }).click()
-    await client.view.getByLabel('充值金额').fill('200')
-    await client.view.getByText('微信充值').click()
-    await expect(page.getByRole('heading', { name: '确认付款' })).toBeVisible()
-    await page.goBack()
-    await expect(client.view.getByText(/^上次支付的￥200\.00是否成功还不清楚/)).toBeVisible()
-    await expect(client.view.getByLabel('充值金额')).toHaveValue('200')
-    await expect(client.view.getByText('窗饰专款')).toBeVisible()
+    await view.getByLabel('充值金额').fill('200')
+    await view.getByText('微信充值').click()
+    await page.getByRole('button', { name: '取消' }).click()
+    await expect(doubt).toBeVisible()
+    await expect(view.getByLabel('充值金额')).toHaveValue('200')
+    await expect(view.getByText('窗饰专款')).toBeVisible()
+
+    await view.getByText('微信充值').click()
+    await page.getByRole('button', { name: '立即支付' }).click()
+    await expect(page).toHaveURL(/\/Shop\/user_topup_result\.html/)
+    await expect(view.getByText('已存入预存款')).toBeVisible()
+    await client.openBrowser('Shop/RechargeDeposit')
+    await expect(view.getByText('微信充值')).toBeVisible()
+    await expect(doubt).toHaveCount(0)
   })
 })
 

@@ -367,6 +367,7 @@ test.describe('in WeChat', () => {
   }) => {
     await openOrderPay(client, orderid, 'browser')
     const wechat = client.view.getByText('微信支付')
+    platform.answer(GetWeixinPayPageCode, '')
     await wechat.click()
     await expect(page.getByText('请检查是否开通微信支付并已配置')).toBeVisible()
 

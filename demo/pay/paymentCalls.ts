@@ -1,3 +1,4 @@
+import { defineCall, type BareReply } from '../../src/platform/call.ts'
 import * as Customer from '../../src/platform/customer.ts'
 import {
   GetCombPay,
@@ -20,9 +21,21 @@ import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
 import { depositShares } from './deposits.ts'
-import { bookOnline, earnedPoints, payOrder, payRefusal } from './paying.ts'
+import { bookOnline, earnedPoints, payOrder, payRefusal, type Paid } from './paying.ts'
 import { bookTopUp, declareTopUp, topUpPoints, toppedUpBy } from './topUps.ts'
 import { paymentRecord, type Payment } from './payment.ts'
+import { wechatPath } from './wechatPage.ts'
+
+/** WeChat says that its customer has paid. The reply is where that one goes on. */
+const WechatPaid = defineCall<{ payId: string }, BareReply<string>>({
+  name: 'WechatPaid',
+  server: 'pay',
+  path: '/provider/wechat',
+  verb: 'POST',
+  encoding: 'form',
+  timeout: 20_000,
+  reply: 'text',
+})
 
 /** Paying orders, and what customers read about their money. */
 export function servePayments(platform: Platform, state: State): void {
@@ -91,6 +104,7 @@ export function servePayments(platform: Platform, state: State): void {
 
   /** Payments that other apps were asked for. What the client says of them isn't believed. */
   const prepared = new Map<string, { orderId: string; amount: number; type: 3 | 4 }>()
+  const sides = new Map<string, 'Shop' | 'Client'>()
   function prepare(owner: string, orderId: string, money: string, type: 3 | 4) {
     const amount = Number(money) / 100
     if (!(amount > 0)) throw new Refusal('付款金额不正确')
@@ -131,11 +145,18 @@ export function servePayments(platform: Platform, state: State): void {
     }),
     ['dbkey', 'customerId', 'orderId', 'money'],
   )
-  // No WeChat stands behind the sample sellers. Only member cards are paid on a page of the client.
+  // Member cards are paid on a page of the client, all else on one of WeChat's.
   platform.serve(
     GetWeixinPayPageCode,
-    ({ dbkey, orderId, total_fee }, { headers }) => {
+    ({ dbkey, orderId, total_fee, isShop }, { headers }) => {
       const { Id } = tenant(dbkey)
+      const owner = toppedUpBy(state, orderId)?.owner.Id ?? orderOf(dbkey, orderId)?.customer
+      if (owner) {
+        const { payId } = prepare(owner, orderId, total_fee, 3).orderinfo
+        sides.set(payId!, isShop === 'true' ? 'Shop' : 'Client')
+        const money = (Number(total_fee) / 100).toFixed(2)
+        return `http://${headers.host}${wechatPath}?${new URLSearchParams({ payId: payId!, money })}`
+      }
       if (!cardOrdered(Id, orderId)) return ''
       const { no } = prepareCard(state, { manufacturer: Id }, orderId, Number(total_fee) / 100, 3)
       const launch = new URLSearchParams({
@@ -145,22 +166,39 @@ export function servePayments(platform: Platform, state: State): void {
       })
       return `http://${headers.host}/Client/weixMenber.html?${launch}`
     },
-    ['dbkey', 'orderId', 'total_fee', 'ManufacturersId'],
+    ['dbkey', 'orderId', 'total_fee', 'ManufacturersId', 'isShop'],
+  )
+
+  function bookPrepared(payId: string, payer?: string): Paid {
+    const payment = prepared.get(payId)
+    if (!payment) throw new Refusal('没有这笔支付')
+    const { orderId, type, amount } = payment
+    const toppedUp = toppedUpBy(state, orderId)?.owner.Id
+    return toppedUp && (!payer || toppedUp === payer)
+      ? bookTopUp(state, orderId, type, amount, payId)
+      : bookOnline(state, needOrder(state, orderId, payer), type, amount, payId)
+  }
+
+  // WeChat tells the platform itself, and its customer goes back to the side that the payment began on.
+  platform.serve(
+    WechatPaid,
+    ({ payId }, { headers }) => {
+      const { PaymentNo: orderPayno, Amount } = bookPrepared(payId)
+      const { orderId = '' } = prepared.get(payId) ?? {}
+      const launch = new URLSearchParams({ orderPayno, ordermony: Amount.toFixed(2) })
+      const isTopUp = toppedUpBy(state, orderId) !== undefined
+      if (!isTopUp) launch.set('orderId', orderId)
+      const page = isTopUp ? 'user_topup_result' : 'pay_success'
+      return `http://${headers.host}/${sides.get(payId)}/${page}.html?${launch}`
+    },
+    ['payId'],
   )
 
   platform.serve(
     SetOrderOnlinePay,
     ({ dbkey, customerId, orderinfo }) => {
       const { payId } = JSON.parse(orderinfo) as { payId: string }
-      const payment = prepared.get(payId)
-      if (!payment) throw new Refusal('没有这笔支付')
-      const { orderId, type, amount } = payment
-      const { Id } = customer(customerId, tenant(dbkey))
-      const ReturnObj =
-        toppedUpBy(state, orderId)?.owner.Id === Id
-          ? bookTopUp(state, orderId, type, amount, payId)
-          : bookOnline(state, needOrder(state, orderId, Id), type, amount, payId)
-      return { Result: true, ReturnObj }
+      return { Result: true, ReturnObj: bookPrepared(payId, customer(customerId, tenant(dbkey)).Id) }
     },
     ['dbkey', 'customerId', 'orderinfo'],
   )

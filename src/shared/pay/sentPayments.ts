@@ -39,6 +39,12 @@ export function findSentTopUps(customerId: string): [topUp: string, sent: SentPa
     .map(([whose, sent]) => [whose.slice(own.length), sent])
 }
 
+/** WeChat has led back to the result of this top-up: it needn't be asked about any more. */
+export function forgetToppedUp(customerId: string, money: string): void {
+  for (const [topUp, sent] of findSentTopUps(customerId))
+    if (sent.orderinfo === '' && numCompare(sent.money, money) === 0) forgetSentPayment(customerId, topUp)
+}
+
 export function forgetSentPayment(customerId: string, orderId: string): void {
   const sent = findSentPayment(customerId, orderId)
   if (sent) noteOf(customerId, orderId).erase(sent)

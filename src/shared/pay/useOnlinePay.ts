@@ -42,15 +42,20 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
 
     const sent = { due, money, orderinfo: data.orderinfo ? JSON.stringify(data.orderinfo) : '' }
     const app = way === 'wechat' ? '微信' : '支付宝'
-    const paid = await askOtherApp({
-      app,
-      asks: `支付 ${formatMoney(money, '¥')}`,
-      outcomes: [
-        { label: '支付成功', outcome: true },
-        { label: '支付失败', outcome: false },
-      ],
-      really: inChannel(payChannels[way][where], data.para, orderId, sent),
-    })
+    const really = inChannel(payChannels[way][where], data.para, orderId, sent)
+    // Its page is there wherever the platform names one.
+    const isPage = typeof data.para === 'string' && really !== undefined
+    const paid = isPage
+      ? await really()
+      : await askOtherApp({
+          app,
+          asks: `支付 ${formatMoney(money, '¥')}`,
+          outcomes: [
+            { label: '支付成功', outcome: true },
+            { label: '支付失败', outcome: false },
+          ],
+          really,
+        })
     if (paid === undefined || paid === 'elsewhere') return { is: 'left' }
     if (!paid) {
       toast(failure)
