@@ -72,6 +72,9 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await expect(view.getByRole('heading', { name: '待订单审核' })).toBeVisible()
     const [order, ...others] = platform.state.orders.filter(({ customer }) => customer === 'C7001')
     expect(others).toEqual([])
+    await row(client, '出库/发货记录：').click()
+    await expect(view.getByText('待出库:1片')).toBeVisible()
+    await press(client, '返回')
 
     const desk = await browser.newContext()
     const staff = new Client(await desk.newPage(), site, platform)

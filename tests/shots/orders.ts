@@ -13,6 +13,8 @@ export const shots: Shot[] = [
     launch: { orderid: transferredOrder },
     before: ({ state }) => (state.isVarlen = true),
   },
+  { page: 'Shop/order_info', as: 'kehu', launch: { orderid: partPaidOrder } },
+  { page: 'Shop/order_info', name: 'shops', as: 'liancai', launch: { orderid: '9004002' } },
   { page: 'Client/orderLog', launch: { orderid: packedOrder } },
   { page: 'Client/varlenAddress', launch: { cid: kehu } },
 ]
