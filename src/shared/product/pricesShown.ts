@@ -1,6 +1,6 @@
 import { shallowRef, type Ref } from 'vue'
 import type { View } from '@/phone/view.ts'
-import { hasOwnAccount, type Session } from '@/shared/session/session.ts'
+import type { Session } from '@/shared/session/session.ts'
 import { runStorage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { getShareSettingsClient } from '@/shared/share/shareSettings.ts'
@@ -24,20 +24,16 @@ const pauses = [1500, 4000]
  */
 export function usePricesShown(): PricesShown {
   const { view, session, side } = usePage()
-  if (side !== 'Shop' || hasOwnAccount(session)) return always
+  if (side !== 'Shop' || !session.isGuest) return always
   let asking = asked.get(view)
-  if (!asking) asked.set(view, (asking = { shown: shallowRef(knownAnswer(session)), isOpen: false }))
-  const isAsked = asking.isOpen || knownAnswer(session) !== undefined
-  if (!isAsked && session.manufacturersId) void ask(session, asking)
+  if (!asking) asked.set(view, (asking = { shown: shallowRef(), isOpen: false }))
+  const known = runStorage.get(keyOf(session))
+  if (known !== undefined) asking.shown.value = known === 'true'
+  else if (!asking.isOpen) void ask(session, asking)
   return asking.shown
 }
 
 const keyOf = ({ manufacturersId }: Session) => `isShowPrice.${manufacturersId}` as const
-
-function knownAnswer(session: Session): boolean | undefined {
-  const kept = runStorage.get(keyOf(session))
-  return kept === undefined ? undefined : kept === 'true'
-}
 
 /** Without an answer no price shows, and whatever is drawn next asks again. */
 async function ask(session: Session, asking: Asking): Promise<void> {

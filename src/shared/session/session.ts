@@ -98,9 +98,6 @@ export interface Session extends SiteAddresses, ReturnType<typeof wechatConfigOf
 /** The kind of customer (`AccountType` of `customerInfo`) that visitors share. No kind of account (`Type`). */
 const guestKind = 4
 export const isVisitor = () => storage.get('customerInfo')?.AccountType === guestKind
-/** False for visitors: those who share an account, and those who came by an outside link without any. */
-export const hasOwnAccount = ({ accountInfo, isGuest }: Pick<Session, 'accountInfo' | 'isGuest'>): boolean =>
-  accountInfo !== undefined && !isGuest
 /** Customers who are rewarded for what others buy through them, unless they are banned. */
 export const isDistributor = () => storage.get('isDisUserType') === '2' && storage.get('isUseState') !== '2'
 
