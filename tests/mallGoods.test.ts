@@ -105,3 +105,15 @@ test('a product that a link opened in the app leads to the home, and is shared',
   await view.getByRole('button', { name: '店铺' }).click()
   await expect(view.getByText('店主们都在补')).toBeVisible()
 })
+
+test('in the app the goods of a link lead to all others, also when nothing else is open', async ({
+  client,
+}) => {
+  const { view } = client
+  await client.signIn('guest-1001', { TRpids: curtain })
+  await client.openApp('Shop/ProductList_mobile_shop')
+  await expect(view.getByRole('article')).toHaveCount(1)
+  await view.getByRole('button', { name: '返回' }).click()
+  await expect(view.getByRole('button', { name: '分享的商品' })).toBeVisible()
+  await expect(view.getByRole('article').nth(3)).toBeVisible()
+})
