@@ -61,6 +61,14 @@ export function posterTexts(
   }
 }
 
+/** Who is credited with what a share brings. Visitors pass on whose link they came by. */
+function credited({ isGuest, TRstaffid, SystemUserId }: Session, settings?: ClientShareSettings) {
+  return {
+    staffId: settings?.staffId || (isGuest ? TRstaffid : ''),
+    accountId: (isGuest && storage.get('accountId')) || SystemUserId,
+  }
+}
+
 /** The picture of the product's mini-program code. */
 export async function createWechatCode(session: Session, shared: SharedProduct): Promise<string | undefined> {
   const { data } = await createSmallQRCode({
@@ -70,8 +78,7 @@ export async function createWechatCode(session: Session, shared: SharedProduct):
     appId: session.wechatAppId,
     page: 'pages/share/share',
     width: '',
-    staffId: shared.settings?.staffId ?? '',
-    accountId: session.SystemUserId,
+    ...credited(session, shared.settings),
     isNew: 1,
   })
   return data?.ReturnObj3
@@ -86,7 +93,7 @@ export async function createMallCode(
   const { data } = await createQRCode({
     mid: session.ParentmanufacturersId,
     cid: session.manufacturersId,
-    staffId: settings?.staffId ?? '',
+    staffId: credited(session, settings).staffId,
     pid: product.IdStr,
     linkman: settings?.contactor ?? '',
     phone: settings?.phone ?? '',
@@ -102,14 +109,15 @@ export function createShareHref(
   { product, settings }: SharedProduct,
   isPromoted: boolean,
 ): string {
+  const { staffId, accountId } = credited(session, settings)
   const distributor = parseRecord<{ IdStr?: string }>(storage.get('disMemberInfo') ?? '')
   return shareCommHref(session.shareURL, {
     mid: session.ParentmanufacturersId,
     cid: session.manufacturersId,
     contactor: settings?.contactor ?? '',
-    systemUserId: session.SystemUserId,
+    systemUserId: accountId,
     phone: settings?.phone ?? '',
-    staffId: settings?.staffId ?? '',
+    staffId,
     pid: product.IdStr,
     salesType: isPromoted ? 2 : product.IsSalesPresell ? 1 : 0,
     disMemberId: (isPromoted && distributor?.IdStr) || '',
