@@ -16,7 +16,7 @@ platform.state.mallAddress = mall
 console.log(`
   App        ${address}/
   Browser    ${address}/login.html
-  Open mall  ${mall}/
+  Open mall  ${mall}/Shop/share.html?mid=1001
 
   Sample logins (password 123456):
 ${sampleLogins.map(([login, who]) => `    ${login.padEnd(12)} ${who}`).join('\n')}

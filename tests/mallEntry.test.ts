@@ -51,6 +51,37 @@ test("a shared link leads to its goods without an account, and the next seller's
     expect(await client.stored(key), key).toBe('')
 })
 
+test('whoever follows a link, registers and orders is a customer of its salesman', async ({
+  client,
+  page,
+  platform,
+}) => {
+  test.slow()
+  const { view } = client
+  const press = (name: string) => view.getByRole('button', { name, exact: true }).click()
+  await client.openBrowser('Shop/share', { ...link, pid: curtain })
+  await press('立即购买')
+  await page.getByRole('button', { name: '确认' }).click()
+  await press('手机快速注册')
+  await view.getByLabel('请输入有效的手机号').fill('13912345678')
+  await view.getByRole('checkbox', { name: /同意/ }).check()
+  await press('下一步')
+  await view.getByLabel('收到的验证码').fill('123456')
+  await press('下一步')
+  await view.getByLabel('请设置登录账号').fill('xiaoyu')
+  await view.getByLabel('请设置登录密码').fill('abc123')
+  await view.getByLabel('请设置联系人名称').fill('周小雨')
+  await press('完成')
+  await press('进入商城')
+  await expect(page).toHaveURL(product)
+  await press('立即购买')
+  await expect(page).toHaveURL(/\/Shop\/confirm_order\.html/)
+  const customer = [...platform.state.customers.values()].find((one) => one.LinkmanName === '周小雨')
+  expect(customer).toMatchObject({ CompanyId: '1001', salesman: '3003' })
+  // What the link brought is still there for its customer.
+  expect(await client.stored('TRpids')).toBe(curtain)
+})
+
 test('customers of the seller stay who they are, and nobody is logged out unasked', async ({
   client,
   page,
@@ -107,8 +138,12 @@ test.describe("in WeChat's browser", () => {
   }) => {
     const { view } = client
     platform.state.weChatUsers.clear()
+    // The code is spent, whether the answer comes or not.
+    platform.loseAnswer(GetWeixAuthorizeInfoByDistribution)
     platform.answer(GetWeixAuthorizeInfoByDistribution, { Result: false })
     await client.openBrowser('Shop/share', { ...link, pid: curtain })
+    await expect(view.getByText('接受授权')).toBeVisible()
+    await page.reload()
     await expect(view.getByText('请点击下方微信官方授权')).toBeVisible()
     expect(await client.stored('wx1001')).toBeNull()
     await view.getByRole('button', { name: '授权登录' }).click()
@@ -117,13 +152,14 @@ test.describe("in WeChat's browser", () => {
     expect(await login(client)).toBe('guest-1001')
     expect(await client.stored('TRstaffid')).toBe('3003')
     expect(await client.stored('wx1001')).toContain('山月')
-    expect(platform.sent(GetWebPageOauthCodeUrl)).toHaveLength(2)
+    expect(platform.sent(GetWebPageOauthCodeUrl)).toHaveLength(3)
     const asked = { mid: '1001', cid: '1001', code: 'sample', disMemberId: '', flagType: '' }
-    expect(platform.sent(GetWeixAuthorizeInfoByDistribution)).toEqual([asked, asked])
+    expect(platform.sent(GetWeixAuthorizeInfoByDistribution)).toEqual([asked, asked, asked])
 
     platform.state.weChatUsers.set('sample', '2001')
     await client.openBrowser('Shop/share', { ...link, pid: `${curtain},${handles}` })
-    await expect.poll(() => login(client)).toBe('kehu')
+    await expect(page).toHaveURL(/\/Shop\/ProductList_mobile_shop\.html/)
+    expect(await login(client)).toBe('kehu')
     expect(await client.stored('ShareLoginType')).toBe('true')
     const stored = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))
     expect(stored).not.toContain('123456')

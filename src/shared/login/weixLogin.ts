@@ -66,13 +66,11 @@ export async function askWeixByBrowser(
 
 /**
  * The `code` of WeChat's answer; "" when this page didn't ask for one: a link that brings a code would log somebody in
- * as whoever made it. It works once, so a reload asks anew.
+ * as whoever made it. It works once.
  */
-export function takeWeixCode({ page, query, launch }: Pick<View, 'page' | 'query' | 'launch'>): string {
-  if (!launch.has('code')) return ''
+export function takeWeixCode({ page, launch }: Pick<View, 'page' | 'launch'>): string {
   const isAsked = runStorage.get('askedWeix') === page + '.html'
   runStorage.remove('askedWeix')
-  history.replaceState(history.state, '', withoutAnswer(query) || '?')
   return isAsked ? launch.text('code') : ''
 }
 

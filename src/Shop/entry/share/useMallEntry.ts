@@ -47,6 +47,8 @@ export function useMallEntry(isSilent: boolean) {
     if (!asksWeix) return enter()
     const hasAnswer = launch.has('code')
     const code = takeWeixCode(view)
+    // A reload asks anew.
+    if (hasAnswer) history.replaceState(history.state, '', withoutAnswer(view.query))
     if (code) return GetShopWeixAuthorizeInfo(code)
     // An answer to nobody's question: asking again by itself could go on forever.
     if (hasAnswer) return AuthorizeInfoFail()
@@ -77,8 +79,11 @@ export function useMallEntry(isSilent: boolean) {
 
   async function enter(weix: WeixAccount & { role?: string } = {}, message = ''): Promise<void> {
     state.value = 'opening'
-    if (ordersFrom(mid, cid)) nameCustomer(weix)
-    else {
+    if (ordersFrom(mid, cid)) {
+      nameCustomer(weix)
+      // Some were at work on the supply side.
+      storage.set('LoginEntry', 'Client')
+    } else {
       state.value = 'asking'
       if (!(await mayLeaveAccount())) return stay()
       state.value = 'opening'
