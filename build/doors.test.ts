@@ -22,6 +22,7 @@ const guarded: Record<string, [pages: string, why: string]> = {
   'Client/orders/order_info.vue': ['varlenAddress', 'see hasOrderExtras'],
   'Client/orders/order_info/OrderOptions.vue': ['orderLogistic', 'the same'],
   'Client/catalogue/ProductList_mobile/GuideButton.vue': ['aiShoppingGuide', 'only customers see the button'],
+  'Client/messages/messages_content.vue': ['join_mywork my_brisko', 'chosen by side'],
   'shared/address/addressBook.ts': ['rec_address', 'staff choose an address in a sheet'],
   'shared/address/openCustomerAddresses.ts': ['reciveAddress', 'the addresses of somebody else: for staff'],
   'shared/cart/openCart.ts': ['cartList shoppingcartSub', 'staff go to the cart of their customer'],

@@ -1,22 +1,27 @@
 import { GetFloorDetailDataFillList, GetFloorListNew, GetFloorPageList } from '@/platform/FloorPage.ts'
-import { floorLooks } from '@/shared/floors/looks.ts'
-import { useFloors } from '@/shared/floors/useFloors.ts'
+import type { FloorItem } from '@/platform/floor.ts'
+import { floorLooks, itemsShown } from '@/shared/floors/looks.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
 
-/** The first banner of the decorated home, as its only floor. */
+/** The pictures of the first banner that the decorated home has. */
 export function useHomeBanner() {
-  const floors = useFloors()
-  let pageId = ''
-  void floors.show({
-    async floors() {
-      const pages = await GetFloorPageList({})
-      pageId = pages.BizData?.[0]?.IdStr ?? ''
-      if (!pages.Result || !pageId) return { ...pages, BizData: [] }
-      const reply = await GetFloorListNew({ pageId })
-      const banner = reply.BizData?.find(({ TemplateId }) => floorLooks.get(TemplateId)?.kind === 'banner')
-      return { ...reply, BizData: banner ? [banner] : [] }
-    },
-    items: ({ ManufacturersId: floorAffidataId, IdStr: floorid }) =>
-      GetFloorDetailDataFillList({ pageId, floorAffidataId, floorid, flag: false, source: 2 }),
-  })
-  return floors
+  async function ask() {
+    const none: readonly FloorItem[] = []
+    const pages = await GetFloorPageList({})
+    const pageId = pages.BizData?.[0]?.IdStr
+    if (!pages.Result || !pageId) return { ...pages, items: none }
+    const floors = await GetFloorListNew({ pageId })
+    const banner = floors.BizData?.find(({ TemplateId }) => floorLooks.get(TemplateId)?.kind === 'banner')
+    if (!floors.Result || !banner) return { ...floors, items: none }
+    const { ManufacturersId: floorAffidataId, IdStr: floorid } = banner
+    const filled = await GetFloorDetailDataFillList({
+      pageId,
+      floorAffidataId,
+      floorid,
+      flag: false,
+      source: 2,
+    })
+    return { ...filled, items: itemsShown(filled.BizData ?? [], banner) }
+  }
+  return useRecord(ask, ({ items }) => items)
 }
