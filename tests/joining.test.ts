@@ -142,8 +142,22 @@ test.describe(() => {
 test('a distributor works in the mall: income, goods to share, the own team, and each way back', async ({
   client,
   page,
+  site,
+  platform,
+  browser,
 }) => {
+  test.slow()
   const { view } = client
+  const other = await browser.newContext()
+  const friend = new Client(await other.newPage(), site, platform)
+  await friend.openBrowser('Shop/share', { mid: '1001', cid: '1001', disMemberId: '92005', flagType: '1' })
+  await friend.view.getByRole('button', { name: '小手一点，开始赚钱吧' }).click()
+  await provePhone(friend)
+  await friend.view.getByLabel('真实姓名').fill('林夏')
+  await friend.view.getByRole('button', { name: '提交' }).click()
+  await expect(friend.view.getByText('您的申请正在审核中')).toBeVisible()
+  await other.close()
+
   await client.signIn('fenxiao')
   await client.openBrowser('Shop/index')
   await client.openBrowser('Shop/DistributionCenter')
@@ -168,7 +182,10 @@ test('a distributor works in the mall: income, goods to share, the own team, and
   await view.getByRole('button', { name: '我的团队' }).click()
   await expect(view.getByText('设计师阿凯')).toBeVisible()
   await view.getByRole('button', { name: /招募审核/ }).click()
+  await view.getByText('林夏', { exact: true }).click()
+  await view.getByRole('button', { name: '同意' }).click()
   await expect(view.getByText('阿布的窗边')).toBeVisible()
+  await expect(view.getByText('林夏', { exact: true })).toHaveCount(0)
 
   await client.openBrowser('Shop/DistributionMoreProductList')
   await view.getByRole('button', { name: '返回' }).click()
