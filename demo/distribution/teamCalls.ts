@@ -24,6 +24,13 @@ export function serveTeam(platform: Platform, state: State): void {
     return found
   }
 
+  /** Nobody answers their own application, or one that came to somebody else. */
+  function recruited(memberId: string, sysUserId: string | undefined): TeamMember {
+    const one = needMember(memberId)
+    if (one.inviter !== sysUserId) throw new Refusal('只能由招募人处理')
+    return one
+  }
+
   platform.serve(
     GetDistriMemberList,
     ({ mid = '', InviterId, searchContent, orderBy, isVerData, pageIndex, pageSize }) => {
@@ -88,19 +95,19 @@ export function serveTeam(platform: Platform, state: State): void {
 
   platform.serve(
     UpdateDistriMemberBan,
-    ({ memberId, isBan }) => {
-      const one = needMember(memberId)
+    ({ memberId, sysUserId, isBan }) => {
+      const one = recruited(memberId, sysUserId)
       if (one.state !== 1) throw new Refusal('还不是分销员')
       one.isBan = isBan === 'true'
       return { Result: true }
     },
-    ['mid', 'memberId', 'isBan'],
+    ['mid', 'memberId', 'sysUserId', 'isBan'],
   )
 
   platform.serve(
     VerifyDistriMember,
-    ({ memberId, state: answer }) => {
-      const one = needMember(memberId)
+    ({ memberId, sysUserId, state: answer }) => {
+      const one = recruited(memberId, sysUserId)
       if (one.isTaken) throw new Refusal('该申请人已被其他分销员招募')
       if (one.state !== 0) throw new Refusal('该申请已经审核过了')
       one.state = answer === '1' ? 1 : 2
@@ -108,7 +115,7 @@ export function serveTeam(platform: Platform, state: State): void {
       if (one.state === 1 && one.applied) admit(state, one.applied)
       return { Result: true }
     },
-    ['mid', 'memberId', 'state'],
+    ['mid', 'memberId', 'sysUserId', 'state'],
   )
 }
 

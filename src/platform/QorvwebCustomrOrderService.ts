@@ -534,15 +534,18 @@ export interface JoinApplication {
 /** The name and the fields are this project's choice. */
 export const AddJoinApply = post<{ paramJson: JoinApplication }>('AddJoinApply')
 
+interface DistriDecision {
+  mid: string | undefined
+  memberId: string
+  /** Who decides: only the account that has recruited them may. */
+  sysUserId: string | undefined
+}
+
 /** The name is this project's choice. Whether a distributor may go on selling. */
-export const UpdateDistriMemberBan = post<{ mid: string | undefined; memberId: string; isBan: boolean }>(
-  'UpdateDistriMemberBan',
-)
+export const UpdateDistriMemberBan = post<DistriDecision & { isBan: boolean }>('UpdateDistriMemberBan')
 
 /** The name is this project's choice. Answers an application: 1 agrees, 2 refuses. */
-export const VerifyDistriMember = post<{ mid: string | undefined; memberId: string; state: 1 | 2 }>(
-  'VerifyDistriMember',
-)
+export const VerifyDistriMember = post<DistriDecision & { state: 1 | 2 }>('VerifyDistriMember')
 
 /** What leaves the warehouse for an order at one time. */
 export interface OutboundNote {

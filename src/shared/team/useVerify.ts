@@ -7,7 +7,7 @@ import { usePage } from '@/shared/session/usePage.ts'
 /** Answers who wants to join a team: 1 agrees, 2 refuses. */
 export function useVerify() {
   const { session } = usePage()
-  const { ParentmanufacturersId: mid } = session
+  const { ParentmanufacturersId: mid, SystemUserId: sysUserId } = session
   const isSending = shallowRef(false)
 
   /** True when it is settled. */
@@ -16,7 +16,7 @@ export function useVerify() {
     // The two answers stand close together, and nobody can take one back.
     if (state === 2 && !(await confirm(`拒绝${Name}的申请？`, { confirm: '拒绝' }))) return false
     isSending.value = true
-    const reply = await orLook(VerifyDistriMember({ mid, memberId, state }), async () => {
+    const reply = await orLook(VerifyDistriMember({ mid, memberId, sysUserId, state }), async () => {
       const { ReturnObj } = await GetDistriMemberInfo({ mid, memberId })
       return ReturnObj && Number(ReturnObj.State) === state
     })

@@ -19,6 +19,7 @@ it('says what an application lacks, in the order of its fields', () => {
     [{ Account: ' ' }, '账号不能为空'],
     [{ Password: '12345' }, '长度必须是6-20位字符'],
     [{ again: 'winter' }, '两次输入的密码不一致'],
+    [{ BirthDay: '2999-01-01' }, '出生年月日不能晚于今天'],
   ] as const) {
     expect(refusalOf({ ...good, ...change }, { ...passwords, ...change })).toBe(refusal)
   }

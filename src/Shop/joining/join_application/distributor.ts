@@ -1,4 +1,5 @@
 import { checkMobile } from '@/shared/form/checks.ts'
+import { formatDate } from '@/shared/format/date.ts'
 import { refusalOfPassword } from '@/shared/login/newPassword.ts'
 
 export interface Applicant {
@@ -22,13 +23,15 @@ export interface Passwords {
 
 /** Why somebody can't apply like this; undefined when they can. A login of one's own is a wish, but a whole one. */
 export function refusalOf(
-  { PhoneNumber, PhoneCode, Name, Account }: Applicant,
+  { PhoneNumber, PhoneCode, Name, Account, BirthDay }: Applicant,
   { Password, again }: Passwords,
 ): string | undefined {
   if (!checkMobile(PhoneNumber)) return '手机号码格式不正确'
   if (!PhoneCode.trim()) return '请输入验证码'
   if (!Name.trim()) return '请输入真实姓名'
-  if (!Account.trim() && !Password && !again) return undefined
-  if (!Account.trim()) return '账号不能为空'
-  return refusalOfPassword(Password, again)
+  if (Account.trim() || Password || again) {
+    const refusal = Account.trim() ? refusalOfPassword(Password, again) : '账号不能为空'
+    if (refusal) return refusal
+  }
+  return BirthDay > formatDate(new Date()) ? '出生年月日不能晚于今天' : undefined
 }
