@@ -7,7 +7,8 @@ import { expect, test, type Client } from './client.ts'
 /** A visitor who came by a link wants to buy, and stands before the mall's login. */
 async function wantToBuy(client: Client, { seller = '1001', Pid = curtain, way = 'openBrowser' } = {}) {
   const { page, view } = client
-  const link = { TRstaffid: '3003', accountId: '2005', ShareLoginType: 'false' }
+  const mid = seller === '1002' ? '1002' : '1001'
+  const link = { TRshopParam: `mid=${mid}&cid=${seller}`, TRstaffid: '3003', accountId: '2005' }
   await client.signIn(`guest-${seller}`, { ...link, agreementChecked: 'true' })
   await client[way as 'openApp' | 'openBrowser']('Shop/ProductInfo_mobile', { Pid })
   await view.getByRole('button', { name: '立即购买' }).click()

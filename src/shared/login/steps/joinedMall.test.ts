@@ -3,6 +3,7 @@ import { LaunchReader } from '@/phone/launch.ts'
 import { settings } from '@/settings.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
+import { linkSeller } from '../leftovers.ts'
 import { joinedMall } from './joinedMall.ts'
 
 /** Of the seller whose mall is visited, "1002" or a dealer of it. */
@@ -20,6 +21,7 @@ it.each([
 ])('%s decides whose customer one becomes', (_case, side, query, owner, [mid, cid, staffId]) => {
   Object.assign(settings, { registerMid: '1001' })
   storage.set('TRstaffid', 'sent')
+  storage.set('TRshopParam', linkSeller('1002', owner))
   const asking = { side, launch: new LaunchReader(query), session: visitor(owner) }
   expect(joinedMall(asking)).toEqual({ mid, cid, staffId })
 })

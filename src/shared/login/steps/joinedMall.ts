@@ -2,6 +2,7 @@ import type { LaunchReader } from '@/phone/launch.ts'
 import { settings } from '@/settings.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
+import { linkSeller } from '../leftovers.ts'
 import { visitedSeller, type Seller } from '../seller.ts'
 
 export interface JoinedMall extends Seller {
@@ -20,12 +21,10 @@ export function joinedMall({ side, launch, session }: Asking): JoinedMall {
   const seller = side === 'Shop' ? visitedSeller(launch, session) : undefined
   const mid = seller?.mid || launch.text('mid') || settings.registerMid
   const cid = seller?.cid || launch.text('cid') || mid
-  return { mid, cid, staffId: launch.text('staffId') || linkedBy('TRstaffid', { mid, cid }, session) }
+  return { mid, cid, staffId: launch.text('staffId') || linkedBy('TRstaffid', { mid, cid }) }
 }
 
 /** Who sent the link to this seller's mall. Another seller's people have no part in it. */
-export function linkedBy(key: 'TRstaffid' | 'accountId', { mid, cid }: Seller, session: Session): string {
-  const { ParentmanufacturersId: top, manufacturersId: owner } = session
-  const isVisited = !top || (top === mid && owner === cid)
-  return (isVisited && storage.get(key)) || ''
+export function linkedBy(key: 'TRstaffid' | 'accountId', { mid, cid }: Seller): string {
+  return (storage.get('TRshopParam') === linkSeller(mid, cid) && storage.get(key)) || ''
 }
