@@ -78,6 +78,24 @@ test('a payment from several categories has one record for its vouchers', async 
   expect(platform.sent(GetCombPay)).toMatchObject([{ paramJson: { PayList: [{ PayId }, { PayId: 0 }] } }])
 })
 
+test('each order keeps its vouchers while another one is looked at', async ({ client, platform }) => {
+  const openDeposit = async (orderid: string) => {
+    await client.openBrowser('Shop/order_pay', { orderid })
+    await client.view.getByText(/^余额:¥/).click()
+  }
+  await client.signIn('kehu')
+  await openDeposit(unpaidOrder)
+  await attach(client, '审批单.pdf')
+  await expect(files(client)).toHaveText(/附件\s*1/)
+  await openDeposit(urgentOrder)
+  await expect(files(client)).toHaveText('附件')
+  await openDeposit(unpaidOrder)
+  await expect(files(client)).toHaveText(/附件\s*1/)
+  await button(client, '确认支付').click()
+  await expect(client.view.getByText('提交成功，请等待确认')).toBeVisible()
+  expect(platform.state.payments.at(-1)!.id).toBe(platform.state.attachments.at(-1)!.item)
+})
+
 test('after a part whose answer was lost the next part is paid as well, with vouchers of its own', async ({
   client,
   page,

@@ -9,6 +9,7 @@ const purchase = [
   'confirmPayid',
   'confirmTranPayid',
   'confirmCrPayid',
+  'payIds',
   'createNoticeId',
   'uploadCount',
   'buyCart',

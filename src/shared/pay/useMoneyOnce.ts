@@ -4,9 +4,8 @@ import { numCompare } from '@/shared/format/decimal.ts'
 import { formatMoney } from '@/shared/format/money.ts'
 import { lastingNote } from '@/shared/sending/lastingNote.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
-import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { usePayId, type PayIdKey } from './usePayId.ts'
+import { spendPayId, usePayId, type PayIdKey } from './usePayId.ts'
 
 interface Booked {
   /** The id that it was found under. */
@@ -58,7 +57,7 @@ export function useMoneyOnce(key: PayIdKey, about: string) {
 
     const booked = reply.booked ?? found ?? { PaymentNo: '', Amount: money }
     const isUsed = (booked.id ?? id) === id
-    if (isUsed) storage.empty(key, 'uploadCount')
+    if (isUsed) spendPayId(id)
     const isSameCategory = !category || !booked.category || booked.category === category
     if (isUsed && isSameCategory && numCompare(booked.Amount, money) === 0) return { ...reply, booked }
     if (isUsed) void renew()

@@ -1,33 +1,41 @@
 import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
 import { runStorage, storage } from '@/shared/session/storage.ts'
 
-export type PayIdKey = 'confirmPayid' | 'confirmTranPayid' | 'confirmCrPayid'
+const keys = ['confirmPayid', 'confirmTranPayid', 'confirmCrPayid'] as const
+export type PayIdKey = (typeof keys)[number]
 
 /** After the answer to a payment from the deposit, whatever it says. */
-export function endPayments(): void {
-  storage.empty('confirmPayid', 'confirmTranPayid', 'confirmCrPayid', 'uploadCount')
+export function endPayments(id: string): void {
+  spendPayId(id)
+  storage.empty(...keys, 'uploadCount')
   runStorage.remove('fromDeposData')
 }
 
-/** What was paid under this id from the deposit keeps its vouchers. The next payment has others. */
-export function spendPayId(id: string | undefined): void {
-  if (id && id === storage.get('confirmPayid')) storage.empty('confirmPayid', 'uploadCount')
+/** What was paid under this id keeps its vouchers. The next payment has others. */
+export function spendPayId(id: string): void {
+  const open = Object.entries(storage.get('payIds') ?? {})
+  storage.set('payIds', Object.fromEntries(open.filter(([, one]) => one !== id)))
+  for (const key of keys) if (storage.get(key) === id) storage.empty(key, 'uploadCount')
 }
 
 /**
  * The id of the payment being made, under which its vouchers are kept. One that has no answer yet stays, also for the
- * next start of the page. `about` tells what it pays: other money gets another id, without the vouchers of this one.
+ * next start of the page. `about` tells what it pays: other money has another id, whichever is paid first.
  */
-export function usePayId(key: PayIdKey, about = '') {
+export function usePayId(key: PayIdKey, about: string) {
+  const own = `${key}/${about}`
+  const known = () => storage.get('payIds')?.[own]
+
   async function makePayId(): Promise<void> {
-    if (storage.get(key) && isOwn()) return
+    const kept = known()
+    if (kept && kept === storage.get(key)) return
     storage.empty(key, 'uploadCount')
-    storage.set('payIdOwners', { ...storage.get('payIdOwners'), [key]: about })
     // What was sent already may have been booked: it is sent as the same again, in whatever way.
-    const id = storage.get('sentTransfers')?.[about] ?? (await GetOrderId({})).data
-    if (id) storage.set(key, id)
+    const id = kept ?? storage.get('sentTransfers')?.[about] ?? (await GetOrderId({})).data
+    if (!id) return
+    storage.set(key, id)
+    storage.set('payIds', { ...storage.get('payIds'), [own]: id })
   }
-  const isOwn = () => (storage.get('payIdOwners')?.[key] ?? '') === about
   let prepared = makePayId()
   /** The next payment begins on this page. */
   const renew = () => (prepared = makePayId())
@@ -35,9 +43,9 @@ export function usePayId(key: PayIdKey, about = '') {
   /** "" when there is none. */
   async function payId(): Promise<string> {
     await prepared
-    // Another tab may have begun to pay something else, and what was paid has given its id away.
-    if (!isOwn() || !storage.get(key)) await renew()
-    return storage.get(key) ?? ''
+    // What was paid has given its id away, and another tab may be about to pay something else.
+    if (!known() || known() !== storage.get(key)) await renew()
+    return known() ?? ''
   }
   return { payId, renew }
 }

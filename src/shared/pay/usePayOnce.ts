@@ -19,7 +19,7 @@ export function usePayOnce(key: PayIdKey, about: string) {
     const outcome = await sendCombPay(session, OrderId, [entry])
     if (outcome.is === 'unknown') return { Result: false, Message: '', failed: outcome.failed }
     if (outcome.is === 'failed') return { Result: false, Message: '支付失败' }
-    if (key === 'confirmPayid') endPayments()
+    if (key === 'confirmPayid') endPayments(String(entry.PayId))
     isRefused.value = key === 'confirmPayid' && outcome.is === 'refused'
     if (outcome.is === 'refused') return { Result: false, Message: outcome.Message }
     const { PaymentNo, Amount } = outcome

@@ -95,7 +95,7 @@ export function usePayableOrder(orderId: string) {
       else if (fate === 'open') again.start()
       // The money of another app may still arrive: it is asked for again before anything else is paid.
       else if (fate !== 'unbooked') forgetSentPayment(customerId, orderId)
-      if (fate === 'paid') spendPayId(sent.payId)
+      if (fate === 'paid' && sent.payId) spendPayId(sent.payId)
     } else if (isOpen.value) {
       // Its answer came to another view or tab.
       former.value = undefined

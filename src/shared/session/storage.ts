@@ -150,8 +150,8 @@ const keys = {
   confirmPayid: text,
   confirmTranPayid: text,
   confirmCrPayid: text,
-  /** What the payments of the three ids above are for. */
-  payIdOwners: record<Partial<Record<string, string>>>(),
+  /** The ids of all payments that were begun, by those keys and by what they pay. */
+  payIds: record<Partial<Record<string, string>>>(),
   uploadCount: text,
   /** The notice that is being written. */
   createNoticeId: text,

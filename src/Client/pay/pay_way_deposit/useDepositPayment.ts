@@ -33,7 +33,7 @@ export function useDepositPayment(
     forgetSentPayment(session.customerId, orderid)
     if (outcome.is === 'failed') return toast('支付失败')
 
-    endPayments()
+    endPayments(id)
     isRefused.value = outcome.is === 'refused'
     if (outcome.is === 'refused') toast(outcome.Message)
     else await celebrate(money, outcome)
