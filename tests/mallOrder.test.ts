@@ -8,7 +8,8 @@ import {
   CancelOrder,
   GetOrderListByJson,
 } from '../src/platform/QorvwebCustomrOrderService.ts'
-import { Client, expect, test } from './client.ts'
+import { expect, test, type Client } from './client.ts'
+import { sendOrder } from './desk.ts'
 
 const press = ({ view }: Client, name: string | RegExp) =>
   view.getByRole('button', { name, exact: true }).click()
@@ -76,23 +77,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await expect(view.getByText('待出库:1片')).toBeVisible()
     await press(client, '返回')
 
-    const desk = await browser.newContext()
-    const staff = new Client(await desk.newPage(), site, platform)
-    await staff.signIn('yuangong')
-    await staff.openApp('Manage/orderDetail', { orderid: order!.id })
-    for (const review of ['订单审核', '财务审核']) {
-      await press(staff, review)
-      await staff.page.locator('.phone-dialog:visible').getByRole('button', { name: '确定' }).click()
-    }
-    await expect(staff.view.getByRole('heading', { name: '待出库' })).toBeVisible()
-    await row(staff, '出库/发货记录：').click()
-    await expect(staff.view.getByText('待出库商品清单')).toBeVisible()
-    await press(staff, '出库')
-    await press(staff, '确认出库')
-    await press(staff, '发货')
-    await press(staff, '保存')
-    await expect(staff.page.getByText('发货成功')).toBeVisible()
-    await desk.close()
+    await sendOrder(browser, site, platform, order!.id)
 
     // Nothing waits any more, and the order is on its way when one comes back to it.
     await row(client, '出库/发货记录：').click()

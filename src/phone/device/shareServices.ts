@@ -80,7 +80,7 @@ function played(id: ShareServiceId, app: string): ShareService {
       const sent = await askOtherApp({
         app,
         asks: `${isToAll ? '发到朋友圈' : '发给好友'}：${kinds[message.type]}`,
-        details: message.type === 'image' ? [] : [message.title, message.content].filter(Boolean),
+        details: detailsOf(message),
         outcomes: [
           { label: '发送', outcome: true },
           { label: '发送失败', outcome: false },
@@ -89,6 +89,11 @@ function played(id: ShareServiceId, app: string): ShareService {
       return sent === true
     },
   }
+}
+
+function detailsOf(message: ShareMessage): string[] {
+  if (message.type === 'image') return []
+  return [message.title, message.content, message.type === 'web' ? message.href : ''].filter(Boolean)
 }
 
 const weixin: ShareService = {
