@@ -13,7 +13,8 @@ export function startFilter(
   const specshow = launch.text('specshow')
   return {
     ...noFilter(session),
-    searchName: launch.text('searchName'),
+    // The search page calls it otherwise.
+    searchName: launch.text('searchName') || launch.text('proname'),
     categoryId: launch.text('CategoryId'),
     BrandId: launch.text('BrandId'),
     LabelId: launch.text('LabelId'),

@@ -11,6 +11,7 @@ it('starts with what it was opened for', () => {
     searchName: '帘',
     specshow: false,
   })
+  expect(start('proname=抱枕')).toMatchObject({ searchName: '抱枕' })
   expect(start('specshow=true')).toMatchObject({ specshow: true, stockstate: 0 })
 })
 
