@@ -30,6 +30,13 @@ export function serveLogin(platform: Platform, state: State): void {
     return found.filter((one) => !isBanned(one))
   }
 
+  function tokenOf(account: Account): string {
+    const token = `${account.Id}.${crypto.randomUUID()}`
+    platform.tokens.add(token)
+    state.tokens.set(token, account)
+    return token
+  }
+
   platform.serve(
     Loginck,
     ({ userName, passWord, mid }) => {
@@ -58,9 +65,7 @@ export function serveLogin(platform: Platform, state: State): void {
     ({ Account, Password }, { remember }) => {
       const account = find(Account, Password)[0]
       if (!account) throw new Refusal('账号或密码不正确')
-      const token = `${account.Id}.${crypto.randomUUID()}`
-      platform.tokens.add(token)
-      state.tokens.set(token, account)
+      const token = tokenOf(account)
       remember(token)
       return { Result: true, Message: token, BizData: { ManufacturersId: account.ManufacturersId } }
     },
@@ -70,9 +75,10 @@ export function serveLogin(platform: Platform, state: State): void {
   // By a scanned code: it names the seller.
   platform.serve(
     AccountApi.LoginByCode,
-    ({ Account, Password, ManufacturersId }) => {
+    ({ Account, Password, ManufacturersId }, { remember }) => {
       const found = find(Account, Password).find((one) => one.ManufacturersId === ManufacturersId)
       if (!found) throw new Refusal('账号或密码不正确')
+      remember(tokenOf(found))
       return { Result: true, BizData: { ID: found.Id, DataBaseName: found.DBName ?? '' } }
     },
     ['Account', 'Password', 'IsEncrypt'],
