@@ -26,9 +26,8 @@ export function useDetailSharing(detail: Detail, product: () => ProductDetail | 
   /** Goods of several promotions are bought through a list, which nobody else has. */
   const isOpen = computed(() => {
     const shared = product()
-    return (
-      isMember && shared !== undefined && !shared.IsMultiActivity && settings.value?.isAllowShare !== false
-    )
+    const isForList = session.hasShoppingLists && shared?.IsMultiActivity
+    return isMember && shared !== undefined && !isForList && settings.value?.isAllowShare !== false
   })
 
   return proxyRefs({ shown, settings, isOpen })
