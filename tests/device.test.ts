@@ -304,7 +304,7 @@ for (const isUnipush of [true, false]) {
       await open(client)
       await expect(client.view.getByRole('heading', { name: '设备服务' })).toBeVisible()
       await arrive(page)
-      const opened = page.locator('[data-view="my_order.html"]').or(page.getByText('即将开放'))
+      const opened = page.locator('[data-view="my_order.html"]').or(page.getByText('没有找到这个页面'))
       if (isUnipush) await expect(opened).toBeVisible()
       else {
         await page.waitForTimeout(800)

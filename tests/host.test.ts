@@ -355,10 +355,10 @@ test('what was handed over stays as long as a view can come back to it, and no l
   expect(kept.filter((key) => key.startsWith('handover.'))).toEqual([])
 })
 
-test('a link to a page that is still to come says so', async ({ client, page }) => {
+test('a link to a page that doesn’t exist says so', async ({ client, page }) => {
   await start(client)
-  await by(page, 'views.html', (view) => view.open('Client/notWrittenYet'))
-  await expect(page.getByText('即将开放')).toBeVisible()
+  await by(page, 'views.html', (view) => view.open('Client/noSuchPage'))
+  await expect(page.getByText('没有找到这个页面')).toBeVisible()
   await expect(heading(client, '第0页')).toBeVisible()
 })
 

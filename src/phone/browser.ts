@@ -14,7 +14,7 @@ import { BackActions, dialogBackActions } from './backActions.ts'
 import { takeBackKey } from './backKey.ts'
 import { addBackWxShopBtn } from './backToShop.ts'
 import { joinQueries, LaunchReader, launchQuery, type Launch } from './launch.ts'
-import { isBuilt } from './notYet.ts'
+import { checkPage } from './pageCheck.ts'
 import { PageFrame, wholeWindow } from './pageFrame.ts'
 import { mountPage, type OpenOptions, type Prepare, type View } from './view.ts'
 import { showFailure } from './viewFailure.ts'
@@ -105,7 +105,7 @@ class BrowserView implements View {
   }
 
   has(page: string) {
-    return isBuilt(!this.names || this.names.includes(page))
+    return checkPage(!this.names || this.names.includes(page))
   }
 
   close(id: ViewId = this.id) {

@@ -5,7 +5,7 @@ import { quitApp } from '../device/app.ts'
 import { toast } from '../dialogs.ts'
 import type { EventName } from '../events.ts'
 import { joinQueries, launchQuery, type Launch } from '../launch.ts'
-import { isBuilt } from '../notYet.ts'
+import { checkPage } from '../pageCheck.ts'
 import {
   mountPage,
   type Appearance,
@@ -63,7 +63,7 @@ export class Host {
       if (kept.edges) this.applyEdges(view, kept.edges)
     }
     if (!this.top()) {
-      const address = isBuilt(Object.hasOwn(this.pages, first.page)) ? first : { page: 'login', query: '' }
+      const address = checkPage(Object.hasOwn(this.pages, first.page)) ? first : { page: 'login', query: '' }
       this.add(viewId(address.page), undefined, undefined, address).shown = true
     }
     this.arrange()
@@ -143,7 +143,7 @@ export class Host {
   }
 
   has(page: string): boolean {
-    return isBuilt(Object.hasOwn(this.pages, page))
+    return checkPage(Object.hasOwn(this.pages, page))
   }
 
   close(id: ViewId, appearance: Appearance = 'pop-in'): void {
