@@ -10,7 +10,7 @@ import { findPages } from './pages.ts'
 const coming: Partial<Record<Side, string>> = {
   Shop:
     // It will have no such pages, nor the ways to them.
-    'dataAuthentication depositSettings scanCanvas',
+    'dataAuthentication scanCanvas',
 }
 
 /** Doors that are opened only on the sides that have the page, and what sees to that. "*" is all of a file. */
@@ -19,6 +19,7 @@ const guarded: Record<string, [pages: string, why: string]> = {
     'integral_confirmation join_mywork my_brisko wholeHouseInfo',
     'the address book goes back to the page that asked',
   ],
+  'Client/money/user_my_savings.vue': ['depositSettings', 'the open mall shows the deposit as a whole'],
   'Client/orders/order_info.vue': ['varlenAddress', 'see hasOrderExtras'],
   'Client/orders/order_info/OrderOptions.vue': ['orderLogistic', 'the same'],
   'Client/catalogue/ProductList_mobile/GuideButton.vue': ['aiShoppingGuide', 'only customers see the button'],
