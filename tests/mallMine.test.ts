@@ -81,6 +81,21 @@ test('who changes their data in the mall finds them on the ordering side, and st
   await expect(view.getByText('点击登录/注册，使用全部功能')).toBeVisible()
 })
 
+test('another account of the same phone stays in the mall, at its own seller', async ({ client, page }) => {
+  const { view } = client
+  await client.signIn('sanhe')
+  await client.openBrowser('Shop/join_mywork')
+  await view.getByRole('button', { name: '切换平台' }).click()
+  // Staff don't order.
+  const rows = page.locator('.account-name')
+  await expect(rows).toHaveCount(1)
+  await rows.click()
+  await page.getByPlaceholder('请输入密码').fill('123456')
+  await page.getByRole('button', { name: '登录', exact: true }).click()
+  await expect(page).toHaveURL(/\/Shop\/index\.html/)
+  expect(JSON.parse((await client.stored('accountInfo'))!)).toMatchObject({ Account: 'sanhe-lc' })
+})
+
 test("a shop's remark tells its seller something, and changes nothing else", async ({
   client,
   page,
