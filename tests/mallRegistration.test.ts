@@ -140,6 +140,19 @@ test('who orders at the seller and works there as well comes to the mall to orde
   expect(await client.stored('accountInfo')).toContain('"Account":"sanhe"')
 })
 
+test('who has accounts at two sellers changes from one mall to the other', async ({ client, page }) => {
+  const { view } = client
+  await client.signIn('sanhe', { TRshopParam: 'mid=1001&cid=1001', TRstaffid: '3003' })
+  await client.openBrowser('Shop/join_mywork')
+  await view.getByRole('button', { name: '切换平台' }).click()
+  await view.getByRole('button', { name: '联采优选' }).click()
+  await view.getByLabel('密码', { exact: true }).fill('123456')
+  await view.getByRole('button', { name: '登录', exact: true }).click()
+  await expect(page).toHaveURL(/\/Shop\/index\.html/)
+  expect(await client.stored('accountInfo')).toContain('"Account":"sanhe-lc"')
+  expect(await client.stored('TRstaffid')).toBe('')
+})
+
 test('a forgotten password leads back to the login of the mall, and that to the goods', async ({
   client,
   page,
