@@ -21,6 +21,9 @@ interface RestLogin {
   IsEncrypt: boolean
 }
 
+/** The REST login. Who is sure of the account asks ahead. */
+export const askForToken = (login: RestLogin) => Login({ ...login, UserStr: '' })
+
 /**
  * What follows the web service's answer to a login, of users and guests alike: the REST login, and all that the
  * session keeps. False when the user has been told why there is no session; a refusal leaves the former one as it was.
@@ -29,8 +32,9 @@ export async function completeLogin(
   reply: LoginReply,
   login: RestLogin,
   entry?: LoginEntryCode,
+  answer = askForToken(login),
 ): Promise<boolean> {
-  const { Result, Message: token, BizData, failed } = await Login({ ...login, UserStr: '' })
+  const { Result, Message: token, BizData, failed } = await answer
   if (failed || !Result) {
     toast((!failed && token) || networkText)
     return false

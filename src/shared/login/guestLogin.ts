@@ -2,7 +2,7 @@ import { secrets } from '@/phone/device/secrets.ts'
 import type { View } from '@/phone/view.ts'
 import { settings } from '@/settings.ts'
 import { askForAccount } from './askForAccount.ts'
-import { completeLogin, networkText } from './completeLogin.ts'
+import { askForToken, completeLogin, networkText } from './completeLogin.ts'
 import { guestHome, guestName } from './home.ts'
 import { emptyStanding } from './leftovers.ts'
 
@@ -15,10 +15,10 @@ export async function noLogin(view: View): Promise<boolean> {
 
 /** Logs in to the account that all visitors of a seller share. False when that couldn't be; `tell` is told why. */
 export async function logInAsGuest(seller: string, tell?: (reason: string) => void): Promise<boolean> {
-  const Account = guestName(seller)
-  const reply = await askForAccount(Account, settings.guestPwd, networkText, tell)
-  const login = { Account, Password: settings.guestPwd, IsEncrypt: true }
-  if (!reply || !(await completeLogin(reply, login, 'Client'))) return false
+  const login = { Account: guestName(seller), Password: settings.guestPwd, IsEncrypt: true }
+  const token = askForToken(login)
+  const reply = await askForAccount(login.Account, login.Password, networkText, tell)
+  if (!reply || !(await completeLogin(reply, login, 'Client', token))) return false
   emptyStanding()
   await secrets.remove('accountPassword')
   return true
