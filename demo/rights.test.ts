@@ -3,6 +3,7 @@ import { Login } from '../src/platform/Account.ts'
 import type { CallDefinition } from '../src/platform/call.ts'
 import { GetAttachList } from '../src/platform/QorvWebService.ts'
 import {
+  GetAddressList,
   GetLogisticsDataList,
   GetOrderLogList,
   GetProcessDetail,
@@ -26,7 +27,7 @@ test.each([
   }
 })
 
-test('what belongs to an order is told to its customer and to those who serve it, whoever knows the id', async () => {
+test('what belongs to a customer is told to them and to those who serve them, whoever knows the id', async () => {
   const platform = new SamplePlatform()
   const site = await platform.listen(0, (_, response) => response.end())
   const { id } = platform.state.payments.find(({ customer }) => customer === 'C2001')!
@@ -36,6 +37,7 @@ test('what belongs to an order is told to its customer and to those who serve it
     [GetOrderLogList, order],
     [GetLogisticsDataList, { ...order, randomNum: '1' }],
     [GetAttachList, { itemId: packedOrder, category: '5', dbkey: 'anhe' }],
+    [GetAddressList, { customerId: 'C2001', dbkey: 'anhe' }],
   ]
 
   async function toldTo(login: string) {
@@ -49,7 +51,7 @@ test('what belongs to an order is told to its customer and to those who serve it
     const headers = { Cookie: reply.headers.get('set-cookie')?.split(';')[0] ?? '' }
     const told = asked.map(async ([{ name, path }, fields]) => {
       const reply = await fetch(`${site}/data${path}?${new URLSearchParams(fields)}`, { headers })
-      return (await reply.text()).length > 2 ? name : ''
+      return reply.ok && (await reply.text()).length > 2 ? name : ''
     })
     return (await Promise.all(told)).filter(Boolean)
   }

@@ -55,11 +55,11 @@ export function rights(state: State) {
     return found
   }
 
-  /** Many requests tell only the manufacturer, not who asks. */
-  function customer(id: string, asker: Manufacturer | Account): Customer {
+  /** Many requests tell only the manufacturer, not who asks: `asked` does. */
+  function customer(id: string, asker: Manufacturer | Account, asked?: Asked): Customer {
     const found = state.customers.get(state.references.get(id) ?? id)
     const mayAsk = found && ('Type' in asker ? serves(asker, found) : found.CompanyId === asker.Id)
-    if (!mayAsk) throw new Refusal(`没有客户 ${id}`)
+    if (!mayAsk || (asked && !mayKnow(asked, found.Id))) throw new Refusal(`没有客户 ${id}`)
     return found
   }
 

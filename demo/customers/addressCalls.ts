@@ -1,19 +1,19 @@
 import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
-import { Refusal, type Platform } from '../platform.ts'
+import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import { freshId, type State } from '../state.ts'
 import { addressInBook, isAddressUsed, type Address } from './address.ts'
 
 /** Where a customer's goods go. */
 export function serveAddresses(platform: Platform, state: State): void {
-  const { tenant, customer } = rights(state)
-  const book = (dbkey: string, customerId: string) => customer(customerId, tenant(dbkey))
+  const { tenant, customer, mayKnow } = rights(state)
+  const book = (asked: Asked, dbkey: string, customerId: string) => customer(customerId, tenant(dbkey), asked)
 
   /** Whose address it is: requests name no customer. */
-  function ownerOf(dbkey: string, id: string) {
+  function ownerOf(asked: Asked, dbkey: string, id: string) {
     const { Id } = tenant(dbkey)
     for (const own of state.customers.values()) {
-      if (own.CompanyId !== Id) continue
+      if (own.CompanyId !== Id || !mayKnow(asked, own.Id)) continue
       const address = own.addresses.find((one) => one.id === id)
       if (address) return { own, address }
     }
@@ -22,8 +22,8 @@ export function serveAddresses(platform: Platform, state: State): void {
 
   platform.serve(
     Service.GetAddressList,
-    ({ customerId, dbkey }) => {
-      const { addresses } = book(dbkey, customerId)
+    ({ customerId, dbkey }, asked) => {
+      const { addresses } = book(asked, dbkey, customerId)
       return addresses.length ? addresses.map((address) => addressInBook(state, address)) : ''
     },
     ['customerId', 'dbkey'],
@@ -31,8 +31,8 @@ export function serveAddresses(platform: Platform, state: State): void {
 
   platform.serve(
     Service.Getaddress,
-    ({ addssId, dbkey }) => {
-      const found = ownerOf(dbkey, addssId)
+    ({ addssId, dbkey }, asked) => {
+      const found = ownerOf(asked, dbkey, addssId)
       return found ? [addressInBook(state, found.address)] : ''
     },
     ['addssId', 'dbkey'],
@@ -40,8 +40,8 @@ export function serveAddresses(platform: Platform, state: State): void {
 
   platform.serve(
     Service.SaveReceAddress,
-    (sent) => {
-      const own = book(sent.dbkey, sent.customerId)
+    (sent, asked) => {
+      const own = book(asked, sent.dbkey, sent.customerId)
       const known = own.addresses.find(({ id }) => id === sent.addssId)
       if (sent.addssId && !known) throw new Refusal('地址不存在')
       if (known && isAddressUsed(state, known)) throw new Refusal('该地址已被使用，不可进行修改和删除')
@@ -66,8 +66,8 @@ export function serveAddresses(platform: Platform, state: State): void {
 
   platform.serve(
     Service.SetDefaultReceAddress,
-    ({ addssId, customerId, dbkey }) => {
-      const { addresses } = book(dbkey, customerId)
+    ({ addssId, customerId, dbkey }, asked) => {
+      const { addresses } = book(asked, dbkey, customerId)
       if (!addresses.some(({ id }) => id === addssId)) throw new Refusal('地址不存在')
       makeDefault(addresses, addssId)
       return { Result: true }
@@ -77,8 +77,8 @@ export function serveAddresses(platform: Platform, state: State): void {
 
   platform.serve(
     Service.DeleteReceAddress,
-    ({ addssId, dbkey }) => {
-      const found = ownerOf(dbkey, addssId)
+    ({ addssId, dbkey }, asked) => {
+      const found = ownerOf(asked, dbkey, addssId)
       if (!found || isAddressUsed(state, found.address)) return 'false'
       found.own.addresses = found.own.addresses.filter((one) => one !== found.address)
       return 'true'
