@@ -6,19 +6,13 @@ import type { View } from '../src/phone/view.ts'
 import { stepPage, type Step } from '../src/shared/orders/steps.ts'
 import { findPages } from './pages.ts'
 
-/** Pages that are still being written. Until then a door to them says "即将开放". */
-const coming: Partial<Record<Side, string>> = {
-  Shop:
-    // It will have no such pages, nor the ways to them.
-    'dataAuthentication scanCanvas',
-}
-
 /** Doors that are opened only on the sides that have the page, and what sees to that. "*" is all of a file. */
 const guarded: Record<string, [pages: string, why: string]> = {
   'Client/address/parts/addressAnswer.ts': [
     'integral_confirmation join_mywork my_brisko wholeHouseInfo',
     'the address book goes back to the page that asked',
   ],
+  'Client/mine/company_info.vue': ['dataAuthentication', 'nobody is reviewed in the open mall'],
   'Client/money/user_my_savings.vue': ['depositSettings', 'the open mall shows the deposit as a whole'],
   'Client/orders/order_info.vue': ['varlenAddress', 'see hasOrderExtras'],
   'Client/orders/order_info/OrderOptions.vue': ['orderLogistic', 'the same'],
@@ -79,6 +73,7 @@ const closedToGuests: Record<string, string> = {
 
 /** The same for the open mall. */
 const closedToMall: Record<string, string> = {
+  'shared/device/useScanner.ts': 'see SearchPage.vue',
   'Client/catalogue/ProductCategoryList/OlderCategories.vue': 'only distributors come from their list',
   'Client/catalogue/column/packages.ts': 'only the ordering side offers packages',
   'Client/home/index/HomeHelpers.vue': 'only the ordering side has them',
@@ -145,18 +140,8 @@ test.each(sides)('every door on the side %s leads to a page', (side) => {
     return [...pages, ...steps.map((step) => stepPage(view, step))]
       .filter((name) => !guarded[file]?.[0].split(' ').some((one) => one === name || one === '*'))
       .map((name) => (name.includes('/') || name === 'login' ? name : `${side}/${name}`))
-      .filter((page) => {
-        const [on, name = ''] = page.split('/')
-        return !built.has(page) && !coming[on as Side]?.split(' ').includes(name)
-      })
+      .filter((page) => !built.has(page))
       .map((page) => `src/${file} leads to ${page}.html, which isn't there`)
   })
   expect([...new Set(nowhere)].sort()).toEqual([])
-})
-
-test('no page is still awaited that stands there by now', () => {
-  const found = Object.entries(coming).flatMap(([side, names]) =>
-    names.split(' ').map((name) => `${side}/${name}`),
-  )
-  expect(found.filter((page) => built.has(page))).toEqual([])
 })
