@@ -128,6 +128,23 @@ test('in the app the goods stand above the home of the mall', async ({ client, p
   await expect(view.getByText('店主们都在补')).toBeVisible()
 })
 
+test('in the app customers find what they were sent among their own pages, which stay open', async ({
+  client,
+  page,
+  site,
+}) => {
+  const { view } = client
+  await client.signIn('kehu')
+  await client.openApp('Client/device')
+  const field = view.getByLabel('内容')
+  await field.fill(`${site}/Shop/share.html?${new URLSearchParams({ ...link, pid: curtain })}`)
+  await view.getByRole('button', { name: '打开地址' }).click()
+  await expect(view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
+  await expect(view.getByRole('button', { name: '收藏' })).toBeVisible()
+  await page.goBack()
+  await expect(field).toHaveValue(/share/)
+})
+
 test.describe("in WeChat's browser", () => {
   test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14) Chrome/130.0 Mobile MicroMessenger/8.0' })
 

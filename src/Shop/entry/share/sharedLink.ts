@@ -71,3 +71,7 @@ export function sharedPage({
   if (pid && !pid.includes(',')) return page('ProductInfo_mobile', { Pid: pid })
   return pid || categoryId ? 'Shop/ProductList_mobile_shop' : undefined
 }
+
+/** The same on the ordering side, where it has such a page. */
+export const customersPage = (page: string): string | undefined =>
+  /^Shop\/(ProductInfo_mobile|proActivityinfo)\?/.test(page) ? page.replace('Shop', 'Client') : undefined

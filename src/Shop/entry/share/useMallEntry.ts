@@ -11,7 +11,7 @@ import { askWeixByBrowser, takeWeixCode, withoutAnswer } from '@/shared/login/we
 import { isVisitor } from '@/shared/session/session.ts'
 import { keepDisMessage, storage, unfinished } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { keepSharedLink, readSharedLink, sharedPage } from './sharedLink.ts'
+import { customersPage, keepSharedLink, readSharedLink, sharedPage } from './sharedLink.ts'
 
 type EntryState =
   | 'opening'
@@ -79,7 +79,14 @@ export function useMallEntry(isSilent: boolean) {
 
   async function enter(weix: WeixAccount & { role?: string } = {}, message = ''): Promise<void> {
     state.value = 'opening'
+    const page = sharedPage(link)
     if (ordersFrom(mid, cid)) {
+      // Over the other pages of the app, which stay as they are.
+      const own = view.inApp && view.openerId && page && customersPage(page)
+      if (own) {
+        view.close()
+        return view.open(own, {}, { beside: true })
+      }
       nameCustomer(weix)
       // Some were at work on the supply side.
       storage.set('LoginEntry', 'Client')
@@ -98,7 +105,7 @@ export function useMallEntry(isSilent: boolean) {
     storage.empty('toWherePage')
     unfinished.take('scene')
     storage.set('ShareLoginType', String(!isVisitor()))
-    view.restart('Shop/index', {}, sharedPage(link))
+    view.restart('Shop/index', {}, page)
   }
 
   /** False when they have been told why nobody is logged in. */
