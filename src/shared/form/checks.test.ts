@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { checkEmail, checkMoney, checkMobile, checkNum } from './checks.ts'
+import { checkMoney, checkMobile, checkNum } from './checks.ts'
 
 test.each([
   [
@@ -9,11 +9,6 @@ test.each([
   ],
   [checkNum, ['1', '10'], ['', '0', '07', '1.5', '-3']],
   [checkMoney, ['0', '0.5', '12345678.99'], ['', '00', '05', '123456789', '3.', '1.234', '-1', '.5']],
-  [
-    checkEmail,
-    ['chen@mail.com', 'chen.xy@mail.qq.cn', 'a|b@c.com'],
-    ['chen@mail.net', 'a..b@c.com', 'a.@c.com', 'chen@mail.com.', '@c.com', 'a'.repeat(60) + '!'],
-  ],
 ])('%o takes what it should and nothing else', (check, good, bad) => {
   expect(good.filter((text) => !check(text))).toEqual([])
   expect(bad.filter(check)).toEqual([])

@@ -12,8 +12,3 @@ export function checkNum(text: string): boolean {
 export function checkMoney(text: string): boolean {
   return /^(0|[1-9]\d{0,7})(\.\d{1,2})?$/.test(text)
 }
-
-/** An e-mail address under ".com" or ".cn". Forms that take any address don't ask. */
-export function checkEmail(text: string): boolean {
-  return /^[A-Za-z\d]+([_|.][A-Za-z\d]+)*@[A-Za-z\d]+([_|.][A-Za-z\d]+)*\.(com|cn)$/.test(text)
-}
