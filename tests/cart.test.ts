@@ -479,6 +479,20 @@ test.describe('in WeChat', () => {
     await page.evaluate(() => history.back())
     await expect(page).toHaveURL(/my_brisko/)
   })
+
+  test('back from a cart that was opened first leads to the home of its own side', async ({
+    client,
+    page,
+  }) => {
+    await client.signIn('kehu')
+    await client.openBrowser('Shop/index')
+    const opening = page.waitForEvent('popup')
+    await page.evaluate(() => void window.open('/Shop/shoppingcartMain.html'))
+    const cart = await opening
+    await expect(cart.getByRole('listitem')).toHaveCount(3)
+    await cart.evaluate(() => history.back())
+    await expect(cart).toHaveURL(/\/Shop\/index\.html/)
+  })
 })
 
 test('a question is asked even when its own dialog cannot load', async ({ client, page }) => {

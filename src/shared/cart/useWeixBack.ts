@@ -21,7 +21,7 @@ export function useWeixBack(): void {
   useEventListener(window, 'popstate', ({ state }) => {
     // Out of a product that was open over the cart.
     if (state && 'isFirst' in state) return
-    if (isFirst) view.restart(side === 'nologin' ? 'nologin/index' : 'Client/index')
+    if (isFirst) view.restart(`${side}/index`)
     else history.back()
   })
 }
