@@ -53,7 +53,6 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await press(client, '确认')
     await view.getByLabel('详细地址:').fill('和平里1号')
     await press(client, '保存')
-    await view.getByText('和平里1号').click()
     await expect(view.getByText('收货人：沈青/13912345678')).toBeVisible()
 
     await row(client, '附件').click()

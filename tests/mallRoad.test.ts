@@ -62,7 +62,7 @@ for (const way of ['a phone browser', 'WeChat, which refuses first', 'the app'] 
     await press('确认')
     await view.getByLabel('详细地址:').fill('和平里1号')
     await press('保存')
-    await view.getByText('和平里1号').click()
+    await expect(view.getByText('收货人：周小雨')).toBeVisible()
     await press('提交订单')
     await client.page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
     await press('查看订单')
