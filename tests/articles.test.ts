@@ -56,7 +56,7 @@ test("in the open mall a brand's goods lead back to its article", async ({ clien
   await client.signIn('guest-1001')
   await client.openBrowser('Shop/article_list_details', { name: '9211' })
   await page.getByRole('button', { name: '安禾本家的商品' }).click()
-  await expect(page).toHaveURL(/\/Shop\/ProductList_mobile\.html\?BrandId=\w+&fromArticle=fromArticle/)
+  await expect(page).toHaveURL(/\/Shop\/ProductList_mobile\.html\?BrandId=\w+.*&fromArticle=fromArticle/)
   await expect(client.view.getByRole('article').first()).toBeVisible()
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(page.getByText('织机在绍兴')).toBeVisible()

@@ -68,6 +68,12 @@ test('a visitor of the mall who claims a coupon logs in, and is back at the coup
   await claim()
   await expect(coupon(client, '老客立减券')).toContainText('已领取')
   expect(platform.sent(LeadCoupon)).toHaveLength(1)
+
+  // The goods of one lie over the coupons, not among the categories.
+  await client.view.getByRole('button', { name: '限部分商品' }).first().click()
+  await expect(page).toHaveURL(/\/Shop\/ProductList_mobile/)
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/\/Shop\/couponCenterList/)
   await client.view.getByRole('button', { name: '我的券包' }).click()
   await expect(page).toHaveURL(/\/Shop\/couponList/)
 })

@@ -1,6 +1,16 @@
 import { viewId } from '@/phone/address.ts'
 import type { ViewEvents } from '@/phone/events.ts'
+import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
+
+const oneStep = { fromArticle: 'fromArticle' }
+/** In a browser, back leads from the open mall's list to its categories, unless one of these pages opened it. */
+const waysBack: Partial<Record<string, Launch>> = {
+  'Shop/index': { respage: 'index' },
+  'Shop/article_list_details': oneStep,
+  'Shop/couponCenterList': oneStep,
+  'Shop/couponList': oneStep,
+}
 
 /**
  * Shows a list of goods with these filters alone. The app has one view of each list: when it is open, it is filtered
@@ -16,7 +26,5 @@ export async function openProductList(
     view.fire(list, 'Nameproduct', filter)
     return view.show(list)
   }
-  // In the open mall back leads to the categories, unless the list was opened from the home.
-  const respage = view.page === 'Shop/index' ? 'index' : undefined
-  await view.open(page, { ...filter, isinitproductlistpage: false, respage })
+  await view.open(page, { ...filter, isinitproductlistpage: false, ...waysBack[view.page] })
 }
