@@ -2,8 +2,8 @@ import { parseAddress } from './phone/address.ts'
 import { firstViews } from './phone/host/keptViews.ts'
 import { runsInApp } from './phone/runsInApp.ts'
 import { dropSecondTaps } from './phone/secondTap.ts'
+import { showsPresentSession } from './platform/sessionOwner.ts'
 import { endBeginning, sendFirstCalls } from './shared/session/firstCalls.ts'
-import { storage } from './shared/session/storage.ts'
 import { showFailure } from './phone/viewFailure.ts'
 import { settingsFaults } from './settings.ts'
 import './styles/base.css'
@@ -17,9 +17,8 @@ if (!('ontouchstart' in window)) {
 }
 
 // A phone browser's back brings a page to life as it was left. It belongs to whoever was logged in then.
-const user = storage.get('accountInfo')?.Id
 addEventListener('pageshow', ({ persisted }) => {
-  if (persisted && storage.get('accountInfo')?.Id !== user) location.reload()
+  if (persisted && !showsPresentSession()) location.reload()
 })
 
 for (const input of ['pointerdown', 'keydown']) {

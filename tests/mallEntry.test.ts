@@ -26,9 +26,15 @@ test("a shared link leads to its goods without an account, and the next seller's
   page,
 }) => {
   const { view } = client
+  const documents: string[] = []
+  page.on('request', (request) => {
+    if (request.isNavigationRequest()) documents.push(request.url())
+  })
   await client.openBrowser('Shop/share', { ...link, pid: curtain })
   await expect(page).toHaveURL(product)
   await expect(view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
+  // On a slow connection a second document costs as much as a login.
+  expect(documents).toHaveLength(1)
   expect(await login(client)).toBe('guest-1001')
   for (const [key, value] of Object.entries({
     TRstaffid: '3003',

@@ -14,6 +14,7 @@ import { BackActions, dialogBackActions } from './backActions.ts'
 import { takeBackKey } from './backKey.ts'
 import { addBackWxShopBtn } from './backToShop.ts'
 import { joinQueries, LaunchReader, launchQuery, type Launch } from './launch.ts'
+import { isWxBrower } from './device/app.ts'
 import { checkPage } from './pageCheck.ts'
 import { PageFrame, wholeWindow } from './pageFrame.ts'
 import { mountPage, type OpenOptions, type Prepare, type View } from './view.ts'
@@ -36,14 +37,16 @@ class BrowserView implements View {
   readonly visible = shallowRef(true)
   isOpening = false
   private readonly backActions = new BackActions()
-  private readonly frame = new PageFrame((isOpen) => this.tellVisible(isOpen))
+  private readonly life = new AbortController()
+  private readonly frame = new PageFrame((isOpen) => this.tellVisible(isOpen), this.life.signal)
   private leaving: ReturnType<typeof setTimeout> | undefined
   private readonly unfinished = new Set<Promise<unknown>>()
+  private isNextPrepared = false
   /** Of all pages. They say only what isn't open yet, so no page waits for them. */
   private names: readonly string[] | undefined
 
   constructor(
-    ownPage: OwnPage,
+    private readonly ownPage: OwnPage,
     { page, query }: PageAddress,
     private readonly startHere: (address: string) => void,
   ) {
@@ -51,12 +54,14 @@ class BrowserView implements View {
     this.query = query
     this.id = viewId(page)
     this.launch = new LaunchReader(query)
-    addEventListener('visibilitychange', () => this.tellVisible())
+    const { signal } = this.life
+    addEventListener('visibilitychange', () => this.tellVisible(), { signal })
     // The page may come back to life as it was left.
-    addEventListener('pageshow', () => {
+    const stays = () => {
       this.leaving = undefined
       this.isOpening = false
-    })
+    }
+    addEventListener('pageshow', stays, { signal })
     void this.frame.follow()
     takeBackKey([dialogBackActions, this.backActions])
     atRest(async () => (this.names = await ownPage.readNames().catch(() => undefined)))
@@ -90,14 +95,29 @@ class BrowserView implements View {
   restart(link: string, launch?: Launch, above?: string) {
     const address = (above && this.resolve(above)) || this.resolve(link, launch)
     const { location } = wholeWindow()
-    if (address && this.unfinished.size && location === window.location) this.startHere(address)
+    const startsHere = this.isNextPrepared || this.unfinished.size > 0
+    if (address && startsHere && location === window.location) this.startHere(address)
     else if (address) location.replace(address)
     return !!address
+  }
+
+  prepareRestart(link: string) {
+    const page = parseAddress(link, sideOf(this.page))?.page
+    if (!page) return
+    // Whoever starts it learns of a failure.
+    void this.ownPage.load(firstTabs[page] ?? page).catch(() => undefined)
+    // WeChat trusts a page by the address that its document came from.
+    this.isNextPrepared = !isWxBrower()
   }
 
   outlast(work: Promise<unknown>) {
     this.unfinished.add(work)
     void work.finally(() => this.unfinished.delete(work))
+  }
+
+  /** Another page starts in this document. */
+  end() {
+    this.life.abort()
   }
 
   reload(id: ViewId = this.id) {
@@ -166,6 +186,7 @@ export async function startInBrowser(
 ) {
   let end = () => {}
   const view = new BrowserView(ownPage, address, (next) => {
+    view.end()
     end()
     section.remove()
     history.replaceState(null, '', next)

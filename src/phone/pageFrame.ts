@@ -7,8 +7,11 @@ export class PageFrame {
   private element: HTMLElement | undefined
   private settle = () => {}
 
-  constructor(private readonly changed: (isOpen: boolean) => void) {
-    addEventListener('popstate', () => void this.follow())
+  constructor(
+    private readonly changed: (isOpen: boolean) => void,
+    signal: AbortSignal,
+  ) {
+    addEventListener('popstate', () => void this.follow(), { signal })
   }
 
   get isOpen(): boolean {

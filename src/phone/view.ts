@@ -55,6 +55,8 @@ export interface View {
    * `above` is the link of a page that is to be seen first; in a browser it takes the place of the other.
    */
   restart(page: string, launch?: Launch, above?: string): boolean
+  /** Fetches the code of the page that a restart will open. In a browser it then starts in the same document. */
+  prepareRestart(page: string): void
   /** In a browser: a restart doesn't end this work. The next page then starts in the same document. */
   outlast(work: Promise<unknown>): void
   reload(id?: ViewId): void

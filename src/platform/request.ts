@@ -1,3 +1,4 @@
+import { beginWork } from '../phone/atRest.ts'
 import { localStore } from '../phone/store.ts'
 import { settings } from '../settings.ts'
 import type { CallDefinition, Failure, Settled } from './call.ts'
@@ -20,6 +21,7 @@ export async function request<Reply extends Settled>(
   if (!definition.anyone && !mayAskForSession()) return failed(definition, 'session')
   const abort = new AbortController()
   const timer = setTimeout(() => abort.abort(), definition.timeout)
+  const endWork = beginWork()
   let text: string
   try {
     const response = await fetch(...form(definition, fields, abort.signal))
@@ -29,6 +31,7 @@ export async function request<Reply extends Settled>(
     return failed(definition, abort.signal.aborted ? 'timeout' : 'network')
   } finally {
     clearTimeout(timer)
+    endWork()
   }
   return read(definition, text)
 }

@@ -23,8 +23,11 @@ export function ownSession(isShared: boolean): void {
   changesHere = false
 }
 
+/** False where somebody else is logged in by now, or somebody at all. */
+export const showsPresentSession = (): boolean => present() === owner
+
 export function isSessionOver(): boolean {
-  return owner !== undefined && present() !== owner
+  return owner !== undefined && !showsPresentSession()
 }
 
 /** Asked before a request that belongs to the session; whoever watches it then hears that it is over. */

@@ -63,6 +63,9 @@ export class HostView implements View {
   restart(page: string, launch?: Launch, above?: string) {
     return this.host.restart(this, page, launch, above)
   }
+  prepareRestart(page: string) {
+    this.prepare(page)
+  }
   // The app can do its work anew: it has a store for what that takes.
   outlast() {}
   /** What a closed page finishes late leaves alone the page that was opened under the same id since. */

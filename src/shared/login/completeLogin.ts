@@ -41,7 +41,6 @@ export async function completeLogin(
   }
 
   const { ManufacturersId: top } = reply.accountInfo
-  await findWebHost(BizData?.ManufacturersId ?? top)
   sessionChangesHere(true)
   emptyLeftovers(reply.accountInfo)
   // Who logs in again goes on bringing packages in, but nobody else does so by their permit.
@@ -56,8 +55,10 @@ export async function completeLogin(
     toast('手机没有保存登录信息。请允许本应用保存数据，或清理存储空间后重试。')
     return false
   }
+  // The former manufacturer's, until the answer has come.
+  storage.empty('customWebUrl')
   const titles = storeTitles(top)
-  await askForSwitches(top)
+  await Promise.all([findWebHost(BizData?.ManufacturersId ?? top), askForSwitches(top)])
   await soon(titles)
   return true
 }

@@ -13,9 +13,11 @@ import { settings } from '@/settings.ts'
  */
 export async function GetAPPInfo(top: string | undefined): Promise<boolean | undefined> {
   if (top === '') return
+  // No store reviews what runs in a browser.
+  if (!runsInApp()) return false
   const { data } = await askAPPInfo({ mid: settings.isCustomized ? settings.appUpdateMid : (top ?? '') })
   if (!data) return
-  return runsInApp() && isUnderReview(data, phoneSystem(), (await installedVersion()) || playedVersion)
+  return isUnderReview(data, phoneSystem(), (await installedVersion()) || playedVersion)
 }
 
 /** Beside the stand-in platform a browser plays an app from a store. */

@@ -44,8 +44,9 @@ export function useMallEntry(isSilent: boolean) {
 
   async function start(): Promise<void> {
     if (!mid) return void (state.value = 'incomplete')
-    if (!asksWeix) return enter()
     const hasAnswer = launch.has('code')
+    if (!asksWeix || hasAnswer) view.prepareRestart(sharedPage(link) ?? 'Shop/index')
+    if (!asksWeix) return enter()
     const code = takeWeixCode(view)
     // A reload asks anew.
     if (hasAnswer) history.replaceState(history.state, '', withoutAnswer(view.query))
