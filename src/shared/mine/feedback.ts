@@ -17,7 +17,6 @@ export function useFeedbackId() {
     return id
   }
   return {
-    isKept: !!own.value.id,
     feedbackId: async () => own.value.id || (asked ??= ask().finally(() => (asked = undefined))),
     /** What is sent from now on is another feedback. */
     forget: () => void (own.value = { id: '' }),

@@ -44,10 +44,7 @@ export function useNewNotice() {
   }))
 
   async function prepare(): Promise<string> {
-    if (!own.value.id) {
-      storage.empty('uploadCount')
-      own.value = { id: (await GetOrderId({})).data ?? '' }
-    }
+    if (!own.value.id) own.value = { id: (await GetOrderId({})).data ?? '' }
     return own.value.id
   }
   let prepared = prepare()
@@ -81,7 +78,6 @@ export function useNewNotice() {
       },
     )
     toast(Result ? '保存成功' : Message || '保存失败')
-    if (Result) storage.empty('uploadCount')
     return Result
   }
 

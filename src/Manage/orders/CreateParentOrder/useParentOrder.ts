@@ -4,11 +4,11 @@ import { GetCartHtmlListByJson } from '@/platform/QorvwebCartService.ts'
 import {
   GetAddressList,
   GetDeliveryMethodList,
-  GetOrderId,
   GetSuOrderOneData,
 } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderLine } from '@/platform/staffOrder.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
+import { useOrderId } from '@/shared/confirm/order/useOrderId.ts'
 import { ownPurchase, useOrdersPurchase } from '@/shared/confirm/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
@@ -36,6 +36,7 @@ export function useParentOrder(orderId: string) {
   const buyer = storage.get('customerInfo')?.Id ?? ''
 
   useOrdersPurchase(orderId)
+  const { makeOrderId } = useOrderId()
   // Goods that are opened from here show what they cost the buyer.
   void askMemberState(session, buyer)
 
@@ -133,15 +134,6 @@ export function useParentOrder(orderId: string) {
     chooseDelivery(firstMethod(methods.value, storage.get('orderDeliveryId') ?? ''))
   }
   void getDeliveryMethod()
-
-  /** Files hang on it before there is an order, and an order that is sent twice is known by it. */
-  async function makeOrderId(): Promise<string> {
-    const known = ownPurchase.get('confirmorderid')
-    if (known) return known
-    const { data = '' } = await GetOrderId({})
-    ownPurchase.set('confirmorderid', data)
-    return data
-  }
 
   return {
     buyer,
