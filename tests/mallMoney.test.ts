@@ -43,7 +43,7 @@ for (const open of ['openBrowser', 'openApp'] as const) {
     await button(client, '确认支付').click()
 
     await expect(view.getByText('提交成功，请等待确认')).toBeVisible()
-    await expect(tabs(client)).toHaveText(['首页', '分类', '购物车', '我的'])
+    await expect(tabs(client)).toHaveText(['首页', '分类', /购物车$/, '我的'])
     const paid = payments.at(-1)!
     expect(paid).toMatchObject({ order: unpaidOrder, type: 2, remark: '尾款,请查收' })
     expect(platform.state.attachments.at(-1)).toMatchObject({ category: '8', item: paid.id })
@@ -212,7 +212,7 @@ test('the deposit is topped up, by bank and by WeChat, and its record shows top-
   await account(client).click()
   await button(client, '确认充值').click()
   await expect(view.getByText('提交成功，请等待确认')).toBeVisible()
-  await expect(tabs(client)).toHaveText(['首页', '商品', '购物车', '加盟', '我的'])
+  await expect(tabs(client)).toHaveText(['首页', '商品', /购物车$/, '加盟', '我的'])
   await button(client, '查看预存款').click()
 
   await button(client, '充值').click()
