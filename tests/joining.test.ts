@@ -187,11 +187,16 @@ test('a distributor works in the mall: income, goods to share, the own team, and
   await expect(view.getByText('阿布的窗边')).toBeVisible()
   await expect(view.getByText('林夏', { exact: true })).toHaveCount(0)
 
-  await client.openBrowser('Shop/DistributionMoreProductList')
-  await view.getByRole('button', { name: '搜索商品' }).click()
-  await view.getByPlaceholder('搜索商品').fill('抱枕')
-  await view.getByPlaceholder('搜索商品').press('Enter')
-  await expect(view.getByRole('button', { name: '清除搜索' })).toBeVisible()
-  await view.getByRole('button', { name: '返回' }).click()
-  await expect(page).toHaveURL(/\/Shop\/ProductCategoryList/)
+  for (const [launch, behind] of [
+    [{}, 'ProductCategoryList'],
+    [{ respage: 'centerpage' }, 'DistributionCenter'],
+  ] as const) {
+    await client.openBrowser('Shop/DistributionMoreProductList', launch)
+    await view.getByRole('button', { name: '搜索商品' }).click()
+    await view.getByPlaceholder('搜索商品').fill('抱枕')
+    await view.getByPlaceholder('搜索商品').press('Enter')
+    await expect(view.getByRole('button', { name: '清除搜索' })).toBeVisible()
+    await view.getByRole('button', { name: '返回' }).click()
+    await expect(page).toHaveURL(new RegExp(`/Shop/${behind}`))
+  }
 })

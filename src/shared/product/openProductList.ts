@@ -4,12 +4,20 @@ import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 
 const oneStep = { fromArticle: 'fromArticle' }
-/** In a browser, back leads from the open mall's list to its categories, unless one of these pages opened it. */
 const waysBack: Partial<Record<string, Launch>> = {
   'Shop/index': { respage: 'index' },
   'Shop/article_list_details': oneStep,
   'Shop/couponCenterList': oneStep,
   'Shop/couponList': oneStep,
+}
+
+/**
+ * By which a list of goods knows in a browser where back leads; without it, to the categories. Its search and its
+ * categories pass on what it was opened with.
+ */
+export function wayBack({ page, launch }: View): Launch {
+  const [respage, fromArticle] = ['respage', 'fromArticle'].map((name) => launch.text(name) || undefined)
+  return waysBack[page] ?? { respage, fromArticle }
 }
 
 /**
@@ -26,5 +34,5 @@ export async function openProductList(
     view.fire(list, 'Nameproduct', filter)
     return view.show(list)
   }
-  await view.open(page, { ...filter, isinitproductlistpage: false, ...waysBack[view.page] })
+  await view.open(page, { ...filter, isinitproductlistpage: false, ...wayBack(view) })
 }

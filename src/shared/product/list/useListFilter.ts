@@ -3,6 +3,7 @@ import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { openStep } from '@/shared/orders/steps.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { findCategory } from '../categories.ts'
+import { wayBack } from '../openProductList.ts'
 import { changesList, searchEverywhere, type GoodsFilter } from '../goodsQuery.ts'
 import { launchFilter, namedFilter } from './listFilter.ts'
 import { useFilterOptions } from './useFilterOptions.ts'
@@ -93,7 +94,8 @@ export function useListFilter(
     /** `flag` names the list to the search page, `acId` the shop that it belongs to. */
     search(flag?: string, acId?: string) {
       const { searchName, specshow } = filter.value
-      void openStep(view, 'search', { specshow, hasearchName: searchName || undefined, flag, acId })
+      const asked = { specshow, hasearchName: searchName || undefined, flag, acId }
+      void openStep(view, 'search', { ...asked, ...wayBack(view) })
     },
   })
 }
