@@ -88,7 +88,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     const logged = () =>
       platform.sent(AddCustomerGoodsLog).filter(({ OperateName }) => Number(OperateName) === 4)
     await expect.poll(logged).toMatchObject([{ Billid: order!.id }])
-    await expect(client.view.locator('.submitted .money')).toHaveText(`¥${shown}`)
+    await expect(client.view.locator('.pay-result .money')).toHaveText(`¥${shown}`)
     for (const key of ['buyCart', 'confirmorderid', 'DeliveryRemarks', 'saleData']) {
       expect(await client.stored(key)).toBe('')
     }
@@ -284,7 +284,7 @@ test('only the newest choice of points and coupon counts, and the order waits fo
   expect(submissions(platform)[0]).toMatchObject({ deductionValue: 0 })
   const { sums } = newOrders(platform, before)[0]!
   expect(sums.coupon).toBe(10)
-  await expect(client.view.locator('.submitted .money')).toHaveText(`¥${sums.total.toFixed(2)}`)
+  await expect(client.view.locator('.pay-result .money')).toHaveText(`¥${sums.total.toFixed(2)}`)
 })
 
 test.describe('a confirmation that stood open', () => {
