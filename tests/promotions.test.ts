@@ -71,6 +71,7 @@ test('in the open mall goods of a promotion go into the cart, and from there int
 
 test('visitors of the open mall choose promoted goods, and log in for the cart', async ({ client, page }) => {
   await client.signIn('guest-1001')
+  await client.openBrowser('Shop/order_promotion')
   await client.openBrowser('Shop/order_promotion_details', { ActivityId: '7003' })
   await press(client, '显示为一行一个')
   await cards(client).first().getByRole('button', { name: '加入购物车' }).click()
@@ -82,6 +83,9 @@ test('visitors of the open mall choose promoted goods, and log in for the cart',
   await page.getByRole('button', { name: '确认' }).last().click()
   await client.logIn()
   await expect(page).toHaveURL(/\/Shop\/order_promotion_details\.html\?ActivityId=7003/)
+  // It doesn't stand there twice.
+  await press(client, '返回')
+  await expect(page).toHaveURL(/\/Shop\/order_promotion\.html/)
 })
 
 test('a promoted product lies over its list; a visitor who buys it there is back at the product', async ({

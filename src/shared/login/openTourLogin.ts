@@ -1,4 +1,4 @@
-import { parseAddress, sideOf } from '@/phone/address.ts'
+import { formatAddress, parseAddress, sideOf } from '@/phone/address.ts'
 import { confirm } from '@/phone/dialogs.ts'
 import { launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
@@ -18,10 +18,13 @@ export function mallLogin(place = storage.get('toWherePage') ?? ''): string {
   return `Shop/login?${new URLSearchParams({ mid, cid })}`
 }
 
+/** Opens the mall's login above the page that it leads back to. */
+export const openMallLogin = (view: View, place: string) => view.open(mallLogin(place), { above: true })
+
 /** Asks a visitor of the open mall to log in, and brings them back to `place`. False when they'd rather look around. */
 export async function openTourLogin(view: View, place: string): Promise<boolean> {
   if (!(await askToLogIn())) return false
-  void view.open(mallLogin(place))
+  void openMallLogin(view, place)
   return true
 }
 
@@ -50,7 +53,10 @@ export function returnToMall(view: View): void {
     sideOf(address.page) === 'Shop' &&
     address.page !== 'Shop/login' &&
     (!isVisitor() || isForVisitors(address.page))
-  view.restart('Shop/index', {}, isOpen ? address.page + address.query : undefined)
+  // In a browser that page is one step back: opened anew, it would stand there twice.
+  const isBehind = isOpen && document.referrer === location.origin + formatAddress(address)
+  if (isBehind && !view.inApp && view.launch.flag('above')) view.close()
+  else view.restart('Shop/index', {}, isOpen ? address.page + address.query : undefined)
 }
 
 /** For who has a new account or password, which the login names already. */
