@@ -123,7 +123,7 @@ test.describe(() => {
     // A look at who one joins takes nothing away.
     await view.getByRole('button', { name: '查看更多' }).click()
     await expect(page).toHaveURL(/join_in_lead/)
-    await page.goBack()
+    await view.getByRole('button', { name: '申请加盟' }).click()
     await expect(view.getByLabel('公司名称')).toHaveValue('海棠家居')
     await expect(view.getByRole('button', { name: '看第1张图片' })).toBeVisible()
 

@@ -6,6 +6,8 @@ import { refuse } from '@/shared/form/refuse.ts'
 import { useForm } from '@/shared/form/useForm.ts'
 import { useKeptInput } from '@/shared/form/useKeptInput.ts'
 import { useLeaveGuard } from '@/shared/form/useLeaveGuard.ts'
+import { visitedSeller } from '@/shared/login/seller.ts'
+import { linkedBy } from '@/shared/login/steps/joinedMall.ts'
 import { refusalOf as wordsOf } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -15,7 +17,8 @@ import { refusalOf, type Applicant } from './distributor.ts'
 /** An application to become a distributor, of a visitor or of a customer. */
 export function useDistributorForm() {
   const { view, session, launch } = usePage()
-  const { isGuest, ParentmanufacturersId: mid, manufacturersId: affiDataId, customerId } = session
+  const { isGuest, customerId } = session
+  const seller = visitedSeller(launch, session)
   const application = useApplication()
 
   const own = isGuest ? undefined : storage.get('accountInfo')
@@ -46,11 +49,11 @@ export function useDistributorForm() {
     const disMemberId = launch.text('disMemberId')
     const texts = Object.entries(form.value).map(([name, text]: [string, string]) => [name, text.trim()])
     const paramJson = {
-      mid,
-      affiDataId,
+      mid: seller.mid,
+      affiDataId: seller.cid,
       memberId: application.id,
       disMemberId,
-      InviterId: disMemberId ? '' : (storage.get('accountId') ?? ''),
+      InviterId: disMemberId ? '' : linkedBy('accountId', seller),
       customerId: isGuest ? '' : customerId,
       ...(Object.fromEntries(texts) as unknown as Applicant),
       Password: passwords.value.Password,
