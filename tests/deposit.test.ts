@@ -181,6 +181,7 @@ test.describe('a transfer without an answer', () => {
   })
 
   test('is another one when the sum is another', async ({ client, page, platform }) => {
+    const vouchers = client.view.locator('.attachments-row')
     await client.openApp('Client/user_money_topup', launch)
     await account(client).click()
     platform.loseAnswer(GetCombPay)
@@ -188,10 +189,14 @@ test.describe('a transfer without an answer', () => {
     await button(client, '确认充值').click()
     await expect(page.getByText(/不确定是否成功/)).toBeVisible()
 
+    const { attachments, payments } = platform.state
+    attachments.push({ ...attachments[0]!, manufacturer: '1001', category: '8', item: payments.at(-1)!.id })
     await client.openApp('Client/user_money_topup', { ...launch, paymoney: '80' })
+    await expect(vouchers).toHaveText(/附件\s*1/)
     await account(client).click()
     await button(client, '确认充值').click()
     await expect(page.getByText('上次提交的￥300.00已经收到，这次的还没有提交')).toBeVisible()
+    await expect(vouchers).toContainText('请上传转账凭证')
     await button(client, '确认充值').click()
     await expect(client.view.getByText('￥80.00')).toBeVisible()
     expect(declared(platform)).toBe(2)

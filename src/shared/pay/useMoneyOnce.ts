@@ -1,3 +1,4 @@
+import { shallowRef } from 'vue'
 import type { Settled } from '@/platform/call.ts'
 import { GetProcessDetail } from '@/platform/QorvwebCustomrOrderService.ts'
 import { numCompare } from '@/shared/format/decimal.ts'
@@ -24,6 +25,8 @@ export type Booking = Settled & { booked?: Booked }
 export function useMoneyOnce(key: PayIdKey, about: string) {
   const { dbkey } = usePage().session
   const { payId, renew } = usePayId(key, about)
+  /** How many went before on this page: the next one has vouchers of its own. */
+  const turn = shallowRef(0)
   let found: Booked | undefined
   const sending = new SentOnce<string, Booked>(
     async (id) => {
@@ -60,11 +63,14 @@ export function useMoneyOnce(key: PayIdKey, about: string) {
     if (isUsed) spendPayId(id)
     const isSameCategory = !category || !booked.category || booked.category === category
     if (isUsed && isSameCategory && numCompare(booked.Amount, money) === 0) return { ...reply, booked }
-    if (isUsed) void renew()
+    if (isUsed) {
+      void renew()
+      turn.value++
+    }
     const former = (isSameCategory ? '' : booked.category) + formatMoney(booked.Amount)
     const Message = `上次提交的${former}已经收到，这次的还没有提交。请核对后再提交`
     return { Result: false, Message }
   }
 
-  return { payId, book }
+  return { payId, turn, book }
 }

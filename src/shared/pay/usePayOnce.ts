@@ -11,7 +11,7 @@ import { endPayments, type PayIdKey } from './usePayId.ts'
  */
 export function usePayOnce(key: PayIdKey, about: string) {
   const { session } = usePage()
-  const { payId, book } = useMoneyOnce(key, `${session.customerId}/${about}`)
+  const { payId, turn, book } = useMoneyOnce(key, `${session.customerId}/${about}`)
   /** A payment from the deposit that was refused is over. */
   const isRefused = shallowRef(false)
 
@@ -32,5 +32,5 @@ export function usePayOnce(key: PayIdKey, about: string) {
       (await mayPay()) ? send(OrderId, { ...entry, PayId }) : { Result: false, Message: '' },
     )
 
-  return { payId, pay, isRefused }
+  return { payId, turn, pay, isRefused }
 }
