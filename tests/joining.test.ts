@@ -75,6 +75,9 @@ test('who has applied already is told so, and a distributor is led to the mall',
   platform,
 }) => {
   const { view } = client
+  // No browser asks whether to leave what is of no use any more.
+  const asked: string[] = []
+  page.on('dialog', (dialog) => (asked.push(dialog.type()), dialog.accept()))
   await client.signIn('guest-1001')
   for (const [state, told] of [
     [0, '您的申请正在审核中'],
@@ -88,6 +91,7 @@ test('who has applied already is told so, and a distributor is led to the mall',
     await expect(view.getByText(told)).toBeVisible()
   }
   await expect(page).toHaveURL(/\/Shop\/index\.html/, { timeout: 10_000 })
+  expect(asked).toEqual([])
 })
 
 test.describe(() => {

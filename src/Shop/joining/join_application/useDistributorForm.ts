@@ -37,10 +37,10 @@ export function useDistributorForm() {
     })),
   )
   const passwords = ref({ Password: '', again: '' })
-  const leave = useLeaveGuard(() => hasInput.value)
 
-  /** Who applies is a distributor already. */
+  /** Who applies is a distributor already: then nothing that was typed is of use. */
   const isMember = shallowRef(false)
+  const leave = useLeaveGuard(() => hasInput.value && !isMember.value)
   if (!isGuest) void GetDisMember({}).then(({ BizData }) => (isMember.value ||= !!BizData))
 
   async function submit(): Promise<unknown> {
