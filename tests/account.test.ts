@@ -294,7 +294,11 @@ test.describe('in WeChat', () => {
     await client.openBrowser('Client/my_brisko', { code: 'another' })
     await expect.poll(() => platform.sent(JudgWeixinBind)).toHaveLength(1)
     platform.state.weChatUsers.clear()
+    // Nobody asked for this code here: it may be anybody's.
+    await client.openBrowser('Client/my_brisko', { code: 'foreign' })
+    await page.getByRole('button', { name: '取消' }).click()
     await client.openBrowser('Client/my_brisko', { code: 'new' })
+    await page.getByRole('button', { name: '绑定', exact: true }).click()
     await expect.poll(() => platform.sent(WeixAuthorizeAfterLogin)).toMatchObject([{ code: 'new' }])
     await page.evaluate(() => localStorage.removeItem('accountInfo'))
     await client.openBrowser('Client/my_brisko', { code: 'stray' })

@@ -316,6 +316,7 @@ test.describe('the "mine" tab', () => {
         cid: '7',
         systemUserId: '2004',
       })
+      await page.getByRole('button', { name: '绑定', exact: true }).click()
       await expect(page.getByText('绑定成功')).toBeVisible()
       await page.reload()
       await expect(client.view.getByRole('heading', { name: 'kehu' })).toBeVisible()

@@ -1,7 +1,8 @@
 import { isWxBrower } from '@/phone/device/app.ts'
-import { toast } from '@/phone/dialogs.ts'
+import { confirm, toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import { JudgWeixinBind, WeixAuthorizeAfterLogin } from '@/platform/accounts.ts'
+import { takeWeixCode } from '@/shared/login/weixLogin.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { viewStorage, type WxBindInfo } from '@/shared/session/storage.ts'
 
@@ -47,7 +48,8 @@ export async function bindWeixUser(
 
 /**
  * Binds the WeChat user who came back from WeChat's authorisation, if nobody is bound yet. Only the code comes from
- * the address: whom it is bound to is not for a link to say.
+ * the address: whom it is bound to is not for a link to say. The official account's menu brings codes that nobody asked
+ * for here, and so could anybody's link: then the customer says whether to bind.
  */
 export async function authorizeWeix(view: View, account: WxBindInfo): Promise<boolean> {
   const code = view.launch.text('code')
@@ -57,6 +59,7 @@ export async function authorizeWeix(view: View, account: WxBindInfo): Promise<bo
   const { data: bound, failed } = await JudgWeixinBind(askedBinding(account, 1))
   if (bound || failed) return false
   kept.set('code', code)
+  if (!takeWeixCode(view) && !(await confirm('要用当前微信绑定这个账号吗？', { confirm: '绑定' }))) return false
   return bindWeixUser(account, code, 1)
 }
 
