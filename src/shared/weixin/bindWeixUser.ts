@@ -59,7 +59,8 @@ export async function authorizeWeix(view: View, account: WxBindInfo): Promise<bo
   const { data: bound, failed } = await JudgWeixinBind(askedBinding(account, 1))
   if (bound || failed) return false
   kept.set('code', code)
-  if (!takeWeixCode(view) && !(await confirm('要用当前微信绑定这个账号吗？', { confirm: '绑定' }))) return false
+  if (!takeWeixCode(view) && !(await confirm('要用当前微信绑定这个账号吗？', { confirm: '绑定' })))
+    return false
   return bindWeixUser(account, code, 1)
 }
 
