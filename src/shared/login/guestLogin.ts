@@ -20,6 +20,6 @@ export async function logInAsGuest(seller: string, tell?: (reason: string) => vo
   const reply = await askForAccount(login.Account, login.Password, networkText, tell)
   if (!reply || !(await completeLogin(reply, login, 'Client', token))) return false
   emptyStanding()
-  await secrets.remove('accountPassword')
+  await secrets.remove('Password', 'accountPassword')
   return true
 }

@@ -31,6 +31,8 @@ const purchase = [
   'orderDeliveryId',
   // The former account's, until the pay API is asked for a new one.
   'payToken',
+  // And the mini program of their seller.
+  'weChatConfig',
   'ShareLoginType',
 ] as const
 
@@ -57,8 +59,9 @@ export const accountSwitches = [
   'isShowStaffCheck',
 ] as const
 
-/** What a login says of its user, and what they searched for. */
+/** What a login says of its user, the name that they typed for it, and what they searched for. */
 const standing = [
+  'userName',
   'isDisUserType',
   'isDisCustomer',
   'isUseState',
@@ -69,7 +72,6 @@ const standing = [
 
 /** Who was logged in, and what they chose and were allowed. */
 const person = [
-  'userName',
   'dbName',
   'LoginEntry',
   'MenuInfo',
