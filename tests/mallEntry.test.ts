@@ -4,7 +4,7 @@ import {
   LoginShop,
 } from '../src/platform/accounts.ts'
 import { curtain, handles } from '../demo/samples.ts'
-import { expect, test, type Client } from './client.ts'
+import { Client, expect, test } from './client.ts'
 
 /** A link as a salesman of the manufacturer sends it. */
 const link = {
@@ -108,6 +108,60 @@ test('customers of the seller stay who they are, and nobody is logged out unaske
   await expect(page).toHaveURL(home)
   expect(await login(client)).toBe('guest-1002')
   expect(await client.stored('TRstaffid')).toBe('')
+})
+
+test('who leaves their account for a link leaves neither its name nor its password to the next', async ({
+  client,
+  page,
+}) => {
+  const { view } = client
+  await client.openApp()
+  await client.logIn('kehu')
+  await expect(view.getByText('店主们都在补')).toBeVisible()
+  await client.openApp('Shop/share', { mid: '1001', cid: '3002' })
+  await page.getByRole('button', { name: '退出并进入' }).click()
+  await expect.poll(() => login(client)).toBe('guest-3002')
+  for (const start of ['Shop/login', '']) {
+    await client.openApp(start)
+    await expect(view.getByRole('button', { name: '登录', exact: true })).toBeVisible()
+    // A remembered password is read from the protected store first.
+    await page.waitForTimeout(300)
+    await expect(view.getByLabel('账号')).toHaveValue('')
+    await expect(view.getByLabel('密码', { exact: true })).toHaveValue('')
+  }
+})
+
+test('sellers visited in two tabs, and an account in a third, lead each back to its own', async ({
+  client,
+  page,
+  platform,
+  site,
+}) => {
+  const openTab = async () => new Client(await page.context().newPage(), site, platform)
+  const goOn = async (tab: Client, name: string) => {
+    await tab.page.bringToFront()
+    await tab.page.getByRole('dialog').getByRole('button', { name }).click()
+  }
+  await client.openBrowser('Shop/share', { ...link, pid: curtain })
+  await expect(page).toHaveURL(product)
+  const second = await openTab()
+  await second.openBrowser('Shop/share', { mid: '1002', cid: '1002' })
+  await expect(second.page).toHaveURL(home)
+  await goOn(client, '重新进入')
+  await expect.poll(() => login(client)).toBe('guest-1001')
+  await expect(page).toHaveURL(product)
+  expect(await client.stored('TRstaffid')).toBe('3003')
+
+  const ordering = await openTab()
+  await ordering.openBrowser('login')
+  await ordering.logIn('kehu')
+  await expect(ordering.page).toHaveURL(/\/Client\/index\.html/)
+  await second.openBrowser('Shop/share', { mid: '1002', cid: '1002' })
+  await second.page.getByRole('button', { name: '退出并进入' }).click()
+  await expect(second.page).toHaveURL(home)
+  // Its customer doesn't go on as another seller's visitor.
+  await goOn(ordering, '重新登录')
+  await expect(ordering.page).toHaveURL(/\/login\.html/)
 })
 
 test('a link without a seller says so, and one that fails can be tried again', async ({

@@ -13,6 +13,7 @@ const visitorPages = new Set(
   ).split(' '),
 )
 
+/** Guests and the mall have their own dress of them: who opens one of the ordering side has an account. */
 export function isForVisitors(page: string): boolean {
-  return visitorPages.has(page.slice(page.lastIndexOf('/') + 1))
+  return !page.startsWith('Client/') && visitorPages.has(page.slice(page.lastIndexOf('/') + 1))
 }

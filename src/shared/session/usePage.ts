@@ -11,8 +11,9 @@ const sessionKey: InjectionKey<Session> = Symbol('session')
 
 export const prepareSession: Prepare = (app, view) => {
   ownSession(view.inApp)
-  watchSession(view)
-  app.provide(sessionKey, rebuildSession(view.page))
+  const session = rebuildSession(view.page)
+  watchSession(view, session)
+  app.provide(sessionKey, session)
 }
 
 /** The launch parameters by which the start page leads back to this page. */

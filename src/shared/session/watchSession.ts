@@ -1,39 +1,53 @@
+import { sideOf } from '@/phone/address.ts'
 import { alert } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import { isSessionOver, watchOwner } from '@/platform/sessionOwner.ts'
 import { presentHome } from '@/shared/login/home.ts'
+import { isVisitor, type Session } from './session.ts'
 import { emptySessionStorage, storage } from './storage.ts'
 
 /** A framed page that logs out takes the whole window with it, and needn't be told about. */
 const patience = 300
 
-let isWatched = false
+/** The newest page of the session that may end: a document can begin without one. */
+let watched: { view: View; session: Session } | undefined
 let isTelling = false
 
 /** Tells the user when another tab has logged out or in, and leads on from there. */
-export function watchSession(view: View): void {
-  if (isWatched) return
-  isWatched = true
+export function watchSession(view: View, session: Session): void {
+  const isFirst = !watched
+  if (isFirst || !isSessionOver()) watched = { view, session }
+  if (!isFirst) return
   watchOwner(() => {
     if (isTelling) return
     isTelling = true
-    setTimeout(() => void tell(view).finally(() => (isTelling = false)), patience)
+    setTimeout(() => void tell(watched!).finally(() => (isTelling = false)), patience)
   })
 }
 
-async function tell(view: View): Promise<void> {
+async function tell({ view, session }: NonNullable<typeof watched>): Promise<void> {
   // The former account may be back.
   if (!isSessionOver()) return
-  const other = storage.get('accountInfo')
+  const isInMall = sideOf(view.page) === 'Shop'
+  const isVisit = isInMall && session.isGuest
+  // A visit elsewhere is nothing to go on with: neither for another seller's visitor, nor for who orders or supplies.
+  const other = isVisitor() && isInMall === session.isGuest ? undefined : storage.get('accountInfo')
   if (other) {
     const name = other.Name || other.Account
     await alert(`已在其他页面登录账号“${name}”，这里不再为原账号操作。`, {
       title: '账号已切换',
       confirm: '进入',
     })
+  } else if (isVisit) {
+    await alert('您已在其他页面离开这家商城。', { title: '提示', confirm: '重新进入' })
   } else {
     await alert('登录已失效，请重新登录。', { title: '提示', confirm: '重新登录' })
   }
   emptySessionStorage()
-  view.restart(presentHome(view) ?? 'login')
+  const home = other && presentHome(view)
+  const { ParentmanufacturersId: mid, manufacturersId: cid, TRstaffid: staffId, TRpids: pid } = session
+  if (home) view.restart(home)
+  else if (isVisit) view.restart('Shop/share', { mid, cid, staffId, pid })
+  else if (isInMall) view.restart('Shop/login', { mid, cid })
+  else view.restart('login')
 }
