@@ -45,7 +45,7 @@ test('money, badges and phone numbers', () => {
   ])
   expect([0, '', 'x', '3', 99, 100].map(layoutnum)).toEqual(['', '', '', '3', '99', '99+'])
   expect([packMobilePhoneNumber('13800138000'), packMobilePhoneNumber('0571-88001234')]).toEqual([
-    '138 0013 8000',
+    '138\u00a00013\u00a08000',
     '0571-88001234',
   ])
 })
