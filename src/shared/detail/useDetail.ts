@@ -7,6 +7,7 @@ import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useLater } from '@/shared/page/useLater.ts'
 import { usePricesShown } from '@/shared/product/pricesShown.ts'
 import { usePage } from '@/shared/session/usePage.ts'
+import { priceChanged, priceOf } from '@/shared/goodsSpec/price.ts'
 import { useSpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
 import type { BuyButton } from './bar.ts'
 import { detailSide, type DetailKind } from './side.ts'
@@ -89,7 +90,14 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
     }
     if (isUnseen || goods.choice.isAllowCart()) choice.value?.show()
     if (isUnseen) toast('请确认规格和数量')
-    else await acting((actions) => actions.buy(does))
+    else {
+      const seen = priceOf(goods, session)
+      await acting(async (actions) => {
+        // Their code may have come later than another price.
+        if (priceOf(goods, session) === seen) await actions.buy(does)
+        else toast(priceChanged)
+      })
+    }
   }
 
   return proxyRefs({

@@ -19,7 +19,7 @@ import {
 } from './buyRules.ts'
 import { withMaterial } from './choice.ts'
 import { shoppingListOf } from './offer.ts'
-import { shownPrice } from './price.ts'
+import { priceChanged, priceOf } from './price.ts'
 import { grownLines, useCartLines } from './useCartLines.ts'
 import type { SpecProduct } from './useSpecProduct.ts'
 
@@ -70,10 +70,10 @@ export function useBuying(
       }
     }
     if (price() === seen) return goods.choice.isLoaded
-    toast('价格已更新，请核对后再提交')
+    toast(priceChanged)
     return false
   }
-  const price = () => goods.product && shownPrice(goods.product, session, goods.unit).price
+  const price = () => priceOf(goods, session)
 
   function isWithinLimits(): boolean {
     const refusal = quantityRefusal(goods.fields)

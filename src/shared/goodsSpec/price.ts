@@ -55,3 +55,10 @@ export function shownPrice(
   }
   return { label: '', price, unit, struck, asMember: IsAllowPriceName ? undefined : memberPrice }
 }
+
+/** What is read on the screen now: who taps a button means that price. */
+export const priceOf = (
+  { product, unit }: { product: ProductDetail | undefined; unit: ProductUnit | undefined },
+  session: PriceSession,
+) => product && shownPrice(product, session, unit).price
+export const priceChanged = '价格已更新，请核对后再提交'

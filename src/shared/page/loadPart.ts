@@ -1,4 +1,5 @@
 import { defineComponent, h, shallowRef, type Component } from 'vue'
+import { atRest } from '@/phone/atRest.ts'
 import { useHasLeft } from './useHasLeft.ts'
 
 /** Until a part is asked for again whose code didn't come. */
@@ -7,9 +8,12 @@ const patience = 5000
 /**
  * A part of a page that the page can begin without: its code loads apart, and it appears when that is there. Until then
  * the slot "waiting" stands in its place. Vue's own `defineAsyncComponent` does more, which every page would have to
- * load.
+ * load. A part that nobody needs at first comes when the page is at rest.
  */
-export function loadPart<Part extends Component>(load: () => Promise<{ default: Part }>): Part {
+export function loadPart<Part extends Component>(
+  load: () => Promise<{ default: Part }>,
+  when: 'at once' | 'at rest' = 'at once',
+): Part {
   const later: Component = defineComponent(
     (_, { attrs, slots }) => {
       const part = shallowRef<Component>()
@@ -21,7 +25,8 @@ export function loadPart<Part extends Component>(load: () => Promise<{ default: 
           if (!hasLeft()) setTimeout(() => void arrive(), patience)
         }
       }
-      void arrive()
+      if (when === 'at once') void arrive()
+      else atRest(() => void arrive())
       return () => (part.value ? h(part.value, attrs, slots) : slots.waiting?.())
     },
     { inheritAttrs: false },
