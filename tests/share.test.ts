@@ -9,8 +9,8 @@ import { readCodes } from './readCodes.ts'
 
 const curtain = '1000101'
 
-async function openSheet(client: Client, Pid = curtain): Promise<Locator> {
-  await client.openApp('Client/ProductInfo_mobile', { Pid })
+async function openSheet(client: Client, side = 'Client'): Promise<Locator> {
+  await client.openApp(`${side}/ProductInfo_mobile`, { Pid: curtain })
   await client.view.getByRole('button', { name: '分享', exact: true }).click()
   return client.view.getByRole('dialog', { name: '分享商品' })
 }
@@ -80,7 +80,7 @@ test('a code that fails is said and drawn again; the other poster does without i
 
 test('visitors share without prices, and who may not share has no button', async ({ client, platform }) => {
   await client.signIn('guest-1001')
-  const sheet = await openSheet(client)
+  const sheet = await openSheet(client, 'nologin')
   await expect(sheet.getByRole('img', { name: /海报$/ })).toBeVisible()
   await expect(sheet.getByRole('checkbox')).toBeHidden()
 
