@@ -153,12 +153,7 @@ test('who has accounts at two sellers changes from one mall to the other', async
   expect(await client.stored('TRstaffid')).toBe('')
 })
 
-test('a forgotten password leads back to the login of the mall, and that to the goods', async ({
-  client,
-  page,
-}) => {
-  const { view } = client
-  await wantToBuy(client)
+async function resetPassword({ page, view }: Client) {
   await view.getByRole('button', { name: '忘记密码' }).click()
   await view.getByLabel('请输入登录账号').fill('kehu')
   await view.getByLabel('请输入有效的手机号').fill('13800000001')
@@ -170,11 +165,74 @@ test('a forgotten password leads back to the login of the mall, and that to the 
   await view.getByRole('button', { name: '保存' }).click()
   await page.getByText('密码已重置').waitFor()
   await page.getByRole('dialog').getByRole('button').click()
-  await expect(page).toHaveURL(/\/Shop\/login\.html/)
   await expect(view.getByLabel('账号')).toHaveValue('kehu')
+}
+
+test('a forgotten password leads back to the login of the mall, and that to the goods', async ({
+  client,
+  page,
+}) => {
+  const { view } = client
+  await wantToBuy(client)
+  await resetPassword(client)
+  await expect(page).toHaveURL(/\/Shop\/login\.html/)
   await view.getByLabel('密码', { exact: true }).fill('654321')
   await view.getByRole('button', { name: '登录', exact: true }).click()
   await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
+})
+
+for (const way of ['openBrowser', 'openApp'] as const) {
+  test(`where visitors aren't let in, all steps stay at the seller of the link (${way})`, async ({
+    client,
+    page,
+    platform,
+  }) => {
+    const refused = JSON.stringify({ scuess: 'false', Message: '账号停用' })
+    platform.answer(LoginShop, refused)
+    await page.addInitScript(() => localStorage.setItem('agreementChecked', 'true'))
+    await client[way]('Shop/share', { mid: '1002', cid: '1002', staffId: '3103', systemUserId: '2005' })
+    await client.view.getByRole('button', { name: '账号密码登录' }).click()
+    await resetPassword(client)
+    await client.view.getByRole('button', { name: '手机快速注册' }).click()
+    await provePhone(client)
+    await fillAccount(client)
+    platform.answer(LoginShop, refused)
+    await finish(client)
+    await expect(client.view.getByAltText('公众号二维码')).toBeVisible()
+    await isBackAtGoods(client, '逛好店', 'guest-1002')
+    expect(platform.sent(SMSRegisterByJson)).toMatchObject([
+      { paramJson: { mid: '1002', affidataId: '1002', staffId: '3103', recommandId: '2005' } },
+    ])
+  })
+}
+
+test('a code that is on its way is not sent again after a reload or a step back', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  await wantToBuy(client)
+  await view.getByRole('button', { name: '手机快速注册' }).click()
+  await view.getByLabel('请输入有效的手机号').fill('13912345678')
+  await view.getByRole('button', { name: '下一步' }).click()
+  await view.getByLabel('收到的验证码').fill('1234')
+  await page.reload()
+  await expect(view.getByLabel('收到的验证码')).toHaveValue('1234')
+  await page.goBack()
+  await view.getByRole('button', { name: '下一步' }).click()
+  await expect(view.getByRole('button', { name: '重新发送' })).toBeDisabled()
+  expect(platform.sent(SendRegisterCode)).toHaveLength(1)
+
+  await client.openBrowser('Shop/newRegister')
+  await view.getByLabel('请输入有效的手机号').fill('13912345678')
+  await view.getByRole('button', { name: '获取验证码' }).click()
+  await expect(view.getByRole('button', { name: '重新发送' })).toBeDisabled()
+  await page.reload()
+  await expect(view.getByRole('button', { name: '重新发送' })).toBeDisabled()
+  // Another phone has none yet.
+  await view.getByLabel('请输入有效的手机号').fill('13912345679')
+  await expect(view.getByRole('button', { name: '获取验证码' })).toBeEnabled()
 })
 
 test.describe("in WeChat's browser", () => {

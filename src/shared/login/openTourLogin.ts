@@ -4,16 +4,18 @@ import { launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { isVisitor } from '@/shared/session/session.ts'
 import { runStorage, storage } from '@/shared/session/storage.ts'
+import { namedSeller, type Seller } from './seller.ts'
 import { isForVisitors } from './visitorPages.ts'
 
 export const askToLogIn = () => confirm('您还未登录，请前往登录')
 
 /**
  * The mall's login, as a link. It leads to `place` afterwards, or where an earlier question for it came from; a visitor
- * who goes back is still one.
+ * who goes back is still one. `seller` is asked for where nobody may be logged in.
  */
-export function mallLogin(place = storage.get('toWherePage') ?? ''): string {
-  const { ManufacturersId: mid = '', ParentId: cid = '' } = storage.get('accountInfo') ?? {}
+export function mallLogin(place = storage.get('toWherePage') ?? '', seller?: Seller): string {
+  const { ManufacturersId = '', ParentId = '' } = storage.get('accountInfo') ?? {}
+  const { mid, cid } = seller ?? { mid: ManufacturersId, cid: ParentId }
   storage.set('toWherePage', place)
   return `Shop/login?${new URLSearchParams({ mid, cid })}`
 }
@@ -42,8 +44,10 @@ export function enterMall(view: View, home: string): void {
   view.restart(home)
 }
 
-/** Back to where somebody was asked to log in. Who still can't looks around there as before. */
+/** Back to where somebody was asked to log in. Who still can't looks around there as before, or for the first time. */
 export function returnToMall(view: View): void {
+  const seller = !storage.get('accountInfo') && namedSeller(view.launch)
+  if (seller) return void view.restart('Shop/share', { ...seller })
   const place = storage.get('toWherePage') ?? ''
   storage.empty('toWherePage')
   runStorage.set('loginOverAt', String(Date.now()))
@@ -60,7 +64,7 @@ export function returnToMall(view: View): void {
 }
 
 /** For who has a new account or password, which the login names already. */
-export function restartAtLogin(view: View): void {
-  if (sideOf(view.page) === 'Shop') view.restart('Shop/index', {}, mallLogin())
+export function restartAtLogin(view: View, seller = namedSeller(view.launch)): void {
+  if (sideOf(view.page) === 'Shop') view.restart('Shop/index', {}, mallLogin(undefined, seller))
   else view.restart('login')
 }

@@ -8,14 +8,19 @@ export interface Seller {
   cid: string
 }
 
+/** The seller that an address names. */
+export function namedSeller(launch: LaunchReader): Seller | undefined {
+  const mid = launch.text('mid')
+  return mid ? { mid, cid: launch.text('cid') || mid } : undefined
+}
+
 /** The seller that an address names, or the one whose visitor or customer looks around. Both are "" when nobody knows. */
 export function visitedSeller(
   launch: LaunchReader,
   session: Pick<Session, 'ParentmanufacturersId' | 'manufacturersId'>,
 ): Seller {
-  const mid = launch.text('mid')
-  if (mid) return { mid, cid: launch.text('cid') || mid }
-  return { mid: session.ParentmanufacturersId ?? '', cid: session.manufacturersId ?? '' }
+  const { ParentmanufacturersId: mid = '', manufacturersId: cid = '' } = session
+  return namedSeller(launch) ?? { mid, cid }
 }
 
 /** Customers belong to one owner. Who doesn't order has the manufacturer alone in common with the mall. */

@@ -1,29 +1,38 @@
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useInterval } from '@/shared/page/lasting.ts'
 
 /** Between two codes to one phone. */
 export const codePause = 120_000
 
-/** The seconds until another code can be sent to a phone, after the one of `sentAt`. */
-export function useCodePause(sentAt = 0) {
+/**
+ * The seconds until another code can be sent to this phone, after the one of `sentAt`. A number that was corrected gets
+ * its code at once.
+ */
+export function useCodePause(phone: () => string, sentAt = 0) {
   const secondsLeft = shallowRef(0)
-  let mayAskAt = sentAt + codePause
+  // Who reads the code in another app may find the page loaded anew.
+  const sent = useKeptValue('codeSent', () => ({ to: phone(), at: sentAt }))
   // Timers stand still while the phone sleeps, so the clock decides.
   const clock = useInterval(count, 1000)
 
   function count() {
-    secondsLeft.value = Math.max(0, Math.ceil((mayAskAt - Date.now()) / 1000))
+    const { to, at } = sent.value
+    secondsLeft.value = to === phone() ? Math.max(0, Math.ceil((at + codePause - Date.now()) / 1000)) : 0
     if (!secondsLeft.value) clock.stop()
   }
-  clock.start()
-  count()
+  watch(
+    [phone, sent],
+    () => {
+      clock.start()
+      count()
+    },
+    { immediate: true },
+  )
 
-  /** Another code was sent. */
-  function restart() {
-    mayAskAt = Date.now() + codePause
-    count()
-    clock.start()
+  return {
+    secondsLeft,
+    /** Another code was sent. */
+    restart: (to: string) => void (sent.value = { to, at: Date.now() }),
   }
-
-  return { secondsLeft, restart }
 }

@@ -8,16 +8,16 @@ import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** Proves by a code that a phone number is the customer's, and makes it theirs. */
-export function usePhoneBinding() {
+export function usePhoneBinding(typed: () => string) {
   const { session } = usePage()
   const { ParentmanufacturersId: mid, customerId } = session
-  const { secondsLeft, restart } = useCodePause()
+  const { secondsLeft, restart } = useCodePause(typed)
 
   async function sendCode(phone: string): Promise<void> {
     if (!checkMobile(phone)) return toast('手机格式不正确！')
     const { Result, Message } = await SendBindPhoneCode({ mid, customerId, phone })
     toast(Message || (Result ? '验证码已发送' : '验证码发送失败，请稍后重试'))
-    if (Result) restart()
+    if (Result) restart(phone)
   }
 
   /** True once the number is bound. */

@@ -132,6 +132,8 @@ export function useMallEntry(isSilent: boolean) {
     DirectEnter: () => enter(),
     /** By an account of this seller's, which then sees what was shared. */
     logInByHand() {
+      // Who registers there is credited to whose link it was.
+      keepSharedLink(link)
       storage.set('toWherePage', sharedPage(link) ?? '')
       void view.open('Shop/login', { mid, cid })
     },

@@ -1,5 +1,6 @@
 import { toast } from '@/phone/dialogs.ts'
 import type { RestReply } from '@/platform/call.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { codePause } from '../useCodePause.ts'
 
 /** Waits until a code is on its way to the phone; undefined when the user has been told why it isn't. */
@@ -11,15 +12,20 @@ export async function codeSent<Data>(
   return reply.Result ? reply : undefined
 }
 
-/** Sends codes for a first step. Whoever comes back to it and goes on keeps the code that they have. */
-export class SentCode<Data> {
-  private last: { to: string; sentAt: number; data: Data | undefined } | undefined
+/**
+ * Sends codes for a first step: `to` is all that was typed there. Whoever comes back to it and goes on keeps the code that
+ * they have.
+ */
+export function useSentCode<Data>() {
+  const last = useKeptValue('lastCode', (): { to: string; sentAt: number; data?: Data } => ({
+    to: '',
+    sentAt: 0,
+  }))
 
-  /** `to` is all that was typed. */
-  async send(to: string, ask: () => Promise<RestReply<Data>>) {
-    const isFresh = this.last?.to === to && Date.now() - this.last.sentAt < codePause
-    if (isFresh) return this.last
+  return async (to: string, ask: () => Promise<RestReply<Data>>) => {
+    const isFresh = last.value.to === to && Date.now() - last.value.sentAt < codePause
+    if (isFresh) return last.value
     const reply = await codeSent(ask())
-    return reply && (this.last = { to, sentAt: Date.now(), data: reply.BizData })
+    return reply && (last.value = { to, sentAt: Date.now(), data: reply.BizData })
   }
 }
