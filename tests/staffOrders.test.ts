@@ -232,6 +232,22 @@ test.describe('an order as its seller sees it', () => {
     expect(order.lines[0]!.count).toBe(20)
   })
 
+  test('isn’t approved before staff have seen what changed meanwhile', async ({ client, platform, page }) => {
+    const order = platform.order(partPaidOrder)
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+    await expect(client.view.getByRole('button', { name: '订单审核' })).toBeVisible()
+    order.lines[0]!.count = 20
+    await press(client.view, '订单审核')
+    await answer(page, '确定')
+    await expect(page.getByText('订单已被修改，请核对后再审核')).toBeVisible()
+    await expect(client.view.getByRole('textbox', { name: '的数量' }).first()).toHaveValue('20')
+    expect(order.state).toBe(1)
+    await press(client.view, '订单审核')
+    await answer(page, '确定')
+    await expect(client.view.getByRole('heading', { name: '待财务审核' })).toBeVisible()
+  })
+
   test('shows its goods as its customer buys them', async ({ client, platform, page }) => {
     const { view } = client
     // What is known of the customer before says nothing about this one.

@@ -148,6 +148,20 @@ const sumOf = (lines: readonly StaffOrderLine[]) =>
 export const agreedTotal = (order: StaffOrderDetail): string =>
   order.IsSpecial ? numFixed(order.NewSumPrice) : orderTotal(order)
 
+/** What staff agree to when they review an order: goods, price, and where they go. */
+export const termsOf = (order: StaffOrderDetail): string =>
+  JSON.stringify([
+    agreedTotal(order),
+    order.ReceiveAddressDataList[0]?.IdStr,
+    order.Remark,
+    order.ProductDetailList.map(({ IdStr, ProductIdStr, UnitId, OrderCount }) => [
+      IdStr,
+      ProductIdStr,
+      UnitId,
+      OrderCount,
+    ]),
+  ])
+
 /** What the order will come to: other quantities at the same prices. The platform has the last word. */
 export function expectedTotal(order: StaffOrderDetail, edits: StaffEdits): string {
   if (edits.specicalPrice) return edits.specicalPrice

@@ -15,8 +15,18 @@ import { usePage } from '@/shared/session/usePage.ts'
 import { askRefund } from './refund.ts'
 import { revocableOf, reviewOf } from './reviews.ts'
 
-/** Reviews an order, takes a review back, cancels or deletes the order. `show` shows what became of it. */
-export function useDecisions(orderId: () => string, show: () => Promise<unknown>) {
+interface DecidedOrder {
+  id: () => string
+  /** What was agreed with its customer, as it is shown. */
+  terms: () => string
+  /** Shows it as it is now. False when that can't be had. */
+  renew: () => Promise<boolean>
+  /** Shows what became of it. */
+  show: () => Promise<unknown>
+}
+
+/** Reviews an order, takes a review back, cancels or deletes the order. */
+export function useDecisions({ id: orderId, terms, renew, show }: DecidedOrder) {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
   const who = () => ({
@@ -51,7 +61,13 @@ export function useDecisions(orderId: () => string, show: () => Promise<unknown>
 
   async function check(checkState: OrderStateCode): Promise<void> {
     const name = reviewOf(checkState)
-    if (!name || !(await confirm(`确定${name}通过?`, { title: '提示', confirm: '确定' }))) return
+    if (!name) return
+    // Its customer, or a colleague, may have changed it since it was read.
+    const read = terms()
+    const renewed = renew()
+    if (!(await confirm(`确定${name}通过?`, { title: '提示', confirm: '确定' }))) return
+    if (!(await waitFor(renewed))) return toast('审核失败，请稍后重试')
+    if (terms() !== read) return toast('订单已被修改，请核对后再审核')
     const refund = checkState === 1 ? await waitFor(askRefund(session, orderId(), 2)) : 'none'
     if (refund === 'failed') return toast('审核失败，请稍后重试')
     if (refund === 'left') return

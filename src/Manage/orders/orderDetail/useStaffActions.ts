@@ -1,5 +1,5 @@
 import { usePage } from '@/shared/session/usePage.ts'
-import { agreedTotal } from './staffEdits.ts'
+import { agreedTotal, termsOf } from './staffEdits.ts'
 import { useDecisions } from './useDecisions.ts'
 import { useSaveStaffOrder } from './useSaveStaffOrder.ts'
 import type { useStaffOrder } from './useStaffOrder.ts'
@@ -37,5 +37,11 @@ export function useStaffActions({
     })
   }
 
-  return { save, ...useDecisions(() => orderid.value, showSaved), reorder: useStaffReorder() }
+  const decisions = useDecisions({
+    id: () => orderid.value,
+    terms: () => (order.value ? termsOf(order.value) : ''),
+    renew: () => order.renew(),
+    show: showSaved,
+  })
+  return { save, ...decisions, reorder: useStaffReorder() }
 }
