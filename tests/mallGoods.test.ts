@@ -117,3 +117,33 @@ test('in the app the goods of a link lead to all others, also when nothing else 
   await expect(view.getByRole('button', { name: '分享的商品' })).toBeVisible()
   await expect(view.getByRole('article').nth(3)).toBeVisible()
 })
+
+test('back from what was searched for leads to the page that the search began on, as it was left', async ({
+  client,
+  page,
+}) => {
+  const { view } = client
+  const search = async (text: string) => {
+    await view.getByRole('button', { name: '搜索商品' }).click()
+    await view.getByPlaceholder('搜索商品').fill(text)
+    await page.keyboard.press('Enter')
+    await expect(view.getByRole('article').first()).toContainText(text)
+    await view.getByRole('button', { name: '返回' }).click()
+  }
+  await client.signIn('guest-1001')
+  await client.openBrowser('Shop/index')
+  await search('窗帘')
+  await expect(page).toHaveURL(/\/Shop\/index\.html/)
+
+  await view.getByRole('button', { name: '分类' }).first().click()
+  const lamps = view.getByRole('button', { name: '灯具', exact: true })
+  await lamps.click()
+  await search('窗帘')
+  await expect(page).toHaveURL(/\/Shop\/ProductCategoryList\.html/)
+  await expect(lamps).toHaveAttribute('aria-current', 'true')
+  // Neither page stands there twice.
+  await page.goBack()
+  await expect(page).toHaveURL(/\/Shop\/index\.html/)
+  await page.goBack()
+  expect(page.url()).toBe('about:blank')
+})

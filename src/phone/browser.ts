@@ -15,6 +15,7 @@ import { takeBackKey } from './backKey.ts'
 import { addBackWxShopBtn } from './backToShop.ts'
 import { joinQueries, LaunchReader, launchQuery, type Launch } from './launch.ts'
 import { isWxBrower } from './device/app.ts'
+import { handOnPlace, takePlace } from './pageBehind.ts'
 import { checkPage } from './pageCheck.ts'
 import { PageFrame, wholeWindow } from './pageFrame.ts'
 import { mountPage, type OpenOptions, type Prepare, type View } from './view.ts'
@@ -54,6 +55,7 @@ class BrowserView implements View {
     this.query = query
     this.id = viewId(page)
     this.launch = new LaunchReader(query)
+    takePlace()
     const { signal } = this.life
     addEventListener('visibilitychange', () => this.tellVisible(), { signal })
     // The page may come back to life as it was left.
@@ -83,6 +85,7 @@ class BrowserView implements View {
     if (this.isOpening) location.assign(address)
     else {
       clearTimeout(this.leaving)
+      handOnPlace()
       location.replace(address)
     }
     await left
