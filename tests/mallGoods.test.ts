@@ -1,5 +1,5 @@
 import { GetProductPageUserList, GetShareSettingsClient } from '../src/platform/QorvWebService.ts'
-import { curtain, flashSaleAhead, presale } from '../demo/samples.ts'
+import { bedding, curtain, flashSaleAhead, presale } from '../demo/samples.ts'
 import { expect, test } from './client.ts'
 
 const price = /[¥￥]\s*\d|秒杀价|市场价|单价/
@@ -147,3 +147,31 @@ test('back from what was searched for leads to the page that the search began on
   await page.goBack()
   expect(page.url()).toBe('about:blank')
 })
+
+for (const way of ['openApp', 'openBrowser'] as const)
+  for (const [place, launch] of [
+    ['ProductList_mobile', { proname: '长绒棉四件套', isinitproductlistpage: 'false' }],
+    ['ProductInfo_mobile', { Pid: bedding }],
+  ] as const)
+    test(`what a visitor has chosen is there after the login (${place}, ${way})`, async ({
+      client,
+      page,
+    }) => {
+      const { view } = client
+      await client.signIn('guest-1001')
+      await client[way](`Shop/${place}`, launch)
+      const isList = place === 'ProductList_mobile'
+      if (isList) await view.getByRole('button', { name: '加入购物车' }).click()
+      const shown = isList ? page.getByRole('dialog', { name: '选择规格' }) : view
+      await shown.getByRole('button', { name: '鼠尾草', exact: true }).click()
+      await shown.getByRole('textbox', { name: '数量' }).fill('4')
+      await shown.getByRole('button', { name: '立即购买' }).click()
+      await page.getByRole('button', { name: '确认' }).click()
+      await client.logIn()
+      await expect(view.getByRole('heading', { name: '商品详情' })).toBeVisible()
+      await expect(view.getByRole('button', { name: '鼠尾草', exact: true })).toHaveAttribute(
+        'aria-pressed',
+        'true',
+      )
+      await expect(view.getByRole('textbox', { name: '数量' })).toHaveValue('4')
+    })

@@ -9,6 +9,7 @@ import { usePricesShown } from '@/shared/product/pricesShown.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { priceChanged, priceOf } from '@/shared/goodsSpec/price.ts'
 import { useSpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
+import { keepVisitorsChoice, takeVisitorsChoice, type Choice } from '@/shared/goodsSpec/visitorsChoice.ts'
 import type { BuyButton } from './bar.ts'
 import { detailSide, type DetailKind } from './side.ts'
 import type { ChoiceInSight } from './useChoiceInSight.ts'
@@ -36,7 +37,11 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
   const activeId = launch.text('activeId') || undefined
   const isSalePress = launch.text('isSalePress')
   /** The product that was asked for; its specifications are products of their own. */
-  const kept = useKeptValue('chosen', () => ({ of: askedProduct(launch), Pid: '', quantity: 1, unitId: '' }))
+  const kept = useKeptValue<Choice>('chosen', () => {
+    const of = askedProduct(launch)
+    const before = session.isGuest ? undefined : takeVisitorsChoice(of)
+    return before ?? { of, Pid: '', quantity: 1, unitId: '' }
+  })
   const pid = shallowRef(kept.value.of)
 
   const goods = useSpecProduct(
@@ -48,7 +53,9 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
   goods.hiddunitId = kept.value.unitId || undefined
   watch([pid, () => goods.product, () => goods.quantity, () => goods.hiddunitId], () => {
     const { product, quantity, hiddunitId } = goods
-    if (product) kept.value = { of: pid.value, Pid: product.IdStr, quantity, unitId: hiddunitId ?? '' }
+    if (!product) return
+    kept.value = { of: pid.value, Pid: product.IdStr, quantity, unitId: hiddunitId ?? '' }
+    if (session.isGuest) keepVisitorsChoice(kept.value)
   })
   watch(
     () => goods.state === 'missing' && !goods.product && kept.value.Pid,

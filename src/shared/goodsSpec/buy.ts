@@ -7,6 +7,7 @@ import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
 import { tellUnsureCart } from '@/shared/cart/unsureCart.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { stepPage } from '@/shared/orders/steps.ts'
 import { useHasLeft } from '@/shared/page/useHasLeft.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import {
@@ -18,10 +19,12 @@ import {
   reserveEntry,
 } from './buyRules.ts'
 import { withMaterial } from './choice.ts'
+import { ownPopup } from './mallChecks.ts'
 import { shoppingListOf } from './offer.ts'
 import { priceChanged, priceOf } from './price.ts'
 import { grownLines, useCartLines } from './useCartLines.ts'
 import type { SpecProduct } from './useSpecProduct.ts'
+import { keepVisitorsChoice } from './visitorsChoice.ts'
 
 export interface BuyingOptions {
   /** Checks of a page's own, in place of the usual ones: why goods can't go into the cart, or "". */
@@ -42,7 +45,7 @@ export function useBuying(
   goods: SpecProduct,
   { refusal: ownRefusal, add = addToCart, onAdded, toConfirmation }: BuyingOptions = {},
 ) {
-  const { view, session, checkOwnAccount } = usePage()
+  const { view, session, side, checkOwnAccount } = usePage()
   const { place } = goods.options
   const cart = useCartLines(goods)
 
@@ -58,7 +61,7 @@ export function useBuying(
       toast(`请选择${missing}`)
       return false
     }
-    if (!checkOwnAccount()) return false
+    if (!mayBuy()) return false
     const seen = price()
     const isComing = goods.loading
     if (!goods.choice.isLoaded || !(await goods.isOwned())) {
@@ -74,6 +77,14 @@ export function useBuying(
     return false
   }
   const price = () => priceOf(goods, session)
+
+  /** Visitors log in first. From a list's popup that leads to the product itself: the list begins anew. */
+  function mayBuy(): boolean {
+    if (!session.isGuest || place === 'detail' || ownPopup(view.page)) return checkOwnAccount()
+    const { hiddproductIdstr: Pid, hiddunitId: unitId } = goods.fields
+    keepVisitorsChoice({ of: Pid, Pid, quantity: goods.quantity, unitId })
+    return checkOwnAccount({ page: `${side}/${stepPage(view, 'product')}`, launch: { Pid } })
+  }
 
   function isWithinLimits(): boolean {
     const refusal = quantityRefusal(goods.fields)

@@ -6,7 +6,7 @@ import type { View } from '@/phone/view.ts'
 import { waiting } from '@/phone/waiting.ts'
 import { endPermit } from '@/shared/parcels/permit.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { storage, unfinished } from '@/shared/session/storage.ts'
 import { emptyAccount } from './leftovers.ts'
 import { askToLogIn } from './openTourLogin.ts'
 
@@ -29,6 +29,7 @@ export async function exitFunction(view: View, back?: Launch): Promise<boolean> 
 /** Ends the session. In a browser the start page stays that of the mall which the user came by. */
 export async function logOut(view: View, session: Session): Promise<void> {
   await clearSession()
+  unfinished.take('choice')
   endPermit()
   const { manufacturersId: owner, ParentmanufacturersId: top, IsCustomMall } = session
   if (sideOf(view.page) === 'Shop') return lookAroundAgain(view, { mid: top, cid: owner })

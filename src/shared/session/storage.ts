@@ -362,10 +362,13 @@ export const runStorage = {
   remove: (key: RunKey) => sessionStore.remove('run.' + key),
 }
 
+/** A room with goods in it, and what is chosen of a product. */
+type Unfinished = 'scene' | 'choice'
+
 /** What visitors leave unfinished when they log in. The login doesn't empty it; the page takes it up again, once. */
 export const unfinished = {
-  keep: (key: 'scene', value: object) => void sessionStore.set('unfinished.' + key, JSON.stringify(value)),
-  take<Value extends object>(key: 'scene'): Value | undefined {
+  keep: (key: Unfinished, value: object) => void sessionStore.set('unfinished.' + key, JSON.stringify(value)),
+  take<Value extends object>(key: Unfinished): Value | undefined {
     const value = parseRecord<Value>(sessionStore.get('unfinished.' + key))
     sessionStore.remove('unfinished.' + key)
     return value

@@ -67,11 +67,14 @@ export function usePage() {
 
   /**
    * Asked wherever something is bought, saved, claimed or kept. All visitors share one account: they are offered the
-   * way to one of their own.
+   * way to one of their own, and come back to this page, or to `next`.
    */
-  function checkOwnAccount(): boolean {
+  function checkOwnAccount(next?: { page: string; launch: Record<string, string> }): boolean {
     if (!session.isGuest) return true
-    void import('@/shared/login/askVisitor.ts').then(({ askVisitor }) => askVisitor(view, wayBack(view)))
+    const back = next
+      ? { topage: ownPage(next.page), param: String(new URLSearchParams(next.launch)) }
+      : wayBack(view)
+    void import('@/shared/login/askVisitor.ts').then(({ askVisitor }) => askVisitor(view, back))
     return false
   }
 

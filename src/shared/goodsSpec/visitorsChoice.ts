@@ -1,0 +1,19 @@
+import { unfinished } from '@/shared/session/storage.ts'
+
+/** What is chosen of a product. */
+export interface Choice {
+  /** The product that its page was opened for. */
+  of: string
+  /** The specification, which is a product of its own. */
+  Pid: string
+  quantity: number
+  unitId: string
+}
+
+/** Visitors find what they have chosen again on the product's page, once they have logged in to buy it. */
+export const keepVisitorsChoice = (choice: Choice): void => unfinished.keep('choice', choice)
+
+export function takeVisitorsChoice(of: string): Choice | undefined {
+  const choice = unfinished.take<Choice>('choice')
+  return choice?.of === of ? choice : undefined
+}
