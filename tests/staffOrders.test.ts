@@ -172,6 +172,7 @@ test.describe('an order as its seller sees it', () => {
     await client.signIn('changjia')
     await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
     await press(client.view, '订单审核')
+    await expect.poll(() => platform.sent(Service.GetSuOrderOneData)).toHaveLength(2)
     platform.loseAnswer(Service.OrderCheck)
     platform.fail(Service.GetSuOrderOneData, 3)
     await answer(page, '确定')
@@ -246,6 +247,27 @@ test.describe('an order as its seller sees it', () => {
     await press(client.view, '订单审核')
     await answer(page, '确定')
     await expect(client.view.getByRole('heading', { name: '待财务审核' })).toBeVisible()
+  })
+
+  test('has what was typed for it after a browser has dropped the page, and a network that was gone', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    const quantity = client.view.getByRole('textbox', { name: '的数量' }).first()
+    page.on('dialog', (dialog) => void dialog.accept())
+    await client.signIn('changjia')
+    await client.openBrowser('Manage/orderDetail', { orderid: partPaidOrder })
+    await quantity.fill('12')
+    await quantity.blur()
+    await expect(client.view.getByText('修改后合计')).toBeVisible()
+    platform.fail(Service.GetSuOrderOneData)
+    await page.reload()
+    await press(client.view, '重试')
+    await expect(quantity).toHaveValue('12')
+    // Another visit begins with the order as it is.
+    await client.openBrowser('Manage/orderDetail', { orderid: partPaidOrder })
+    await expect(quantity).not.toHaveValue('12')
   })
 
   test('shows its goods as its customer buys them', async ({ client, platform, page }) => {

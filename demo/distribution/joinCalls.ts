@@ -81,6 +81,7 @@ export function admit(state: State, given: DistriApplication): void {
   const customer = newCustomer(`C${freshId()}`, given.Name, given.Name, given.PhoneNumber, {
     CompanyId: top.Id,
     DicCustomerUser: 2,
+    dealer: state.accounts.find(({ Id }) => Id === given.affiDataId)?.customer?.Id,
   })
   state.customers.set(customer.Id, customer)
   const { Account, Password: password, affiDataId: ParentId = top.Id } = given

@@ -1,16 +1,14 @@
 import { computed, shallowRef, toRaw, watch } from 'vue'
-import { parseRecord } from '@/phone/parseRecord.ts'
 import { GetCustomerByJson, GetSuOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { useForm } from '@/shared/form/useForm.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { takeAddedGoods } from '@/shared/orders/addedGoods.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
-import { useEventListener } from '@/shared/page/lasting.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { askMemberState } from '@/shared/session/member.ts'
-import { storage, viewStorage } from '@/shared/session/storage.ts'
+import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { changedFields, mergeEdits, mergeLines } from './mergeEdits.ts'
 import { editsOf, orderIn, type StaffEdits } from './staffEdits.ts'
@@ -28,7 +26,6 @@ interface Kept {
 export function useStaffOrder(start: string) {
   const { view, session } = usePage()
   const { dbkey, SystemUserId: sysUserId = '' } = session
-  const kept = viewStorage(view.id)
   const orderid = shallowRef(start)
   const deadline = shallowRef<number>()
   /** Who usually delivers to the customer, for an order that names nobody. */
@@ -84,8 +81,6 @@ export function useStaffOrder(start: string) {
     edits.value = { ...noEdits }
     usual.value = { id: '', name: '' }
     await order.restart()
-    takeKept()
-    takeAdded()
   }
 
   /** The order as it is after a change. One that can't be loaded doesn't stay as it was: its next change would undo this one. */
@@ -94,23 +89,23 @@ export function useStaffOrder(start: string) {
     edits.value = structuredClone(toRaw(saved.value))
   }
 
-  /**
-   * The way to another page and back loads this one anew in a browser, as a reload does in the app: what was being changed
-   * waits for it.
-   */
-  function keepEdits(): void {
-    if (!hasInput.value) return
-    kept.set(
-      'edits',
-      JSON.stringify({ orderid: orderid.value, before: saved.value, edits: edits.value } satisfies Kept),
-    )
-  }
-  if (view.inApp) useEventListener(window, 'pagehide', keepEdits)
-  function takeKept(): void {
-    const found = parseRecord<Kept>(kept.get('edits'))
-    kept.remove('edits')
-    if (!order.value || found?.orderid !== orderid.value) return
-    edits.value = mergeEdits(found.before, found.edits, structuredClone(toRaw(saved.value))).value
+  /** The way to another page and back loads this one anew in a browser, as a reload does everywhere. */
+  const kept = useKeptValue<Partial<Kept>>('input', () => ({}))
+  watch(
+    edits,
+    () => {
+      // An order that is on its way has nothing to say of it.
+      if (!order.value) return
+      kept.value = hasInput.value ? { orderid: orderid.value, before: saved.value, edits: edits.value } : {}
+    },
+    { deep: true },
+  )
+  let waiting = kept.value
+  function resume(): void {
+    const { orderid: id, before, edits: typed } = waiting
+    waiting = {}
+    if (!before || !typed || id !== orderid.value) return
+    edits.value = mergeEdits(before, typed, structuredClone(toRaw(saved.value))).value
   }
 
   /** Goods that were chosen for it on a page of their own. */
@@ -119,10 +114,19 @@ export function useStaffOrder(start: string) {
     if (added.length) edits.value.lines = [...edits.value.lines, ...added]
   }
 
+  // It may come only when somebody has asked for it again.
+  watch(
+    () => order.state,
+    (state) => {
+      if (state !== 'ready') return
+      resume()
+      takeAdded()
+    },
+    { flush: 'sync' },
+  )
   void load()
   view.on('updateOrder', (to) => void load(to.orderid))
   useShownAgain(() => {
-    kept.remove('edits')
     takeAdded()
     void order.renew()
   })
@@ -138,6 +142,5 @@ export function useStaffOrder(start: string) {
     isAppovercheck,
     load,
     showSaved,
-    keepEdits,
   }
 }
