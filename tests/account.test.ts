@@ -20,8 +20,9 @@ const press = (client: Client, name: string) => client.view.getByRole('button', 
 
 for (const way of ['openApp', 'openBrowser'] as const) {
   test(`a stranger registers, and orders from then on (${way})`, async ({ client, page, platform }) => {
+    // In a browser the seller's link says whose customer one becomes, and what one came for.
     if (way === 'openApp') await client.openApp()
-    else await client.openBrowser('login', { mid: '1001', staffId: '3003' })
+    else await client.openBrowser('login', { mid: '1001', staffId: '3003', topage: 'Client/myCollection' })
     await press(client, '立即注册')
     await press(client, '下一步')
     await expect(page.getByText('手机格式不正确！')).toBeVisible()
@@ -48,7 +49,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     // An account that was made without an answer isn't made again.
     platform.loseAnswer(SMSRegisterByJson)
     await press(client, '完成')
-    await expect(page.getByText('首页').first()).toBeVisible()
+    await expect(page.getByText(way === 'openApp' ? '首页' : '我的收藏').first()).toBeVisible()
     await expect.poll(() => client.stored('userName')).toBe('xiaoyu')
     expect(platform.sent(SMSRegisterByJson)).toEqual([
       {
@@ -71,7 +72,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
   })
 
   test(`a forgotten password gives way to a new one (${way})`, async ({ client, page, platform }) => {
-    await client[way]()
+    await client[way]('login', { topage: 'Client/myCollection' })
     await press(client, '忘记密码')
     const next = client.view.getByRole('button', { name: '下一步' })
     await expect(next).toBeDisabled()
@@ -105,7 +106,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await client.view.getByLabel('密码', { exact: true }).fill('new-secret')
     await client.view.getByRole('checkbox').click()
     await press(client, '登录')
-    await expect(page.getByText('首页').first()).toBeVisible()
+    await expect(client.view.getByRole('heading', { name: '我的收藏' })).toBeVisible()
   })
 }
 

@@ -11,6 +11,7 @@ import { noLogin } from '@/shared/login/guestLogin.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { askedPage } from '@/shared/login/enterHome.ts'
+import { loginPlace } from '@/shared/login/loginPlace.ts'
 import { GetAPPInfo } from '@/shared/login/storeReview.ts'
 import { weixLoginByBrowser, type Mall } from '@/shared/login/weixLogin.ts'
 
@@ -57,7 +58,7 @@ export function useWaysIn(view: View, launch: LaunchReader, session: Session) {
     isGuestBusy,
     lookAround,
     canRegister,
-    register: () => view.open('Client/join_register_one', mid ? { ...mall } : {}),
+    register: () => view.open('Client/join_register_one', { ...loginPlace(launch), ...(mid ? mall : {}) }),
     isMerchantEntryShown,
     applyAsMerchant: () => view.open('Client/merchantJoin'),
     hasWeix,

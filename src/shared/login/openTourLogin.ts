@@ -4,6 +4,7 @@ import { launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { isVisitor } from '@/shared/session/session.ts'
 import { runStorage, storage } from '@/shared/session/storage.ts'
+import { loginPlace } from './loginPlace.ts'
 import { namedSeller, type Seller } from './seller.ts'
 import { isForVisitors } from './visitorPages.ts'
 
@@ -66,5 +67,5 @@ export function returnToMall(view: View): void {
 /** For who has a new account or password, which the login names already. */
 export function restartAtLogin(view: View, seller = namedSeller(view.launch)): void {
   if (sideOf(view.page) === 'Shop') view.restart('Shop/index', {}, mallLogin(undefined, seller))
-  else view.restart('login')
+  else view.restart('login', loginPlace(view.launch))
 }
