@@ -2,8 +2,9 @@ import { parseAddress } from './phone/address.ts'
 import { firstViews } from './phone/host/keptViews.ts'
 import { runsInApp } from './phone/runsInApp.ts'
 import { dropSecondTaps } from './phone/secondTap.ts'
-import { showsPresentSession } from './platform/sessionOwner.ts'
+import { sessionOwner, showsPresentSession } from './platform/sessionOwner.ts'
 import { endBeginning, sendFirstCalls } from './shared/session/firstCalls.ts'
+import { forgetOthers } from './shared/session/storage.ts'
 import { showFailure } from './phone/viewFailure.ts'
 import { settingsFaults } from './settings.ts'
 import './styles/base.css'
@@ -29,6 +30,7 @@ setTimeout(endBeginning, 20_000)
 /** Begins without what draws pages: that is still on its way while their first questions are. */
 async function start() {
   try {
+    forgetOthers(sessionOwner())
     if (runsInApp()) {
       const asked = location.hash ? parseAddress(location.hash.slice(1)) : undefined
       const first = firstViews(asked)

@@ -23,6 +23,9 @@ export function ownSession(isShared: boolean): void {
   changesHere = false
 }
 
+/** Whose session a page shows, or is about to; "" for nobody's. */
+export const sessionOwner = (): string => owner ?? present() ?? ''
+
 /** False where somebody else is logged in by now, or somebody at all. */
 export const showsPresentSession = (): boolean => present() === owner
 

@@ -4,9 +4,9 @@ import type { AskedPage } from './enterHome.ts'
 import { presentHome } from './home.ts'
 import { exitFunction } from './logout.ts'
 import { askToLogIn, mallLogin, openTourLogin } from './openTourLogin.ts'
+import { linkTo } from '@/shared/session/wayBack.ts'
 
 const isInMall = (view: View) => sideOf(view.page) === 'Shop'
-const linkTo = ({ topage, param }: AskedPage) => topage + (param && `?${param}`)
 
 /** Offers the way to an account of one's own. `back` is where it leads afterwards. */
 export async function askVisitor(view: View, back: AskedPage): Promise<void> {

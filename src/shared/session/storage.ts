@@ -317,6 +317,8 @@ export const storage = {
 
 /** Values of this run of the app, which all its views share. A logout empties them. */
 export type RunKey =
+  /** Whose values these are: see `forgetOthers`. */
+  | 'owner'
   /** The text of the login's account-list reply. */
   | 'accountList'
   /** Set once a home has asked for what it needs once after each login. */
@@ -414,6 +416,17 @@ export function ownStorage(id: ViewId) {
       for (const name of names) own.remove(name)
     },
   }
+}
+
+/**
+ * Where another tab has logged out or in, this one still holds what the former account typed and chose. For the start of
+ * a page, before it reads any of that.
+ */
+export function forgetOthers(owner: string): void {
+  const former = runStorage.get('owner')
+  if (former === owner) return
+  if (former !== undefined) emptySessionStorage()
+  runStorage.set('owner', owner)
 }
 
 export function emptySessionStorage(): void {

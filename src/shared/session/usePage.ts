@@ -1,34 +1,23 @@
 import { inject, type InjectionKey } from 'vue'
 import { sideOf } from '@/phone/address.ts'
-import { useView, type Prepare, type View } from '@/phone/view.ts'
-import { leaveForLogin, mayAskForSession, ownSession } from '@/platform/sessionOwner.ts'
+import { useView, type Prepare } from '@/phone/view.ts'
+import { leaveForLogin, mayAskForSession, ownSession, sessionOwner } from '@/platform/sessionOwner.ts'
+import { formerVisit, resumeVisit } from '@/shared/login/visit.ts'
 import { isForVisitors } from '@/shared/login/visitorPages.ts'
 import { rebuildSession, type Session } from './session.ts'
-import { storage } from './storage.ts'
+import { forgetOthers, storage } from './storage.ts'
 import { watchSession } from './watchSession.ts'
+import { linkTo, ownPage, wayBack } from './wayBack.ts'
 
 const sessionKey: InjectionKey<Session> = Symbol('session')
 
 export const prepareSession: Prepare = (app, view) => {
   ownSession(view.inApp)
+  forgetOthers(sessionOwner())
   const session = rebuildSession(view.page)
   watchSession(view, session)
   app.provide(sessionKey, session)
 }
-
-/** The launch parameters by which the start page leads back to this page. */
-function wayBack({ page, query }: View) {
-  // What was handed over belongs to whoever was there before the login.
-  if (/[?&]handover=/.test(query)) return { topage: '', param: '' }
-  const param = new URLSearchParams(query)
-  // Nor is the list there any more that a product lay over.
-  param.delete('openstely')
-  param.delete('backprolist')
-  return { topage: ownPage(page), param: String(param) }
-}
-
-/** Where somebody with an account finds what a guest's page shows. */
-const ownPage = (page: string) => page.replace(/^nologin\//, 'Client/')
 
 /** What a page stands on: its launch parameters, who uses it, and the view it runs in. */
 export function usePage() {
@@ -44,6 +33,12 @@ export function usePage() {
     // Whose session ended elsewhere is told so.
     if (!mayAskForSession()) return false
     if (storage.get('accountInfo')) {
+      const former = side === 'Shop' ? formerVisit(view, session) : undefined
+      if (former) {
+        leaveForLogin()
+        resumeVisit(view, former, linkTo(wayBack(view)))
+        return false
+      }
       if (session.isGuest) {
         if (isForVisitors(view.page)) return true
         void import('@/shared/login/askVisitor.ts').then(({ askBeforePage }) =>
@@ -57,11 +52,10 @@ export function usePage() {
       return false
     }
     leaveForLogin()
-    const back = wayBack(view)
     if (side === 'Shop') {
-      storage.set('toWherePage', back.topage + (back.param && `?${back.param}`))
+      storage.set('toWherePage', linkTo(wayBack(view)))
       view.restart('Shop/login', { mid: view.launch.text('mid'), cid: view.launch.text('cid') })
-    } else view.restart('login', back)
+    } else view.restart('login', wayBack(view))
     return false
   }
 

@@ -1,22 +1,25 @@
 import { sideOf } from '@/phone/address.ts'
 import { alert } from '@/phone/dialogs.ts'
+import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { isSessionOver, watchOwner } from '@/platform/sessionOwner.ts'
 import { presentHome } from '@/shared/login/home.ts'
+import { linkOfVisit, resumeVisit } from '@/shared/login/visit.ts'
 import { isVisitor, type Session } from './session.ts'
 import { emptySessionStorage, storage } from './storage.ts'
+import { linkTo, wayBack } from './wayBack.ts'
 
 /** A framed page that logs out takes the whole window with it, and needn't be told about. */
 const patience = 300
 
 /** The newest page of the session that may end: a document can begin without one. */
-let watched: { view: View; session: Session } | undefined
+let watched: { view: View; session: Session; link: Launch } | undefined
 let isTelling = false
 
 /** Tells the user when another tab has logged out or in, and leads on from there. */
 export function watchSession(view: View, session: Session): void {
   const isFirst = !watched
-  if (isFirst || !isSessionOver()) watched = { view, session }
+  if (isFirst || !isSessionOver()) watched = { view, session, link: linkOfVisit(session) }
   if (!isFirst) return
   watchOwner(() => {
     if (isTelling) return
@@ -25,7 +28,7 @@ export function watchSession(view: View, session: Session): void {
   })
 }
 
-async function tell({ view, session }: NonNullable<typeof watched>): Promise<void> {
+async function tell({ view, session, link }: NonNullable<typeof watched>): Promise<void> {
   // The former account may be back.
   if (!isSessionOver()) return
   const isInMall = sideOf(view.page) === 'Shop'
@@ -45,9 +48,9 @@ async function tell({ view, session }: NonNullable<typeof watched>): Promise<voi
   }
   emptySessionStorage()
   const home = other && presentHome(view)
-  const { ParentmanufacturersId: mid, manufacturersId: cid, TRstaffid: staffId, TRpids: pid } = session
+  const { ParentmanufacturersId: mid, manufacturersId: cid } = session
   if (home) view.restart(home)
-  else if (isVisit) view.restart('Shop/share', { mid, cid, staffId, pid })
+  else if (isVisit) resumeVisit(view, link, linkTo(wayBack(view)))
   else if (isInMall) view.restart('Shop/login', { mid, cid })
   else view.restart('login')
 }

@@ -1,0 +1,18 @@
+import type { View } from '@/phone/view.ts'
+
+/** A page as a login leads back to it: the parameters by which the start page does so. */
+export function wayBack({ page, query }: Pick<View, 'page' | 'query'>) {
+  // What was handed over belongs to whoever was there before the login.
+  if (/[?&]handover=/.test(query)) return { topage: '', param: '' }
+  const param = new URLSearchParams(query)
+  // Nor is the list there any more that a product lay over.
+  param.delete('openstely')
+  param.delete('backprolist')
+  return { topage: ownPage(page), param: String(param) }
+}
+
+/** The same as one link. */
+export const linkTo = ({ topage, param }: ReturnType<typeof wayBack>) => topage + (param && `?${param}`)
+
+/** Where somebody with an account finds what a guest's page shows. */
+export const ownPage = (page: string) => page.replace(/^nologin\//, 'Client/')
