@@ -164,6 +164,45 @@ test('sellers visited in two tabs, and an account in a third, lead each back to 
   await expect(ordering.page).toHaveURL(/\/login\.html/)
 })
 
+test("back from another seller's mall leads to the goods of the former visit, which goes on", async ({
+  client,
+  page,
+}) => {
+  const { view } = client
+  await client.openBrowser('Shop/share', { ...link, pid: `${curtain},${handles}` })
+  await client.openBrowser('Shop/ProductInfo_mobile', { Pid: handles })
+  await expect(view.getByRole('heading', { name: '黄铜拉丝柜门拉手', level: 2 })).toBeVisible()
+  await client.openBrowser('Shop/share', { mid: '1002', cid: '1002' })
+  await expect(page).toHaveURL(home)
+  await page.goBack()
+  await expect(view.getByRole('heading', { name: '黄铜拉丝柜门拉手', level: 2 })).toBeVisible()
+  expect(await login(client)).toBe('guest-1001')
+  expect(await client.stored('TRstaffid')).toBe('3003')
+  expect(await client.stored('accountId')).toBe('3003')
+  expect(await client.stored('TRpids')).toBe(`${curtain},${handles}`)
+})
+
+test('what a visitor has typed is not found by who logs in on another tab', async ({
+  client,
+  page,
+  platform,
+  site,
+}) => {
+  const phone = client.view.getByLabel('手机号码')
+  await client.openBrowser('Shop/share', { ...link, flagType: '1' })
+  await expect(page).toHaveURL(/join_DisIntroduction/)
+  await client.openBrowser('Shop/join_application')
+  await phone.fill('13912345678')
+  await page.reload()
+  await expect(phone).toHaveValue('13912345678')
+  const other = new Client(await page.context().newPage(), site, platform)
+  await other.openBrowser('login')
+  await other.logIn('kehu')
+  await expect(other.page).toHaveURL(/\/Client\/index\.html/)
+  await page.reload()
+  await expect(phone).not.toHaveValue('13912345678')
+})
+
 test('a link without a seller says so, and one that fails can be tried again', async ({
   client,
   page,
@@ -180,6 +219,23 @@ test('a link without a seller says so, and one that fails can be tried again', a
   expect(await login(client)).toBe('guest-1001')
 })
 
+test('where visitors get in no more, customers log in to see what was shared', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  platform.fail(LoginShop)
+  await client.openBrowser('Shop/share', { ...link, pid: `${curtain},${handles}` })
+  await view.getByRole('button', { name: '账号密码登录' }).click()
+  await client.logIn('kehu')
+  await expect(page).toHaveURL(/\/Shop\/ProductList_mobile_shop\.html/)
+  await expect(view.getByText('黄铜拉丝柜门拉手')).toBeVisible()
+  await expect(view.getByText('没有更多了')).toBeVisible()
+  expect(await client.stored('TRpids')).toBe(`${curtain},${handles}`)
+  expect(await client.stored('TRstaffid')).toBe('3003')
+})
+
 test('in the app the goods stand above the home of the mall', async ({ client, page }) => {
   const { view } = client
   await client.openApp('Shop/share', { ...link, pid: curtain })
@@ -188,21 +244,47 @@ test('in the app the goods stand above the home of the mall', async ({ client, p
   await expect(view.getByText('店主们都在补')).toBeVisible()
 })
 
+/** As a code or a message opens a link. */
+async function follow(client: Client, fields: Record<string, string>) {
+  await client.view.getByLabel('内容').fill(`${client.site}/Shop/share.html?${new URLSearchParams(fields)}`)
+  await client.view.getByRole('button', { name: '打开地址' }).click()
+}
+
 test('in the app customers find what they were sent among their own pages, which stay open', async ({
   client,
   page,
-  site,
 }) => {
   const { view } = client
   await client.signIn('kehu')
   await client.openApp('Client/device')
-  const field = view.getByLabel('内容')
-  await field.fill(`${site}/Shop/share.html?${new URLSearchParams({ ...link, pid: curtain })}`)
-  await view.getByRole('button', { name: '打开地址' }).click()
+  await follow(client, { ...link, pid: curtain })
   await expect(view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
   await expect(view.getByRole('button', { name: '收藏' })).toBeVisible()
   await page.goBack()
-  await expect(field).toHaveValue(/share/)
+  await expect(view.getByLabel('内容')).toHaveValue(/share/)
+
+  await follow(client, { ...link, pid: `${curtain},${handles}` })
+  await expect(view.getByText('黄铜拉丝柜门拉手')).toBeVisible()
+  await expect(view.getByText('没有更多了')).toBeVisible()
+  await page.goBack()
+  await expect(view.getByLabel('内容')).toHaveValue(/share/)
+})
+
+test('in the app nobody is logged in who has left the link before its answer came', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.openApp('Client/device')
+  platform.delay(LoginShop, 1500)
+  await follow(client, { ...link, pid: curtain })
+  await expect(client.view.getByText('商城正在打开…').last()).toBeVisible()
+  const answer = page.waitForResponse(/LoginShop/)
+  await page.goBack()
+  await answer
+  await page.waitForTimeout(500)
+  await expect(client.view.getByLabel('内容')).toHaveValue(/share/)
+  expect(await login(client)).toBeUndefined()
 })
 
 test.describe("in WeChat's browser", () => {
@@ -265,6 +347,14 @@ test.describe("in WeChat's browser", () => {
     expect(await page.evaluate(() => sessionStorage.getItem('DisMessage'))).toBeNull()
     await view.getByRole('button', { name: '先不授权，随便逛逛' }).click()
     await expect(page).toHaveURL(/\/Shop\/join_DisIntroduction\.html\?disMemberId=92005/)
+  })
+
+  test('who finds WeChat slow goes on without it', async ({ client, page, platform }) => {
+    platform.delay(GetWeixAuthorizeInfoByDistribution, 9000)
+    await client.openBrowser('Shop/share', { ...link, pid: curtain })
+    await client.view.getByRole('button', { name: '先不授权，随便逛逛' }).click({ timeout: 9000 })
+    await expect(page).toHaveURL(product)
+    expect(await login(client)).toBe('guest-1001')
   })
 
   test('a code that a link brings logs nobody in', async ({ client, page, platform }) => {

@@ -21,6 +21,15 @@ interface RestLogin {
   IsEncrypt: boolean
 }
 
+/** False once the user has left the page that logs in: nobody is logged in behind their back. */
+export type IsWanted = () => boolean
+
+interface CompletionOptions {
+  /** Where it was asked for ahead. */
+  answer?: ReturnType<typeof askForToken>
+  isWanted?: IsWanted
+}
+
 /** The REST login. Who is sure of the account asks ahead. */
 export const askForToken = (login: RestLogin) => Login({ ...login, UserStr: '' })
 
@@ -32,9 +41,10 @@ export async function completeLogin(
   reply: LoginReply,
   login: RestLogin,
   entry?: LoginEntryCode,
-  answer = askForToken(login),
+  { answer = askForToken(login), isWanted = () => true }: CompletionOptions = {},
 ): Promise<boolean> {
   const { Result, Message: token, BizData, failed } = await answer
+  if (!isWanted()) return false
   if (failed || !Result) {
     toast((!failed && token) || networkText)
     return false

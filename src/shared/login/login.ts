@@ -4,7 +4,7 @@ import type { View } from '@/phone/view.ts'
 import type { LoginReply } from '@/platform/accounts.ts'
 import type { AccountInfo, LoginEntryCode } from '@/platform/records.ts'
 import { askForAccount } from './askForAccount.ts'
-import { completeLogin, soon } from './completeLogin.ts'
+import { completeLogin, soon, type IsWanted } from './completeLogin.ts'
 import { askLate } from './lateAnswers.ts'
 import { accountSwitches } from './leftovers.ts'
 import { hasBothSides, homeOf, usualEntry, worksOnBothSides } from './home.ts'
@@ -23,6 +23,7 @@ export interface UserLogin {
   accountList?: string
   /** In the open mall: only who buys from this seller. */
   seller?: Seller
+  isWanted?: IsWanted
 }
 
 /** Asks the user of a multi-level account for the side; undefined when they'd rather not say. */
@@ -34,8 +35,11 @@ export async function logIn(
   { account, password, userName, accountList, ...login }: UserLogin,
   chooseEntry: ChooseEntry,
 ): Promise<string | undefined> {
-  const reply = await askForAccount(account, password, '登录失败，请检查账号和密码')
-  if (!reply) return
+  const { isWanted = () => true } = login
+  const reply = await askForAccount(account, password, '登录失败，请检查账号和密码', (reason) => {
+    if (isWanted()) toast(reason)
+  })
+  if (!reply || !isWanted()) return
 
   const { accountInfo, customerInfo } = reply
   // Before anything of the visit is given up.
@@ -49,7 +53,7 @@ export async function logIn(
   if (entry === undefined) return
 
   const rest = { Account: account, Password: password, IsEncrypt: false }
-  if (!(await completeLogin(reply, rest, entry))) return
+  if (!(await completeLogin(reply, rest, entry, { isWanted }))) return
   storeAccountSwitches(reply)
   if (accountList) runStorage.set('accountList', accountList)
   storage.set('userName', userName)

@@ -39,7 +39,9 @@ export async function logOut(view: View, session: Session): Promise<void> {
 
 /** Who leaves their account in the open mall is a visitor of the same seller, where it lets visitors in. */
 async function lookAroundAgain(view: View, { mid, cid = '' }: { mid?: string; cid?: string }): Promise<void> {
-  const login = import('./guestLogin.ts').then(({ logInAsGuest }) => logInAsGuest(cid, () => undefined))
+  const login = import('./guestLogin.ts').then(({ logInAsGuest }) =>
+    logInAsGuest(cid, { tell: () => undefined }),
+  )
   if (await waiting.until(login.catch(() => false))) {
     storage.set('ShareLoginType', 'false')
     view.restart('Shop/index')

@@ -1,4 +1,4 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, onUnmounted, shallowRef, watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import { Loginck, type AccountListItem } from '@/platform/accounts.ts'
@@ -20,6 +20,8 @@ export function useLogin(
 ) {
   /** From the tap until a home stands there or the user has been told why not. */
   const isBusy = shallowRef(false)
+  let isLeft = false
+  onUnmounted(() => (isLeft = true))
   /** More than one account, from which the user picks. */
   const accounts = shallowRef<AccountListReply>()
   /** Who orders and works for the seller as well comes to the mall to order. */
@@ -46,6 +48,7 @@ export function useLogin(
       userId: '',
     })
     // Without an answer the login goes on with what was typed.
+    if (isLeft) return
     if (reply.failed || reply.empty) return login({ account: userName })
     if (!reply.Result) {
       isBusy.value = false
@@ -69,7 +72,8 @@ export function useLogin(
     isLoggingIn = true
     const accountList = accounts.value && JSON.stringify(accounts.value)
     const entry = login.entry ?? askedEntry()
-    const home = await logIn(view, { ...typed, ...login, entry, accountList, seller }, chooseEntry)
+    const isWanted = () => !isLeft
+    const home = await logIn(view, { ...typed, ...login, entry, accountList, seller, isWanted }, chooseEntry)
     isLoggingIn = false
     if (home) enter(home)
     else isBusy.value = false

@@ -10,6 +10,7 @@ import {
 import { settings } from '@/settings.ts'
 import { timestamp } from '@/shared/format/timestamp.ts'
 import { runStorage } from '@/shared/session/storage.ts'
+import type { IsWanted } from './completeLogin.ts'
 import type { AskedPage } from './enterHome.ts'
 
 type WeixAccount = Required<Pick<WeixAuthorizeReply, 'loginName' | 'loginPwd'>>
@@ -47,11 +48,18 @@ export async function askWeixByBrowser(
   {
     leaving,
     inPlace = false,
-  }: { leaving?: () => void; /** The way back doesn't lead here. */ inPlace?: boolean } = {},
+    isWanted = () => true,
+  }: {
+    leaving?: () => void
+    /** The way back doesn't lead here. */
+    inPlace?: boolean
+    isWanted?: IsWanted
+  } = {},
 ): Promise<boolean> {
   const host = sideOf(page) === 'Shop' ? settings.ShopBaseUrl : settings.WeixRedirectUri
   const redirect_uri = `${host}/${page}`
   const { data, failed, Message } = await GetWebPageOauthCodeUrl({ mid, cid, redirect_uri })
+  if (!isWanted()) return true
   if (!failed && data?.Content) {
     leaving?.()
     runStorage.set('askedWeix', page.replace(/\?.*/, ''))

@@ -1,3 +1,4 @@
+import { parseAddress, sideOf } from '@/phone/address.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
 import { linkSeller } from '@/shared/login/leftovers.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -72,6 +73,17 @@ export function sharedPage({
   return pid || categoryId ? 'Shop/ProductList_mobile_shop' : undefined
 }
 
-/** The same on the ordering side, where it has such a page. */
-export const customersPage = (page: string): string | undefined =>
-  /^Shop\/(ProductInfo_mobile|proActivityinfo)\?/.test(page) ? page.replace('Shop', 'Client') : undefined
+/** Where a visit goes on that was interrupted: see `resumeVisit`. */
+export function resumedPage(launch: Pick<LaunchReader, 'text'>): string | undefined {
+  const address = parseAddress(launch.text('topage'), 'Shop')
+  if (!address || sideOf(address.page) !== 'Shop') return
+  return /\/(share|openShop|autoLogin|login)$/.test(address.page) ? undefined : address.page + address.query
+}
+
+/** What the ordering side has for it; undefined for its home. */
+export function customersPage(page: string, { pid, categoryId }: SharedLink): string | undefined {
+  if (/^Shop\/(ProductInfo_mobile|proActivityinfo)\?/.test(page)) return page.replace('Shop', 'Client')
+  if (!page.startsWith('Shop/ProductList_mobile_shop')) return /\/join_/.test(page) ? page : undefined
+  const goods = { productIdStr: pid, CategoryId: categoryId, isinitproductlistpage: 'false' }
+  return `Client/ProductList_mobile?${new URLSearchParams(goods)}`
+}

@@ -1,8 +1,9 @@
-import { proxyRefs, shallowRef } from 'vue'
+import { onUnmounted, proxyRefs, shallowRef } from 'vue'
 import { isWxBrower } from '@/phone/device/app.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { GetWeixAuthorizeInfoByDistribution, type WeixAuthorizeReply } from '@/platform/accounts.ts'
 import { chooseEntry } from '@/shared/login/chooseEntry.ts'
+import type { IsWanted } from '@/shared/login/completeLogin.ts'
 import { logInAsGuest } from '@/shared/login/guestLogin.ts'
 import { presentHome } from '@/shared/login/home.ts'
 import { linkKeys } from '@/shared/login/leftovers.ts'
@@ -11,7 +12,7 @@ import { askWeixByBrowser, takeWeixCode, withoutAnswer } from '@/shared/login/we
 import { isVisitor } from '@/shared/session/session.ts'
 import { keepDisMessage, storage, unfinished } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { customersPage, keepSharedLink, readSharedLink, sharedPage } from './sharedLink.ts'
+import { customersPage, keepSharedLink, readSharedLink, resumedPage, sharedPage } from './sharedLink.ts'
 
 type EntryState =
   | 'opening'
@@ -27,6 +28,9 @@ type EntryState =
 /** WeChat's user, as far as the mall logs them in. */
 type WeixAccount = Pick<WeixAuthorizeReply, 'loginName' | 'loginPwd'>
 
+/** How long WeChat may take before one can go on without it. */
+const patience = 6000
+
 const distributionRoles = ['DistributionCustomer', 'DistributionMember']
 
 /**
@@ -37,28 +41,44 @@ export function useMallEntry(isSilent: boolean) {
   const { view, launch } = usePage()
   const link = readSharedLink(launch)
   const { mid, cid, disMemberId, flagType } = link
+  const page = resumedPage(launch) ?? sharedPage(link)
   const state = shallowRef<EntryState>('opening')
   /** WeChat itself said no. */
   const isRefused = shallowRef(false)
   const asksWeix = !view.inApp && isWxBrower()
+  /** WeChat takes its time: nobody has to wait for it. */
+  const isSlow = shallowRef(false)
+  let slow: ReturnType<typeof setTimeout> | undefined
+
+  let newest = 0
+  /** For what takes a while: false once the visitor has chosen something else, or left. */
+  function wanted() {
+    const turn = ++newest
+    return () => turn === newest
+  }
+  onUnmounted(wanted)
 
   async function start(): Promise<void> {
     if (!mid) return void (state.value = 'incomplete')
     const hasAnswer = launch.has('code')
-    if (!asksWeix || hasAnswer) view.prepareRestart(sharedPage(link) ?? 'Shop/index')
+    if (!asksWeix || hasAnswer) view.prepareRestart(page ?? 'Shop/index')
     if (!asksWeix) return enter()
+    slow = setTimeout(() => (isSlow.value = true), patience)
     const code = takeWeixCode(view)
     // A reload asks anew.
     if (hasAnswer) history.replaceState(history.state, '', withoutAnswer(view.query))
     if (code) return GetShopWeixAuthorizeInfo(code)
     // An answer to nobody's question: asking again by itself could go on forever.
     if (hasAnswer) return AuthorizeInfoFail()
-    const page = `${view.page}.html${withoutAnswer(view.query)}`
-    if (!(await askWeixByBrowser({ mid, cid }, page, { inPlace: true }))) await AuthorizeInfoFail()
+    const isWanted = wanted()
+    const back = `${view.page}.html${withoutAnswer(view.query)}`
+    if (!(await askWeixByBrowser({ mid, cid }, back, { inPlace: true, isWanted }))) await AuthorizeInfoFail()
   }
 
   async function GetShopWeixAuthorizeInfo(code: string): Promise<void> {
+    const isWanted = wanted()
     const reply = await GetWeixAuthorizeInfoByDistribution({ mid, cid, code, disMemberId, flagType })
+    if (!isWanted()) return
     const { Result, data, failed } = reply
     isRefused.value = !failed && !Result
     if (failed || !Result || !data) {
@@ -79,15 +99,12 @@ export function useMallEntry(isSilent: boolean) {
   }
 
   async function enter(weix: WeixAccount & { role?: string } = {}, message = ''): Promise<void> {
+    const isWanted = wanted()
+    clearTimeout(slow)
+    isSlow.value = false
     state.value = 'opening'
-    const page = sharedPage(link)
     if (ordersFrom(mid, cid)) {
-      // Over the other pages of the app, which stay as they are.
-      const own = view.inApp && view.openerId && page && customersPage(page)
-      if (own) {
-        view.close()
-        return view.open(own, {}, { beside: true })
-      }
+      if (view.inApp) return openAmongOwn()
       nameCustomer(weix)
       // Some were at work on the supply side.
       storage.set('LoginEntry', 'Client')
@@ -95,7 +112,7 @@ export function useMallEntry(isSilent: boolean) {
       state.value = 'asking'
       if (!(await mayLeaveAccount())) return stay()
       state.value = 'opening'
-      if (!(await logInAs(weix))) {
+      if (!(await logInAs(weix, isWanted))) {
         state.value = asksWeix && !isSilent ? 'unauthorized' : 'closed'
         return
       }
@@ -109,10 +126,30 @@ export function useMallEntry(isSilent: boolean) {
     view.restart('Shop/index', {}, page)
   }
 
+  /**
+   * In the app customers find what was shared among their own pages, which stay as they are. The mall has no tabs there,
+   * and would take their place.
+   */
+  function openAmongOwn(): void {
+    keepSharedLink(link)
+    const own = page && customersPage(page, link)
+    if (own && view.openerId) {
+      view.close()
+      void view.open(own, {}, { beside: true })
+    } else {
+      storage.set('LoginEntry', 'Client')
+      view.restart('Client/indexAppmain', {}, own)
+    }
+  }
+
   /** False when they have been told why nobody is logged in. */
-  async function logInAs({ loginName: account, loginPwd: password }: WeixAccount): Promise<boolean> {
-    if (!account || !password) return logInAsGuest(cid)
-    const login = { account, password, userName: '', entry: 'Client', seller: { mid, cid } } as const
+  async function logInAs(
+    { loginName: account, loginPwd: password }: WeixAccount,
+    isWanted: IsWanted,
+  ): Promise<boolean> {
+    if (!account || !password) return logInAsGuest(cid, { isWanted })
+    const seller = { mid, cid }
+    const login = { account, password, userName: '', entry: 'Client', seller, isWanted } as const
     return !!(await logIn(view, login, chooseEntry))
   }
 
@@ -127,15 +164,16 @@ export function useMallEntry(isSilent: boolean) {
   return proxyRefs({
     state,
     isRefused,
+    isSlow,
     /** The code in the address is spent. */
     RefreshPage: () => view.restart(view.page + withoutAnswer(view.query)),
     DirectEnter: () => enter(),
-    /** By an account of this seller's, which then sees what was shared. */
+    /** By an account of this seller's, with which the link is then followed once more. */
     logInByHand() {
-      // Who registers there is credited to whose link it was.
-      keepSharedLink(link)
-      storage.set('toWherePage', sharedPage(link) ?? '')
-      void view.open('Shop/login', { mid, cid })
+      // Who registers is credited to whose link it is. A visit elsewhere keeps its own.
+      if (!storage.get('accountInfo')) keepSharedLink(link)
+      storage.set('toWherePage', view.page + view.query)
+      void view.open('Shop/login', { mid, cid, staffId: link.staffId })
     },
     goHome: stay,
     ClearCache() {
