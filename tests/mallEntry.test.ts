@@ -170,6 +170,7 @@ test("back from another seller's mall leads to the goods of the former visit, wh
 }) => {
   const { view } = client
   await client.openBrowser('Shop/share', { ...link, pid: `${curtain},${handles}` })
+  await expect(page).toHaveURL(/ProductList_mobile_shop/)
   await client.openBrowser('Shop/ProductInfo_mobile', { Pid: handles })
   await expect(view.getByRole('heading', { name: '黄铜拉丝柜门拉手', level: 2 })).toBeVisible()
   await client.openBrowser('Shop/share', { mid: '1002', cid: '1002' })

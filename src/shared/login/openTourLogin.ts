@@ -6,6 +6,7 @@ import { isVisitor } from '@/shared/session/session.ts'
 import { runStorage, storage } from '@/shared/session/storage.ts'
 import { loginPlace } from './loginPlace.ts'
 import { namedSeller, type Seller } from './seller.ts'
+import { linkOfVisit, resumeVisit } from './visit.ts'
 import { isForVisitors } from './visitorPages.ts'
 
 export const askToLogIn = () => confirm('您还未登录，请前往登录')
@@ -48,8 +49,8 @@ export function enterMall(view: View, home: string): void {
 /** Back to where somebody was asked to log in. Who still can't looks around there as before, or for the first time. */
 export function returnToMall(view: View): void {
   const seller = !storage.get('accountInfo') && namedSeller(view.launch)
-  if (seller) return void view.restart('Shop/share', { ...seller })
   const place = storage.get('toWherePage') ?? ''
+  if (seller) return void resumeVisit(view, linkOfVisit(seller), place)
   storage.empty('toWherePage')
   runStorage.set('loginOverAt', String(Date.now()))
   const address = parseAddress(place === 'gocanvasmatch' ? 'Shop/canvasMatch' : place, 'Shop')

@@ -14,14 +14,17 @@ export function namedSeller(launch: LaunchReader): Seller | undefined {
   return mid ? { mid, cid: launch.text('cid') || mid } : undefined
 }
 
-/** The seller that an address names, or the one whose visitor or customer looks around. Both are "" when nobody knows. */
-export function visitedSeller(
-  launch: LaunchReader,
-  session: Pick<Session, 'ParentmanufacturersId' | 'manufacturersId'>,
-): Seller {
-  const { ParentmanufacturersId: mid = '', manufacturersId: cid = '' } = session
-  return namedSeller(launch) ?? { mid, cid }
-}
+type Owner = Pick<Session, 'ParentmanufacturersId' | 'manufacturersId'>
+
+/** Whose visitor or customer looks around. Both are "" when nobody does. */
+export const sellerOf = ({ ParentmanufacturersId: mid = '', manufacturersId: cid = '' }: Owner): Seller => ({
+  mid,
+  cid,
+})
+
+/** The seller that an address names, or the one whose visitor or customer looks around. */
+export const visitedSeller = (launch: LaunchReader, session: Owner): Seller =>
+  namedSeller(launch) ?? sellerOf(session)
 
 /** Customers belong to one owner. Who doesn't order has the manufacturer alone in common with the mall. */
 export function isOfSeller(

@@ -3,9 +3,10 @@ import type { View } from '@/phone/view.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { linkSeller } from './leftovers.ts'
+import { sellerOf, type Seller } from './seller.ts'
 
-/** The fields of a link to the open mall by which this visit is taken up again, still credited to who sent it. */
-export function linkOfVisit({ ParentmanufacturersId: mid = '', manufacturersId: cid = '' }: Session): Launch {
+/** The fields of a link to the open mall by which a visit of this seller is taken up again, still credited to who sent it. */
+export function linkOfVisit({ mid, cid }: Seller): Launch {
   const seller = { mid, cid }
   if (storage.get('TRshopParam') !== linkSeller(mid, cid)) return seller
   return {
@@ -31,7 +32,7 @@ export const resumeVisit = (view: View, link: Launch, topage: string) =>
  */
 export function formerVisit({ inApp }: View, session: Session): Launch | undefined {
   if (inApp) return
-  const visit = linkOfVisit(session)
+  const visit = linkOfVisit(sellerOf(session))
   const former = (history.state as { visit?: Launch } | null)?.visit
   if (former && (former.mid !== visit.mid || former.cid !== visit.cid)) return former
   history.replaceState({ ...history.state, visit }, '')

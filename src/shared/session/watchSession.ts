@@ -4,6 +4,7 @@ import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { isSessionOver, watchOwner } from '@/platform/sessionOwner.ts'
 import { presentHome } from '@/shared/login/home.ts'
+import { sellerOf } from '@/shared/login/seller.ts'
 import { linkOfVisit, resumeVisit } from '@/shared/login/visit.ts'
 import { isVisitor, type Session } from './session.ts'
 import { emptySessionStorage, storage } from './storage.ts'
@@ -19,7 +20,7 @@ let isTelling = false
 /** Tells the user when another tab has logged out or in, and leads on from there. */
 export function watchSession(view: View, session: Session): void {
   const isFirst = !watched
-  if (isFirst || !isSessionOver()) watched = { view, session, link: linkOfVisit(session) }
+  if (isFirst || !isSessionOver()) watched = { view, session, link: linkOfVisit(sellerOf(session)) }
   if (!isFirst) return
   watchOwner(() => {
     if (isTelling) return
@@ -48,9 +49,8 @@ async function tell({ view, session, link }: NonNullable<typeof watched>): Promi
   }
   emptySessionStorage()
   const home = other && presentHome(view)
-  const { ParentmanufacturersId: mid, manufacturersId: cid } = session
   if (home) view.restart(home)
   else if (isVisit) resumeVisit(view, link, linkTo(wayBack(view)))
-  else if (isInMall) view.restart('Shop/login', { mid, cid })
+  else if (isInMall) view.restart('Shop/login', { ...sellerOf(session) })
   else view.restart('login')
 }

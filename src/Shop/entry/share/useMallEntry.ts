@@ -41,7 +41,8 @@ export function useMallEntry(isSilent: boolean) {
   const { view, launch } = usePage()
   const link = readSharedLink(launch)
   const { mid, cid, disMemberId, flagType } = link
-  const page = resumedPage(launch) ?? sharedPage(link)
+  const resumed = resumedPage(launch)
+  const page = resumed ?? sharedPage(link)
   const state = shallowRef<EntryState>('opening')
   /** WeChat itself said no. */
   const isRefused = shallowRef(false)
@@ -121,7 +122,7 @@ export function useMallEntry(isSilent: boolean) {
     keepDisMessage(message)
     // What an earlier visit was about to log in for.
     storage.empty('toWherePage')
-    unfinished.take('scene')
+    if (!resumed) for (const key of ['scene', 'choice'] as const) unfinished.take(key)
     storage.set('ShareLoginType', String(!isVisitor()))
     view.restart('Shop/index', {}, page)
   }
