@@ -1,8 +1,8 @@
 import * as Service from '../src/platform/QorvwebCustomrOrderService.ts'
 import { OssUploadFile } from '../src/platform/uploads.ts'
 import { findProduct } from '../demo/goods/catalogue.ts'
-import { finishedOrder, transferredOrder } from '../demo/samples.ts'
-import { expect, test, type Client } from './client.ts'
+import { finishedOrder, specialPriceOrder, transferredOrder } from '../demo/samples.ts'
+import { Client, expect, test } from './client.ts'
 
 const press = (client: Client, name: string) => client.view.getByRole('button', { name, exact: true }).click()
 
@@ -204,6 +204,34 @@ test('goods leave line by line, and none of them twice after a lost answer', asy
     [piece!.id, 3],
     ['9001005-box', 1],
   ])
+})
+
+test('what somebody else has let out meanwhile is seen before the rest leaves', async ({
+  client,
+  platform,
+  browser,
+  site,
+}) => {
+  const desk = await browser.newContext()
+  const colleague = new Client(await desk.newPage(), site, platform)
+  for (const one of [client, colleague]) {
+    await one.signIn('changjia')
+    await one.openBrowser('Manage/releaseRecord', { orderid: specialPriceOrder })
+    await press(one, '出库')
+  }
+  const first = (one: Client) => one.view.getByRole('dialog').getByRole('textbox').first()
+  const ordered = Number(await first(client).inputValue())
+  await first(colleague).fill(String(ordered - 1))
+  await press(colleague, '确认出库')
+  await expect(colleague.page.getByText('出库成功')).toBeVisible()
+  await desk.close()
+
+  await press(client, '确认出库')
+  await expect(client.page.getByText('出库数量超过待出库数量')).toBeVisible()
+  await expect(client.view.getByRole('dialog').getByRole('textbox')).toHaveCount(1)
+  await expect(first(client)).toHaveValue('1')
+  await press(client, '确认出库')
+  await expect(client.page.getByText('出库成功')).toBeVisible()
 })
 
 test('the goods that wait can be narrowed to what a warehouse has, and leave from there', async ({
