@@ -175,3 +175,18 @@ for (const way of ['openApp', 'openBrowser'] as const)
       )
       await expect(view.getByRole('textbox', { name: '数量' })).toHaveValue('4')
     })
+
+test('who logs in on a product that lies over a list is one step from the list', async ({ client, page }) => {
+  const { view } = client
+  await client.signIn('guest-1001')
+  await client.openBrowser('Shop/ProductList_mobile')
+  await view.getByRole('article').first().getByRole('heading').click()
+  const product = page.frameLocator('iframe')
+  await product.getByRole('button', { name: '立即购买' }).click()
+  await product.getByRole('button', { name: '确认' }).click()
+  await client.logIn()
+  await expect(product.getByRole('button', { name: '购物车', exact: true })).toBeVisible()
+  await product.getByRole('button', { name: '返回' }).click()
+  await expect(page.locator('iframe')).toHaveCount(0)
+  await expect(view.getByRole('article').first()).toBeVisible()
+})

@@ -1,4 +1,5 @@
 import { toast } from '@/phone/dialogs.ts'
+import { launchQuery } from '@/phone/launch.ts'
 import { CheckRobProductMaxOrMinCount } from '@/platform/QorvwebCartService.ts'
 import { checkSalePressQty } from '@/platform/QorvWebService.ts'
 import { addToCart } from '@/shared/cart/cartCalls.ts'
@@ -83,7 +84,7 @@ export function useBuying(
     if (!session.isGuest || place === 'detail' || ownPopup(view.page)) return checkOwnAccount()
     const { hiddproductIdstr: Pid, hiddunitId: unitId } = goods.fields
     keepVisitorsChoice({ of: Pid, Pid, quantity: goods.quantity, unitId })
-    return checkOwnAccount({ page: `${side}/${stepPage(view, 'product')}`, launch: { Pid } })
+    return checkOwnAccount({ page: `${side}/${stepPage(view, 'product')}`, query: launchQuery({ Pid }) })
   }
 
   function isWithinLimits(): boolean {

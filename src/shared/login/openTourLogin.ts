@@ -1,7 +1,8 @@
-import { formatAddress, parseAddress, sideOf } from '@/phone/address.ts'
+import { formatAddress, parseAddress, sideOf, type PageAddress } from '@/phone/address.ts'
 import { confirm } from '@/phone/dialogs.ts'
 import { launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
+import { ownQuery } from '@/shared/session/wayBack.ts'
 import { isVisitor } from '@/shared/session/session.ts'
 import { runStorage, storage } from '@/shared/session/storage.ts'
 import { loginPlace } from './loginPlace.ts'
@@ -60,9 +61,16 @@ export function returnToMall(view: View): void {
     address.page !== 'Shop/login' &&
     (!isVisitor() || isForVisitors(address.page))
   // In a browser that page is one step back: opened anew, it would stand there twice.
-  const isBehind = isOpen && document.referrer === location.origin + formatAddress(address)
+  const isBehind = isOpen && isOpener(address)
   if (isBehind && !view.inApp && view.launch.flag('above')) view.close()
   else view.restart('Shop/index', {}, isOpen ? address.page + address.query : undefined)
+}
+
+/** In a browser: whether this page was opened from there, also where it lay over another. */
+function isOpener(address: PageAddress): boolean {
+  const [path = '', query = ''] = document.referrer.split('?')
+  const own = formatAddress({ ...address, query: '' })
+  return path === location.origin + own && ownQuery(query) === ownQuery(address.query)
 }
 
 /** For who has a new account or password, which the login names already. */

@@ -1,5 +1,5 @@
 import { inject, type InjectionKey } from 'vue'
-import { sideOf } from '@/phone/address.ts'
+import { sideOf, type PageAddress } from '@/phone/address.ts'
 import { useView, type Prepare } from '@/phone/view.ts'
 import { leaveForLogin, mayAskForSession, ownSession, sessionOwner } from '@/platform/sessionOwner.ts'
 import { formerVisit, resumeVisit } from '@/shared/login/visit.ts'
@@ -63,12 +63,9 @@ export function usePage() {
    * Asked wherever something is bought, saved, claimed or kept. All visitors share one account: they are offered the
    * way to one of their own, and come back to this page, or to `next`.
    */
-  function checkOwnAccount(next?: { page: string; launch: Record<string, string> }): boolean {
+  function checkOwnAccount(next: PageAddress = view): boolean {
     if (!session.isGuest) return true
-    const back = next
-      ? { topage: ownPage(next.page), param: String(new URLSearchParams(next.launch)) }
-      : wayBack(view)
-    void import('@/shared/login/askVisitor.ts').then(({ askVisitor }) => askVisitor(view, back))
+    void import('@/shared/login/askVisitor.ts').then(({ askVisitor }) => askVisitor(view, wayBack(next)))
     return false
   }
 

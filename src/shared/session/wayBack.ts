@@ -4,11 +4,15 @@ import type { View } from '@/phone/view.ts'
 export function wayBack({ page, query }: Pick<View, 'page' | 'query'>) {
   // What was handed over belongs to whoever was there before the login.
   if (/[?&]handover=/.test(query)) return { topage: '', param: '' }
-  const param = new URLSearchParams(query)
-  // Nor is the list there any more that a product lay over.
-  param.delete('openstely')
-  param.delete('backprolist')
-  return { topage: ownPage(page), param: String(param) }
+  return { topage: ownPage(page), param: ownQuery(query) }
+}
+
+/** A page's query without what says that it lies over a list. */
+export function ownQuery(query: string): string {
+  const own = new URLSearchParams(query)
+  own.delete('openstely')
+  own.delete('backprolist')
+  return String(own)
 }
 
 /** The same as one link. */
