@@ -228,6 +228,9 @@ test.describe('the settings', () => {
     await page.getByRole('button', { name: '解绑', exact: true }).click()
     await expect(page.getByText('解绑失败')).toBeVisible()
     await row(client, /^微信绑定 山月/).click()
+    // Neither of the two has failed because its answer got lost.
+    platform.loseAnswer(UnWeixinBind)
+    platform.loseAnswer(WeixAuthorizeAfterLogin)
     await page.getByRole('button', { name: '解绑', exact: true }).click()
     await row(client, /^微信绑定 未绑定/).click()
     await page.getByRole('button', { name: '同意' }).click()

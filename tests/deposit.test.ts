@@ -469,8 +469,16 @@ test('the own bank account is changed, and a refusal keeps what was typed', asyn
   platform.answer(SaveCustomerBankAccount, { Result: false, Message: '银行账号不正确' })
   await button(client, '保存').click()
   await expect(page.getByText('银行账号不正确')).toBeVisible()
+  platform.delay(SaveCustomerBankAccount, 500)
   await button(client, '保存').click()
+  // What is typed meanwhile isn't sent yet.
+  const title = client.view.getByLabel('发票抬头:')
+  await title.fill('若溪布艺')
   await expect.poll(() => platform.customer(huiyuan).bankAccount?.BankName).toBe('招商银行外滩支行')
+  await expect(page.getByText('保存成功')).toBeVisible()
+  await button(client, '保存').click()
+  await expect.poll(() => platform.customer(huiyuan).bankAccount?.InvoiceTitle).toBe('若溪布艺')
+  await expect(title).toBeHidden()
 })
 
 test('a statement ends with what is left to pay', async ({ client, platform }) => {

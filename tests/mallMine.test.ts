@@ -1,4 +1,5 @@
 import { AddCustomerSuggestion } from '../src/platform/customer.ts'
+import { GetCommPanyInfo } from '../src/platform/company.ts'
 import { InsertCart } from '../src/platform/QorvwebCartService.ts'
 import { UpdateCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { uploadFile } from '../src/platform/uploads.ts'
@@ -7,10 +8,18 @@ import { expect, test } from './client.ts'
 test.describe('a visitor of the open mall', () => {
   test.beforeEach(({ client }) => client.signIn('guest-1001'))
 
-  test('reads who sells and how to follow them, and logs in for the rest', async ({ client, page }) => {
+  test('reads who sells and how to follow them, and logs in for the rest', async ({
+    client,
+    page,
+    platform,
+  }) => {
     const { view } = client
     const mine = () => client.openBrowser('Shop/join_mywork')
+    platform.fail(GetCommPanyInfo)
     await mine()
+    // A number that hasn't come isn't missing.
+    await view.getByRole('button', { name: '服务热线' }).click()
+    await expect(view.getByRole('button', { name: '服务热线 0571-55501001' })).toBeVisible()
     await view.getByRole('button', { name: '关注商城' }).click()
     await view.getByRole('button', { name: '放大公众号二维码' }).click()
     const large = page.locator('.van-image-preview img').first()

@@ -27,11 +27,8 @@ export const askedBinding = ({ dbkey, mid, userId, loginType }: WxBindInfo, sour
 })
 
 /** Binds the WeChat user whom a code stands for, and says what became of it. False when nothing changed. */
-export async function bindWeixUser(
-  { pid, mid, userId, loginType }: WxBindInfo,
-  code: string,
-  source: 0 | 1,
-): Promise<boolean> {
+export async function bindWeixUser(account: WxBindInfo, code: string, source: 0 | 1): Promise<boolean> {
+  const { pid, mid, userId, loginType } = account
   const { data, failed } = await WeixAuthorizeAfterLogin({
     mid: pid,
     cid: mid,
@@ -40,10 +37,15 @@ export async function bindWeixUser(
     userType: loginType,
     source,
   })
-  if (failed) toast('发起微信授权失败')
-  else if (!data) toast('发起微信授权失败,请检查微信公众号配置')
+  if (failed) {
+    // Nobody was bound before: who is now was bound by this.
+    const { data: bound } = await JudgWeixinBind(askedBinding(account, source))
+    toast(bound ? '绑定成功' : '发起微信授权失败')
+    return !!bound
+  }
+  if (!data) toast('发起微信授权失败,请检查微信公众号配置')
   else toast(data === '已绑定' ? '该微信被其他用户绑定' : data)
-  return !failed && !!data && data !== '已绑定'
+  return !!data && data !== '已绑定'
 }
 
 /**

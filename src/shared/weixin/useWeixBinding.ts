@@ -4,6 +4,7 @@ import { askWeixinUser, canAskWeixin } from '@/phone/device/weixinUser.ts'
 import { alert, toast } from '@/phone/dialogs.ts'
 import { JudgWeixinBind, UnWeixinBind } from '@/platform/accounts.ts'
 import { askWeixByBrowser } from '@/shared/login/weixLogin.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
 import type { WxBindInfo } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { askedBinding, authorizeWeix, bindWeixUser, expectCode } from './bindWeixUser.ts'
@@ -28,7 +29,10 @@ export function useWeixBinding(account: WxBindInfo) {
   void start()
 
   async function unbind(): Promise<void> {
-    const { Result, Message, failed } = await UnWeixinBind(asked)
+    const { Result, Message, failed } = await orLook(UnWeixinBind(asked), async () => {
+      const bound = await JudgWeixinBind(asked)
+      return bound.failed ? undefined : !bound.data
+    })
     if (Result) wxName.value = ''
     toast(Result ? '解绑成功' : failed ? Message : '解绑失败')
   }

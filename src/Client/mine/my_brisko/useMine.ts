@@ -2,7 +2,6 @@ import { computed, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetMineInfo, type MemberMineInfo } from '@/platform/MemberCard.ts'
 import { GetCountWithMine } from '@/platform/MyWorkplace.ts'
-import { GetCommPanyInfo } from '@/platform/company.ts'
 import { useKefuCount } from '@/shared/service/useKefuCount.ts'
 import { isDistributor } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -10,6 +9,7 @@ import { GetAPPInfo } from '@/shared/login/storeReview.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { memberWords } from './member.ts'
 import { functionEntries } from '@/shared/mine/menu.ts'
+import { useHotline } from '@/shared/mine/useHotline.ts'
 import { useProfile } from '@/shared/mine/useProfile.ts'
 
 /** What the customer's own page shows. Each part arrives by itself, and one that fails stays as it was. */
@@ -21,7 +21,7 @@ export function useMine() {
   const isMemberAwaited = shallowRef(session.IsMemberCard)
   const counts = shallowRef<Partial<Record<string, number>>>({})
   const kefuMsgSum = useKefuCount()
-  const hotline = shallowRef('')
+  const { hotline, callHotline, renew: renewHotline } = useHotline()
   const canJoinAsMerchant = shallowRef(false)
 
   async function loadMember() {
@@ -33,10 +33,6 @@ export function useMine() {
   async function loadCounts() {
     const { Result, BizData } = await GetCountWithMine({})
     if (Result && BizData) counts.value = BizData
-  }
-  async function loadHotline() {
-    const { data } = await GetCommPanyInfo({ mid: session.manufacturersId })
-    hotline.value = data?.Hotline ?? hotline.value
   }
   async function offerMerchants() {
     const { ParentmanufacturersId: top, manufacturersId, IsDeliver } = session
@@ -59,7 +55,6 @@ export function useMine() {
   function load(): void {
     void loadMember()
     void loadCounts()
-    void loadHotline()
   }
   load()
   void offerMerchants()
@@ -71,8 +66,10 @@ export function useMine() {
     counts: computed(() => ({ ...counts.value, kefuMsgSum: kefuMsgSum.value })),
     entries,
     hotline,
+    callHotline,
     renew(): void {
       void profile.renew()
+      void renewHotline()
       load()
     },
   }

@@ -1,0 +1,25 @@
+import { computed } from 'vue'
+import { dial } from '@/phone/device/dial.ts'
+import { toast } from '@/phone/dialogs.ts'
+import { GetCommPanyInfo } from '@/platform/company.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** The number at which the seller answers, and the call to it. */
+export function useHotline() {
+  const { session } = usePage()
+  const { waitFor } = useWaiting()
+  const company = useRecord(
+    () => GetCommPanyInfo({ mid: session.manufacturersId }),
+    ({ data }) => data,
+  )
+
+  async function callHotline(): Promise<void> {
+    // It may be on its way yet, or not have come.
+    if (!company.value && !(await waitFor(company.renew())) && company.failure) return toast(company.failure)
+    dial(company.value?.Hotline ?? '')
+  }
+
+  return { hotline: computed(() => company.value?.Hotline ?? ''), callHotline, renew: company.renew }
+}
