@@ -164,14 +164,20 @@ test('keeps the session without a password', async ({ client, platform, page }) 
 
 test('a manufacturer whose switches do not answer, and who is no customer, has its home', async ({
   client,
+  page,
   platform,
 }) => {
   platform.fail(GetNonStandardCheckPower)
   const changjia = platform.state.accounts.find((one) => one.Account === 'changjia')!
   platform.answer(LoginShop, JSON.stringify({ ...loginReply(changjia), customerInfo: null }))
   await client.openApp()
+  await page.evaluate(() => {
+    localStorage.setItem('switchesOf', 'another manufacturer')
+    localStorage.setItem('IsKovo', 'true')
+  })
   await logIn(client, 'changjia')
   await expect(client.supplyHome).toBeVisible()
+  expect(await client.stored('IsKovo')).toBe('false')
   expect(platform.sent(GetPackageSetting)).toEqual([])
   expect(platform.sent(GetAPPInfo)).toEqual([])
 })

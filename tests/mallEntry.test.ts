@@ -226,8 +226,9 @@ test('where visitors get in no more, customers log in to see what was shared', a
   platform,
 }) => {
   const { view } = client
-  platform.fail(LoginShop)
+  platform.answer(LoginShop, JSON.stringify({ scuess: 'false', Message: '账号或密码不正确' }))
   await client.openBrowser('Shop/share', { ...link, pid: `${curtain},${handles}` })
+  await expect(view.getByText('这家商城需要登录后查看')).toBeVisible()
   await view.getByRole('button', { name: '账号密码登录' }).click()
   await client.logIn('kehu')
   await expect(page).toHaveURL(/\/Shop\/ProductList_mobile_shop\.html/)
@@ -267,6 +268,7 @@ test('in the app customers find what they were sent among their own pages, which
   await follow(client, { ...link, pid: `${curtain},${handles}` })
   await expect(view.getByText('黄铜拉丝柜门拉手')).toBeVisible()
   await expect(view.getByText('没有更多了')).toBeVisible()
+  await expect(view.getByText('分享的商品')).toBeVisible()
   await page.goBack()
   await expect(view.getByLabel('内容')).toHaveValue(/share/)
 })

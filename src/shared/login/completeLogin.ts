@@ -28,6 +28,8 @@ interface CompletionOptions {
   /** Where it was asked for ahead. */
   answer?: ReturnType<typeof askForToken>
   isWanted?: IsWanted
+  /** Hears why the platform lets nobody in. */
+  tell?: (reason: string) => void
 }
 
 /** The REST login. Who is sure of the account asks ahead. */
@@ -41,12 +43,12 @@ export async function completeLogin(
   reply: LoginReply,
   login: RestLogin,
   entry?: LoginEntryCode,
-  { answer = askForToken(login), isWanted = () => true }: CompletionOptions = {},
+  { answer = askForToken(login), isWanted = () => true, tell = toast }: CompletionOptions = {},
 ): Promise<boolean> {
   const { Result, Message: token, BizData, failed } = await answer
   if (!isWanted()) return false
   if (failed || !Result) {
-    toast((!failed && token) || networkText)
+    tell((!failed && token) || networkText)
     return false
   }
 

@@ -24,7 +24,8 @@ export async function logInAsGuest(
   const reply = await askForAccount(login.Account, login.Password, networkText, (reason) => {
     if (isWanted()) tell(reason)
   })
-  if (!reply || !(await completeLogin(reply, login, 'Client', { answer: token, isWanted }))) return false
+  if (!reply || !(await completeLogin(reply, login, 'Client', { answer: token, isWanted, tell })))
+    return false
   emptyStanding()
   await secrets.remove('Password', 'accountPassword')
   return true

@@ -65,6 +65,8 @@ const keys = {
   IsCustomMall: text,
 
   // Switches of the manufacturer.
+  /** Whose they are. */
+  switchesOf: text,
   IsLifeHouse: flag,
   IsWholeHouse: flag,
   IsSupportPointInput: flag,

@@ -3,7 +3,7 @@ import { isWxBrower } from '@/phone/device/app.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { GetWeixAuthorizeInfoByDistribution, type WeixAuthorizeReply } from '@/platform/accounts.ts'
 import { chooseEntry } from '@/shared/login/chooseEntry.ts'
-import type { IsWanted } from '@/shared/login/completeLogin.ts'
+import { networkText, type IsWanted } from '@/shared/login/completeLogin.ts'
 import { logInAsGuest } from '@/shared/login/guestLogin.ts'
 import { presentHome } from '@/shared/login/home.ts'
 import { linkKeys } from '@/shared/login/leftovers.ts'
@@ -46,16 +46,20 @@ export function useMallEntry(isSilent: boolean) {
   const state = shallowRef<EntryState>('opening')
   /** WeChat itself said no. */
   const isRefused = shallowRef(false)
+  /** Why visitors don't get in. */
+  const reason = shallowRef('')
   const asksWeix = !view.inApp && isWxBrower()
   /** WeChat takes its time: nobody has to wait for it. */
   const isSlow = shallowRef(false)
   let slow: ReturnType<typeof setTimeout> | undefined
 
   let newest = 0
-  /** For what takes a while: false once the visitor has chosen something else, or left. */
+  /** For what takes a while: false once the visitor has chosen something else, left, or logged in on another tab. */
   function wanted() {
     const turn = ++newest
-    return () => turn === newest
+    const present = () => storage.get('accountInfo')?.Id
+    const before = present()
+    return () => turn === newest && present() === before
   }
   onUnmounted(wanted)
 
@@ -143,12 +147,18 @@ export function useMallEntry(isSilent: boolean) {
     }
   }
 
+  /** Visitors have typed nothing: what the platform says of account and password means nothing to them. */
+  function tell(refusal: string): void {
+    reason.value = refusal === networkText ? '网络异常，请稍后重试' : '这家商城需要登录后查看'
+    if (asksWeix && !isSilent) toast(reason.value)
+  }
+
   /** False when they have been told why nobody is logged in. */
   async function logInAs(
     { loginName: account, loginPwd: password }: WeixAccount,
     isWanted: IsWanted,
   ): Promise<boolean> {
-    if (!account || !password) return logInAsGuest(cid, { isWanted })
+    if (!account || !password) return logInAsGuest(cid, { isWanted, tell })
     const seller = { mid, cid }
     const login = { account, password, userName: '', entry: 'Client', seller, isWanted } as const
     return !!(await logIn(view, login, chooseEntry))
@@ -165,6 +175,7 @@ export function useMallEntry(isSilent: boolean) {
   return proxyRefs({
     state,
     isRefused,
+    reason,
     isSlow,
     /** The code in the address is spent. */
     RefreshPage: () => view.restart(view.page + withoutAnswer(view.query)),

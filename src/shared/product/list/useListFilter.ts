@@ -65,7 +65,11 @@ export function useListFilter(
     filter,
     layout,
     /** The part of all goods that the list shows. */
-    scope: computed(() => (filter.value.productIdStr ? '适用商品' : category.value?.name)),
+    scope: computed(() => {
+      const { productIdStr } = filter.value
+      if (!productIdStr) return category.value?.name
+      return productIdStr === session.TRpids ? '分享的商品' : '适用商品'
+    }),
     leaveScope: () => change({ categoryId: '', productIdStr: undefined }),
     /** What an empty list offers whose search looked at a part of the goods only. */
     wider: computed(() => {
