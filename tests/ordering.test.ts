@@ -187,6 +187,28 @@ test('gifts and an invoice go with the order of a customer, and what staff grant
   expect(order?.lines.filter(({ isGift }) => isGift).map(({ product }) => product)).toEqual(['1006101'])
 })
 
+test('in a browser, what staff said about one customer’s order isn’t found in the next one’s', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  const note = view.locator('.van-cell').filter({ hasText: '内部沟通' })
+  const line = platform.state.cart.find(({ id }) => id === curtainLine)!
+  platform.state.cart.push({ ...line, id: 'next', customer: cid })
+  await client.signIn('changjia')
+  await client.openBrowser('Manage/shoppingCart', { cid: kehu })
+  await view.getByRole('button', { name: /^去结算/ }).click()
+  await note.click()
+  await page.getByRole('dialog', { name: '内部沟通' }).getByRole('textbox').fill('老客户，先发货')
+  await page.getByRole('button', { name: '保 存' }).click()
+  await expect(note).toContainText('老客户')
+  await client.openBrowser('Manage/shoppingCart', { cid })
+  await view.getByRole('button', { name: /^去结算/ }).click()
+  await expect(view.getByRole('heading', { name: platform.customer(cid).CustomerName })).toBeVisible()
+  await expect(note).toContainText('仅内部人员可见')
+})
+
 test('staff fill the shopping list of a promotion for a customer, and order it', async ({
   client,
   page,

@@ -4,14 +4,16 @@ import { Getaddress, GetCustomerByJson, GetPayMethodList } from '@/platform/Qorv
 import { GetStaffDataByPowerNew } from '@/platform/people.ts'
 import type { CustomerDetail } from '@/platform/customerDetail.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
-import { ownPurchase } from '@/shared/confirm/purchase.ts'
+import { ownPurchase, resumePurchase } from '@/shared/confirm/purchase.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** Who the order is for, and what staff settle about it: it starts with what the customer usually has. */
 export function useStaffTerms() {
-  const { session } = usePage()
+  const { view, session } = usePage()
   const { dbkey, customerId, SystemUserId = '', ParentmanufacturersId: mid, manufacturersId } = session
+  // Before anything of it is read: what was said about the last order is still there.
+  resumePurchase(view, customerId)
   const hasDeliverer = session.IsPerformanceRebate !== 'false'
 
   const customer = shallowRef<CustomerDetail>()
