@@ -30,14 +30,19 @@ export function presellBar(product: ProductDetail | undefined): BuyBar {
 /** A product that is still on its way gets the usual buttons, which hold their place. */
 export function buyBar(
   product: ProductDetail | undefined,
-  session: Pick<Session, 'TarnelDeliver' | 'hasShoppingLists'> & { isStaffOrder?: boolean },
+  session: Pick<Session, 'TarnelDeliver' | 'hasShoppingLists'> & {
+    isStaffOrder?: boolean
+    isGuest?: boolean
+  },
 ): BuyBar {
   if (product?.PackageId && !product.IsSalesPresell) {
     return { buttons: [{ does: 'buyPackage', text: '立即购买' }] }
   }
   const offer = offerOf(product ?? {}, session)
   if (offer.closed) return { buttons: [], closed: offer.closed }
-  const buttons = offer.add ? [product && shoppingListOf(product, session) ? addToList : add] : []
+  const isForList = !!product && shoppingListOf(product, session) !== ''
+  // Guests have no list to put it on.
+  const buttons = offer.add && !(isForList && session.isGuest) ? [isForList ? addToList : add] : []
   if (offer.buyNow) buttons.push({ does: 'buyNow', text: session.TarnelDeliver ? '提交咨询' : '立即购买' })
   if (offer.reserve)
     buttons.push({ does: 'reserve', text: product && isFlashSale(product) ? '立即购买' : '立即预定' })

@@ -44,6 +44,11 @@ describe('the ways to buy', () => {
     const bar = buyBar(fields && { ...product, ...fields }, session)
     expect(bar.closed ? `(${bar.closed})` : bar.buttons.map(({ text }) => text).join(' ')).toBe(shown)
   })
+
+  it('leaves guests out of shopping lists', () => {
+    const guest = { TarnelDeliver: false, hasShoppingLists: true, isGuest: true }
+    expect(buyBar({ ...product, ...list }, guest).buttons.map(({ text }) => text)).toEqual(['立即购买'])
+  })
 })
 
 describe('the line below the price', () => {

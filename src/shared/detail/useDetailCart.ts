@@ -12,7 +12,7 @@ export function useDetailCart(product: () => ProductDetail | undefined) {
   const count = shallowRef(0)
   const listId = computed(() => {
     const shown = product()
-    return shown ? shoppingListOf(shown, session) : ''
+    return shown && !session.isGuest ? shoppingListOf(shown, session) : ''
   })
   let newest = 0
 
