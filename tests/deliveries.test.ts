@@ -158,6 +158,8 @@ test('a shop writes down a shipment, and what could not be changed is said', asy
   const sheet = page.getByRole('dialog', { name: '填写物流' })
   const confirm = () => sheet.getByRole('button', { name: '确定', exact: true }).click()
   await sheet.getByLabel('物流单号').fill('SF1')
+  await page.reload()
+  await expect(sheet.getByLabel('物流单号')).toHaveValue('SF1')
   const choosing = page.waitForEvent('filechooser')
   await sheet.getByRole('button', { name: '添加图片' }).click()
   await (await choosing).setFiles({ name: 'image.png', mimeType: 'image/png', buffer: pixel })
