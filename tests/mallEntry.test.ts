@@ -183,6 +183,24 @@ test("back from another seller's mall leads to the goods of the former visit, wh
   expect(await client.stored('TRpids')).toBe(`${curtain},${handles}`)
 })
 
+test('a visit that ended by a login on another tab is not taken up again', async ({
+  client,
+  page,
+  platform,
+  site,
+}) => {
+  await client.openBrowser('Shop/share', { mid: '1002', cid: '1002' })
+  await expect(client.view.getByText('逛好店')).toBeVisible()
+  const other = new Client(await page.context().newPage(), site, platform)
+  await other.openBrowser('login')
+  await other.logIn('kehu')
+  await expect(other.page).toHaveURL(/\/Client\/index\.html/)
+  await page.bringToFront()
+  await page.getByRole('dialog').getByRole('button', { name: '进入' }).click()
+  await expect(client.view.getByText('店主们都在补')).toBeVisible()
+  expect(await login(client)).toBe('kehu')
+})
+
 test('what a visitor has typed is not found by who logs in on another tab', async ({
   client,
   page,

@@ -97,10 +97,14 @@ class BrowserView implements View {
 
   restart(link: string, launch?: Launch, above?: string) {
     const address = (above && this.resolve(above)) || this.resolve(link, launch)
-    const { location } = wholeWindow()
+    const { location, history } = wholeWindow()
     const startsHere = this.isNextPrepared || this.unfinished.size > 0
     if (address && startsHere && location === window.location) this.startHere(address)
-    else if (address) location.replace(address)
+    else if (address) {
+      // Under the same address the browser would keep what this place knows of who was here.
+      history.replaceState(null, '')
+      location.replace(address)
+    }
     return !!address
   }
 
