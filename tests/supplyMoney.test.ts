@@ -25,3 +25,17 @@ test('the deposits of customers are found, and one is seen by its categories', a
   await client.view.getByText('若溪布艺工作室').click()
   await expect(client.view.getByText('返点专户')).toBeVisible()
 })
+
+test('a voucher that is added to a payment is counted there', async ({ client, page, platform }) => {
+  const { view } = client
+  await client.signIn('changjia')
+  await client.openApp('Manage/forProceedsInfo', { ProcessId: platform.state.payments[0]!.id })
+  const files = view.locator('.van-cell').filter({ hasText: '附件' })
+  await files.click()
+  const choosing = page.waitForEvent('filechooser')
+  await view.getByRole('button', { name: '图片', exact: true }).click()
+  await (await choosing).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from('a') })
+  await view.getByRole('button', { name: '保存', exact: true }).click()
+  await expect(view.getByRole('heading', { name: '收款详情' })).toBeVisible()
+  await expect(files).toContainText('1')
+})

@@ -83,7 +83,7 @@ export function paymentRecord(state: State, payment: Payment): PaymentRecord {
     BankAccountData: account ? [account] : [],
     LogTime: payment.paidOn || time,
     CheckTime: payment.state === 1 ? '' : time,
-    FileCount: attachmentsOf(state, '8', payment.sentAs).length,
+    FileCount: attachmentsOf(state, '8', payment.id).length,
     Remark: payment.remark,
   }
 }
