@@ -256,12 +256,29 @@ test('where visitors get in no more, customers log in to see what was shared', a
   expect(await client.stored('TRstaffid')).toBe('3003')
 })
 
-test('in the app the goods stand above the home of the mall', async ({ client, page }) => {
+test('in the app the goods stand above the home of the mall, and after a login above the customer’s own', async ({
+  client,
+  page,
+}) => {
   const { view } = client
+  const goods = view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })
+  const tabs = page.locator('.tab-bar')
   await client.openApp('Shop/share', { ...link, pid: curtain })
-  await expect(view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
+  await expect(goods).toBeVisible()
   await page.goBack()
   await expect(view.getByText('店主们都在补')).toBeVisible()
+  await expect(tabs).toHaveCount(0)
+
+  await client.openApp('Shop/share', { ...link, pid: curtain })
+  await view.getByRole('button', { name: '立即购买' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await client.logIn('kehu')
+  await expect(view.getByRole('button', { name: '收藏' })).toBeVisible()
+  await expect(goods).toBeVisible()
+  await page.goBack()
+  await expect(view.getByText('店主们都在补')).toBeVisible()
+  await expect(tabs).toBeVisible()
+  expect(await client.stored('toWherePage')).toBeFalsy()
 })
 
 /** As a code or a message opens a link. */

@@ -7,7 +7,7 @@ import { isVisitor } from '@/shared/session/session.ts'
 import { runStorage, storage } from '@/shared/session/storage.ts'
 import { loginPlace } from './loginPlace.ts'
 import { namedSeller, type Seller } from './seller.ts'
-import { linkOfVisit, resumeVisit } from './visit.ts'
+import { isEntry, linkOfVisit, resumeVisit } from './visit.ts'
 import { isForVisitors } from './visitorPages.ts'
 
 export const askToLogIn = () => confirm('您还未登录，请前往登录')
@@ -47,14 +47,23 @@ export function enterMall(view: View, home: string): void {
   view.restart(home)
 }
 
-/** Back to where somebody was asked to log in. Who still can't looks around there as before, or for the first time. */
+/**
+ * Back to where somebody was asked to log in. Who still can't looks around there as before, or for the first time. In
+ * the app customers find that place among their own pages: the mall has no tabs there.
+ */
 export function returnToMall(view: View): void {
-  const seller = !storage.get('accountInfo') && namedSeller(view.launch)
-  const place = storage.get('toWherePage') ?? ''
+  const account = storage.get('accountInfo')
+  const kept = storage.get('toWherePage') ?? ''
+  const place = kept === 'gocanvasmatch' ? 'Shop/canvasMatch' : kept
+  const seller = !account && namedSeller(view.launch)
   if (seller) return void resumeVisit(view, linkOfVisit(seller), place)
   storage.empty('toWherePage')
+  if (view.inApp && account?.Type === 2 && !isVisitor() && !isEntry(place)) {
+    const own = { mid: account.ManufacturersId, cid: account.ParentId }
+    return void resumeVisit(view, linkOfVisit(own), place)
+  }
   runStorage.set('loginOverAt', String(Date.now()))
-  const address = parseAddress(place === 'gocanvasmatch' ? 'Shop/canvasMatch' : place, 'Shop')
+  const address = parseAddress(place, 'Shop')
   const isOpen =
     address &&
     sideOf(address.page) === 'Shop' &&

@@ -22,6 +22,9 @@ export function linkOfVisit({ mid, cid }: Seller): Launch {
   }
 }
 
+/** A page that only leads into the mall. */
+export const isEntry = (link: string): boolean => /^Shop\/(share|openShop|autoLogin)\b/.test(link)
+
 /** Takes up a visit where it was: at `topage`, a page of the mall as a link. */
 export const resumeVisit = (view: View, link: Launch, topage: string) =>
   view.restart('Shop/share', { ...link, topage })

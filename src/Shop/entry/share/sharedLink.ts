@@ -1,6 +1,7 @@
 import { parseAddress, sideOf } from '@/phone/address.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
 import { linkSeller } from '@/shared/login/leftovers.ts'
+import { isEntry } from '@/shared/login/visit.ts'
 import { storage } from '@/shared/session/storage.ts'
 
 /** What a link to the open mall says. */
@@ -77,12 +78,13 @@ export function sharedPage({
 export function resumedPage(launch: Pick<LaunchReader, 'text'>): string | undefined {
   const address = parseAddress(launch.text('topage'), 'Shop')
   if (!address || sideOf(address.page) !== 'Shop') return
-  return /\/(share|openShop|autoLogin|login)$/.test(address.page) ? undefined : address.page + address.query
+  return isEntry(address.page) || address.page === 'Shop/login' ? undefined : address.page + address.query
 }
 
 /** What the ordering side has for it; undefined for its home. */
 export function customersPage(page: string, { pid, categoryId }: SharedLink): string | undefined {
-  if (/^Shop\/(ProductInfo_mobile|proActivityinfo)\?/.test(page)) return page.replace('Shop', 'Client')
+  if (/^Shop\/(ProductInfo_mobile|proActivityinfo|canvasMatch)\b/.test(page))
+    return page.replace('Shop', 'Client')
   if (!page.startsWith('Shop/ProductList_mobile_shop')) return /\/join_/.test(page) ? page : undefined
   const goods = { productIdStr: pid, CategoryId: categoryId, isinitproductlistpage: 'false' }
   return `Client/ProductList_mobile?${new URLSearchParams(goods)}`
