@@ -1,6 +1,7 @@
 import { sessionChangesHere } from '@/platform/sessionOwner.ts'
 import type { AccountInfo } from '@/platform/records.ts'
 import { emptySessionStorage, storage, unfinished } from '@/shared/session/storage.ts'
+import { linkSeller } from './seller.ts'
 
 /** What an account leaves on the phone that the next one must not find. */
 const purchase = [
@@ -90,8 +91,6 @@ const person = [
 ] as const
 
 type Seller = Pick<AccountInfo, 'ManufacturersId' | 'ParentId'>
-
-export const linkSeller = (mid: string, cid: string) => String(new URLSearchParams({ mid, cid }))
 
 /**
  * For a login: it goes first, since the new session may need the room. Who logs in at the seller whose link they

@@ -14,6 +14,9 @@ export function namedSeller(launch: LaunchReader): Seller | undefined {
   return mid ? { mid, cid: launch.text('cid') || mid } : undefined
 }
 
+/** As a link's seller is kept beside what else it said. */
+export const linkSeller = (mid: string, cid: string) => String(new URLSearchParams({ mid, cid }))
+
 type Owner = Pick<Session, 'ParentmanufacturersId' | 'manufacturersId'>
 
 /** Whose visitor or customer looks around. Both are "" when nobody does. */

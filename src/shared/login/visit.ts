@@ -2,8 +2,7 @@ import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
-import { linkSeller } from './leftovers.ts'
-import { sellerOf, type Seller } from './seller.ts'
+import { linkSeller, sellerOf, type Seller } from './seller.ts'
 
 /** The fields of a link to the open mall by which a visit of this seller is taken up again, still credited to who sent it. */
 export function linkOfVisit({ mid, cid }: Seller): Launch {

@@ -1,6 +1,6 @@
 import { parseAddress, sideOf } from '@/phone/address.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
-import { linkSeller } from '@/shared/login/leftovers.ts'
+import { linkSeller } from '@/shared/login/seller.ts'
 import { isEntry } from '@/shared/login/visit.ts'
 import { storage } from '@/shared/session/storage.ts'
 

@@ -3,7 +3,7 @@ import { LaunchReader } from '@/phone/launch.ts'
 import { settings } from '@/settings.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
-import { linkSeller } from '../leftovers.ts'
+import { linkSeller } from '../seller.ts'
 import { joinedMall } from './joinedMall.ts'
 
 /** Of the seller whose mall is visited, "1002" or a dealer of it. */

@@ -2,8 +2,7 @@ import type { LaunchReader } from '@/phone/launch.ts'
 import { settings } from '@/settings.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
-import { linkSeller } from '../leftovers.ts'
-import { visitedSeller, type Seller } from '../seller.ts'
+import { linkSeller, visitedSeller, type Seller } from '../seller.ts'
 
 export interface JoinedMall extends Seller {
   /** The salesman whose link it was. */
