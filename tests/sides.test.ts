@@ -84,7 +84,10 @@ test('a page of an own account leads visitors of the mall to its login, and back
   await expect(page).toHaveURL(/\/Shop\/my_order\.html/)
 })
 
-test('in the app a visitor stays in the mall, before the login and after it', async ({ client, page }) => {
+test('in the app a visitor stays in the mall; who logs in there comes to their own pages', async ({
+  client,
+  page,
+}) => {
   const { view } = client
   await client.signIn('guest-1001')
   await client.openApp('Shop/my_order')
@@ -103,6 +106,7 @@ test('in the app a visitor stays in the mall, before the login and after it', as
   await expect(view.getByPlaceholder('请输入订单编号')).toBeVisible()
   await page.goBack()
   await expect(view.getByText('店主们都在补')).toBeVisible()
+  await expect(page.locator('.tab-bar')).toBeVisible()
 })
 
 test('staff order for the customer whom the page names: goods and cart are theirs', async ({

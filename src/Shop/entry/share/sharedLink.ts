@@ -81,11 +81,13 @@ export function resumedPage(launch: Pick<LaunchReader, 'text'>): string | undefi
   return isEntry(address.page) || address.page === 'Shop/login' ? undefined : address.page + address.query
 }
 
-/** What the ordering side has for it; undefined for its home. */
+const mallOnly = /^Shop\/(index2|attention_shop|imgShow|input_save_update)\b/
+
+/** Where customers find it in the app: on the ordering side, which has nearly all of it. Undefined for its home. */
 export function customersPage(page: string, { pid, categoryId }: SharedLink): string | undefined {
-  if (/^Shop\/(ProductInfo_mobile|proActivityinfo|canvasMatch)\b/.test(page))
-    return page.replace('Shop', 'Client')
-  if (!page.startsWith('Shop/ProductList_mobile_shop')) return /\/join_/.test(page) ? page : undefined
+  if (mallOnly.test(page)) return
+  if (page.startsWith('Shop/join_')) return page
+  if (!page.startsWith('Shop/ProductList_mobile_shop')) return page.replace('Shop', 'Client')
   const goods = { productIdStr: pid, CategoryId: categoryId, isinitproductlistpage: 'false' }
   return `Client/ProductList_mobile?${new URLSearchParams(goods)}`
 }

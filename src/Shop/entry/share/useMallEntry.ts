@@ -5,6 +5,7 @@ import { GetWeixAuthorizeInfoByDistribution, type WeixAuthorizeReply } from '@/p
 import { chooseEntry } from '@/shared/login/chooseEntry.ts'
 import { networkText, type IsWanted } from '@/shared/login/completeLogin.ts'
 import { logInAsGuest } from '@/shared/login/guestLogin.ts'
+import { enterHome } from '@/shared/login/enterHome.ts'
 import { presentHome } from '@/shared/login/home.ts'
 import { linkKeys } from '@/shared/login/leftovers.ts'
 import { logIn } from '@/shared/login/login.ts'
@@ -143,7 +144,7 @@ export function useMallEntry(isSilent: boolean) {
       void view.open(own, {}, { beside: true })
     } else {
       storage.set('LoginEntry', 'Client')
-      view.restart('Client/indexAppmain', {}, own)
+      enterHome(view, 'Client/indexAppmain', { topage: own ?? '', param: '' })
     }
   }
 
