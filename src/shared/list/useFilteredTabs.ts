@@ -5,8 +5,11 @@ import { useKeptValue } from './useKeptValue.ts'
  * The tab and the filter of a page with a list in each tab. A page that is loaded again, as after a payment, goes on with
  * them. `turn` rises with each filter, so that its lists start anew.
  */
-export function useFilteredTabs<Filter extends object>(start: () => { tab: number; filter: Filter }) {
-  const shown = useKeptValue('shown', () => ({ ...start(), turn: 0 }))
+export function useFilteredTabs<Filter extends object>(
+  start: () => { tab: number; filter: Filter },
+  name = 'shown',
+) {
+  const shown = useKeptValue(name, () => ({ ...start(), turn: 0 }))
 
   return {
     tab: computed({

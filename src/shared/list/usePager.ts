@@ -1,8 +1,9 @@
-import { computed, proxyRefs, shallowRef, type ShallowRef } from 'vue'
+import { computed, proxyRefs, ref, shallowRef, type Ref, type ShallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { readPage, type PageReply } from './pager.ts'
+import { useKeptValue } from './useKeptValue.ts'
 
-export interface PagerOptions<Row> {
+export interface PagerOptions<Row, Filter extends object = object> {
   /** What tells rows apart. With it, a row that slips to the next page in the meantime doesn't show twice. */
   key?: (row: Row) => string | number
   /** A page with fewer rows is the last one. Without it the list ends at its total count, or at an empty page. */
@@ -11,6 +12,10 @@ export interface PagerOptions<Row> {
   firstPage?: number
   /** False: nothing loads before `restart`. */
   immediate?: boolean
+  /** What the list is narrowed by at first. */
+  filter?: () => Filter
+  /** For the second list of a page that has a filter. */
+  name?: string
 }
 
 export type PagerState =
@@ -28,11 +33,26 @@ export type PagerState =
  * `load` hands on the platform's reply, or `{ rows }` where the list stands elsewhere in it. Its `rows` are those
  * that came before, for lists that go on from their last row. Replies may overtake each other: only what belongs to
  * the newest `restart` or `refresh` is shown. A page that failed is asked for again.
+ *
+ * Fields and marks change `pager.filter` at will. `restart` takes it over: all pages are asked for with what it held
+ * then, and that is kept over a reload and a detour.
+ *
+ *     const pager = usePager((page, { Search }) => GetShopList({ Search, PageIndex: page }), { filter: () => ({ Search: '' }) })
  */
-export function usePager<Row extends object>(
-  load: (page: number, rows: readonly Row[]) => Promise<PageReply<Row>>,
-  { key, pageSize, firstPage = 1, immediate = true }: PagerOptions<Row> = {},
+export function usePager<Row extends object, Filter extends object = object>(
+  load: (page: number, filter: Readonly<Filter>, rows: readonly Row[]) => Promise<PageReply<Row>>,
+  {
+    key,
+    pageSize,
+    firstPage = 1,
+    immediate = true,
+    filter: start,
+    name = 'filter',
+  }: PagerOptions<Row, Filter> = {},
 ) {
+  /** What the list is asked for by. */
+  const asked = start ? useKeptValue(name, start) : shallowRef({} as Filter)
+  const filter = ref(copy(asked.value)) as Ref<Filter>
   const rows: ShallowRef<readonly Row[]> = shallowRef([])
   const total = shallowRef<number>()
   const state = shallowRef<PagerState>('starting')
@@ -51,7 +71,7 @@ export function usePager<Row extends object>(
   const keyOf = (row: Row, index: number) => (key ? key(row) : index)
 
   const loadPage = (page: number, before: readonly Row[]) =>
-    load(page, before).then(readPage<Row>, (error: unknown) => {
+    load(page, asked.value, before).then(readPage<Row>, (error: unknown) => {
       console.error('A page of a list could not be loaded', error)
       return { refused: '加载失败，请稍后重试' }
     })
@@ -110,6 +130,7 @@ export function usePager<Row extends object>(
   /** For another list in the same place: a new search, filter or tab. The former rows go at once. */
   async function restart(): Promise<void> {
     isAnother.value = ++lists > 1
+    if (start) asked.value = copy(filter.value)
     await begin()
   }
 
@@ -161,6 +182,7 @@ export function usePager<Row extends object>(
   if (immediate) void restart()
 
   return proxyRefs({
+    filter,
     rows,
     total,
     state,
@@ -180,6 +202,8 @@ export function usePager<Row extends object>(
 }
 
 export type Pager<Row extends object> = ReturnType<typeof usePager<Row>>
+
+const copy = <Filter>(filter: Filter): Filter => JSON.parse(JSON.stringify(filter)) as Filter
 
 function withoutRepeats<Row>(rows: readonly Row[], key: (row: Row) => unknown): Row[] {
   const known = new Set()

@@ -1,17 +1,20 @@
 import { computed, proxyRefs, ref, shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
 import type { ControlId } from '@/platform/powData.ts'
 import { GetPageckPower } from '@/platform/QorvWebService.ts'
 import { useTimeout } from '@/shared/page/lasting.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /**
  * What the account may use of the controls that need a right:
  *
- *     const { may } = usePowers(powData.customerVisit)
+ *     const { may, allows } = usePowers(powData.customerVisit)
  *
- * Nothing until the platform has answered. Without an answer it is asked again. `isHidden` and `isDisabled` are for what
- * stands there for nearly everybody, and is taken away from a few.
+ * `may` says what is shown: nothing until the platform has answered, who is asked again where that got lost. What a tap
+ * does waits for it: `if (await allows('IsCustomer_Order'))`. `isHidden` and `isDisabled` are for what stands there for
+ * nearly everybody, and is taken away from a few.
  */
 export function usePowers(controls: readonly ControlId[], { immediate = true } = {}) {
   const { session } = usePage()
@@ -38,11 +41,23 @@ export function usePowers(controls: readonly ControlId[], { immediate = true } =
   let isAsked = immediate
   /** Settles when the first answer has come, or was waited for in vain. */
   const settled = immediate ? ask() : Promise.resolve()
+  const { waitFor } = useWaiting()
   useShownAgain(() => void (isAsked && !restricted.value && ask()))
+
+  const may = (control: ControlId) => restricted.value?.has(control) === false
+
+  /** For a tap: false, and the reason is said, when the account may not do it, or nobody knows. */
+  async function allows(control: ControlId, refusal = '没有该操作权限'): Promise<boolean> {
+    if (!restricted.value) await waitFor(settled)
+    if (!restricted.value) await waitFor(ask())
+    if (!may(control)) toast(restricted.value ? refusal : '网络异常，请稍后重试')
+    return may(control)
+  }
 
   return proxyRefs({
     isKnown: computed(() => restricted.value !== undefined),
-    may: (control: ControlId) => restricted.value?.has(control) === false,
+    may,
+    allows,
     isHidden: (control: ControlId) => restricted.value?.get(control) === 'hidden',
     isDisabled: (control: ControlId) => restricted.value?.get(control) === 'disabled',
     IsAIWoodSetting,

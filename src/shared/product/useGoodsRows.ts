@@ -29,7 +29,7 @@ export function useGoodsRows(
   usePricesShown()
 
   const pager = usePager<ProductListItem>(
-    async (page, before) => {
+    async (page, _, before) => {
       const reply = await ask(page)
       if ('rows' in reply || !reply.Result) return reply
       const rows = ('data' in reply && reply.data) || []

@@ -19,12 +19,14 @@ export interface Note<Sent> {
  */
 export class SentOnce<Sent, Found> {
   /** What an unanswered request turned out to have made. */
-  private made: Found | undefined
+  private made: { found: Found; of: Sent } | undefined
   private until = 0
 
   constructor(
     private readonly find: (sent: Sent) => Promise<Found | 'missing' | 'unknown'>,
     private readonly note: Note<Sent> = shortNote(),
+    /** Whether the next one is the former once more. Otherwise it is another one, and waits for nothing. */
+    private readonly isAgain: (former: Sent, next: Sent) => boolean = () => true,
   ) {}
 
   /** `request` is given what the platform already has of a former try: that is changed, not made again. */
@@ -32,13 +34,16 @@ export class SentOnce<Sent, Found> {
     sent: Sent,
     request: (made: Found | undefined) => Promise<Reply>,
   ): Promise<Reply | Settled> {
+    const former = this.note.read()
+    if (former !== undefined && !this.isAgain(former, sent)) this.note.erase(former)
+    if (this.made && !this.isAgain(this.made.of, sent)) this.made = undefined
     const isMade = await this.lookUp()
     if (isMade === undefined) return { Result: false, Message: unsure, failed: 'network' }
     if (!isMade && this.isOnItsWay()) {
       return { Result: false, Message: '上次提交的结果还在确认，请稍候再试', failed: 'timeout' }
     }
     this.write(sent, Date.now() + patience)
-    const reply = await orLook(request(this.made), () => this.lookUp())
+    const reply = await orLook(request(this.made?.found), () => this.lookUp())
     if (!isLost(reply)) this.note.erase(sent)
     // A connection that broke soon has been looked after long enough.
     else if (reply.failed !== 'timeout' && this.note.read() !== undefined) this.write(sent, Date.now())
@@ -62,7 +67,7 @@ export class SentOnce<Sent, Found> {
     const found = await this.find(sent)
     if (found === 'unknown') return undefined
     if (found === 'missing') return false
-    this.made = found
+    this.made = { found, of: sent }
     this.note.erase(sent)
     return true
   }

@@ -24,7 +24,7 @@ export function useAreaSaving() {
     const { data, Result } = await GetArea({ dbkey, AreaParentId: ParentId || '0', ManufacturersId })
     if (!Result) return 'unknown'
     return data?.find(({ IdStr, Name }) => Name === AreaName && (!areaId || IdStr === areaId)) ?? 'missing'
-  }, useKeptNote<SavedArea>())
+  }, useKeptNote<SavedArea>('area'))
 
   return async function save({ areaId, ParentId, LevelNum, AreaName }: SavedArea): Promise<boolean> {
     if (!AreaName) {

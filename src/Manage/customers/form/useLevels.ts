@@ -42,7 +42,7 @@ export function useLevelSaving() {
       Number(one.Discount) === Number(Discount) &&
       (!levelId || one.IdStr === levelId)
     return data?.find(isSent) ?? 'missing'
-  }, useKeptNote<LevelForm>())
+  }, useKeptNote<LevelForm>('level'))
 
   return async function save(level: LevelForm): Promise<boolean> {
     inputLoseFocus()

@@ -1,0 +1,200 @@
+/**
+ * A form's fields and the rows in which they stand. Fields in the same row are changed together, such as the levels of a
+ * region; one in no row ("") is as the record has it.
+ */
+export interface Shape<Fields> {
+  rows: { readonly [Name in keyof Fields]: string }
+  /** What counts of a value when it is compared. For what only comes along with the others of its row: `() => ''`. */
+  tells?: { readonly [Name in keyof Fields]?: (value: Fields[Name]) => unknown }
+  /** Lists whose entries are merged one by one. */
+  lists?: {
+    readonly [Name in keyof Fields]?: NonNullable<Fields[Name]> extends readonly (infer Entry)[]
+      ? EntryShape<Entry>
+      : never
+  }
+}
+
+/** The same for the entries of a list. Fields that it doesn't name stand in no row. */
+export interface EntryShape<Entry> {
+  /** What tells entries apart. */
+  key: (entry: Entry) => string
+  name: (entry: Entry) => string
+  rows: { readonly [Name in keyof Entry]?: string }
+  tells?: { readonly [Name in keyof Entry]?: (value: Entry[Name]) => unknown }
+}
+
+/** What two people have changed at the same time, each to something else. */
+export interface Dispute {
+  row: string
+  /** Undefined where a word for it would say nothing. */
+  mine?: string
+  theirs?: string
+}
+
+export type Winner = 'mine' | 'theirs'
+
+interface Merged<Value> {
+  value: Value
+  /** What `value` differs from: nobody but this form has changed anything since. */
+  before: Value
+  both: Dispute[]
+}
+
+interface Versions<Value> {
+  /** The record, as each row was when it was changed here. */
+  before: Value
+  mine: Value
+  now: Value
+  /** What went out from here: to find it in the record is no change by others. */
+  sent?: Value
+}
+
+type Row = Record<string, unknown>
+interface AnyShape {
+  rows: Record<string, string | undefined>
+  tells?: Record<string, ((value: never) => unknown) | undefined>
+  lists?: Record<string, EntryShape<Row> | undefined>
+}
+
+/**
+ * Puts what was changed here upon the record as it is now. Rows that weren't changed follow the record. A row that others
+ * have changed too is disputed: mine stays, and so does `before`, until a `winner` is named.
+ */
+export function merge<Fields extends object>(
+  shape: Shape<Fields>,
+  versions: Versions<Fields>,
+  winner?: Winner,
+): Merged<Fields> {
+  return mergeRows(shape, versions as Versions<Row>, winner) as Merged<Fields>
+}
+
+/** The fields in which two versions differ. */
+export function changedNames<Fields extends object>(
+  shape: Shape<Fields>,
+  one: Fields,
+  other: Fields,
+): (keyof Fields & string)[] {
+  const any = shape as AnyShape
+  const changed = namesIn(any).filter((name) => !isSame(any, [name], one as Row, other as Row))
+  return changed as (keyof Fields & string)[]
+}
+
+function mergeRows(
+  shape: AnyShape,
+  { before, mine, now, sent }: Versions<Row>,
+  winner?: Winner,
+): Merged<Row> {
+  const merged: Merged<Row> = { value: { ...now }, before: { ...now }, both: [] }
+  const put = (into: Row, from: Row, names: readonly string[]) => {
+    for (const name of names) into[name] = from[name]
+  }
+  for (const [row, names] of rowsOf(shape)) {
+    const entries = names.length === 1 ? shape.lists?.[names[0]!] : undefined
+    if (entries) {
+      const [name] = names as [string]
+      const listIn = (version: Row | undefined) => version && ((version[name] ?? []) as Row[])
+      const lists = { before: listIn(before)!, mine: listIn(mine)!, now: listIn(now)!, sent: listIn(sent) }
+      const list = mergeEntries(entries, lists, winner)
+      merged.value[name] = list.value
+      merged.before[name] = list.before
+      merged.both.push(...list.both)
+      continue
+    }
+    const same = (one: Row, other: Row) => isSame(shape, names, one, other)
+    if (same(mine, before) || same(mine, now)) continue
+    const isDisputed = !same(now, before) && !(sent && same(now, sent))
+    if (isDisputed && winner === 'theirs') continue
+    put(merged.value, mine, names)
+    if (!isDisputed || winner) continue
+    put(merged.before, before, names)
+    merged.both.push({ row, mine: wordsOf(mine, names), theirs: wordsOf(now, names) })
+  }
+  return merged
+}
+
+function mergeEntries(
+  shape: EntryShape<Row>,
+  { before, mine, now, sent = [] }: Versions<readonly Row[]>,
+  winner?: Winner,
+): Merged<Row[]> {
+  const merged: Merged<Row[]> = { value: [], before: [], both: [] }
+  const find = (list: readonly Row[], entry: Row) => list.find((one) => shape.key(one) === shape.key(entry))
+  const same = (one: Row, other: Row) => isSame(shape, namesIn(shape), one, other)
+  const dispute = (entry: Row, mine: string, theirs: string) =>
+    merged.both.push({ row: shape.name(entry), mine, theirs })
+
+  for (const entry of now) {
+    const [was, own, gone] = [find(before, entry), find(mine, entry), find(sent, entry)]
+    if (own) {
+      // One that came from here has been there only since it was sent.
+      const one = mergeRows(
+        shape,
+        { before: was ?? gone ?? entry, mine: own, now: entry, sent: gone },
+        winner,
+      )
+      merged.value.push(one.value)
+      merged.before.push(one.before)
+      merged.both.push(...one.both.map((part) => ({ ...part, row: `${shape.name(entry)}（${part.row}）` })))
+      continue
+    }
+    const isRemoved = was !== undefined && (winner === 'mine' || same(entry, was))
+    if (was && !isRemoved && !winner) dispute(entry, '移除', '有改动')
+    if (!was || (!isRemoved && winner === 'theirs')) merged.value.push(entry)
+    merged.before.push(was && !isRemoved && !winner ? was : entry)
+  }
+  for (const own of mine) {
+    if (find(now, own)) continue
+    const was = find(before, own)
+    if (was && (same(own, was) || winner === 'theirs')) continue
+    merged.value.push(own)
+    if (!was || winner) continue
+    merged.before.push(was)
+    dispute(own, '有改动', '已移除')
+  }
+  return merged
+}
+
+const namesIn = ({ rows }: Pick<AnyShape, 'rows'>) => Object.keys(rows).filter((name) => rows[name])
+
+/** The names of fields, by their row. */
+function rowsOf({ rows }: AnyShape): Map<string, string[]> {
+  const found = new Map<string, string[]>()
+  for (const [name, row] of Object.entries(rows)) if (row) found.set(row, [...(found.get(row) ?? []), name])
+  return found
+}
+
+function isSame(shape: AnyShape, names: readonly string[], one: Row, other: Row): boolean {
+  return names.every((name) => {
+    const entries = shape.lists?.[name]
+    if (entries) {
+      const [list, others] = [one, other].map((version) => (version[name] ?? []) as Row[]) as [Row[], Row[]]
+      return (
+        list.length === others.length &&
+        list.every((entry) => {
+          const twin = others.find((another) => entries.key(another) === entries.key(entry))
+          return twin && isSame(entries, namesIn(entries), entry, twin)
+        })
+      )
+    }
+    const tell = (shape.tells?.[name] ?? ((value: unknown) => value)) as (value: unknown) => unknown
+    return textOf(tell(one[name])) === textOf(tell(other[name]))
+  })
+}
+
+/** Undefined, null and "" are the same nothing: a text in JSON knows no other way. */
+const textOf = (value: unknown): string | undefined =>
+  JSON.stringify(value, (_, part: unknown) => (part === null || part === '' ? undefined : part))
+
+/** As the form would say it. Ids mean nothing to whoever reads them, and switches say no more than their row. */
+function wordsOf(version: Row, names: readonly string[]): string | undefined {
+  const told = names.find((name) => !/Ids?$|ID$/.test(name))
+  const value = told === undefined ? undefined : version[told]
+  return told === undefined || typeof value === 'boolean' ? undefined : inWords(value)
+}
+
+function inWords(value: unknown): string {
+  if (Array.isArray(value)) return value.map(inWords).join('、') || '（空）'
+  const { Name, Lable, CompanyName, names, name } = (value ?? {}) as Record<string, string | undefined>
+  const told = typeof value === 'object' ? (Name ?? Lable ?? CompanyName ?? names ?? name) : value
+  return String(told ?? '') || '（空）'
+}
