@@ -10,6 +10,8 @@ import { longFrames } from './scrolling.ts'
 const slowdown = 4
 const warmUps = 5
 const rounds = 25
+/** Nobody taps on a new page sooner, in ms; a quicker tap was meant for the page before, and does nothing. */
+const glance = 600
 const limit = { bytes: 80_000, files: 25 }
 
 const platform = new SamplePlatform()
@@ -102,8 +104,8 @@ async function openNext(page: Page, number: number): Promise<number> {
     ).bench
     return painted[name] && painted[name] - tapped
   }, `page-${number}`)
-  // What an opening leaves behind must not weigh on the next one.
-  await page.waitForTimeout(300)
+  // What an opening leaves behind must not weigh on the next one, either.
+  await page.waitForTimeout(glance)
   return (await time.jsonValue()) as number
 }
 
@@ -120,6 +122,7 @@ async function reportMemory() {
   for (let number = 2; number <= 20; number++) {
     await button(page).tap()
     await page.getByRole('heading', { name: `第 ${number} 页` }).waitFor()
+    await page.waitForTimeout(glance)
   }
   const all = await memory(browser, page)
   await browser.close()

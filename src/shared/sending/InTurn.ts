@@ -1,6 +1,6 @@
 /**
  * Sends changes one after the other, in the order in which they were made. Of those that wait, the newest under a key
- * takes the place of the others.
+ * takes the place of the others: ten quick taps are two requests, and none overtakes another.
  */
 export class InTurn<Change> {
   private readonly waiting = new Map<string, Change>()
@@ -9,7 +9,7 @@ export class InTurn<Change> {
   constructor(private readonly send: (change: Change) => Promise<void>) {}
 
   /** Settles when nothing is left to send. */
-  put(key: string, change: Change): Promise<void> {
+  put(change: Change, key = ''): Promise<void> {
     this.waiting.delete(key)
     this.waiting.set(key, change)
     return (this.running ??= this.run())

@@ -12,7 +12,6 @@ import { numSum } from '@/shared/format/decimal.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { InTurn } from '@/shared/sending/InTurn.ts'
-import { NewestOnly } from '@/shared/sending/NewestOnly.ts'
 import { UnderWay } from '@/shared/sending/UnderWay.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -42,7 +41,7 @@ export function usePresellCart() {
   })
 
   /** It answers changes of this page too: what was asked for before the last of them is out of date. */
-  const loading = new NewestOnly<void>(async () => {
+  const loading = new InTurn<void>(async () => {
     let before: number
     do {
       await changes.done()
@@ -65,7 +64,7 @@ export function usePresellCart() {
       OpType: PresellCartOpType[operation],
     }
     const kind = operation === 'untick' ? 'tick' : operation
-    void changes.add(sending.put(`${kind} ${change.CartId}`, change))
+    void changes.add(sending.put(change, `${kind} ${change.CartId}`))
   }
 
   function update(operation: Operation, line: PresellCartLine, now: Partial<PresellCartLine>): void {

@@ -56,7 +56,7 @@ export function usePresellGoods(filter: () => GoodsFilter) {
   function setQuantity(product: ProductListItem, quantity: number): void {
     const { IdStr: ProductId, UnitIdStr: UnitId = '' } = product
     list.pager.change(product, { CartCount: quantity })
-    void sending.put(ProductId, { ProductId, UnitId, UnitCount: String(quantity), OpType: 1 })
+    void sending.put({ ProductId, UnitId, UnitCount: String(quantity), OpType: 1 }, ProductId)
   }
 
   view.on('changeCartNumber', getCartNumber)

@@ -3,7 +3,7 @@ import type { CartPromotion } from '@/platform/cart.ts'
 import { GetCartPromotions } from '@/platform/QorvwebCartService.ts'
 import { numSub } from '@/shared/format/decimal.ts'
 import type { CartOwner } from '../cartCalls.ts'
-import { NewestOnly } from '@/shared/sending/NewestOnly.ts'
+import { InTurn } from '@/shared/sending/InTurn.ts'
 import { tickedIds, type CartRow } from './rows.ts'
 import { cartTotals, discountOfLines } from './totals.ts'
 
@@ -22,10 +22,10 @@ export function useCartDiscounts(rows: Readonly<Ref<readonly CartRow[]>>, owner:
     orderDiscount.value = numSub(TotalDiscountPrice, discountOfLines(rows.value))
   }
 
-  const asking = new NewestOnly<void>(async () => {
+  const asking = new InTurn<void>(async () => {
     const idsJson = tickedIds(rows.value)
     const { data } = idsJson.length ? await GetCartPromotions({ ...owner, idsJson }) : {}
-    if (asking.isOvertaken) return
+    if (asking.waits()) return
     const prices = new Map(data?.LinePriceList.map(({ IdStr, MarkPrice }) => [IdStr, MarkPrice]))
     for (const row of rows.value) row.price = prices.get(row.line.IdStr) ?? row.price
     if (data) setTotalDiscount(data.TotalDiscountPrice)

@@ -8,7 +8,7 @@ import { askFirst } from '@/shared/session/firstCalls.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { cartQuery, saveCount, type CartOwner } from '../cartCalls.ts'
 import { cartChanged } from '../cartChanges.ts'
-import { NewestOnly } from '@/shared/sending/NewestOnly.ts'
+import { InTurn } from '@/shared/sending/InTurn.ts'
 import { isSelectable, tickedIds, type CartRow } from './rows.ts'
 import { UnderWay } from '@/shared/sending/UnderWay.ts'
 import { useCartDiscounts } from './useCartDiscounts.ts'
@@ -33,7 +33,7 @@ export function useCartList(promotionMainId = '') {
   /** A change went out and no answer came: only a new list tells what the server holds. */
   let isUnsure = false
 
-  const loading = new NewestOnly<void>(async () => {
+  const loading = new InTurn<void>(async () => {
     let before: number
     let reply: Awaited<ReturnType<typeof GetCartLines>>
     do {
@@ -78,12 +78,12 @@ export function useCartList(promotionMainId = '') {
     void refPrice()
   }
 
-  const quantities = new WeakMap<CartRow, NewestOnly<number>>()
+  const quantities = new WeakMap<CartRow, InTurn<number>>()
 
   /** Sets how much of a line is wanted. */
   function update(row: CartRow, count: number): void {
     let saves = quantities.get(row)
-    if (!saves) quantities.set(row, (saves = new NewestOnly((wanted) => saveQuantity(row, wanted))))
+    if (!saves) quantities.set(row, (saves = new InTurn((wanted) => saveQuantity(row, wanted))))
     row.count = count
     void changes.add(saves.put(count))
   }
@@ -93,7 +93,7 @@ export function useCartList(promotionMainId = '') {
     if (reply.Result) row.savedCount = count
     if (reply.failed) isUnsure = true
     // The outcome of the newest quantity is what counts.
-    if (quantities.get(row)?.isOvertaken) return
+    if (quantities.get(row)?.waits()) return
     if (reply.failed) return void tellLost(row, count, reply.Message)
     if (!reply.Result) {
       refusals++
@@ -115,7 +115,7 @@ export function useCartList(promotionMainId = '') {
 
   /** Tells the server which lines are ticked: it alone decides what is settled. */
   const sendTicks = () => UpdateCartSelect({ ...owner, idsJson: tickedIds(rows.value) })
-  const selection = new NewestOnly<void>(async () => void (await sendTicks()))
+  const selection = new InTurn<void>(async () => void (await sendTicks()))
 
   function tick(chosen: readonly CartRow[], isTicked: boolean): void {
     for (const row of chosen) row.isTicked = isTicked && isSelectable(row)
