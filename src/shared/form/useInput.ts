@@ -16,7 +16,8 @@ export function useInput<Fields extends object>(
   const blank = JSON.stringify(start())
   const form = ref({ ...(JSON.parse(blank) as Fields), ...kept.value }) as Ref<Fields>
   const hasInput = computed(() => JSON.stringify(form.value) !== blank)
-  watch(form, (typed) => (kept.value = hasInput.value ? typed : {}), { deep: true })
+  // Each time a new record: the same one wouldn't be noticed, and only the first letter kept.
+  watch(form, (typed) => (kept.value = hasInput.value ? { ...typed } : {}), { deep: true })
 
   /** It was sent, or given up. */
   const forget = () => void (form.value = JSON.parse(blank) as Fields)
