@@ -24,26 +24,25 @@ test('a page is the start page or stands one topic below its side', () => {
     'Manage/orders/my_order.vue',
     'shared/page/PageShell.vue',
   )
-  expect(findPages(sources, {}).map(({ page }) => page)).toEqual([
-    'login',
-    'Client/my_order',
-    'Manage/my_order',
-  ])
+  expect(findPages(sources).map(({ page }) => page)).toEqual(['login', 'Client/my_order', 'Manage/my_order'])
 })
 
 test('two pages of one address stop the build, and the text names both', () => {
   write('Client/orders/search_page.vue', 'Client/product/search_page.vue')
-  expect(() => findPages(sources, {})).toThrow(
+  expect(() => findPages(sources)).toThrow(
     /\/Client\/search_page\.html.*Client\/orders\/search_page\.vue.*Client\/product\/search_page\.vue/,
   )
 })
 
-test('a page of the ordering side can be served on other sides too, unless they have their own', () => {
-  write('Client/orders/my_order.vue', 'Client/cart/cartList.vue', 'Shop/cart/cartList.vue')
-  expect(findPages(sources, { Shop: ['my_order'] })).toContainEqual({
-    page: 'Shop/my_order',
-    file: 'Client/orders/my_order.vue',
-  })
-  expect(() => findPages(sources, { Shop: ['cartList'] })).toThrow(/src\/Shop\/cart\/cartList\.vue/)
-  expect(() => findPages(sources, { Shop: ['gone'] })).toThrow(/gone/)
+test('a page names its other addresses itself', () => {
+  write('Client/files/fileupload.vue', 'Shop/cart/cartList.vue')
+  const served = '<addresses>Client/fileupload Shop/aniordUpload</addresses>\n<template><p /></template>'
+  writeFileSync(join(sources, 'Client/files/fileupload.vue'), served)
+  expect(findPages(sources).map(({ page }) => page)).toEqual([
+    'Client/fileupload',
+    'Shop/aniordUpload',
+    'Shop/cartList',
+  ])
+  writeFileSync(join(sources, 'Client/files/fileupload.vue'), served.replace('aniordUpload', 'cartList'))
+  expect(() => findPages(sources)).toThrow(/Client\/files\/fileupload\.vue.*Shop\/cart\/cartList\.vue/)
 })

@@ -1,8 +1,7 @@
-import { readdirSync, existsSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Plugin, Rollup } from 'vite'
 import { firstTabs, sides } from '../src/phone/address.ts'
-import { twins } from '../src/twins.ts'
 
 /** Every page with its loader. With hundreds of pages it is long, so only the app begins with it. */
 const allPages = 'virtual:pages'
@@ -34,42 +33,32 @@ export interface PageFile {
 
 /**
  * Pages are `login.vue` and every `<side>/<topic>/<name>.vue`. The topic is no part of the address;
- * what lies deeper are parts of a page. A side also has those of the ordering side that `shared` names for it.
+ * what lies deeper are parts of a page. One that has several addresses names them all in its first line:
+ *
+ *     <addresses>Client/my_order Shop/my_order</addresses>
  */
-export function findPages(
-  sources: string,
-  shared: Partial<Record<string, readonly string[]>> = twins,
-): PageFile[] {
+export function findPages(sources: string): PageFile[] {
   const found = new Map<string, string>()
   if (existsSync(join(sources, 'login.vue'))) found.set('login', 'login.vue')
   for (const side of sides) {
     for (const topic of folders(join(sources, side))) {
       for (const name of readdirSync(join(sources, side, topic))) {
         if (!name.endsWith('.vue')) continue
-        const page = `${side}/${name.slice(0, -4)}`
         const file = `${side}/${topic}/${name}`
-        const other = found.get(page)
-        if (other) {
-          throw new Error(
-            `Two pages share the address /${page}.html: src/${other} and src/${file}. ` +
-              `The topic folder is no part of a page's address, so a name may stand once in each side.`,
-          )
+        for (const page of addressesOf(join(sources, file)) ?? [`${side}/${name.slice(0, -4)}`]) {
+          const other = found.get(page)
+          if (other)
+            throw new Error(`Two pages share the address /${page}.html: src/${other} and src/${file}.`)
+          found.set(page, file)
         }
-        found.set(page, file)
       }
-    }
-  }
-  for (const [side, names = []] of Object.entries(shared)) {
-    for (const name of names) {
-      const file = found.get(`Client/${name}`)
-      const own = found.get(`${side}/${name}`)
-      if (!file) throw new Error(`src/twins.ts gives ${side} a page that the ordering side lacks: ${name}`)
-      if (own) throw new Error(`src/twins.ts gives ${side} the page ${name}, which stands in src/${own}.`)
-      found.set(`${side}/${name}`, file)
     }
   }
   return [...found].map(([page, file]) => ({ page, file }))
 }
+
+const addressesOf = (path: string) =>
+  /^<addresses>(.*)<\/addresses>\n/.exec(readFileSync(path, 'utf8'))?.[1]?.trim().split(/\s+/)
 
 function folders(path: string) {
   if (!existsSync(path)) return []
@@ -104,6 +93,8 @@ export function pages(sources: string, trials?: string): Plugin {
       )
       return `export const pages = {\n${entries.join('\n')}\n}\n`
     },
+    // A page's addresses are for the build alone.
+    transform: (_, id) => (id.includes('vue&type=addresses') ? 'export default undefined' : undefined),
     configureServer(server) {
       const renew = (file: string) => {
         if (!file.endsWith('.vue')) return
