@@ -49,11 +49,12 @@ export function regionValue([province, city, area]: readonly Region[]): Pick<
 }
 
 /** What the rows of the form are called. */
-export const rowLabels: Partial<Record<keyof AddressForm, string>> = {
+export const rowLabels: Record<keyof AddressForm, string> = {
   CustomerName: '客户名称',
   Consignee: '收货人',
   Phone: '手机',
   PcaNames: '收货地址',
+  PcaIds: '收货地址',
   Address: '详细地址',
   IsDefault: '设为默认地址',
 }

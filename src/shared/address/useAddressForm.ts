@@ -1,14 +1,9 @@
 import { watch } from 'vue'
-import { toast } from '@/phone/dialogs.ts'
 import type { AddressForm } from '@/platform/address.ts'
 import { GetAddressList, Getaddress, SaveReceAddress } from '@/platform/QorvwebCustomrOrderService.ts'
-import { askAboutOthers } from '@/shared/form/askAboutOthers.ts'
-import { useForm } from '@/shared/form/useForm.ts'
-import { useKeptInput } from '@/shared/form/useKeptInput.ts'
 import { refuse } from '@/shared/form/refuse.ts'
+import { useEditing } from '@/shared/form/useEditing.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
-import { SentOnce } from '@/shared/sending/SentOnce.ts'
-import { useKeptNote } from '@/shared/sending/useKeptNote.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import {
   formOf,
@@ -31,39 +26,38 @@ export function useAddressForm(addssId: string, customerId: string, owner: () =>
     { immediate: !!addssId },
   )
   if (!addssId) watch(owner, (known) => saved.set(newAddress(known)), { immediate: true })
-  const own = useKeptInput(useForm(() => saved.value ?? newAddress(), { together: [['PcaNames', 'PcaIds']] }))
-  const { form, hasInput } = own
 
-  const sending = new SentOnce(async (sent: AddressForm) => {
+  /** The id of a new address whose answer got lost. */
+  async function find(sent: AddressForm): Promise<string | undefined> {
     const { data, Result } = await GetAddressList({ customerId, dbkey })
-    if (!Result) return 'unknown'
+    if (!Result) return
     for (const { IdStr } of (data ?? []).filter((one) => isLike(one, sent))) {
-      if (addssId && IdStr !== addssId) continue
       const address = await Getaddress({ addssId: IdStr, dbkey })
-      if (address.failed) return 'unknown'
-      if (address.data?.[0] && isKept(sent, formOf(address.data[0]))) return { IdStr }
+      if (address.failed) return
+      if (address.data?.[0] && isKept(sent, formOf(address.data[0]))) return IdStr
     }
-    return 'missing'
-  }, useKeptNote<AddressForm>())
+    return ''
+  }
+
+  const editing = useEditing(saved, {
+    read: (address?: AddressForm) => address ?? newAddress(),
+    rows: rowLabels,
+    tells: { PcaNames: () => '' },
+    isNew: () => !addssId,
+    find,
+    missing: '没有找到这个地址，可能已被删除',
+  })
 
   /** True once the platform has it. */
   async function save(): Promise<boolean> {
     if (!checkOwnAccount()) return false
-    const refusal = refusalOf(form.value)
+    const refusal = refusalOf(editing.form.value)
     if (refusal) return refuse(refusal)
-    if (addssId) {
-      // It is saved as a whole: what others have changed since it was opened stays.
-      if (!(await saved.renew()) && saved.failure) return refuse(saved.failure)
-      if (!saved.value) return refuse('没有找到这个地址，可能已被删除')
-      if (!(await askAboutOthers(own, rowLabels))) return false
-    }
-    const address = trimmed(form.value)
-    const { Result, Message } = await sending.send(address, (made) =>
-      SaveReceAddress({ addssId: made?.IdStr ?? addssId, customerId, dbkey, ...address }),
+    editing.form.value = trimmed(editing.form.value)
+    return editing.save((address, made) =>
+      SaveReceAddress({ addssId: addssId || made, customerId, dbkey, ...address }),
     )
-    toast(Result ? '保存成功' : Message || '保存失败，请稍后重试')
-    return Result
   }
 
-  return { saved, form, hasInput, save }
+  return { saved, form: editing.form, hasInput: editing.hasInput, save }
 }

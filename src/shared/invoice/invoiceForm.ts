@@ -18,6 +18,15 @@ export function formOf(title: CustomerInvoice): InvoiceForm {
   }
 }
 
+/** What the rows of the form are called. */
+export const rowLabels: Record<keyof InvoiceForm, string> = {
+  CompanyName: '公司名称',
+  TaxpayerCode: '纳税人识别号',
+  BankName: '开户银行',
+  BankAccount: '银行账号',
+  IsDefault: '设置默认',
+}
+
 /** Why a title can't be added; undefined when it can. `kept` counts the customer's titles. */
 export function refusalOfNew(form: InvoiceForm, kept: number): string | undefined {
   if (!form.CompanyName) return '公司名称必填!'
