@@ -49,9 +49,15 @@ test('feedback goes with its pictures, and a second try sends none of them again
   await expect(page.getByText('最多只能选择7张图片')).toBeVisible()
   await page.getByRole('button', { name: '确认' }).click()
   await expect(client.view.getByRole('button', { name: '添加图片' })).toHaveCount(0)
-  for (let left = 8; left >= 2; left--) {
-    await client.view.getByRole('button', { name: '移除第1张图片' }).click()
-    await expect(client.view.getByText(`${left}/9`)).toBeVisible()
+  // A second quick tap would hit the next picture, and does nothing.
+  const remove = client.view.getByRole('button', { name: '移除第1张图片' })
+  await remove.dblclick()
+  await expect(client.view.getByText('8/9')).toBeVisible()
+  for (let left = 7; left >= 2; left--) {
+    await expect(async () => {
+      await remove.click()
+      await expect(client.view.getByText(`${left}/9`)).toBeVisible({ timeout: 100 })
+    }).toPass()
   }
 
   platform.answer(AddCustomerSuggestion, { Result: false, Message: '系统繁忙' })

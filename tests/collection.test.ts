@@ -87,8 +87,11 @@ test('favourite cases are shared and given up; a withdrawn one can only be given
   // A lost answer: the mark is gone all the same, and a second request would bring it back.
   platform.loseAnswer(Cases.AddOrCancelFacorites)
   for (const count of [2, 1, 0]) {
-    await client.view.getByRole('button', { name: '删除' }).first().click()
-    await expect(client.view.getByRole('button', { name: '删除' })).toHaveCount(count)
+    // Quick taps hit the next one, and do nothing.
+    await expect(async () => {
+      await client.view.getByRole('button', { name: '删除' }).first().click()
+      await expect(client.view.getByRole('button', { name: '删除' })).toHaveCount(count, { timeout: 100 })
+    }).toPass()
   }
   await expect(client.view.getByText('暂无收藏')).toBeVisible()
   expect(platform.sent(Cases.AddOrCancelFacorites)).toHaveLength(3)

@@ -44,6 +44,12 @@ test('eight goods are picked for a moment, whose picture leads to them', async (
     .poll(() => platform.sent(GetProductPageSupplierList_Share).at(-1))
     .toMatchObject({ paraJson: { content: '灯', isPack: true, pageIndex: '1', isPutaway: '1' } })
   await expect(view.getByText('已选 7/8')).toBeVisible()
+  await view.getByPlaceholder('搜索商品').fill('')
+  await view.getByRole('button', { name: '全部标签' }).click()
+  await view.getByRole('button', { name: '热销' }).click()
+  await expect
+    .poll(() => platform.sent(GetProductPageSupplierList_Share).at(-1))
+    .toMatchObject({ paraJson: { content: '', labelId: expect.stringMatching(/./) } })
   await view.getByText('取消').click()
 
   await confirm.click()

@@ -140,8 +140,10 @@ test('photos go with a task: one that was refused on a tap, one with a lost answ
   await remove.click()
   await expect(page.getByText('删除失败！')).toBeVisible()
   await expect(photos).toHaveCount(2)
-  await remove.click()
-  await expect(photos).toHaveCount(1)
+  await expect(async () => {
+    await remove.click()
+    await expect(photos).toHaveCount(1, { timeout: 1000 })
+  }).toPass()
   expect(names()).toEqual(['one.png'])
 })
 

@@ -10,6 +10,7 @@ import { uploadFile } from '@/platform/uploads.ts'
 import { captureImageStore } from '@/shared/device/pictures.ts'
 import { formatDateTime } from '@/shared/format/date.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
+import { useRemoval } from '@/shared/page/useRemoval.ts'
 import { orLook, unsure } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -81,9 +82,9 @@ export function useAttachments(owner: FileOwner) {
       add([new File([photo], name, { type: photo.type })])
     })
 
-  function drop(file: File): void {
+  const drop = useRemoval((file: File) => {
     chosen.value = chosen.value.filter((one) => one.file !== file)
-  }
+  })
 
   const uploads = useUploads<File>(owner, (file) =>
     uploadFile({

@@ -2,12 +2,13 @@ import { useTimeout } from './lasting.ts'
 
 /**
  * For the button that takes a row away without a question: the next row moves up under the finger, where a second quick
- * tap would take it too. `remove` says false when the row has stayed; then it can be tried again at once.
+ * tap would take it too. `remove` says false when the row has stayed; then it can be tried again at once. `isBusy` is for
+ * rows that open by a tap.
  */
-export function useRemoval<Row>(remove: (row: Row) => unknown): (row: Row) => Promise<void> {
+export function useRemoval<Row>(remove: (row: Row) => unknown) {
   let isBusy = false
   const { start: settle } = useTimeout(() => (isBusy = false), 700)
-  return async (row) => {
+  async function removeOnce(row: Row): Promise<void> {
     if (isBusy) return
     isBusy = true
     let isGone: unknown
@@ -18,4 +19,5 @@ export function useRemoval<Row>(remove: (row: Row) => unknown): (row: Row) => Pr
       else settle()
     }
   }
+  return Object.assign(removeOnce, { isBusy: () => isBusy })
 }
