@@ -1,7 +1,13 @@
 import type { Page } from '@playwright/test'
 import { AssignmentCustomer, DeleteCustomers, SetCustomerStaffAccount } from '../src/platform/customer.ts'
 import { SaveAttributionArea } from '../src/platform/QorvwebCustomrOrderService.ts'
-import { GetArea, GetAreaThreeSearch, GetCustomerPageListByJson } from '../src/platform/people.ts'
+import {
+  GetArea,
+  GetAreaThreeSearch,
+  GetCustomerLevelList,
+  GetCustomerPageListByJson,
+  SaveCustomerLevel,
+} from '../src/platform/people.ts'
 import { manyCustomers } from '../demo/customers/crm.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { expect, test } from './client.ts'
@@ -251,6 +257,57 @@ test('sales areas grow level by level, and a name that was refused stays', async
   await question.getByRole('button', { name: '删除', exact: true }).click()
   await expect(page.getByText('请先删除下级区域')).toBeVisible()
 })
+
+for (const { page: name, add, field, save, look, names } of [
+  {
+    page: 'Manage/belongingRegion',
+    add: '西南大区',
+    field: '请输入区域名称',
+    save: SaveAttributionArea,
+    look: GetArea,
+    names: ({ state }: SamplePlatform) => state.areas.map(({ Name }) => Name),
+  },
+  {
+    page: 'Manage/custorClass',
+    add: '战略客户',
+    field: '请输入级别名称',
+    save: SaveCustomerLevel,
+    look: GetCustomerLevelList,
+    names: ({ state }: SamplePlatform) => state.levels.map(({ Name }) => Name),
+  },
+]) {
+  test(`what was added without an answer is left alone by the next one (${name})`, async ({
+    client,
+    page,
+    platform,
+  }) => {
+    await client.signIn('changjia')
+    await client.openBrowser(name)
+    const text = page.getByPlaceholder(field)
+    const keep = page.getByRole('button', { name: '保存' })
+    const discount = page.getByLabel('折扣(百分比)')
+    await page.getByRole('button', { name: '新增', exact: true }).click()
+    await text.fill(add)
+    // What is being typed outlasts a reload.
+    await page.reload()
+    await expect(text).toHaveValue(add)
+    if (await discount.count()) await discount.fill('80')
+    platform.loseAnswer(save)
+    platform.fail(look)
+    await keep.click()
+    await expect(page.getByText('没有收到回复')).toBeVisible()
+
+    await page.getByRole('button', { name: '返回' }).click()
+    await page.getByRole('button', { name: '放弃' }).click()
+    await page.getByRole('button', { name: '新增', exact: true }).click()
+    await expect(text).toHaveValue('')
+    await text.fill('另一个')
+    if (await discount.count()) await discount.fill('70')
+    await keep.click()
+    await expect(page.getByRole('button', { name: /^另一个/ })).toBeVisible()
+    expect(names(platform)).toEqual(expect.arrayContaining([add, '另一个']))
+  })
+}
 
 test('a customer without addresses never shows those of another one', async ({ client, page, platform }) => {
   await client.signIn('changjia')

@@ -1,17 +1,18 @@
-import { computed, proxyRefs, ref, shallowRef, watch } from 'vue'
+import { computed, proxyRefs, watch } from 'vue'
 import { alert, chooseAction, confirm, toast } from '@/phone/dialogs.ts'
 import { DeleteAttributionArea } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetArea } from '@/platform/people.ts'
 import type { SalesArea } from '@/platform/staff.ts'
-import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { useAreaSaving, type SavedArea } from './useAreaSaving.ts'
+import { useEditorBack } from '../form/useEditorBack.ts'
+import { useAreaForm, type AreaPlace } from './useAreaForm.ts'
 
 /** An area whose name is being typed. */
-interface EditedArea extends SavedArea {
-  /** The area that gets a first or further one below it. */
+interface EditedArea extends AreaPlace {
+  /** The name of the area that gets one below it. */
   above?: string
 }
 
@@ -21,15 +22,20 @@ export function useSalesAreas() {
   const { dbkey, manufacturersId: ManufacturersId, SystemUserId: sysUserId } = session
   const deepest = session.IsCustomerPemba ? 6 : 4
 
-  /** From the top down to the area whose own ones are listed. */
-  const path = shallowRef<readonly SalesArea[]>([])
-  const editor = ref<EditedArea>()
-  const saveArea = useAreaSaving()
+  const shown = useKeptValue<{
+    /** From the top down to the area whose own ones are listed. */
+    path: readonly SalesArea[]
+    editor?: EditedArea
+  }>('areas', () => ({ path: [] }))
+  const path = computed(() => shown.value.path)
   const ask = (AreaParentId = '0') => GetArea({ dbkey, AreaParentId, ManufacturersId })
   const list = useRecord(
     () => ask(path.value.at(-1)?.IdStr),
     ({ data }) => data,
   )
+  const edit = (editor?: EditedArea) => void (shown.value = { path: path.value, editor })
+  const isEditing = computed(() => !!shown.value.editor)
+  const area = useAreaForm(() => shown.value.editor, list)
   const levelOf = ({ LevelNum }: SalesArea) => LevelNum ?? path.value.length + 1
 
   let newest = 0
@@ -39,57 +45,35 @@ export function useSalesAreas() {
     if (turn !== newest) return
     if (!Result) return toast('刷新重试！')
     if (!data?.length) return toast('没有下级区域')
-    path.value = [...path.value, area]
+    shown.value = { path: [...path.value, area] }
     list.set(data)
   }
 
   function goTo(next: readonly SalesArea[]) {
     newest++
-    path.value = next
+    shown.value = { path: next }
     void list.restart()
   }
 
-  // Back leaves the editor first, then goes up level by level.
-  const isDeep = computed(() => !!editor.value || path.value.length > 0)
-  watch(isDeep, (isNow, _, onCleanup) => {
-    if (!isNow) return
-    onCleanup(
-      view.onBack(() => {
-        if (editor.value) editor.value = undefined
-        else goTo(path.value.slice(0, -1))
-      }),
-    )
-  })
+  // Back goes up level by level.
+  watch(
+    () => path.value.length > 0,
+    (isDeep, _, onCleanup) => isDeep && onCleanup(view.onBack(() => goTo(path.value.slice(0, -1)))),
+    { immediate: true },
+  )
+  useEditorBack(() => isEditing.value, area, edit)
 
-  function add() {
-    editor.value = {
-      areaId: '',
-      ParentId: path.value.at(-1)?.IdStr ?? '',
-      LevelNum: path.value.length + 1,
-      AreaName: '',
-    }
-  }
+  const add = () =>
+    edit({ areaId: '', ParentId: path.value.at(-1)?.IdStr ?? '', LevelNum: path.value.length + 1 })
 
-  async function addBelow(area: SalesArea) {
-    const level = levelOf(area)
+  async function addBelow(above: SalesArea) {
+    const level = levelOf(above)
     if (level >= deepest) return alert('已到底层区域无法新增')
-    editor.value = {
-      areaId: '',
-      ParentId: area.IdStr,
-      LevelNum: level + 1,
-      AreaName: '',
-      above: area.Name,
-    }
+    edit({ areaId: '', ParentId: above.IdStr, LevelNum: level + 1, above: above.Name })
   }
 
-  function rename(area: SalesArea) {
-    editor.value = {
-      areaId: area.IdStr,
-      ParentId: path.value.at(-1)?.IdStr ?? '',
-      LevelNum: levelOf(area),
-      AreaName: area.Name,
-    }
-  }
+  const rename = (known: SalesArea) =>
+    edit({ areaId: known.IdStr, ParentId: path.value.at(-1)?.IdStr ?? '', LevelNum: levelOf(known) })
 
   async function remove({ IdStr, Name }: SalesArea) {
     if (!(await confirm(`确定删除区域“${Name}”吗？`, { confirm: '删除' }))) return
@@ -113,13 +97,21 @@ export function useSalesAreas() {
     if (index !== undefined) void actions[index]?.(area)
   }
 
-  /** What was typed stays until the platform has it. */
   async function save() {
-    inputLoseFocus()
-    if (!editor.value || !(await saveArea(editor.value))) return
-    editor.value = undefined
+    if (!(await area.save())) return
+    area.forget()
     goTo([])
   }
 
-  return proxyRefs({ path, editor, list, goDown, add, openActions, save })
+  return proxyRefs({
+    path,
+    form: area.form,
+    isEditing,
+    above: computed(() => shown.value.editor?.above),
+    list,
+    goDown,
+    add,
+    openActions,
+    save,
+  })
 }

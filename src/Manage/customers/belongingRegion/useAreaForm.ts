@@ -1,0 +1,53 @@
+import { toast } from '@/phone/dialogs.ts'
+import { SaveAttributionArea } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetArea } from '@/platform/people.ts'
+import type { SalesArea } from '@/platform/staff.ts'
+import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { entryOf, useEditing, type Edited } from '@/shared/form/useEditing.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** Which sales area is edited, and where it stands. */
+export interface AreaPlace {
+  /** "" for a new one. */
+  areaId: string
+  /** "" for one at the top. */
+  ParentId: string
+  LevelNum: number
+}
+
+/** A new sales area, or one of a list, by its name. */
+export function useAreaForm(place: () => AreaPlace | undefined, list?: Edited<readonly SalesArea[]>) {
+  const { session } = usePage()
+  const { dbkey, manufacturersId: ManufacturersId, SystemUserId: sysUserId } = session
+
+  const area = list && entryOf(list, ({ IdStr }) => IdStr === place()?.areaId)
+  const { form, hasInput, save, forget } = useEditing(area, {
+    name: 'area',
+    missing: '没有找到这个区域，可能已被删除',
+    // The same name may stand in two places: an area whose answer got lost is looked for where it was sent to.
+    read: (known) => {
+      const { ParentId = '', LevelNum = 1 } = place() ?? {}
+      return { AreaName: known?.Name ?? '', ParentId, LevelNum }
+    },
+    rows: { AreaName: '区域名称', ParentId: '', LevelNum: '' },
+    id: () => place()?.areaId,
+    async find({ AreaName, ParentId }) {
+      const { data, Result } = await GetArea({ dbkey, AreaParentId: ParentId || '0', ManufacturersId })
+      return Result ? (data?.find(({ Name }) => Name === AreaName)?.IdStr ?? '') : undefined
+    },
+  })
+
+  /** True when the platform has it. What was typed stays until then. */
+  async function saveArea(): Promise<boolean> {
+    inputLoseFocus()
+    if (form.value.AreaName)
+      return save(
+        (fields, areaId) => SaveAttributionArea({ dbkey, ManufacturersId, sysUserId, areaId, ...fields }),
+        { success: '保存成功！' },
+      )
+    toast('不能为空')
+    return false
+  }
+
+  return { form, hasInput, save: saveArea, forget }
+}

@@ -1,0 +1,20 @@
+import { watch, type Ref } from 'vue'
+import { confirm } from '@/phone/dialogs.ts'
+import { useView } from '@/phone/view.ts'
+
+interface Editing {
+  hasInput: Readonly<Ref<boolean>>
+  forget: () => void
+}
+
+/** Back leads from an editor that stands in the place of its list to that list, and asks before something typed is lost. */
+export function useEditorBack(isOpen: () => boolean, { hasInput, forget }: Editing, close: () => void): void {
+  const view = useView()
+  async function leave() {
+    const question = '放弃已填写的内容吗？'
+    if (hasInput.value && !(await confirm(question, { confirm: '放弃', cancel: '继续填写' }))) return
+    forget()
+    close()
+  }
+  watch(isOpen, (isNow, _, onCleanup) => isNow && onCleanup(view.onBack(leave)), { immediate: true })
+}

@@ -1,0 +1,68 @@
+import { toast } from '@/phone/dialogs.ts'
+import { GetCustomerLevelList, SaveCustomerLevel, type CustomerLevel } from '@/platform/people.ts'
+import { checkMoney } from '@/shared/form/checks.ts'
+import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { entryOf, useEditing, type Edited } from '@/shared/form/useEditing.ts'
+import { usePage } from '@/shared/session/usePage.ts'
+
+/** A level as it is being typed. */
+export interface LevelForm {
+  LevelName: string
+  Discount: string
+}
+
+/** A new level, or the one of a list that `id` names. */
+export function useLevelForm(
+  list?: Edited<readonly CustomerLevel[]>,
+  id: () => string | undefined = () => '',
+) {
+  const { session } = usePage()
+  const { dbkey, manufacturersId: ManufacturersId, SystemUserId: sysUserId } = session
+
+  const level = list && entryOf(list, ({ IdStr }) => IdStr === id())
+  const { form, hasInput, save, forget } = useEditing(level, {
+    name: 'level',
+    missing: '没有找到这个级别，可能已被删除',
+    read: (known): LevelForm => ({ LevelName: known?.Name ?? '', Discount: String(known?.Discount ?? '') }),
+    rows: { LevelName: '客户级别', Discount: '折扣' },
+    tells: { LevelName: (text) => text.trim(), Discount: (text) => text && Number(text) },
+    id,
+    async find({ LevelName, Discount }) {
+      const { data, Result } = await GetCustomerLevelList({
+        dbkey,
+        ManufacturersId,
+        isContainDisLevel: false,
+      })
+      const isIt = (one: CustomerLevel) =>
+        one.Name === LevelName.trim() && Number(one.Discount) === Number(Discount)
+      return Result ? (data?.find(isIt)?.IdStr ?? '') : undefined
+    },
+  })
+
+  /** True when the platform has it. What was typed stays until then. */
+  async function saveLevel(): Promise<boolean> {
+    inputLoseFocus()
+    const { LevelName, Discount } = form.value
+    const refusal = !LevelName.trim()
+      ? '请输入级别名称'
+      : !checkMoney(Discount) || Number(Discount) > 100
+        ? '折扣为0到100之间的数字'
+        : undefined
+    if (refusal) {
+      toast(refusal)
+      return false
+    }
+    return save((fields, levelId) =>
+      SaveCustomerLevel({
+        dbkey,
+        ManufacturersId,
+        sysUserId,
+        levelId,
+        ...fields,
+        LevelName: fields.LevelName.trim(),
+      }),
+    )
+  }
+
+  return { form, hasInput, save: saveLevel, forget }
+}
