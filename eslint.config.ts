@@ -25,6 +25,18 @@ const newer = ['toSorted', 'toReversed', 'toSpliced', 'with', 'roundRect', 'canP
   property,
   message: older,
 }))
+const asks = ['callee.name', 'callee.property.name'].map((name) => `CallExpression[${name}="may"]`).join()
+const forms = [
+  {
+    selector: `IfStatement > .test:matches(${asks}), IfStatement > .test :matches(${asks})`,
+    message: 'Rights may be on their way: what a tap does asks `await allows(…)`.',
+  },
+  {
+    selector:
+      'CallExpression[callee.name=/Pager$/] > .arguments:first-child MemberExpression[property.name="value"]',
+    message: 'It may change between two pages of the list: let the pager hold it as its `filter`.',
+  },
+]
 const restrictGlobals = (...globals: { name: string; message: string }[]): Linter.RulesRecord => ({
   'no-restricted-globals': ['error', { globals, checkGlobalObject: true }],
 })
@@ -87,6 +99,7 @@ export default defineConfig(
         'error',
         { selector: 'Literal[regex.pattern=/[(][?]<[=!]/]', message: older },
         { selector: `MemberExpression[property.name!="origin"]:matches(${locations})`, message: addresses },
+        ...forms,
       ],
     },
   },
