@@ -3,8 +3,7 @@ import { toast } from '@/phone/dialogs.ts'
 import { GetDisMember } from '@/platform/Distribution.ts'
 import { AddDistriMember } from '@/platform/QorvwebCustomrOrderService.ts'
 import { refuse } from '@/shared/form/refuse.ts'
-import { useForm } from '@/shared/form/useForm.ts'
-import { useKeptInput } from '@/shared/form/useKeptInput.ts'
+import { useInput } from '@/shared/form/useInput.ts'
 import { useLeaveGuard } from '@/shared/form/useLeaveGuard.ts'
 import { visitedSeller } from '@/shared/login/seller.ts'
 import { linkedBy } from '@/shared/login/steps/joinedMall.ts'
@@ -22,20 +21,18 @@ export function useDistributorForm() {
   const application = useApplication()
 
   const own = isGuest ? undefined : storage.get('accountInfo')
-  const { form, hasInput } = useKeptInput(
-    useForm((): Applicant => ({
-      PhoneNumber: own?.Phone ?? '',
-      PhoneCode: '',
-      Name: own?.Name ?? '',
-      IDCard: '',
-      Account: '',
-      BirthDay: '',
-      WeChat: '',
-      Email: '',
-      QQ: '',
-      Remark: '',
-    })),
-  )
+  const { form, hasInput } = useInput((): Applicant => ({
+    PhoneNumber: own?.Phone ?? '',
+    PhoneCode: '',
+    Name: own?.Name ?? '',
+    IDCard: '',
+    Account: '',
+    BirthDay: '',
+    WeChat: '',
+    Email: '',
+    QQ: '',
+    Remark: '',
+  }))
   const passwords = ref({ Password: '', again: '' })
 
   /** Who applies is a distributor already: then nothing that was typed is of use. */
