@@ -259,11 +259,11 @@ test.describe('in WeChat', () => {
     await client.view.getByLabel('密码').fill('wrong')
     await press(client, '登录')
     await expect(page.getByText('账号或密码不正确')).toBeVisible()
-    expect(await client.stored('wxBindInfo')).toBeNull()
     await client.view.getByLabel('密码').fill('123456')
     await press(client, '登录')
 
     await expect(client.view.getByText('2. 扫码关注公众号')).toBeVisible()
+    await expect(client.view.getByText('huiyuan')).toBeVisible()
     await expect(client.view.getByAltText('公众号二维码')).toHaveAttribute('src', /qr\/code\?username=anhe/)
     // The sample code is another account's.
     await press(client, '绑定微信账号')
@@ -286,6 +286,12 @@ test.describe('in WeChat', () => {
     await press(client, '解绑该微信账号')
     await expect(page.getByText('解绑成功')).toBeVisible()
     await expect(client.view.getByText('已绑定微信账号')).toBeHidden()
+    // Whoever takes the phone next would bind themselves to this account.
+    await client.openBrowser('login')
+    await client.logIn()
+    await expect(page).toHaveURL(/Client\/index/)
+    await client.openBrowser('Client/wxBindPage')
+    await expect(client.view.getByLabel('账号')).toHaveValue('')
     expect(platform.sent(LoginForAuthorized)[1]).toEqual({ userName: 'huiyuan', passWord: '123456' })
   })
 
@@ -298,12 +304,12 @@ test.describe('in WeChat', () => {
     await client.openBrowser('Client/my_brisko', { code: 'another' })
     await expect.poll(() => platform.sent(JudgWeixinBind)).toHaveLength(1)
     platform.state.weChatUsers.clear()
-    // Nobody asked for this code here: it may be anybody's.
+    // Nobody asked for this code here: whoever it stands for could log in from then on.
     await client.openBrowser('Client/my_brisko', { code: 'foreign' })
     await page.getByRole('button', { name: '取消' }).click()
-    await client.openBrowser('Client/my_brisko', { code: 'new' })
+    await client.openBrowser('Client/my_brisko', { code: 'foreign', proof: 'guessed' })
     await page.getByRole('button', { name: '绑定', exact: true }).click()
-    await expect.poll(() => platform.sent(WeixAuthorizeAfterLogin)).toMatchObject([{ code: 'new' }])
+    await expect.poll(() => platform.sent(WeixAuthorizeAfterLogin)).toMatchObject([{ code: 'sample' }])
     await page.evaluate(() => localStorage.removeItem('accountInfo'))
     await client.openBrowser('Client/my_brisko', { code: 'stray' })
     await expect(client.view.getByLabel('账号')).toBeVisible()

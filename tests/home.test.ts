@@ -343,11 +343,18 @@ test('another site opens under our own bar, and reaches nothing of ours', async 
   await page.route('https://www.example.com/**', (route) =>
     route.fulfill({ contentType: 'text/html; charset=utf-8', body: '<h1>安装标准</h1>' }),
   )
-  await client.openApp('Client/adouter_frame', { url: 'https://www.example.com/standards' })
+  const url = 'https://www.example.com/standards'
+  await page.addInitScript((text) => sessionStorage.setItem('handover.site', text), JSON.stringify({ url }))
+  // Below our address, a link's site would seem to be one of ours.
+  await client.openApp('Client/adouter_frame', { url })
+  await expect(client.view.getByText('不能打开这个地址')).toBeVisible()
+  await client.openApp('Client/adouter_frame', { handover: 'site' })
   await expect(client.view.getByRole('heading', { name: 'www.example.com' })).toBeVisible()
   await expect(page.frameLocator('iframe').getByText('安装标准')).toBeVisible()
-  await client.openBrowser('Client/adouter_frame', { url: 'javascript:alert(1)' })
-  await expect(client.view.getByText('不能打开这个地址')).toBeVisible()
+  // In an app from a store, what stands in a frame could reach the phone.
+  await page.addInitScript(() => Object.assign(window, { androidBridge: {} }))
+  await page.reload()
+  await expect(client.view.getByText('这个网页在手机浏览器中打开')).toBeVisible()
   await expect(page.locator('iframe')).toHaveCount(0)
 })
 

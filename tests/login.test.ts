@@ -390,7 +390,7 @@ test.describe("in WeChat's browser", () => {
       {
         mid: '1001',
         cid: '1001',
-        redirect_uri: expect.stringMatching(/weix_register_one\.html\?para=1001,1001,3003,\d+$/),
+        redirect_uri: expect.stringMatching(/weix_register_one\.html\?para=1001,1001,3003,\d+,[\da-f-]{36}$/),
       },
     ])
     expect(await client.stored('IsCustomMall')).toBe('true')

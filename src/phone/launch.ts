@@ -17,6 +17,11 @@ export class LaunchReader {
     this.handover = key === null ? {} : (parseRecord(sessionStore.get(handoverKey(key))) ?? {})
   }
 
+  /** What one of our own pages has handed over. Unlike the rest, no link can say it. */
+  handed(name: string): unknown {
+    return this.handover[name]
+  }
+
   has(name: string): boolean {
     return name in this.handover || this.fields.has(name)
   }

@@ -4,13 +4,14 @@ import { leaveTo } from '@/phone/device/leaveTo.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import { settings, type Settings } from '@/settings.ts'
+import { showSite } from '@/shared/outside/showSite.ts'
 
 /** Opens a site that a decorated page leads to. */
 export async function openSite(view: View, address: string): Promise<void> {
   const destination = whereTo(address, location.origin, [])
   if (destination.kind === 'page') await view.open(destination.address)
   else if (destination.kind !== 'site') toast('不能打开这个地址')
-  else if (view.inApp) await view.open('adouter_frame', { url: destination.address })
+  else if (view.inApp) await showSite(view, destination.address)
   else {
     const cookie = originCookie(sideOf(view.page), destination.address, settings)
     if (cookie) document.cookie = cookie

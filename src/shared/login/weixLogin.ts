@@ -9,6 +9,7 @@ import {
 } from '@/platform/accounts.ts'
 import { settings } from '@/settings.ts'
 import { timestamp } from '@/shared/format/timestamp.ts'
+import { newGuid } from '@/shared/sending/newGuid.ts'
 import { runStorage } from '@/shared/session/storage.ts'
 import type { IsWanted } from './completeLogin.ts'
 import type { AskedPage } from './enterHome.ts'
@@ -33,14 +34,15 @@ export async function weixLoginByBrowser(
 ): Promise<void> {
   const para = [mid, cid, staffId, Date.now()].join(',')
   const side = sideOf(page) === 'Shop' ? 'Shop' : 'Client'
-  await askWeixByBrowser({ mid, cid }, `${side}/weix_register_one.html?para=${para}`, {
+  await askWeixByBrowser({ mid, cid }, `${side}/weix_register_one.html?para=${para},`, {
     leaving: () => asked && runStorage.set('askedPage', JSON.stringify(asked)),
   })
 }
 
 /**
  * In WeChat's browser: its user lets the seller know them, and WeChat opens `page` with a `code` that says so, on the
- * host of its side: each knows only its own visitors. False when the user has been told why that can't be.
+ * host of its side: each knows only its own visitors. `page` is an address up to where a random value may stand, by which
+ * the answer is known. False when the user has been told why that can't be.
  */
 export async function askWeixByBrowser(
   { mid, cid }: Pick<Mall, 'mid' | 'cid'>,
@@ -57,12 +59,13 @@ export async function askWeixByBrowser(
   } = {},
 ): Promise<boolean> {
   const host = sideOf(page) === 'Shop' ? settings.ShopBaseUrl : settings.WeixRedirectUri
-  const redirect_uri = `${host}/${page}`
+  const proof = newGuid()
+  const redirect_uri = `${host}/${page}${proof}`
   const { data, failed, Message } = await GetWebPageOauthCodeUrl({ mid, cid, redirect_uri })
   if (!isWanted()) return true
   if (!failed && data?.Content) {
     leaving?.()
-    runStorage.set('askedWeix', page.replace(/\?.*/, ''))
+    runStorage.set('askedWeix', proof)
     if (leaveTo(timestamp(data.Content), inPlace)) return true
   }
   const isMisconfigured = !failed && !data?.Content
@@ -76,16 +79,16 @@ export async function askWeixByBrowser(
  * The `code` of WeChat's answer; "" when this page didn't ask for one: a link that brings a code would log somebody in
  * as whoever made it. It works once.
  */
-export function takeWeixCode({ page, launch }: Pick<View, 'page' | 'launch'>): string {
-  const isAsked = runStorage.get('askedWeix') === page + '.html'
+export function takeWeixCode({ query, launch }: Pick<View, 'query' | 'launch'>): string {
+  const proof = runStorage.get('askedWeix')
   runStorage.remove('askedWeix')
-  return isAsked ? launch.text('code') : ''
+  return proof && query.includes(proof) ? launch.text('code') : ''
 }
 
 /** The query of a page as it was before WeChat, and `timestamp`, added to it. */
 export function withoutAnswer(query: string): string {
   const fields = new URLSearchParams(query)
-  for (const name of ['code', 'state', 'time']) fields.delete(name)
+  for (const name of ['code', 'state', 'time', 'proof']) fields.delete(name)
   return fields.size ? `?${fields}` : ''
 }
 

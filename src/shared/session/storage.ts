@@ -10,7 +10,6 @@ import type { CompetitorChoices } from '@/platform/competitors.ts'
 import type { CustomerVisitStateEntry } from '@/platform/visits.ts'
 import type {
   AccountInfo,
-  AccountTypeCode,
   CustomerInfo,
   CustomerIsMember,
   CustomerTitle,
@@ -104,8 +103,6 @@ const keys = {
   isUseState: text,
 
   weChatConfig: record<WeChatConfig>(),
-  /** The account that is being bound to a WeChat user. */
-  wxBindInfo: record<WxBindInfo>(),
   customerIsMember: record<CustomerIsMember>(),
   GetAllRegionList: record<Region[]>(),
   /** The push message that came before a login. */
@@ -242,17 +239,6 @@ export interface PickedGoods {
   id: string
 }
 
-/** An account by its ids, as it is bound to a WeChat user. */
-export interface WxBindInfo {
-  /** The top manufacturer. */
-  pid: string
-  /** The owner. */
-  mid: string
-  userId: string
-  dbkey: string
-  loginType: AccountTypeCode | undefined
-}
-
 /** A presale order on its way. */
 export interface SentPresell {
   lines: PresellCartLine[]
@@ -327,8 +313,10 @@ export type RunKey =
   | 'homeHasStarted'
   /** The page that a sign-in by WeChat was asked for, which WeChat doesn't hand back. */
   | 'askedPage'
-  /** The page to which WeChat was asked to come back with a code. */
+  /** By what WeChat's answer is known as one to this tab's question. */
   | 'askedWeix'
+  /** The account that is being bound to a WeChat user: a `WxBindInfo` as JSON. The next person must not find it. */
+  | 'wxBindInfo'
   /** The manufacturer about whom the login asked and had no answer yet. */
   | 'owed.IsUseOldCategoryListStyle'
   | 'owed.IsPublishApp'

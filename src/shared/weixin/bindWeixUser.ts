@@ -2,9 +2,22 @@ import { isWxBrower } from '@/phone/device/app.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import { JudgWeixinBind, WeixAuthorizeAfterLogin } from '@/platform/accounts.ts'
-import { takeWeixCode } from '@/shared/login/weixLogin.ts'
+import type { AccountTypeCode } from '@/platform/records.ts'
+import { askWeixByBrowser, takeWeixCode, withoutAnswer } from '@/shared/login/weixLogin.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { viewStorage, type WxBindInfo } from '@/shared/session/storage.ts'
+
+/** An account by its ids, as it is bound to a WeChat user. */
+export interface WxBindInfo {
+  /** The top manufacturer. */
+  pid: string
+  /** The owner. */
+  mid: string
+  userId: string
+  dbkey: string
+  loginType: AccountTypeCode | undefined
+  /** As its owner typed it. */
+  name?: string
+}
 
 /** The account that is logged in. */
 export function ownBindInfo(session: Session): WxBindInfo {
@@ -48,23 +61,22 @@ export async function bindWeixUser(account: WxBindInfo, code: string, source: 0 
   return !!data && data !== '已绑定'
 }
 
-/**
- * Binds the WeChat user who came back from WeChat's authorisation, if nobody is bound yet. Only the code comes from
- * the address: whom it is bound to is not for a link to say. The official account's menu brings codes that nobody asked
- * for here, and so could anybody's link: then the customer says whether to bind.
- */
-export async function authorizeWeix(view: View, account: WxBindInfo): Promise<boolean> {
-  const code = view.launch.text('code')
-  const kept = viewStorage(view.id)
-  // A code works once, and stays in the address when the page loads again.
-  if (view.inApp || !isWxBrower() || !code || !account.userId || kept.get('code') === code) return false
-  const { data: bound, failed } = await JudgWeixinBind(askedBinding(account, 1))
-  if (bound || failed) return false
-  kept.set('code', code)
-  if (!takeWeixCode(view) && !(await confirm('要用当前微信绑定这个账号吗？', { confirm: '绑定' })))
-    return false
-  return bindWeixUser(account, code, 1)
-}
+/** In WeChat's browser: its user comes back to this page to be bound. */
+export const askToBind = ({ page }: View, { pid, mid }: WxBindInfo) =>
+  askWeixByBrowser({ mid: pid, cid: mid }, `${page}.html?proof=`)
 
-/** Another answer of WeChat is on its way, whose code may be the former one. */
-export const expectCode = (view: View): void => viewStorage(view.id).remove('code')
+/**
+ * Binds the WeChat user who came back from WeChat's authorisation, if nobody is bound yet. The official account's menu
+ * brings codes that nobody asked for here, and so could anybody's link: such a code may stand for somebody else, who
+ * could log in from then on. Then the customer says whether to bind, and WeChat is asked who they are.
+ */
+export async function authorizeWeix(view: View, account: WxBindInfo): Promise<void> {
+  if (view.inApp || !isWxBrower() || !view.launch.has('code') || !account.userId) return
+  const { data: bound, failed } = await JudgWeixinBind(askedBinding(account, 1))
+  if (bound || failed) return
+  // A code works once: a reload asks for nothing.
+  history.replaceState(history.state, '', location.pathname + withoutAnswer(view.query))
+  const code = takeWeixCode(view)
+  if (code) await bindWeixUser(account, code, 1)
+  else if (await confirm('要用当前微信绑定这个账号吗？', { confirm: '绑定' })) await askToBind(view, account)
+}

@@ -3,11 +3,9 @@ import { isWxBrower } from '@/phone/device/app.ts'
 import { askWeixinUser, canAskWeixin } from '@/phone/device/weixinUser.ts'
 import { alert, toast } from '@/phone/dialogs.ts'
 import { JudgWeixinBind, UnWeixinBind } from '@/platform/accounts.ts'
-import { askWeixByBrowser } from '@/shared/login/weixLogin.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
-import type { WxBindInfo } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { askedBinding, authorizeWeix, bindWeixUser, expectCode } from './bindWeixUser.ts'
+import { askedBinding, askToBind, authorizeWeix, bindWeixUser, type WxBindInfo } from './bindWeixUser.ts'
 
 /** Which WeChat user gets an account's notices. */
 export function useWeixBinding(account: WxBindInfo) {
@@ -38,11 +36,7 @@ export function useWeixBinding(account: WxBindInfo) {
   }
 
   async function bind(): Promise<void> {
-    if (isWxBrower()) {
-      const mall = { mid: account.pid, cid: account.mid }
-      await askWeixByBrowser(mall, `${view.page}.html`, { leaving: () => expectCode(view) })
-      return
-    }
+    if (isWxBrower()) return void (await askToBind(view, account))
     if (!canAskWeixin()) return alert('请在微信中打开本页面，再绑定微信账号')
     const code = await askWeixinUser()
     if (code && (await bindWeixUser(account, code, source))) await check()

@@ -4,6 +4,7 @@ import { openOutside } from '@/phone/device/openOutside.ts'
 import { shareServices } from '@/phone/device/shareServices.ts'
 import type { PayBridgeMessage } from '@/phone/events.ts'
 import type { View } from '@/phone/view.ts'
+import { showSite } from '@/shared/outside/showSite.ts'
 
 /** What the provider's page is told; `code` 0 is success. */
 export interface PayBridgeAnswer {
@@ -70,7 +71,7 @@ const handlers: Record<string, Handler> = {
   async 'MicroPay.openWebview'({ url }, { view, answer }) {
     const destination = whereTo(text(url), location.origin, [])
     if (destination.kind !== 'site') return answer(failure('不能打开这个地址'))
-    await view.open('adouter_frame', { url: destination.address })
+    await showSite(view, destination.address)
     answer(success)
   },
 

@@ -77,7 +77,7 @@ export function useMallEntry(isSilent: boolean) {
     // An answer to nobody's question: asking again by itself could go on forever.
     if (hasAnswer) return AuthorizeInfoFail()
     const isWanted = wanted()
-    const back = `${view.page}.html${withoutAnswer(view.query)}`
+    const back = `${view.page}.html${withoutAnswer(view.query)}&proof=`
     if (!(await askWeixByBrowser({ mid, cid }, back, { inPlace: true, isWanted }))) await AuthorizeInfoFail()
   }
 
