@@ -1,6 +1,7 @@
 import {
   GetDepositRecordList,
   GetCustomerDepositList,
+  GetCustomerProceedsList,
   GetDepositCustomerDetailByPageFlag,
   Getdeposit,
   SetCustomerDefaultDepositCategory,
@@ -240,6 +241,35 @@ test('an order is paid by bank, and waits for the seller', async ({ client, page
   await page.goBack()
   await expect(button(client, '确认支付')).toBeEnabled()
   expect(platform.sent(GetCombPay)).toHaveLength(before)
+})
+
+test('a part of an order whose answer got lost counts once, and unknown payments are asked about', async ({
+  client,
+  page,
+  platform,
+}) => {
+  platform.customer(huiyuan).isPartPay = true
+  await client.openApp('Client/pay_way_transfer', { orderid: orderWithoutCategories, money: '100' })
+  await account(client).click()
+  platform.loseAnswer(GetCombPay)
+  platform.fail(GetProcessDetail)
+  await button(client, '确认支付').click()
+  await expect(page.getByText(/不确定是否成功/)).toBeVisible()
+  // By now the order knows of it.
+  await page.reload()
+  const announced = client.view.getByText(/已提交的￥100.00正在等待商家确认，还需支付/)
+  const left = /还需支付￥(\S+)/.exec(await textOf(announced))![1]!
+  await button(client, '确认支付').click()
+  await expect(client.view.getByText('还需支付:')).toBeVisible()
+  await expect(client.view.getByText(`￥${left}`)).toBeVisible()
+
+  platform.fail(GetCustomerProceedsList, Infinity)
+  await client.openApp('Client/pay_way_transfer', { orderid: orderWithoutCategories, money: '50' })
+  await account(client).click()
+  await button(client, '确认支付').click()
+  await expect(page.getByText('如果已经付过，再付￥50.00会重复付款')).toBeVisible()
+  await page.getByRole('button', { name: '暂不付款' }).click()
+  expect(platform.sent(GetCombPay)).toHaveLength(1)
 })
 
 test('an account that takes no money any more is chosen anew, and its number can be copied', async ({

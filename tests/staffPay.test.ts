@@ -167,6 +167,35 @@ test('a deposit is topped up once, whatever becomes of the answer', async ({ cli
   await expect(row).toContainText('11399.00')
 })
 
+test('what an earlier visit has sent is no answer for the next, of an equal sum', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.openApp('Manage/customerAdvanceDepoist', { cid: huiyuan })
+  const amount = client.view.getByPlaceholder('请输入扣款金额')
+  async function enter() {
+    await button(client, '扣款').click()
+    await amount.fill('100')
+    await client.view.getByLabel('摘要').click()
+    await page.getByRole('radio', { name: '其他付款' }).click()
+    await button(client, '保存').click()
+  }
+  platform.loseAnswer(AddDepositCutMoney)
+  platform.fail(GetProcessDetail)
+  await enter()
+  await expect(page.getByText(/不确定是否成功/)).toBeVisible()
+  await button(client, '返回').click()
+  await page.getByRole('button', { name: '放弃' }).click()
+
+  await enter()
+  await expect(page.getByText('上次提交的￥100.00已经收到，这次的还没有提交')).toBeVisible()
+  expect(platform.sent(AddDepositCutMoney)).toHaveLength(1)
+  await button(client, '保存').click()
+  await expect(page.getByText('扣款成功')).toBeVisible()
+  expect(platform.customer(huiyuan).deposits[0]?.balance).toBe(7800)
+})
+
 test('a deduction that is refused keeps what was typed', async ({ client, page, platform }) => {
   await client.openApp('Manage/customerAdvanceDepoist', { cid: huiyuan })
   await button(client, '扣款').click()

@@ -1,5 +1,9 @@
 import * as Delivery from '../src/platform/DeliverOrder.ts'
-import { UpdateSupplierAccount, UpdateSupplierAccountPwd } from '../src/platform/Supplier.ts'
+import {
+  GetSupplierAccount,
+  UpdateSupplierAccount,
+  UpdateSupplierAccountPwd,
+} from '../src/platform/Supplier.ts'
 import { GetSupplierCustomerList } from '../src/platform/SupplierCustomer.ts'
 import * as SupplierOrder from '../src/platform/SupplierOrder.ts'
 import { expect, test } from './client.ts'
@@ -134,6 +138,10 @@ test('a supplier changes its data and password, and shows customers another code
   // A colleague has changed the name since.
   account.Name = '沈小绒'
   await client.view.getByLabel('手机').fill('13800000099')
+  platform.fail(GetSupplierAccount)
+  await client.view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('网络异常')).toBeVisible()
+  expect(platform.sent(UpdateSupplierAccount)).toEqual([])
   await client.view.getByRole('button', { name: '保存' }).click()
   await expect(page.getByText('修改成功')).toBeVisible()
   expect(platform.sent(UpdateSupplierAccount)).toMatchObject([{ Name: '沈小绒', Phone: '13800000099' }])

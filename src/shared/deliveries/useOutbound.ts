@@ -17,14 +17,11 @@ export interface StockChoice {
 }
 
 /** What of an order still waits to leave the warehouse, and its deliveries. */
-export function useOutbound(
-  orderId: string,
-  userId: string | undefined,
-  stock: () => StockChoice | undefined = () => undefined,
-) {
+export function useOutbound(orderId: string, stock: () => StockChoice | undefined) {
   const { session } = usePage()
   const { waitFor } = useWaiting()
-  const { dbkey } = session
+  // Who confirms a delivery is who has logged in, whatever a link says.
+  const { dbkey, SystemUserId: userId } = session
 
   const pending = useRecord(
     () => GetOutputDataList({ orderId, dbkey, stockRoomId: '', stockState: 0, ...stock() }),

@@ -54,6 +54,7 @@ export interface EditingOptions<Fields extends object, Saved> extends Shape<NoIn
 }
 
 export interface SaveOptions<Saved> {
+  /** "": in the platform's own words. */
   success?: string
   failure?: string
   /** Whether the record shows that it was done, where its fields don't tell. */
@@ -240,7 +241,7 @@ export function useEditing<Fields extends object, Saved = never>(
       outdated = former
       if (!isNew()) follow()
     }
-    toast(reply.Result ? success : reply.Message || failure)
+    toast(reply.Result ? success || reply.Message || '保存成功' : reply.Message || failure)
     return reply.Result
   }
 

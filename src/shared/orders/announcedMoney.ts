@@ -5,25 +5,26 @@ import type { Session } from '@/shared/session/session.ts'
 
 /**
  * Money that was announced for an order, by its customer or by staff. It counts only once the seller has confirmed it,
- * but nobody should pay it again. 0 when nobody could say.
+ * but nobody should pay it again. Undefined when nobody could say.
  */
 export async function announcedMoney(
   { dbkey, isStaffOrder, SystemUserId: sysUserId }: Session,
   orderId: string,
-): Promise<number> {
+): Promise<number | undefined> {
   if (isStaffOrder) {
-    const { data } = await GetOrderProceedsList({ orderId, dbkey, sysUserId })
-    return numSum((data ?? []).filter(({ State }) => State === 1).map(({ Money }) => Money))
+    const { data, failed } = await GetOrderProceedsList({ orderId, dbkey, sysUserId })
+    const open = (data ?? []).filter(({ State }) => State === 1)
+    return failed ? undefined : numSum(open.map(({ Money }) => Money))
   }
   const toBeConfirmed = { State: 1, PaymentType: 0, StartTime: '', EndTime: '' } as const
-  const { BizData } = await GetCustomerProceedsList({
+  const { Result, BizData } = await GetCustomerProceedsList({
     ...toBeConfirmed,
     OrderId: orderId,
     PageIndex: 1,
     PageCount: 20,
   })
-  return numSum((BizData ?? []).map(({ Money }) => Money))
+  return Result ? numSum((BizData ?? []).map(({ Money }) => Money)) : undefined
 }
 
 /** What is still to be paid when all that was announced arrives. */
-export const restOf = (due: number, announced: number): number => Math.max(0, numSub(due, announced))
+export const restOf = (due: number, announced = 0): number => Math.max(0, numSub(due, announced))

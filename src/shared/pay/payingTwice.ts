@@ -13,13 +13,16 @@ export const toPayNow = ({ due, announced }: Sums): number | undefined =>
 /** What is left to pay after this sum, for the page of its result. */
 export function restAfter(order: Sums | undefined, money: Decimal): { rest?: string } {
   if (order?.due === undefined) return {}
-  const rest = restOf(order.due, numSum([order.announced, money]))
+  const rest = restOf(order.due, numSum([order.announced ?? 0, money]))
   return rest > 0 ? { rest: numFixed(rest) } : {}
 }
 
 /** Asks before money is paid that may be on its way already. */
 export async function mayPayAgain({ due, announced }: Sums, amount: Decimal): Promise<boolean> {
-  if (!announced || (due !== undefined && numCompare(amount, restOf(due, announced)) <= 0)) return true
-  const text = `已提交的${formatMoney(announced)}还在等待商家确认，再付${formatMoney(amount)}可能会重复付款。`
+  if (announced === 0) return true
+  if (announced && due !== undefined && numCompare(amount, restOf(due, announced)) <= 0) return true
+  const text = announced
+    ? `已提交的${formatMoney(announced)}还在等待商家确认，再付${formatMoney(amount)}可能会重复付款。`
+    : `没有查到这笔订单是否有付款在等待商家确认。如果已经付过，再付${formatMoney(amount)}会重复付款。`
   return confirm(text, { title: '确定继续付款吗？', confirm: '继续付款', cancel: '暂不付款' })
 }

@@ -3,6 +3,7 @@ import type { Settled } from '@/platform/call.ts'
 import { GetProcessDetail } from '@/platform/QorvwebCustomrOrderService.ts'
 import { numCompare } from '@/shared/format/decimal.ts'
 import { formatMoney } from '@/shared/format/money.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { lastingNote } from '@/shared/sending/lastingNote.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -20,6 +21,7 @@ export type Booking = Settled & { booked?: Booked }
 
 /**
  * Has money booked under an id, once. What was sent without an answer is looked up by its id before anything else goes.
+ * What an earlier visit of the form has sent is no answer for this one, also when both are of an equal sum.
  * `about` tells whose money it is, and what it is for.
  */
 export function useMoneyOnce(key: PayIdKey, about: string) {
@@ -27,6 +29,8 @@ export function useMoneyOnce(key: PayIdKey, about: string) {
   const { payId, renew } = usePayId(key, about)
   /** How many went before on this page: the next one has vouchers of its own. */
   const turn = shallowRef(0)
+  /** What this visit of the form has sent. */
+  const own = useKeptValue('sentMoney', () => ({ id: '' }))
   let found: Booked | undefined
   const sending = new SentOnce<string, Booked>(
     async (id) => {
@@ -53,16 +57,20 @@ export function useMoneyOnce(key: PayIdKey, about: string) {
     const again = key === 'confirmCrPayid' ? '重新充值' : '重新选择支付'
     if (!id) return { Result: false, Message: `付款加载信息不完整，请返回上一步，${again}！` }
     found = undefined
-    const reply: Booking = await sending.send<Booking>(id, async (made) =>
-      made ? { Result: true, Message: '', booked: made } : send(id),
-    )
+    const reply: Booking = await sending.send<Booking>(id, async (made) => {
+      if (made) return { Result: true, Message: '', booked: made }
+      own.value = { id }
+      return send(id)
+    })
     if (!reply.Result) return reply
 
     const booked = reply.booked ?? found ?? { PaymentNo: '', Amount: money }
     const isUsed = (booked.id ?? id) === id
     if (isUsed) spendPayId(id)
     const isSameCategory = !category || !booked.category || booked.category === category
-    if (isUsed && isSameCategory && numCompare(booked.Amount, money) === 0) return { ...reply, booked }
+    const isOwn = own.value.id === (booked.id ?? id)
+    const isThis = isUsed && isOwn && isSameCategory && numCompare(booked.Amount, money) === 0
+    if (isThis) return { ...reply, booked }
     if (isUsed) {
       void renew()
       turn.value++

@@ -30,7 +30,7 @@ export interface PayableOrder {
   /** The customer's whole deposit, in yuan. */
   deposit: number
   /** Announced, and not yet confirmed by the seller: see `announcedMoney`. */
-  announced: number
+  announced: number | undefined
 }
 
 /**
@@ -105,7 +105,7 @@ export function usePayableOrder(orderId: string) {
       due,
       isPartPaid: found.PaymentState !== unpaid,
       deposit: Number(balance.BizData?.Deposit ?? 0),
-      announced,
+      announced: announced ?? order.value?.announced,
     }
     if (JSON.stringify(now) !== JSON.stringify(order.value)) order.value = now
     deadline.value = payDeadline(found.OrderPayEndTime)
@@ -148,5 +148,5 @@ export function usePayableOrder(orderId: string) {
   // The browser's back may show the page as it was before the payment.
   useEventListener(window, 'pageshow', (event) => event.persisted && view.reload())
 
-  return { order, deadline, state, former, isPaid, isOpen, canPay, load, isAsShown, mayPay, whilePaying }
+  return { order, deadline, state, former, isPaid, isOpen, canPay, load, ask, isAsShown, mayPay, whilePaying }
 }

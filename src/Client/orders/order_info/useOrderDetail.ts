@@ -64,7 +64,7 @@ export function useOrderDetail(orderid: string) {
     void sums.then(([left, money]) => {
       if (turn !== newest) return
       due.value = left
-      announced.value = left ? money : 0
+      announced.value = left ? (money ?? announced.value) : 0
     })
     return true
   }
