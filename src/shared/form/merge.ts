@@ -107,7 +107,7 @@ function mergeRows(
     put(merged.value, mine, names)
     if (!isDisputed || winner) continue
     put(merged.before, before, names)
-    merged.both.push({ row, mine: wordsOf(mine, names), theirs: wordsOf(now, names) })
+    merged.both.push({ row, ...wordsOf(names, mine, now) })
   }
   return merged
 }
@@ -185,11 +185,16 @@ function isSame(shape: AnyShape, names: readonly string[], one: Row, other: Row)
 const textOf = (value: unknown): string | undefined =>
   JSON.stringify(value, (_, part: unknown) => (part === null || part === '' ? undefined : part))
 
-/** As the form would say it. Ids mean nothing to whoever reads them, and switches say no more than their row. */
-function wordsOf(version: Row, names: readonly string[]): string | undefined {
-  const told = names.find((name) => !/Ids?$|ID$/.test(name))
-  const value = told === undefined ? undefined : version[told]
-  return told === undefined || typeof value === 'boolean' ? undefined : inWords(value)
+/**
+ * What differs, as the form would say it. Ids and codes mean nothing to whoever reads them, and switches say no more than
+ * their row.
+ */
+function wordsOf(names: readonly string[], mine: Row, now: Row): { mine?: string; theirs?: string } {
+  const told = names.find(
+    (name) => !/(Ids?|ID|State)$/.test(name) && textOf(mine[name]) !== textOf(now[name]),
+  )
+  if (told === undefined || typeof (mine[told] ?? now[told]) === 'boolean') return {}
+  return { mine: inWords(mine[told]), theirs: inWords(now[told]) }
 }
 
 function inWords(value: unknown): string {

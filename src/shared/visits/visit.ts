@@ -39,11 +39,12 @@ export interface VisitInput extends Reminder {
 
 export const mostPictures = 5
 
-export const newReminder = (): Reminder => ({
-  isRemind: false,
-  remindTime: '',
-  intervalPlan: '30',
-  unitPlan: '1',
+/** Of a record that has one; without it, how a new one begins. */
+export const reminderOf = (record?: Reminder): Reminder => ({
+  isRemind: record?.isRemind ?? false,
+  remindTime: record?.remindTime ?? '',
+  intervalPlan: record?.intervalPlan ?? '30',
+  unitPlan: record?.unitPlan ?? '1',
 })
 
 export const newVisit = (about: Partial<VisitInput> = {}): VisitInput => ({
@@ -63,7 +64,7 @@ export const newVisit = (about: Partial<VisitInput> = {}): VisitInput => ({
   storePhoto: [],
   pictures: [],
   removed: [],
-  ...newReminder(),
+  ...reminderOf(),
   ...about,
 })
 

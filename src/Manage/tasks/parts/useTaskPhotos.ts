@@ -5,6 +5,7 @@ import { Deletefile } from '@/platform/QorvWebService.ts'
 import type { TaskPhoto } from '@/platform/Task.ts'
 import { OssUploadFile } from '@/platform/uploads.ts'
 import { askForFiles, useUploads } from '@/shared/files/useUploads.ts'
+import { useRemoval } from '@/shared/page/useRemoval.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -95,7 +96,7 @@ export function useTaskPhotos(
     send(file)
   }
 
-  async function remove(index: number): Promise<void> {
+  const remove = useRemoval(async (index: number) => {
     const { file, state } = photos.value[index] ?? {}
     if (state === 'sending') await last
     const now = file ? picked.value.find((one) => one.file === file) : photos.value[index]
@@ -107,11 +108,15 @@ export function useTaskPhotos(
       }
       const isDeleted =
         Id && (await orLook(Deletefile({ dbkey, Id, ManufacturersId: manufacturersId }), isGone)).Result
-      if (!isDeleted) return toast('删除失败！')
+      if (!isDeleted) {
+        toast('删除失败！')
+        return false
+      }
       removed.value = [...removed.value, Id]
     }
     picked.value = picked.value.filter((one) => one.file !== file)
-  }
+    return true
+  })
 
   /** Whether all of them are on the platform. Those that failed are sent once more. */
   async function settle(): Promise<boolean> {
