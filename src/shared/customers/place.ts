@@ -19,11 +19,17 @@ export interface CustomerPlace {
   Location: string
 }
 
-/** What of it is chosen at once, and only true as a whole. */
-export const placeGroups: (keyof CustomerPlace)[][] = [
-  ['regionNames', 'privce', 'city', 'areaValue', 'Location'],
-  ['Longitude', 'Latitude'],
-]
+/** Where it stands in a form: what is chosen at once is only true as a whole. */
+export const placeRows: Record<keyof CustomerPlace, string> = {
+  regionNames: '所在地区',
+  privce: '所在地区',
+  city: '所在地区',
+  areaValue: '所在地区',
+  Location: '所在地区',
+  address: '详细地址',
+  Longitude: '坐标信息',
+  Latitude: '坐标信息',
+}
 
 export const placeOf = (record: CustomerDetail): CustomerPlace => ({
   regionNames: [record.ProvinceValue, record.CityValue, record.AreaValue].filter(Boolean).join(' '),

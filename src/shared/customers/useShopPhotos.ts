@@ -39,7 +39,7 @@ export function useShopPhotos(customerId: string, { isNew = false } = {}) {
 
   /** The groups of the photos that are being uploaded. */
   const waiting = shallowRef<readonly string[]>([])
-  const uploads = new Set<Promise<void>>()
+  const uploads = new Set<Promise<boolean>>()
 
   const isFull = ({ IdStr, MaxQty, ImgList = [] }: ShopPhotoGroup): boolean =>
     MaxQty > 0 && ImgList.length + waiting.value.filter((id) => id === IdStr).length >= MaxQty
@@ -56,7 +56,8 @@ export function useShopPhotos(customerId: string, { isNew = false } = {}) {
       }),
     )
 
-  async function upload(bussessId: string, dataUrl: string, fileName: string): Promise<void> {
+  /** True when the platform has the photo. */
+  async function upload(bussessId: string, dataUrl: string, fileName: string): Promise<boolean> {
     waiting.value = [...waiting.value, bussessId]
     const { data } = await uploadShopPhoto({
       imgdata: base64Of(dataUrl),
@@ -70,10 +71,14 @@ export function useShopPhotos(customerId: string, { isNew = false } = {}) {
     const place = waiting.value.indexOf(bussessId)
     waiting.value = waiting.value.filter((_, index) => index !== place)
     const { result, attId: Id, saveNameUrl: ImgUrl = '' } = data ?? {}
-    if (result !== '成功' || !Id) return toast('上传失败，请重新选择')
+    if (result !== '成功' || !Id) {
+      toast('上传失败，请重新选择')
+      return false
+    }
     const { added, removed } = changes.value
     const photos = [...(added[bussessId] ?? []), { Id, ImgUrl }]
     changes.value = { added: { ...added, [bussessId]: photos }, removed }
+    return true
   }
 
   function remove({ Id }: ShopPhoto): void {
@@ -86,7 +91,8 @@ export function useShopPhotos(customerId: string, { isNew = false } = {}) {
    * else has added meanwhile. Or why there are none to name yet.
    */
   async function collect(): Promise<{ ImgList: string } | { refusal: string }> {
-    await Promise.all(uploads)
+    const areThere = await Promise.all(uploads)
+    if (areThere.includes(false)) return { refusal: '有照片上传失败，请重新选择' }
     // Nobody has stored any photos of a new customer.
     if (!(await stored.renew()) && !isNew) return { refusal: '店铺照片加载失败，请稍后重试' }
     const all = groups.value ?? []

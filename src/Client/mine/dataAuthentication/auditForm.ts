@@ -4,7 +4,8 @@ import type {
   CustomerChoice,
   CustomerDetail,
 } from '@/platform/customerDetail.ts'
-import { placeOf, type CustomerPlace } from '@/shared/customers/place.ts'
+import { placeOf, placeRows, type CustomerPlace } from '@/shared/customers/place.ts'
+import type { Shape } from '@/shared/form/merge.ts'
 
 type SentAsTyped = Omit<
   CustomerAuditInfo,
@@ -34,22 +35,24 @@ export function formOf(record: CustomerDetail): AuditForm {
   }
 }
 
-/** What the rows of the form are called. */
-export const labels: Partial<Record<keyof AuditForm, string>> = {
-  CustomerName: '客户名称',
-  SubName: '客户简称',
-  LinkmanName: '客户姓名',
-  LinkmanPhone: '手机号码',
-  Phone1: '其他手机号',
-  Sex: '客户性别',
-  Age: '客户年龄',
-  BusinessLicense: '营业执照编号',
-  Property: '客户属性',
-  ShopType: '门店类型',
-  MainProduct: '主营产品',
-  regionNames: '所在地区',
-  address: '详细地址',
-  Longitude: '坐标信息',
+const idOf = ({ IdStr }: CustomerChoice) => IdStr
+
+export const auditShape: Shape<AuditForm> = {
+  rows: {
+    CustomerName: '客户名称',
+    SubName: '客户简称',
+    LinkmanName: '客户姓名',
+    LinkmanPhone: '手机号码',
+    Phone1: '其他手机号',
+    Sex: '客户性别',
+    Age: '客户年龄',
+    BusinessLicense: '营业执照编号',
+    Property: '客户属性',
+    ShopType: '门店类型',
+    MainProduct: '主营产品',
+    ...placeRows,
+  },
+  tells: { Property: idOf, ShopType: idOf, MainProduct: idOf },
 }
 
 /** What each field asks for, and says when it is needed and empty. */

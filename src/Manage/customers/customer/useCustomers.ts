@@ -132,6 +132,7 @@ export function useCustomers() {
     stateType,
     hasPublic,
     may: rights.may,
+    allows: rights.allows,
     /** Settles when it is known what the account may do. */
     rightsKnown: rights.settled,
     asked,

@@ -49,7 +49,7 @@ export function useRowActions(list: Customers, { isAssigning, staffId }: Assigni
   }
 
   async function order({ Id }: CustomerListItem) {
-    if (!list.may('IsCustomer_Order')) return toast('没有该操作权限')
+    if (!(await list.allows('IsCustomer_Order'))) return
     await askMemberState(session, Id)
     await view.open('custorOders', { cid: Id })
   }

@@ -1,14 +1,12 @@
 import { computed, proxyRefs, shallowRef } from 'vue'
-import { toast } from '@/phone/dialogs.ts'
 import { powData } from '@/platform/powData.ts'
 import { SaveCustomerJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetCustomerPageListByJson } from '@/platform/people.ts'
-import { customerSave, knowsTrade, newCustomerForm } from '../form/customerForm.ts'
+import { customerSave, customerShape, knowsTrade, newCustomerForm } from '../form/customerForm.ts'
 import type { CustomerPlace } from '@/shared/customers/place.ts'
 import { useShopPhotos } from '@/shared/customers/useShopPhotos.ts'
-import { useForm } from '@/shared/form/useForm.ts'
-import { useKeptInput } from '@/shared/form/useKeptInput.ts'
 import { refuse } from '@/shared/form/refuse.ts'
+import { useEditing } from '@/shared/form/useEditing.ts'
 import { addDays, formatDate } from '@/shared/format/date.ts'
 import { useLater } from '@/shared/page/useLater.ts'
 import { forgetKept } from '@/shared/list/useKeptValue.ts'
@@ -18,19 +16,10 @@ import { useNeedsAddress } from '../form/useNeedsAddress.ts'
 import { useStaff } from '../form/useStaff.ts'
 import { usePowers } from '@/shared/power/usePowers.ts'
 import { newGuid } from '@/shared/sending/newGuid.ts'
-import { SentOnce } from '@/shared/sending/SentOnce.ts'
-import { useKeptNote } from '@/shared/sending/useKeptNote.ts'
 import { useNewId } from '@/shared/sending/useNewId.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { newCustomerRefusal } from './refusal.ts'
-
-interface SentCustomer {
-  name: string
-  phone: string
-  /** Not before this day, whatever the clocks say: "2026-01-31". */
-  since: string
-}
 
 /** A customer who is being entered, with what the account and its manufacturer's edition ask of them. */
 export function useNewCustomer() {
@@ -44,22 +33,31 @@ export function useNewCustomer() {
 
   const staff = useStaff()
   const located = shallowRef<Partial<CustomerPlace>>({})
-  const entered = useForm(() => {
-    const start = { ...newCustomerForm(session), ...located.value }
-    if (!staff.own) return start
-    const { Id, Name } = staff.own
-    const salesmen = { ...noSalesmen(), names: Name, rowId: Id, usual: { Id, Name: '' } }
-    return { ...start, commissioner: { Id, Name }, ...(hasSalesman && { salesmen }) }
-  })
-  /** Loaded anew, the form begins with the next one. */
-  let isSaved = false
-  const { form, hasInput } = useKeptInput({
-    ...entered,
-    keep() {
-      const { pwd: _, ...fields } = entered.typed()
-      return { fields: isSaved ? {} : fields, over: {} }
+  let savedId = ''
+  const own = useEditing(undefined, {
+    ...customerShape,
+    read() {
+      const start = { ...newCustomerForm(session), ...located.value }
+      if (!staff.own) return start
+      const { Id, Name } = staff.own
+      const salesmen = { ...noSalesmen(), names: Name, rowId: Id, usual: { Id, Name: '' } }
+      return { ...start, commissioner: { Id, Name }, ...(hasSalesman && { salesmen }) }
+    },
+    secret: ['pwd'],
+    async find({ cusotmerName, linkManPhone }) {
+      const paramJson = customerQuery(session, { StaffId: '', SeachName: linkManPhone, pagesize: 50 })
+      const { data = [], Result } = await GetCustomerPageListByJson({ paramJson })
+      if (!Result) return undefined
+      // Not made before yesterday, whatever the clocks say.
+      const since = formatDate(addDays(new Date(), -1))
+      const found = data.find(
+        ({ CustomerName, LinkmanPhone, CreateTimeStr = since }) =>
+          CustomerName === cusotmerName && LinkmanPhone === linkManPhone && CreateTimeStr >= since,
+      )
+      return (savedId = found?.Id ?? '')
     },
   })
+  const { form, hasInput } = own
 
   const powers = usePowers([...powData.cusomerList, ...powData.customerVisit, ...powData.custorInfor])
   const mayVisit = computed(() => isCrm && !isPublic && powers.may('IsCustomerVisitPower'))
@@ -103,34 +101,17 @@ export function useNewCustomer() {
     })
   }
 
-  let savedId = ''
-  const sending = new SentOnce(async ({ name, phone, since }: SentCustomer) => {
-    const paramJson = customerQuery(session, { StaffId: '', SeachName: phone, pagesize: 50 })
-    const { data = [], Result } = await GetCustomerPageListByJson({ paramJson })
-    if (!Result) return 'unknown'
-    const found = data.find(
-      ({ CustomerName, LinkmanPhone, CreateTimeStr = since }) =>
-        CustomerName === name && LinkmanPhone === phone && CreateTimeStr >= since,
-    )
-    savedId = found?.Id ?? ''
-    return found ?? 'missing'
-  }, useKeptNote<SentCustomer>())
-
   /** The id of the saved customer; undefined when they aren't saved, which the user has been told. */
   async function save(): Promise<string | undefined> {
     const shown = await photos?.collect()
     if (shown && 'refusal' in shown) return void refuse(shown.refusal)
-    const record = customerSave(form.value, session, { imgCusId, ...shown })
-    const { cusotmerName: name, linkManPhone: phone } = record
-    const sent = { name, phone, since: formatDate(addDays(new Date(), -1)) }
-    const reply = await sending.send(sent, async (made) => {
-      const saved = await SaveCustomerJson({ paramJson: { ...record, customerId: made?.Id ?? '' } })
-      savedId = saved.ReturnObj ?? made?.Id ?? ''
+    const isSaved = await own.save(async (fields, customerId) => {
+      const paramJson = { ...customerSave(fields, session, { imgCusId, ...shown }), customerId }
+      const saved = await SaveCustomerJson({ paramJson })
+      savedId = saved.ReturnObj ?? customerId
       return saved
     })
-    if (!reply.Result) return void toast(reply.Message || '保存失败，请稍后重试')
-    isSaved = true
-    form.value = { ...form.value }
+    if (!isSaved) return undefined
     forgetKept(view, 'id', 'photos')
     return savedId
   }

@@ -2,19 +2,16 @@ import { computed, proxyRefs } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { SaveCustomerJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetAddress } from '@/platform/QorvWebService.ts'
-import { customerFormOf, customerLabels, customerSave, isKept } from '../form/customerForm.ts'
-import { placeGroups, positionChange } from '@/shared/customers/place.ts'
+import { customerFormOf, customerSave, customerShape } from '../form/customerForm.ts'
+import { positionChange } from '@/shared/customers/place.ts'
 import { useShopPhotos } from '@/shared/customers/useShopPhotos.ts'
 import { usePosition, type LocatedPosition } from '@/shared/device/usePosition.ts'
-import { askAboutOthers } from '@/shared/form/askAboutOthers.ts'
 import { checkMobile } from '@/shared/form/checks.ts'
-import { useForm } from '@/shared/form/useForm.ts'
-import { useKeptInput } from '@/shared/form/useKeptInput.ts'
 import { refuse } from '@/shared/form/refuse.ts'
+import { useEditing } from '@/shared/form/useEditing.ts'
 import { useNeedsAddress } from '../form/useNeedsAddress.ts'
 import { useStaff } from '../form/useStaff.ts'
 import { useRegions } from '@/shared/region/useRegions.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { changeRefusal } from './refusal.ts'
 import type { CustomerPage } from './useCustomerPage.ts'
@@ -23,9 +20,13 @@ import type { CustomerPage } from './useCustomerPage.ts'
 export function useCustomerChange({ cid, record, rights }: CustomerPage) {
   const { session } = usePage()
   const staff = useStaff()
-  const own = useKeptInput(
-    useForm(() => customerFormOf(record.value ?? {}, session), { together: placeGroups }),
-  )
+  const own = useEditing(record, {
+    ...customerShape,
+    read: (known) => customerFormOf(known ?? {}, session),
+    // How the region was found.
+    unsaid: { Location: true },
+    missing: '没有找到这个客户',
+  })
   const { form, hasInput } = own
   const photos = session.IsCustomerPemba ? useShopPhotos(cid) : undefined
 
@@ -69,23 +70,11 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
     if (shown && 'refusal' in shown) return refuse(shown.refusal)
     if (!checkMobile(form.value.linkManPhone)) return refuse('手机格式不正确')
 
-    // The record is saved as a whole: what others have changed since the page was opened stays.
-    if (!(await record.renew()) && record.failure) return refuse(record.failure)
-    if (!record.value) return refuse('没有找到这个客户')
-    if (!(await askAboutOthers(own, customerLabels))) return false
-
-    const paramJson = customerSave(form.value, session, { customerId: cid, ...shown })
-    if (!paramJson.attributionAreaId && !knowsArea()) delete paramJson.attributionAreaId
-    const { Result, Message } = await orLook(SaveCustomerJson({ paramJson }), async () => {
-      // Which photos the platform keeps, the record doesn't say.
-      if (photos?.hasChanges || !(await record.renew())) return undefined
-      return isKept(
-        paramJson,
-        customerSave(customerFormOf(record.value ?? {}, session), session, { customerId: cid }),
-      )
+    return own.save((fields) => {
+      const paramJson = customerSave(fields, session, { customerId: cid, ...shown })
+      if (!paramJson.attributionAreaId && !knowsArea()) delete paramJson.attributionAreaId
+      return SaveCustomerJson({ paramJson })
     })
-    toast(Result ? '保存成功' : Message || '保存失败，请稍后重试')
-    return Result
   }
 
   return proxyRefs({

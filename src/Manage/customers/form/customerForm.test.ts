@@ -47,6 +47,15 @@ test('a known customer is sent back as it was stored', () => {
   })
 })
 
+test('a salesman who was recorded when there could be only one stays', () => {
+  const form = customerFormOf({ StaffId: '3003', StaffName: '许佳' }, session)
+  expect(form.salesmen.names).toBe('许佳')
+  expect(customerSave(form, session, { customerId: 'C2001' })).toMatchObject({
+    staffId: '3003',
+    mulStaffIds: '3003',
+  })
+})
+
 test('a new customer leaves out what was never chosen', () => {
   const sent = JSON.parse(
     JSON.stringify(customerSave(newCustomerForm(session), session, { imgCusId: 'a1' })),

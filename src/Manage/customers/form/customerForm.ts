@@ -1,10 +1,11 @@
 import type { CustomerLabel } from '@/platform/customer.ts'
 import type { CustomerChoice, CustomerDetail, CustomerSave } from '@/platform/customerDetail.ts'
 import type { AreaPathItem } from '@/shared/people/AreaPicker.vue'
-import { nobody, type Salesmen, type StaffMember } from './salesmen.ts'
+import type { Salesmen, StaffMember } from './salesmen.ts'
 import { isZimo } from '@/shared/session/isZimo.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { placeOf, type CustomerPlace } from '@/shared/customers/place.ts'
+import { placeOf, placeRows, type CustomerPlace } from '@/shared/customers/place.ts'
+import type { Shape } from '@/shared/form/merge.ts'
 
 /** What a form sends as it was typed. */
 type Typed = Pick<
@@ -56,40 +57,63 @@ type Edition = Pick<Session, 'IsCustomerMultipleStaff' | 'IsCustomerPemba' | 'Pa
 /** Whether customers are kept with what they trade in, and where they are on the map. */
 export const knowsTrade = (session: Edition): boolean => session.IsCustomerPemba || isZimo(session)
 
-/** What the rows of the form are called. */
-export const customerLabels: Partial<Record<keyof CustomerForm, string>> = {
-  cusotmerName: '客户名称',
-  SubName: '客户简称',
-  linkManName: '客户姓名',
-  linkManPhone: '手机号码',
-  BusinessLicense: '营业执照编号',
-  Property: '客户属性',
-  ShopType: '门店类型',
-  MainProduct: '主营产品',
-  regionNames: '所在地区',
-  address: '详细地址',
-  Longitude: '坐标信息',
-  area: '所属区域',
-  BirthDay: '生日时间',
-  mainBusiness: '主营业务',
-  level: '客户级别',
-  labels: '客户标签',
-  deliverer: '所属配送员',
-  IsExclusive: '是否专属客户',
-  salesmen: '所属业务员',
-  isCoo: '是否合作',
-  customerCode: '客户编码',
-  commissioner: '所属客服专员',
-  position: '公司职位',
-  signStarDate: '签约起始时间',
-  signendDate: '签约结束时间',
-  Age: '客户年龄',
-  Phone1: '其他联系方式1',
-  Phone2: '其他联系方式2',
-  Sex: '客户性别',
-  QQ: 'QQ',
-  email: '邮箱',
-  remark: '备注',
+const idOf = ({ IdStr }: { IdStr: string }) => IdStr
+const staffIdOf = ({ Id }: StaffMember) => Id
+
+/** The rows of the form. What stands in none goes back as it is stored. */
+export const customerShape: Shape<CustomerForm> = {
+  rows: {
+    cusotmerName: '客户名称',
+    SubName: '客户简称',
+    linkManName: '客户姓名',
+    linkManPhone: '手机号码',
+    BusinessLicense: '营业执照编号',
+    Property: '客户属性',
+    ShopType: '门店类型',
+    MainProduct: '主营产品',
+    ...placeRows,
+    area: '所属区域',
+    BirthDay: '生日时间',
+    mainBusiness: '主营业务',
+    level: '客户级别',
+    labels: '客户标签',
+    deliverer: '所属配送员',
+    IsExclusive: '是否专属客户',
+    salesmen: '所属业务员',
+    isCoo: '是否合作',
+    Account: '登录账号',
+    pwd: '登录密码',
+    customerCode: '客户编码',
+    commissioner: '所属客服专员',
+    position: '公司职位',
+    signStarDate: '签约起始时间',
+    signendDate: '签约结束时间',
+    Age: '客户年龄',
+    Phone1: '其他联系方式1',
+    Phone2: '其他联系方式2',
+    Sex: '客户性别',
+    QQ: 'QQ',
+    email: '邮箱',
+    remark: '备注',
+    companyPhone: '',
+    fax: '',
+    bankAccountName: '',
+    bankName: '',
+    bankAccount: '',
+    inviceTitle: '',
+    taxpayerCode: '',
+  },
+  tells: {
+    Property: idOf,
+    ShopType: idOf,
+    MainProduct: idOf,
+    area: idOf,
+    level: idOf,
+    labels: (labels) => labels.map(idOf).sort(),
+    deliverer: staffIdOf,
+    commissioner: staffIdOf,
+    salesmen: ({ usual, ids }) => [usual.Id, [...ids].sort()],
+  },
 }
 
 /** The platform writes a missing date as one of the year 1753, and others with a time. */
@@ -99,13 +123,9 @@ const salesmenOf = (record: CustomerDetail, isMultiple: boolean): Salesmen => {
   const { StaffId = '', StaffName = '', MulStaffIdList = [], MulStaffNameList = [] } = record
   const usual = { Id: StaffId, Name: StaffName }
   if (!isMultiple) return { names: StaffName, rowId: StaffId, usual, ids: [] }
-  const isServed = MulStaffNameList.length > 0
-  return {
-    names: MulStaffNameList.join(),
-    rowId: isServed ? StaffId : '',
-    usual: isServed ? usual : nobody,
-    ids: MulStaffIdList,
-  }
+  // Who was recorded when there could be only one is in no list.
+  const former = MulStaffIdList.length || !StaffId ? MulStaffIdList : [StaffId]
+  return { names: MulStaffNameList.join() || StaffName, rowId: StaffId, usual, ids: former }
 }
 
 /** The form of a customer as the platform has it. */
@@ -201,10 +221,3 @@ export function customerSave(
     }),
   }
 }
-
-/** Whether the platform has what was sent, by the record that would save the customer as they are now. */
-export const isKept = (sent: CustomerSave, now: CustomerSave): boolean =>
-  (Object.keys(sent) as (keyof CustomerSave)[]).every(
-    // How the region was found, and which photos there are, is in no record.
-    (name) => ['Location', 'ImgList'].includes(name) || String(sent[name] ?? '') === String(now[name] ?? ''),
-  )

@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
 import type { StaffMember } from './salesmen.ts'
 import type { Staff } from './useStaff.ts'
 
@@ -8,16 +9,17 @@ import type { Staff } from './useStaff.ts'
 export function useStaffChoice(
   staff: () => Staff,
   list: () => readonly StaffMember[],
-  words: () => { empty: string; refusal?: string },
+  /** `allowed`: whether the account may change it, which has been said where not. */
+  rules: () => { empty: string; allowed?: () => Promise<boolean> },
 ) {
   const isChoosing = shallowRef(false)
+  const { waitFor } = useWaiting()
   async function open(): Promise<void> {
-    const { empty, refusal } = words()
-    if (refusal) return toast(refusal)
+    const { empty, allowed } = rules()
+    if (allowed && !(await allowed())) return
     inputLoseFocus()
     const { all } = staff()
-    if (all.state === 'failed' && !(await all.refresh())) return toast(all.failure)
-    if (all.state === 'loading') return
+    if (!all.value && !(await waitFor(all.refresh()))) return toast(all.failure || '网络异常，请稍后重试')
     if (!list().length) return toast(empty)
     isChoosing.value = true
   }
