@@ -380,6 +380,16 @@ test('movements that are alike are all there, and say what moved', async ({ clie
   const rows = client.view.getByRole('tabpanel').first().locator('.movement')
   for (const index of [0, 1]) await expect(rows.nth(index)).toContainText(/^其他付款.*-￥2500/)
   await expect(rows.filter({ hasText: '退款' })).toContainText('+￥96.8')
+
+  // Older ones too, which their own tab hasn't shown yet.
+  for (let day = 1; day < 50; day++) payments.push({ ...paid, at: paid.at - day * 86_400_000 })
+  await client.openApp('Client/rechargeRecord', { again: '1' })
+  await expect(rows).not.toHaveCount(0)
+  await expect(async () => {
+    await rows.last().scrollIntoViewIfNeeded({ timeout: 500 })
+    await expect(client.view.getByText('没有更多数据了').first()).toBeInViewport({ timeout: 200 })
+  }).toPass()
+  await expect(rows.filter({ hasNot: client.page.locator('h3') })).toHaveCount(0)
 })
 
 test.describe('business pay', () => {

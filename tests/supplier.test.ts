@@ -6,6 +6,7 @@ import {
 } from '../src/platform/Supplier.ts'
 import { GetSupplierCustomerList } from '../src/platform/SupplierCustomer.ts'
 import * as SupplierOrder from '../src/platform/SupplierOrder.ts'
+import { uploadVoucherFile } from '../src/platform/uploads.ts'
 import { expect, test } from './client.ts'
 
 const tarnel = { TarnelDeliver: 'true' }
@@ -97,6 +98,62 @@ test('orders that are left to deliver are counted, and what was brought in is wr
   await client.view.getByRole('button', { name: '仅看欠货' }).click()
   await expect(client.view.locator('article')).toHaveCount(2)
   expect(platform.sent(Delivery.GetSupplierStockInInfo2).map(({ Type }) => Type)).toEqual(['1', '0'])
+})
+
+test('a list goes on with what was sent off, not with what is being typed', async ({ client, platform }) => {
+  await client.signIn('gongying')
+  await client.openBrowser('Supplier/undeliveredOrders')
+  const search = client.view.getByPlaceholder('订单编号/客户名称')
+  const asked = () => platform.sent(SupplierOrder.GetSupplierOrderList).at(-1)
+  await client.view.getByText('其他', { exact: true }).click()
+  await search.fill('9001')
+  await client.page.reload()
+  await expect(search).toHaveValue('')
+  await search.fill('9001')
+  await search.press('Enter')
+  await expect.poll(asked).toMatchObject({ Search: '9001', TimeType: '0' })
+  await client.page.reload()
+  await expect(search).toHaveValue('9001')
+  await client.view.getByRole('button', { name: '清空' }).click()
+  await expect.poll(asked).toMatchObject({ Search: '', TimeType: '0' })
+})
+
+test('a voucher stays with its shipment, though its form is closed while it is on its way', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('gongying')
+  const launch = { orderId: '9004105', IsDeliverOwnOrder: 'true', orderState: '6' }
+  await client.openApp('Supplier/orderLogistic', launch)
+  const sheet = page.getByRole('dialog', { name: '填写物流' })
+  const tap = (name: string) => sheet.getByRole('button', { name, exact: true }).click()
+  await client.view.getByRole('button', { name: '填写物流' }).click()
+  platform.delay(uploadVoucherFile, 1500)
+  const choosing = page.waitForEvent('filechooser')
+  await tap('添加图片')
+  await (await choosing).setFiles('public/icon-192.png')
+  await expect(sheet.getByLabel('上传中')).toBeVisible()
+  await tap('取消')
+
+  await client.view.getByRole('button', { name: '填写物流' }).click()
+  await expect(sheet.getByRole('button', { name: '添加图片' })).toBeVisible()
+  await expect
+    .poll(() => platform.state.attachments.filter(({ category }) => category === '104'))
+    .toHaveLength(1)
+  await sheet.getByLabel('物流单号').fill('SF2')
+  await tap('确定')
+  await expect(page.getByText('保存成功')).toBeVisible()
+  await expect(client.view.getByText('SF2')).toBeVisible()
+  await expect(client.view.getByRole('button', { name: '看发货凭证' }).last()).toBeDisabled()
+
+  // A colleague corrects another field of the same shipment.
+  await client.view.getByText('编辑').last().click()
+  platform.state.deliveries.find(({ trackingNo }) => trackingNo === 'SF2')!.remark = '放前台'
+  await sheet.getByLabel('物流单号').fill('SF3')
+  await tap('确定')
+  await expect(client.view.getByText('SF3')).toBeVisible()
+  await expect(client.view.getByText('放前台')).toBeVisible()
 })
 
 test('customers who looked at the goods are searched, and what they did is narrowed', async ({

@@ -115,7 +115,7 @@ export function outboundRecord(state: State, order: Order, delivery: Delivery): 
     ShipmentsTime: delivery.sentAt ? moment(delivery.sentAt) : '0001-01-01 00:00:00',
     LogisticsCompanyName: delivery.company,
     LogisticsNo: delivery.trackingNo,
-    ShipmentVoucherImgUrlUrl: voucherOf(delivery),
+    ShipmentVoucherImgUrlUrl: voucherOf(state, delivery),
     Remark: delivery.remark,
     IsAllowPack: Product_logistics_midList.some(({ ProductVolume }) => ProductVolume > 0),
     ReceiveName: delivery.receiver.name,
@@ -130,4 +130,5 @@ export function outboundRecord(state: State, order: Order, delivery: Delivery): 
   }
 }
 
-export const voucherOf = ({ voucher }: Delivery): string => voucher && `/web/Upload/parcel/${voucher}.svg`
+export const voucherOf = (state: State, { id, voucher }: Delivery): string =>
+  attachmentsOf(state, '104', id).at(-1)?.address ?? (voucher && `/web/Upload/parcel/${voucher}.svg`)

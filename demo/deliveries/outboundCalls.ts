@@ -7,6 +7,7 @@ import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { moment, need } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
 import type { State } from '../state.ts'
+import { linesOf } from '../suppliers/supplierOrder.ts'
 import {
   deliveriesOf,
   isInRoom,
@@ -29,7 +30,10 @@ export function serveOutbound(platform: Platform, state: State): void {
   /** What is told by an order's id alone. */
   function orderFor(asked: Asked, id: string, owner: string): Order | undefined {
     const order = orderOf(id, owner)
-    return order && mayKnow(asked, order.customer) ? order : undefined
+    const asker = state.tokens.get(asked.login)
+    // A supplier has no customers, but orders.
+    const isOwn = asker?.Type === 5 && !!order && linesOf(order, asker.Id).length > 0
+    return order && (isOwn || mayKnow(asked, order.customer)) ? order : undefined
   }
 
   function delivery(id: string, owner: string): Delivery {
@@ -129,7 +133,7 @@ export function serveOutbound(platform: Platform, state: State): void {
           LogisticsCompanyName: one.company,
           ShipmentsTime: moment(one.sentAt).replace(' ', 'T'),
           Remark: one.remark,
-          ImgUrlUrl: voucherOf(one),
+          ImgUrlUrl: voucherOf(state, one),
         })),
       }
     },

@@ -104,13 +104,19 @@ export function serveParcels(platform: Platform, state: State): void {
     if (!found) throw new Refusal('包裹不存在')
     const { word, before } = steps[step]
     const left = (of: Step) => numbers(found.order, (one) => !one[of])
-    const isReady = !before || found[before]
+    // Another phone may have been quicker.
+    const isDone = found[step]
+    const isReady = !isDone && (!before || found[before])
     if (isReady) found[step] = true
     return {
       Result: true,
       BizData: {
         Result: isReady,
-        ResultMessage: isReady ? '' : `包裹尚未${steps[before].word}，不能${word}`,
+        ResultMessage: isDone
+          ? `包裹已${word}`
+          : isReady
+            ? ''
+            : `包裹尚未${steps[before!].word}，不能${word}`,
         PackNo: found.no,
         NoStockInPackNoList: left('isIn'),
         NoStockOutPackNoList: left('isOut'),
@@ -131,7 +137,7 @@ export function serveParcels(platform: Platform, state: State): void {
       const found = state.parcels.find(({ id }) => id === PackageId)
       if (!found || !isOwn(PackageId, asked)) throw new Refusal('包裹不存在')
       if (!state.permitScans.some(({ id }) => id === permit)) throw new Refusal('请先扫描许可二维码')
-      Object.assign(found, { permit, inAt: Date.now() })
+      if (!found.isIn) Object.assign(found, { permit, inAt: Date.now() })
       return confirmed(PackageId, 'isIn')
     },
     ['PackageId', 'RoomId', 'StaffId', 'QrCodeId', 'OperationVoucherQrCodeId'],
@@ -259,7 +265,10 @@ export function serveParcels(platform: Platform, state: State): void {
     Delivery.UpdateOrderLogisticState,
     ({ Type, PackageIdList }) => {
       const ids = PackageIdList.split(',')
-      for (const one of state.parcels) if (ids.includes(one.id)) one[stepOfType(String(Type))] = true
+      const step = stepOfType(String(Type))
+      const chosen = state.parcels.filter(({ id }) => ids.includes(id))
+      if (chosen.some((one) => one[step])) throw new Refusal(`有包裹已${steps[step].word}，请刷新后重试`)
+      for (const one of chosen) one[step] = true
       return { Result: true }
     },
     ['OrderId', 'Type', 'StaffId', 'PackageIdList'],

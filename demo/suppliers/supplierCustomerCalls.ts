@@ -5,6 +5,7 @@ import type { GoodsLogEntry } from '../goods/sampleVisits.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
+import { isInArea } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
 
 const words: Partial<Record<GoodsLogEntry['did'], string>> = {
@@ -50,12 +51,12 @@ export function serveSupplierCustomers(platform: Platform, state: State): void {
   platform.serve(
     SupplierCustomer.GetSupplierCustomerList,
     ({ Search, startTime, endTime, AttributionAreaIds, PageIndex, PageCount }, asked) => {
-      const area = state.areas.find(({ IdStr }) => IdStr === AttributionAreaIds)?.Name ?? ''
+      const areas = state.areas.filter(({ IdStr }) => isInArea(state.areas, IdStr, AttributionAreaIds))
       const ids = [...new Set(logOf(asked, startTime, endTime).map(({ customer }) => customer))]
       const found = ids
         .map((id) => customerOf(state, id))
         .filter(({ CustomerName, LinkmanPhone }) => `${CustomerName} ${LinkmanPhone}`.includes(Search))
-        .filter((one) => areaOf(one).includes(area))
+        .filter((one) => !AttributionAreaIds || areas.some(({ Name }) => areaOf(one).includes(Name)))
       return {
         Result: true,
         BizData: {

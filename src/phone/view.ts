@@ -115,6 +115,8 @@ export function mountPage(
   gone: () => void,
 ): App {
   const app = createApp(component)
+  // All views share one document, and each counts its ids from the start.
+  app.config.idPrefix = encodeURIComponent(view.id)
   let starting = true
   let failure: { error: unknown } | undefined
   app.config.errorHandler = (error) => {

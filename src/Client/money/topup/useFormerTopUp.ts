@@ -1,11 +1,12 @@
 import { shallowRef } from 'vue'
 import { SetOrderOnlinePay } from '@/platform/onlinePay.ts'
+import { useEventListener } from '@/shared/page/lasting.ts'
 import { findSentTopUps, forgetSentPayment, type Fate } from '@/shared/pay/sentPayments.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** What became of a top-up that was paid elsewhere and not yet booked: the platform is told again. */
 export function useFormerTopUp() {
-  const { session } = usePage()
+  const { view, session } = usePage()
   const { customerId, dbkey } = session
   const former = shallowRef<{ money: string; fate: Fate }>()
 
@@ -20,5 +21,7 @@ export function useFormerTopUp() {
     }
   }
   void tellAgain()
+  // The browser's back may show the page as it was before the payment.
+  useEventListener(window, 'pageshow', (event) => event.persisted && view.reload())
   return former
 }

@@ -1,0 +1,48 @@
+import { shallowReactive } from 'vue'
+import type { PaymentFilter } from '@/platform/customer.ts'
+import type { PaymentRecord } from '@/platform/payment.ts'
+
+/** The tabs of the deposit's ledger: all, and one for each kind of movement. */
+export const kindNames = ['全部', '现金充值', '返点', '订单付款', '退款', '其他充值', '其他付款']
+
+const nameOf = ({ PaymentNo, CreateTimeStr, Money }: PaymentRecord) =>
+  [PaymentNo, CreateTimeStr, Money].join()
+
+/**
+ * What moved the deposit isn't in its rows: the tab that has them tells it. All tabs load with the page, the newest rows
+ * first; for older ones among "全部" the others are read as far back.
+ */
+export function useMovementKinds(
+  load: (tab: number, page: number, filter: PaymentFilter) => Promise<object>,
+) {
+  const kinds = shallowReactive(new Map<string, string>())
+  /** How far the tabs were read under a filter: the last page, and the time of its last row; "" at the list's end. */
+  const reached = new WeakMap<PaymentFilter, Map<number, { page: number; time: string }>>()
+
+  const kindOf = (row: PaymentRecord) => kinds.get(nameOf(row))
+
+  function note(rows: readonly PaymentRecord[], tab: number, page: number, filter: PaymentFilter): void {
+    const known = reached.get(filter) ?? new Map<number, { page: number; time: string }>()
+    reached.set(filter, known)
+    const time = rows.at(-1)?.CreateTimeStr ?? ''
+    // Pulled down, it may have newer rows than the others.
+    const isNewer = !tab && page === 1 && known.has(0) && rows.some((row) => !kindOf(row))
+    if (tab) for (const row of rows) kinds.set(nameOf(row), kindNames[tab] ?? '')
+    if (page > (known.get(tab)?.page ?? 0)) known.set(tab, { page, time: rows.length < 20 ? '' : time })
+    if (tab) return
+    for (const kind of kindNames.keys())
+      if (kind) void (isNewer ? load(kind, 1, filter) : readBack(kind, time, filter))
+  }
+
+  async function readBack(tab: number, time: string, filter: PaymentFilter): Promise<void> {
+    for (let page = 0; ;) {
+      const last = reached.get(filter)?.get(tab)
+      // One that can't be read isn't asked for again and again.
+      if (!last || last.page === page || last.time < time) return
+      page = last.page
+      await load(tab, page + 1, filter)
+    }
+  }
+
+  return { kindOf, note }
+}
