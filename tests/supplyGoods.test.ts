@@ -1,6 +1,8 @@
+import { findProduct } from '../demo/goods/catalogue.ts'
 import { GetPageckPower } from '../src/platform/QorvWebService.ts'
 import { DeleteProduct, GetProductPageSupplierList, GetProductSuDetail } from '../src/platform/supplyGoods.ts'
-import { SaveProduct, SaveProductSign } from '../src/platform/goodsEdit.ts'
+import { GetEditProduct, SaveProduct, SaveProductSign } from '../src/platform/goodsEdit.ts'
+import { uploadFile } from '../src/platform/uploads.ts'
 import { Client, expect, test } from './client.ts'
 
 test('goods are searched, narrowed and looked at, and one is deleted', async ({ client, page, platform }) => {
@@ -29,14 +31,18 @@ test('goods are searched, narrowed and looked at, and one is deleted', async ({ 
   await expect(client.view.getByText('采购价：')).toBeVisible()
   const first = platform.sent(GetProductSuDetail).length
   // Another specification is another product, asked for with the owner that the first answer named.
-  await client.view.locator('.spec-choice .chip[aria-pressed=false]:not(:disabled)').first().click()
+  const other = client.view.locator('.spec-choice .chip[aria-pressed=false]:not(:disabled)').first()
+  const value = await other.innerText()
+  platform.fail(GetProductSuDetail)
+  await other.click()
   await expect.poll(() => platform.sent(GetProductSuDetail).length).toBeGreaterThan(first)
   expect(platform.sent(GetProductSuDetail).at(-1)).toMatchObject({ affid: '1001' })
 
   await client.view.getByRole('button', { name: '更多', exact: true }).click()
   await page.getByRole('button', { name: '删除' }).click()
   platform.loseAnswer(DeleteProduct)
-  await expect(page.getByText(`确定删除“${name}”吗？`)).toBeVisible()
+  // Not the specification that was shown before.
+  await expect(page.getByText(`确定删除“${name} `)).toContainText(value)
   await page.getByRole('dialog').getByRole('button', { name: '删除' }).click()
   await expect(page.getByText('删除成功')).toBeVisible()
   // The search goes on where it was, without it.
@@ -44,16 +50,27 @@ test('goods are searched, narrowed and looked at, and one is deleted', async ({ 
   await expect(client.view.getByText(name, { exact: true })).toHaveCount(0)
 })
 
-test("a dealer changes of its manufacturer's goods only what it may", async ({ client }) => {
-  await client.signIn('duoji', { LoginEntry: 'Suplier' })
-  await client.openApp('Manage/editProductInfo', { Pid: '1000101' })
-  const { view } = client
-  await expect(view.getByLabel('市场价')).not.toBeEditable()
-  await expect(view.getByLabel('商品名称')).toBeEditable()
-  await view.getByLabel('商品类别').click()
-  await expect(view.getByText('选择类别')).toHaveCount(0)
-  await expect(view.getByRole('button', { name: /^移除/ })).toHaveCount(0)
-})
+for (const [login, more] of [
+  ['duoji', { LoginEntry: 'Suplier' }],
+  ['jingxiao', {}],
+] as const) {
+  test(`a dealer changes of its manufacturer's goods only what it may (${login})`, async ({
+    client,
+    page,
+  }) => {
+    await client.signIn(login, more)
+    await client.openApp('Manage/goodsInformation', { Pid: '1000101' })
+    await client.view.getByRole('button', { name: '更多', exact: true }).click()
+    await expect(page.getByRole('button', { name: '删除' })).toHaveCount(0)
+    await page.getByRole('button', { name: '编辑' }).click()
+    const { view } = client
+    await expect(view.getByLabel('市场价')).not.toBeEditable()
+    await expect(view.getByLabel('商品名称')).toBeEditable()
+    await view.getByLabel('商品类别').click()
+    await expect(view.getByText('选择类别')).toHaveCount(0)
+    await expect(view.getByRole('button', { name: /^移除/ })).toHaveCount(0)
+  })
+}
 
 test('what the account may not know isn’t shown, neither before that is known', async ({
   client,
@@ -158,4 +175,71 @@ test('a new product is there once, although no answer came and the page was load
   const [first, second] = platform.sent(SaveProduct)
   expect(second?.Pid).toBe(first?.Pid)
   await expect(client.view.locator('.supply-card').first()).toContainText('云朵小夜灯')
+})
+
+test('a chosen specification is changed beside a colleague, whose prices and pictures stay', async ({
+  client,
+  page,
+  platform,
+  site,
+  browser,
+}) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/goodsInformation', { Pid: '1000101' })
+  const chip = client.view.locator('.spec-choice .chip[aria-pressed=false]:not(:disabled)').first()
+  await chip.click()
+  await expect.poll(() => platform.sent(GetProductSuDetail).length).toBe(2)
+  await client.view.getByRole('button', { name: '更多', exact: true }).click()
+  await page.getByRole('button', { name: '编辑' }).click()
+  await expect(client.view.getByLabel('金牌客户')).toBeVisible()
+  const Pid = String(platform.sent(GetEditProduct).at(-1)!.Pid)
+  expect(Pid).not.toBe('1000101')
+  const before = findProduct(Pid)!.pictures.length
+
+  const step = async (one: Client, picture: string) => {
+    await one.view.getByRole('button', { name: '下一步' }).click()
+    const choosing = one.page.waitForEvent('filechooser')
+    await one.view.getByRole('button', { name: '添加图片' }).click()
+    await one.page.getByRole('button', { name: '从手机相册选择' }).click()
+    await (await choosing).setFiles(picture)
+    await expect(one.view.locator('.tiles img[src^="data:"]')).toHaveCount(1)
+  }
+  const publish = async (one: Client) => {
+    await one.view.getByRole('button', { name: '发布' }).click()
+    await one.page.getByRole('button', { name: '是', exact: true }).click()
+  }
+  await client.view.getByLabel('金牌客户').fill('61')
+  await client.view.getByLabel('市场价').fill('95')
+  // This phone draws no large pictures.
+  await page.evaluate(() => {
+    const draw = HTMLCanvasElement.prototype.toDataURL
+    HTMLCanvasElement.prototype.toDataURL = function (...form) {
+      return this.width > 150 ? 'data:,' : draw.apply(this, form)
+    }
+  })
+  await step(client, 'public/icon-192.png')
+
+  const context = await browser.newContext()
+  const colleague = new Client(await context.newPage(), site, platform)
+  await colleague.signIn('changjia')
+  await colleague.openApp('Manage/editProductInfo', { Pid })
+  await colleague.view.getByLabel('银牌客户').fill('72')
+  await colleague.view.getByLabel('市场价').fill('96')
+  await step(colleague, 'public/icon-512.png')
+  await publish(colleague)
+  await expect(colleague.page.getByText('发布成功')).toBeVisible()
+  await context.close()
+
+  platform.loseAnswer(uploadFile)
+  await publish(client)
+  await expect(page.getByText('市场价：96，您填写的是95')).toBeVisible()
+  await expect(page.getByText(/客户：/)).toHaveCount(0)
+  await page.getByRole('button', { name: '我填写的' }).click()
+  await expect(page.getByText('发布成功')).toBeVisible()
+  const { levelPrices, marketPrice, pictures } = findProduct(Pid)!
+  expect({ marketPrice, levelPrices }).toMatchObject({ marketPrice: 95, levelPrices: { 7301: 61, 7302: 72 } })
+  expect(pictures).toHaveLength(before + 2)
+  await expect(client.view.getByText('95').first()).toBeVisible()
+  await page.reload()
+  await expect(client.view.getByText('95').first()).toBeVisible()
 })

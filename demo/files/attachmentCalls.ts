@@ -91,6 +91,7 @@ export function serveAttachments(platform: Platform, state: State): void {
     bussessId: id = '',
     filesBase64 = '[]',
     productImgSort = '[]',
+    fileJson,
   }: Record<string, string>) {
     const added = new Map(
       (JSON.parse(filesBase64) as { addid: string; base64: string }[]).map(({ addid, base64 }) => {
@@ -99,9 +100,13 @@ export function serveAttachments(platform: Platform, state: State): void {
         return [addid, `/web${path}`]
       }),
     )
-    const order = JSON.parse(productImgSort) as { id: string }[]
-    const pictures = order.map((one) => added.get(one.id) ?? one.id)
     const product = findProduct(id)
+    const order = (JSON.parse(productImgSort) as { id: string }[]).map((one) => one.id)
+    const removed = readList<{ IdStr: string }>(fileJson).map(({ IdStr }) => IdStr)
+    const own = order.flatMap((one) => added.get(one) ?? (product?.pictures.includes(one) ? one : []))
+    // What others have added in the same moment is in neither list.
+    const others = (product?.pictures ?? []).filter((one) => !order.includes(one) && !removed.includes(one))
+    const pictures = [...own, ...others]
     if (product) editGoods(product, { pictures })
     else state.newPictures.set(id, pictures)
     return '成功'

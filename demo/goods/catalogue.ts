@@ -177,6 +177,17 @@ export function isReleased(
 }
 
 /** Sellers earn something on what nobody has written down. */
+/** Some goods are a dealer's own. */
+const dealersGoods: Record<string, string> = { '10035': '3002', '10046': '3002' }
+export const ownerOf = ({ id, manufacturer }: Family): string => dealersGoods[id] ?? manufacturer
+
+/** Goods of the manufacturer, for a dealer and the dealer's staff. */
+export function isOthersGoods(family: Family, { Type, ParentId, ManufacturersId }: Asker): boolean {
+  const isDealer = Type === 3 ? ParentId !== ManufacturersId : Type !== 1
+  return isDealer && ownerOf(family) === ManufacturersId
+}
+type Asker = { Type: number; ParentId: string; ManufacturersId: string }
+
 export const costOf = ({ costPrice, price }: Product): number => costPrice ?? Math.round(price * 62) / 100
 
 export const specText = (product: Product): string => product.values.map((value) => value.name).join(' ')

@@ -11,7 +11,9 @@ import {
   editGoods,
   familiesOf,
   findProduct,
+  isOthersGoods,
   labels,
+  ownerOf,
   rememberList,
   type Category,
   type Family,
@@ -78,7 +80,7 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
         Result: true,
         ReturnObj: {
           Product: recordOf(product),
-          CustomerId: owner.Id,
+          CustomerId: product ? ownerOf(product.family) : owner.Id,
           ProductImgList: (product?.pictures ?? []).map((address) => ({
             IdStr: address,
             ImgWebUrl: address,
@@ -88,6 +90,25 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
     },
     ['dbkey', 'SystemUserId'],
   )
+
+  /** What a dealer can't change of its manufacturer's goods: what sorts them, their units, and all prices. */
+  function refuseOthers(now: Edit.ProductRecord, wanted: Edit.ProductRecord): void {
+    const closed = ({
+      CategoryId,
+      UnitId,
+      BrandId,
+      LabelId,
+      LargerUnits,
+      MarketPrice,
+      CostPrice,
+      LevelPrices,
+    }: Edit.ProductRecord) =>
+      JSON.stringify([
+        [CategoryId, UnitId, BrandId, LabelId, LargerUnits],
+        [MarketPrice, CostPrice, ...LevelPrices.map(({ OrderPrice }) => OrderPrice)].map(Number),
+      ])
+    if (closed(now) !== closed(wanted)) throw new Refusal('不能修改厂家商品的价格和类别')
+  }
 
   function familyFields(record: Edit.ProductRecord): Partial<Family> {
     const named = (id: string, name: string): Named => ({ id, name })
@@ -129,12 +150,13 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
     Edit.SaveProduct,
     ({ dbkey, Pid, SystemUserId = '', paramJson: record }) => {
       const owner = tenant(dbkey)
-      user(SystemUserId, owner)
+      const asker = user(SystemUserId, owner)
       const product = findProduct(Pid)
       const label = labels.find(({ id }) => id === record.LabelId)
       if (product) {
         const { family } = product
         if (family.manufacturer !== owner.Id) throw new Refusal('商品不存在')
+        if (isOthersGoods(family, asker)) refuseOthers(recordOf(product), record)
         // Of its labels the form knows the first.
         const others = family.labels.slice(1).filter((one) => one !== label)
         editGoods(family, { ...familyFields(record), labels: label ? [label, ...others] : others })

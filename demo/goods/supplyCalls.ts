@@ -14,12 +14,13 @@ import {
   familiesOf,
   findProduct,
   isIn,
+  isOthersGoods,
+  ownerOf,
   priceIn,
   readChoice,
   removeProduct,
   searchWords,
   specText,
-  type Family,
   type Product,
 } from './catalogue.ts'
 import { presellPrice } from './presell.ts'
@@ -28,10 +29,6 @@ import { shelfFor } from './productCard.ts'
 import { promotionTexts } from './samples/promotions.ts'
 import { findShop } from './samples/shops.ts'
 import { specGroups } from './specs.ts'
-
-/** Some goods are a dealer's own. */
-const dealersGoods: Record<string, string> = { '10035': '3002', '10046': '3002' }
-const ownerOf = ({ id, manufacturer }: Family) => dealersGoods[id] ?? manufacturer
 
 /** Goods as their seller keeps them. */
 export function serveSupplyGoods(platform: Platform, state: State): void {
@@ -216,10 +213,10 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
     Supply.DeleteProduct,
     ({ dbkey, Pid, SystemUserId = '' }) => {
       const owner = tenant(dbkey)
-      const { Type } = user(SystemUserId, owner)
+      const asker = user(SystemUserId, owner)
       const product = findProduct(Pid)
       if (product?.family.manufacturer !== owner.Id) throw new Refusal('商品不存在')
-      if (Type === 3) throw new Refusal('没有删除商品的权限')
+      if (asker.Type === 3 || isOthersGoods(product.family, asker)) throw new Refusal('没有删除商品的权限')
       removeProduct(product)
       return { Result: true }
     },

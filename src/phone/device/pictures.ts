@@ -14,7 +14,8 @@ export async function takePhoto(): Promise<Picture | undefined> {
   if (!isWrapped()) return fromFile(await chooseFile('environment'))
   const { Camera } = await import('@capacitor/camera')
   try {
-    return await fromApp(await Camera.takePhoto({ quality: 100 }))
+    // The eye sees no difference to 100, which makes files three times as large: too large for many uploads.
+    return await fromApp(await Camera.takePhoto({ quality: 85 }))
   } catch (error) {
     if (codeOf(error) === 'OS-PLUG-CAMR-0006') return
     throw error
@@ -27,12 +28,16 @@ export async function pickPicture(): Promise<Picture | undefined> {
   return fromApp((await fromGallery(1))[0])
 }
 
-/** Several at once. Not every album keeps to the limit. Throws when a file can't be read. */
+/** Several at once. Not every album keeps to the limit. Throws when none of them can be read. */
 export async function pickPictures(limit: number): Promise<Picture[]> {
   const pictures = isWrapped()
     ? (await fromGallery(limit)).map(fromApp)
     : (await chooseFiles({ accept: 'image/*', several: true })).map(fromFile)
-  return (await Promise.all(pictures)).filter((picture) => picture !== undefined)
+  const read = await Promise.allSettled(pictures)
+  const found = read.flatMap((one) => (one.status === 'fulfilled' && one.value) || [])
+  const failure = read.find((one) => one.status === 'rejected')
+  if (failure && !found.length) throw failure.reason
+  return found
 }
 
 async function fromGallery(limit: number) {

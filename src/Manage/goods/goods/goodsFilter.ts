@@ -23,5 +23,8 @@ export const noFilter: GoodsFilter = {
   createTimeOrder: '0',
 }
 
+/** What was searched for, and what the list is narrowed to. */
+export const wholeList = { ...noFilter, content: '' }
+
 export const isNarrowed = (filter: GoodsFilter): boolean =>
   Object.entries(noFilter).some(([name, value]) => filter[name as keyof GoodsFilter] !== value)

@@ -3,15 +3,21 @@ import { toast } from '@/phone/dialogs.ts'
 import { GetProductSuDetail, type SupplyProductDetail } from '@/platform/supplyGoods.ts'
 import { loadSpecGroups } from '@/shared/goodsSpec/loadSpecGroups.ts'
 import { useSpecChoice, type SpecLoader } from '@/shared/goodsSpec/useSpecChoice.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
-/** A product as its seller keeps it, and the choice of its specifications, each of which is a product of its own. */
+/**
+ * A product as its seller keeps it, and the choice of its specifications, each of which is a product of its own. That which
+ * was chosen last is there again after a reload, and on the way back in a browser.
+ */
 export function useSupplyProduct(Pid: string) {
   const { session } = usePage()
+  const { waitFor } = useWaiting()
   const product = shallowRef<SupplyProductDetail>()
   const state = shallowRef<'starting' | 'ready' | 'missing' | 'failed'>('starting')
   /** The product that is asked about, and whose it is, once an answer has said so. */
-  let asked = Pid
+  const asked = useKeptValue('chosen', () => ({ id: Pid }))
   let affid = ''
   let newest = 0
   onScopeDispose(() => newest++)
@@ -20,7 +26,7 @@ export function useSupplyProduct(Pid: string) {
     const turn = ++newest
     if (state.value === 'failed') state.value = 'starting'
     const { data, Result, Message } = await GetProductSuDetail({
-      Pid: asked,
+      Pid: asked.value.id,
       ManufacturersId: session.manufacturersId,
       SpecData,
       affid,
@@ -41,7 +47,7 @@ export function useSupplyProduct(Pid: string) {
       return 'missing'
     }
     const former = product.value?.IdStr === found.IdStr ? product.value : undefined
-    asked = found.IdStr
+    asked.value = { id: found.IdStr }
     affid = found.affiliationId ?? ''
     product.value = { ...found, AttachmentList: withAddress(found) }
     state.value = 'ready'
@@ -69,7 +75,7 @@ export function useSupplyProduct(Pid: string) {
     product,
     state,
     load,
-    loadGroups: (SpecData) => loadSpecGroups(session, asked, SpecData),
+    loadGroups: (SpecData) => loadSpecGroups(session, asked.value.id, SpecData),
   }
   const choice = useSpecChoice(loader)
   const fields = computed(() => ({
@@ -85,8 +91,14 @@ export function useSupplyProduct(Pid: string) {
     load,
     /** It was changed: all of it is asked for anew. */
     open(id: string): Promise<unknown> {
-      asked = id
+      asked.value = { id }
       return load()
+    },
+    /** What is marked is what is shown, so that nothing is done to another: a choice may be half made, or not have come. */
+    async isSettled(): Promise<boolean> {
+      const missing = choice.isAllowCart()
+      if (missing) toast(`请选择${missing}`)
+      return !missing && (choice.isLoaded || (await waitFor(choice.load())) === 'shown')
     },
   })
 }

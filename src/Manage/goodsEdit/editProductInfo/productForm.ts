@@ -1,5 +1,6 @@
 import type { ProductRecord } from '@/platform/goodsEdit.ts'
 import { checkMoney } from '@/shared/form/checks.ts'
+import type { Shape } from '@/shared/form/merge.ts'
 
 /** How a new product begins. */
 export const newProduct = (): ProductRecord => ({
@@ -20,6 +21,58 @@ export const newProduct = (): ProductRecord => ({
   LabelName: '',
   ProductCode: '',
   Barcode: '',
+})
+
+/** "9.50" is 9.5, and a field that is empty is no 0. */
+const amount = (typed: string | undefined) => typed && Number(typed)
+
+/** Where each field stands in the form, and what counts of it when two people change the same product. */
+export const productShape = (names: { brand: string; label: string }): Shape<ProductRecord> => ({
+  rows: {
+    Name: '商品名称',
+    CategoryId: '商品类别',
+    CategoryName: '商品类别',
+    UnitId: '计量单位',
+    UnitName: '计量单位',
+    LargerUnits: '副单位',
+    MarketPrice: '市场价',
+    CostPrice: '采购价',
+    LevelPrices: '级别价',
+    IsPutaway: '是否上架',
+    ModelNum: '商品型号',
+    BrandId: names.brand,
+    BrandName: names.brand,
+    LabelId: names.label,
+    LabelName: names.label,
+    ProductCode: '商品编码',
+    Barcode: '条形码',
+    MarketPriceCalType: '价格模式',
+    PriceProfit: '价格模式',
+    PriceMultiple: '价格模式',
+  },
+  tells: {
+    Name: (name) => name.trim(),
+    CategoryName: () => '',
+    UnitName: () => '',
+    BrandName: () => '',
+    LabelName: () => '',
+    MarketPrice: amount,
+    CostPrice: amount,
+  },
+  lists: {
+    LargerUnits: {
+      key: ({ Id }) => Id,
+      name: ({ Name }) => Name,
+      rows: { Ratio: '换算关系', IsOrder: '可订' },
+      tells: { Ratio: amount },
+    },
+    LevelPrices: {
+      key: ({ Id }) => Id,
+      name: ({ LevelName }) => LevelName,
+      rows: { OrderPrice: '供货价' },
+      tells: { OrderPrice: amount },
+    },
+  },
 })
 
 export const ownFormula = 1

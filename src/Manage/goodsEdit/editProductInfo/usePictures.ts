@@ -1,57 +1,68 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
+import { pickPictures } from '@/phone/device/pictures.ts'
 import { base64Of, scalePicture } from '@/phone/device/scalePicture.ts'
 import { toast } from '@/phone/dialogs.ts'
+import type { Settled } from '@/platform/call.ts'
 import { uploadProductPictures, type NewPictureEntry, type StoredPicture } from '@/platform/goodsEdit.ts'
-import { captureImageStore, getAlbumStore } from '@/shared/device/pictures.ts'
+import { captureImageStore } from '@/shared/device/pictures.ts'
 import { useKeptPictures } from '@/shared/files/useKeptPictures.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
 import type { useNewId } from '@/shared/sending/useNewId.ts'
 import { usePage } from '@/shared/session/usePage.ts'
+import { arrivedAs, isSameOrder, mergeTiles, type PictureTile } from './pictureTiles.ts'
 
 export const mostPictures = 8
 const mostMegabytes = 5
-
-/** A picture on the screen: one that the platform has, or one that was chosen now. */
-export interface PictureTile {
-  id: string
-  address: string
-  /** As it travels. */
-  chosen?: NewPictureEntry
-}
 
 /** In megabytes, as people read them. */
 const sizeOf = (dataUrl: string) => Math.round((base64Of(dataUrl).length * 0.75 * 100) / 1024 / 1024) / 100
 
 const tileOf = ({ IdStr, ImgWebUrl }: StoredPicture): PictureTile => ({ id: IdStr, address: ImgWebUrl })
 
-/** The pictures of a product, in their order. */
-export function usePictures(page: ReturnType<typeof useNewId>, stored: () => readonly StoredPicture[]) {
+interface Arranged {
+  tiles: readonly PictureTile[]
+  /** What the platform had then: the rest is others' work. */
+  before: readonly PictureTile[]
+  /** How many were chosen so far. */
+  read: number
+  /** What went to the platform last. */
+  sent?: { tiles: readonly PictureTile[]; before: readonly PictureTile[]; isAnswered?: boolean }
+}
+
+/** The pictures of a product, in their order. `renew` asks for those that the platform has now. */
+export function usePictures(
+  page: ReturnType<typeof useNewId>,
+  storedPictures: () => readonly StoredPicture[],
+  renew: () => Promise<boolean>,
+) {
   const { session } = usePage()
+  const stored = computed(() => storedPictures().map(tileOf))
   /** Undefined until something is changed. */
-  const changed = shallowRef<readonly PictureTile[]>()
-  const tiles = computed<readonly PictureTile[]>(() => changed.value ?? stored().map(tileOf))
-  /** What the platform had when the first of them was touched. */
-  let known: readonly StoredPicture[] | undefined
-  /** The platform has had these already, under names of its own. */
-  const isSent = shallowRef(false)
-  let read = 0
+  const own = shallowRef<Arranged>()
+  const tiles = computed(() =>
+    own.value ? mergeTiles(own.value.before, own.value.tiles, stored.value) : stored.value,
+  )
   useKeptPictures(
     'productPictures',
     page,
-    () => ({ shown: changed.value, known, isSent: isSent.value, read }),
-    (kept) => {
-      if (changed.value) return
-      known = kept.known
-      isSent.value = kept.isSent
-      read = kept.read
-      changed.value = kept.shown
-    },
+    () => ({ own: own.value }),
+    (kept) => (own.value ??= kept.own),
   )
 
-  function change(shown: readonly PictureTile[]): void {
-    known ??= stored()
-    changed.value = shown
+  /** What was sent stands among the platform's own by now, under ids of its own, answered or not. */
+  function recognise(): void {
+    if (!own.value?.sent) return
+    const { tiles: mine, read, sent } = own.value
+    const arrived = arrivedAs(sent.tiles, sent.before, stored.value)
+    if (!arrived) return
+    const asStored = (tile: PictureTile) => arrived.get(tile.id) ?? tile
+    own.value = { tiles: mine.map(asStored), before: sent.tiles.map(asStored), read }
   }
+  watch([stored, own], recognise, { flush: 'sync' })
+
+  const arrange = (shown: readonly PictureTile[], read = own.value?.read ?? 0) =>
+    void (own.value = { ...own.value, tiles: shown, before: stored.value, read })
 
   async function add(dataUrl: string): Promise<void> {
     if (tiles.value.length >= mostPictures) return
@@ -59,38 +70,33 @@ export function usePictures(page: ReturnType<typeof useNewId>, stored: () => rea
     const picture = await scalePicture(dataUrl).catch(() => undefined)
     if (!picture || tiles.value.length >= mostPictures) return
     const id = randomNumber8()
-    const chosen: NewPictureEntry = { fileName: '', base64: picture.data, index: ++read, addid: id }
-    change([...tiles.value, { id, address: dataUrl, chosen }])
+    const index = (own.value?.read ?? 0) + 1
+    const chosen: NewPictureEntry = { fileName: '', base64: picture.data, index, addid: id }
+    arrange([...tiles.value, { id, address: dataUrl, chosen }], index)
   }
 
-  async function addFiles(files: readonly File[]): Promise<void> {
-    for (const file of files) {
-      const dataUrl = await new Promise<string>((resolve) => {
-        const reader = new FileReader()
-        reader.onloadend = () => resolve(typeof reader.result === 'string' ? reader.result : '')
-        reader.readAsDataURL(file)
-      })
-      // One that can't be read is passed over.
-      if (dataUrl) await add(dataUrl)
-    }
+  async function pick(): Promise<void> {
+    // One that can't be read is passed over.
+    const picked = await pickPictures(mostPictures - tiles.value.length).catch(() => [])
+    for (const { dataUrl } of picked) await add(dataUrl)
   }
 
   function move(from: number, to: number): void {
     const order = [...tiles.value]
     order.splice(to, 0, ...order.splice(from, 1))
-    change(order)
+    arrange(order)
   }
 
-  /** False when they aren't there: then the product isn't saved either. What is as it was isn't sent. */
-  async function upload(Pid: string, flag: 'add' | 'edit'): Promise<boolean> {
-    if (!changed.value) return true
-    // What others have added meanwhile stays.
-    const isForeign = ({ IdStr }: StoredPicture) =>
-      !isSent.value && !known?.some((one) => one.IdStr === IdStr)
-    const shown = [...changed.value, ...stored().filter(isForeign).map(tileOf)]
+  /** A refusal when they aren't there: then the product isn't saved either. What is as it was isn't sent. */
+  async function upload(Pid: string, flag: 'add' | 'edit'): Promise<Settled | undefined> {
+    const shown = tiles.value
+    const former = own.value?.sent
+    if (isSameOrder(shown, stored.value) || (former?.isAnswered && isSameOrder(shown, former.tiles))) return
+    const sent = { tiles: shown, before: stored.value }
+    own.value = { tiles: shown, before: stored.value, read: own.value?.read ?? 0, sent }
     const added = shown.flatMap(({ chosen }) => chosen ?? [])
     const { dbkey, manufacturersId, ParentmanufacturersId } = session
-    const { Result, failed } = await uploadProductPictures({
+    const request = uploadProductPictures({
       category: '1',
       imgdata: '',
       dbkey,
@@ -106,21 +112,24 @@ export function usePictures(page: ReturnType<typeof useNewId>, stored: () => rea
         orderIndex: String(index + 1),
         flag: chosen ? 'add' : 'edit',
       })),
-      fileJson: stored().filter(({ IdStr }) => !shown.some(({ id }) => id === IdStr)),
+      fileJson: storedPictures().filter(({ IdStr }) => !shown.some(({ id }) => id === IdStr)),
     })
-    if (Result) isSent.value = true
-    else toast(failed ? '上传图片失败，请稍后再试' : '上传图片失败')
-    return Result
+    const reply = await orLook(request, async () =>
+      flag === 'edit' && (await renew()) ? !own.value?.sent : undefined,
+    )
+    if (!reply.Result)
+      return { Result: false, Message: reply.failed ? '上传图片失败，请稍后再试' : '上传图片失败' }
+    if (own.value.sent) own.value = { ...own.value, sent: { ...sent, isAnswered: true } }
+    return undefined
   }
 
   return {
     tiles,
-    hasChanges: computed(() => changed.value !== undefined),
+    hasChanges: computed(() => !isSameOrder(tiles.value, stored.value)),
     takePhoto: () => captureImageStore((dataUrl) => void add(dataUrl)),
-    pick: () => getAlbumStore((dataUrl) => void add(dataUrl)),
-    addFiles,
+    pick,
     move,
-    remove: (index: number) => change(tiles.value.filter((_, place) => place !== index)),
+    remove: (index: number) => arrange(tiles.value.filter((_, place) => place !== index)),
     upload,
   }
 }

@@ -7,12 +7,14 @@ import {
   type EditableSign,
   type SignKind,
 } from '@/platform/goodsEdit.ts'
+import type { Settled } from '@/platform/call.ts'
 import type { CategoryNode } from '@/platform/goods.ts'
 import { GetSuBrandList, GetSuLabelList } from '@/platform/QorvWebService.ts'
 import { GetSuCategoryList } from '@/platform/supplyGoods.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { isLost, unsure } from '@/shared/sending/lostAnswer.ts'
+import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
+import { SentOnce } from '@/shared/sending/SentOnce.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 export const signNames = { 0: '品牌', 1: '标签', 2: '单位', 3: '类别' } as const
@@ -23,6 +25,14 @@ export interface SignRow extends EditableSign {
   depth: number
   above: readonly string[]
   opens: boolean
+}
+
+interface NewSign {
+  Name: string
+  /** Of a category: the one above it. */
+  ParentId: string
+  /** How many had that name there. */
+  before: number
 }
 
 const rowsOf = (nodes: CategoryNode['menus'], above: readonly string[] = []): SignRow[] =>
@@ -43,7 +53,7 @@ export function useSigns(
 ) {
   const { session } = usePage()
   const { waitFor } = useWaiting()
-  const { dbkey, ParentmanufacturersId, manufacturersId, isAccountDistributor } = session
+  const { dbkey, ParentmanufacturersId, manufacturersId, isManufacturerStaff } = session
   const query = { dbkey, manufacturersId: ParentmanufacturersId, affiDataId: manufacturersId, isEdit: true }
   const name = signNames[kind]
 
@@ -60,34 +70,49 @@ export function useSigns(
     ({ rows }) => rows,
   )
 
-  async function settle(request: ReturnType<typeof SaveProductSign>, done: string): Promise<boolean> {
+  async function settle(request: Promise<Settled>, done: string): Promise<boolean> {
     const reply = await waitFor(request)
-    toast(reply.Result ? done : isLost(reply) ? unsure : reply.Message || '操作失败，请稍后重试')
+    toast(reply.Result ? done : refusalOf(reply, '操作失败，请稍后重试'))
     await list.renew()
     return reply.Result
   }
+
+  const countOf = ({ Name, ParentId }: NewSign) =>
+    (list.value ?? []).filter((row) => row.Name === Name && (row.above.at(-1) ?? '') === ParentId).length
+  /** A new one whose answer got lost stands in the list, sooner or later. */
+  const adding = new SentOnce<NewSign, string>(
+    async (sent) => {
+      if (!(await list.renew())) return 'unknown'
+      return countOf(sent) > sent.before ? sent.Name : 'missing'
+    },
+    undefined,
+    (former, next) => former.Name === next.Name && former.ParentId === next.ParentId,
+  )
 
   function save(title: string, { IdStr: Id = '', Name: former = '' }: Partial<SignRow>, ParentId = '') {
     typeName(title, former, async (typed) => {
       const Name = typed.trim()
       if (!Name || Name === former) return true
-      const request = SaveProductSign({
-        dbkey,
-        ManufacturersId: manufacturersId,
-        Kind: kind,
-        Id,
-        Name,
-        ParentId,
-      })
-      // What was stored without an answer stands in the list by now.
-      return (await settle(request, '保存成功')) || !!list.value?.some((row) => row.Name === Name)
+      const request = () =>
+        SaveProductSign({ dbkey, ManufacturersId: manufacturersId, Kind: kind, Id, Name, ParentId })
+      if (Id)
+        return settle(
+          orLook(request(), async () => isNamed(Id, Name)),
+          '保存成功',
+        )
+      const sent = { Name, ParentId, before: countOf({ Name, ParentId, before: 0 }) }
+      return settle(
+        adding.send<Settled>(sent, async (made) => (made ? { Result: true, Message: '' } : request())),
+        '保存成功',
+      )
     })
   }
+  const isNamed = async (id: string, name: string) =>
+    (await list.renew()) ? list.value?.some((row) => row.IdStr === id && row.Name === name) : undefined
 
   async function remove({ IdStr: Id, Name }: SignRow) {
     if (!(await confirm(`确定删除${name}“${Name}”吗？`, { confirm: '删除' }))) return
-    const request = DeleteProductSign({ dbkey, ManufacturersId: manufacturersId, Kind: kind, Id })
-    await settle(request as ReturnType<typeof SaveProductSign>, '删除成功')
+    await settle(DeleteProductSign({ dbkey, ManufacturersId: manufacturersId, Kind: kind, Id }), '删除成功')
   }
 
   async function act(row: SignRow): Promise<void> {
@@ -109,6 +134,6 @@ export function useSigns(
     add: () => save(kind === 3 ? '新增首级类别' : `新增${name}`, {}),
     act,
     /** Dealers change only what is their own; units belong to nobody. */
-    mayChange: ({ IsAgency }: EditableSign) => kind === 2 || !isAccountDistributor || IsAgency !== false,
+    mayChange: ({ IsAgency }: EditableSign) => kind === 2 || isManufacturerStaff || IsAgency !== false,
   }
 }
