@@ -48,15 +48,16 @@ test('a check-in that a reload has interrupted is made once', async ({ client, p
   await takePhoto(client)
   await expect(page.getByText('已上传')).toBeVisible()
   const before = platform.state.salesVisits.length
-  platform.delay(clockIn, 5000)
+  platform.delay(clockIn, 3000)
   const asked = page.waitForRequest(/clockIn/)
   await punch.click()
   await asked
   await page.reload()
-  await expect(client.view.getByText('这次打卡还没有发出')).toBeVisible()
-  await client.view.getByRole('button', { name: '发送' }).click()
-  await expect(page.getByText('打卡成功')).toBeVisible()
+  await expect(client.view.getByText('正在确认这次打卡是否已经发出')).toBeVisible()
+  await expect(page.getByText('打卡成功')).toBeVisible({ timeout: 10_000 })
+  await expect(client.view.getByText('还没有发出')).toBeHidden()
   expect(platform.state.salesVisits).toHaveLength(before + 1)
+  expect(platform.sent(clockIn)).toHaveLength(1)
 })
 
 test('who does not let the page find the place is told so, and led back', async ({ client, page }) => {

@@ -117,6 +117,29 @@ test('the customer’s list follows what is changed, deleted and sent late', asy
   await expect(view.getByRole('button', { name: '轨道套装' })).toBeVisible()
 })
 
+test('what a colleague has changed of a competitor stays, also when one’s own changes go late', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('yuangong', granted)
+  const record = platform.state.competitors.find(({ id }) => id === '7922000')!
+  await client.openApp('Manage/competitiveProductsDetail', { pageType: 'edit', recordId: record.id })
+  await client.view.getByPlaceholder('请输入产品卖点').fill('交货快')
+  await client.view.getByPlaceholder('请输入进货价').fill('26')
+  platform.fail(SaveCompetitor)
+  await press(client, '保存')
+  await expect(client.view.getByText('这条竞品信息还没有发出')).toBeVisible()
+
+  Object.assign(record, { RetailPrice: '99', PurchasePrice: '30' })
+  await client.openApp('Manage/PlanToVisit')
+  await press(client, '发送')
+  await expect(page.getByText('进货价：30，您填写的是26')).toBeVisible()
+  await press(client, '对方修改的')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(record).toMatchObject({ RetailPrice: '99', PurchasePrice: '30', sellingPoint: '交货快' })
+})
+
 test('who may not collect them can only look', async ({ client, platform }) => {
   await client.signIn('yuangong')
   platform.answer(GetPageckPower, {

@@ -190,22 +190,64 @@ test('a plan is changed and deleted, though no answer arrives', async ({ client,
   expect(plan()).toBeUndefined()
 })
 
-test('what the platform will never take can be let go', async ({ client, page, platform }) => {
-  await client.signIn('yuangong', { tabIndex: '0' })
-  platform.fail(AddSignConclusion)
-  await client.openApp('Manage/PlanToVisit')
-  await client.view.locator('.plan', { hasText: '嘉禾布艺坊' }).click()
-  await fillIn(client, '谈好了')
+/** What a salesman has written at a customer's without a network. */
+async function writeOffline(client: Client, customerId: string, content: string) {
+  await client.openApp('Manage/visitingTask', { type: 'customer', customerId })
+  await fillIn(client, content)
   await client.view.getByRole('button', { name: '保存' }).click()
-  await expect(client.view.getByText('已存在手机里')).toBeVisible()
-  platform.state.salesVisits = platform.state.salesVisits.filter(({ plan }) => plan !== '772200')
-  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(client.view.getByText('这次拜访还没有发出')).toBeVisible()
+}
+
+test('what the platform will never take holds up nothing, and can be let go', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('yuangong')
+  platform.fail(AddSignConclusion, 2)
+  await writeOffline(client, 'C2206', '第一次')
+  await writeOffline(client, 'C2200', '第二次')
+  await page.route(new RegExp(AddSignConclusion.path), (route) =>
+    route.request().postData()?.includes(encodeURIComponent('第一次'))
+      ? route.fulfill({ status: 500 })
+      : route.continue(),
+  )
+  await client.openApp('Manage/PlanToVisit')
   for (const choice of ['保留', '删除记录']) {
     await client.view.getByRole('button', { name: '发送' }).click()
-    await expect(page.getByText('嘉禾布艺坊：拜访计划不存在或已取消')).toBeVisible()
+    await expect(page.getByText('服务器出错，暂时没有收下')).toBeVisible()
     await page.getByRole('button', { name: choice }).click()
   }
   await expect(client.view.getByText('已存在手机里')).toBeHidden()
+  const contents = platform.state.salesVisits.map(({ content }) => content)
+  expect(contents).toContain('第二次')
+  expect(contents).not.toContain('第一次')
+})
+
+test('a plan that is over or cancelled by the time a visit is sent makes one without a plan', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('yuangong', { tabIndex: '0' })
+  const plan = platform.state.salesVisits.find((visit) => visit.plan === '772200')!
+  const visits = () => platform.state.salesVisits.filter(({ customer }) => customer === plan.customer)
+  for (const [content, end] of [
+    ['谈好了', () => Object.assign(plan, { state: 3, content: '同事来过', made: plan.planned })],
+    ['又来了', () => platform.state.salesVisits.splice(platform.state.salesVisits.indexOf(plan), 1)],
+  ] as const) {
+    plan.state = 0
+    await client.openApp('Manage/PlanToVisit')
+    await client.view.locator('.plan', { hasText: '嘉禾布艺坊' }).first().click()
+    await fillIn(client, content)
+    end()
+    const others = visits().length
+    await client.view.getByRole('button', { name: '保存' }).click()
+    await expect(page.getByText('提交成功')).toBeVisible()
+    expect(visits()).toHaveLength(others + 1)
+    expect(visits().at(-1)).toMatchObject({ plan: '', content })
+  }
+  expect(plan.content).toBe('同事来过')
 })
 
 test('a visit that began without a network still finds its customer', async ({ client, page, platform }) => {

@@ -241,8 +241,9 @@ export function serveVisits(platform: Platform, state: State): void {
 
   platform.serve(getVisitInfo, ({ planId, customerId }, asked) => {
     const asker = account(asked)
-    const visit = planId ? byPlan(planId, asked) : undefined
-    const whom = customer(visit?.customer ?? customerId, asker)
+    const plan = state.salesVisits.find((one) => planId && one.plan === planId && mayKnow(asker, one))
+    const visit = plan?.state === 3 ? undefined : plan
+    const whom = customer(plan?.customer ?? customerId, asker)
     return {
       Result: true,
       BizData: {

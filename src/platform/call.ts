@@ -1,7 +1,13 @@
 import { request } from './request.ts'
 
 /** Why a request brought no reply. */
-export type Failure = 'timeout' | 'network' | 'unreadable' | 'session'
+export type Failure =
+  | 'timeout'
+  | 'network'
+  /** There was an answer, and it was an error of the server's. */
+  | 'server'
+  | 'unreadable'
+  | 'session'
 
 /** Every request settles: one that failed comes back as a refusal that carries this mark. */
 export interface Settled {

@@ -79,8 +79,8 @@ it.each<[string, string | Response, object, object]>([
   [
     'an error',
     new Response('{"Result":true}', { status: 502 }),
-    { Result: false, Message: '网络异常，请稍后重试', failed: 'network' },
-    { Result: false, failed: 'network' },
+    { Result: false, Message: '网络异常，请稍后重试', failed: 'server' },
+    { Result: false, failed: 'server' },
   ],
 ])('reads %s', async (_case, answer, envelope, bare) => {
   fetched.mockImplementation(async () => (typeof answer === 'string' ? new Response(answer) : answer.clone()))

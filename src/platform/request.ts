@@ -8,6 +8,7 @@ import { mayAskForSession } from './sessionOwner.ts'
 const messages: Record<Failure, string> = {
   timeout: '请求超时，请稍后重试',
   network: '网络异常，请稍后重试',
+  server: '网络异常，请稍后重试',
   // Counts as no data: the page stays as it was, and says nothing.
   unreadable: '',
   session: '登录已失效',
@@ -26,7 +27,7 @@ export async function request<Reply extends Settled>(
   try {
     const response = await fetch(...form(definition, fields, abort.signal))
     text = await response.text()
-    if (!response.ok) return failed(definition, 'network')
+    if (!response.ok) return failed(definition, 'server')
   } catch {
     return failed(definition, abort.signal.aborted ? 'timeout' : 'network')
   } finally {

@@ -176,7 +176,7 @@ export const clockIn = post<ClockIn>('clockIn')
 export interface VisitContext {
   /** The id that the visit will have. */
   recordId: string
-  /** Its plan, when there is one. */
+  /** Its plan, while that is still to be made. */
   visitId?: string
   customerId: string
   customerName: string
@@ -185,7 +185,7 @@ export interface VisitContext {
   content?: string
 }
 
-/** The name and the fields are this project's choice. Asked by the plan, or by the customer. */
+/** The name and the fields are this project's choice. Asked by the plan, or by the customer where there is none any more. */
 export const getVisitInfo = get<{ planId: string; customerId: string }, VisitContext>('getVisitInfo')
 
 export interface Reminder {

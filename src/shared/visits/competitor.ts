@@ -1,19 +1,53 @@
 import type { Competitor } from '@/platform/competitors.ts'
+import { changedNames, merge, type Dispute, type Shape, type Winner } from '@/shared/form/merge.ts'
 import { checkMoney } from '@/shared/form/checks.ts'
 import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
 import type { VisitPhoto } from './visit.ts'
 
-/** A competitor's product as it is being written down. */
-export interface CompetitorInput extends Omit<Competitor, 'ImgUrls'> {
+interface CompetitorFields extends Omit<Competitor, 'ImgUrls'> {
   pageType: 'add' | 'edit'
   /** The record's, or when it is new that of the visit on which it was found. */
   recordId: string
   pictures: VisitPhoto[]
 }
 
+/** A competitor's product as it is being written down. It may be sent days later, when others have changed it as well. */
+export interface CompetitorInput extends CompetitorFields {
+  /** The record as it was when it was changed here. */
+  before?: CompetitorFields
+  /** What went out without an answer. */
+  sent?: CompetitorFields
+}
+
+const shape: Shape<CompetitorFields> = {
+  rows: {
+    pageType: '',
+    recordId: '',
+    customerId: '',
+    selectImgId: '',
+    competitiveBrandName: '竞品品牌',
+    competitiveBrandId: '竞品品牌',
+    // Each category has specifications of its own.
+    selectClassName: '竞品类别和规格',
+    CategorId: '竞品类别和规格',
+    allSpcDataAjax: '竞品类别和规格',
+    exhibitionName: '是否有展示',
+    exhibitionId: '是否有展示',
+    Name: '竞品名称',
+    PurchasePrice: '进货价',
+    RetailPrice: '零售价',
+    descript: '产品描述',
+    sellingPoint: '产品卖点',
+    activity: '促销活动',
+    remark: '备注',
+    pictures: '产品图片',
+  },
+  lists: { pictures: { key: ({ src }) => src, name: () => '产品图片', rows: { src: '图片' } } },
+}
+
 export const mostCompetitorPictures = 3
 
-export const newCompetitor = ({ recordId = '', customerId = '' }): CompetitorInput => ({
+export const newCompetitor = ({ recordId = '', customerId = '' } = {}): CompetitorFields => ({
   pageType: 'add',
   recordId: recordId || randomNumber8(),
   customerId,
@@ -38,16 +72,34 @@ export const newCompetitor = ({ recordId = '', customerId = '' }): CompetitorInp
 export const savedCompetitor = (
   recordId: string,
   { ImgUrls = [], ...saved }: Competitor,
-): CompetitorInput => ({
-  ...newCompetitor({}),
+): CompetitorFields => ({
+  ...newCompetitor(),
   ...saved,
   pageType: 'edit',
   recordId,
   pictures: ImgUrls.map((src) => ({ id: src, src, isSent: true })),
 })
 
+/** Whether it differs from the record, or from an empty one. */
+export const isCompetitorChanged = (input: CompetitorInput, saved = input.before ?? newCompetitor()) =>
+  changedNames(shape, saved, input).length > 0
+
+/** Puts what was written upon the record as it is now. Answers what others have changed as well. */
+export function followCompetitor(
+  input: CompetitorInput,
+  now: CompetitorFields,
+  winner?: Winner,
+): readonly Dispute[] {
+  const { before = now, sent, ...mine } = input
+  const { value, before: known, both } = merge<CompetitorFields>(shape, { before, mine, now, sent }, winner)
+  const order = mine.pictures.map(({ src }) => src)
+  value.pictures.sort((one, other) => order.indexOf(one.src) - order.indexOf(other.src))
+  Object.assign(input, value, { before: known })
+  return both
+}
+
 /** What is sent of it, once its pictures are there. */
-export const competitorOf = ({ pictures, ...input }: CompetitorInput) => ({
+export const competitorOf = ({ pictures, before: _before, sent: _sent, ...input }: CompetitorInput) => ({
   ...input,
   ImgUrls: pictures.map(({ src }) => src),
 })

@@ -24,7 +24,7 @@ export interface Kept<Kind extends KeptKind = KeptKind> {
   /** It was sent, and the network let it down. */
   isDue: boolean
   at: number
-  /** Until then its page waits for the answer. */
+  /** Until then somebody waits for the answer. */
   goesUntil?: number
 }
 
@@ -33,6 +33,11 @@ const database = 'visits'
 /** A browser that keeps nothing has nothing to answer: the page itself still holds what was typed. */
 const whereKept = <T>(work: Promise<T>): Promise<T | undefined> =>
   work.catch((error: unknown) => void console.warn('A visit could not be kept on the phone', error))
+
+/** Whoever is at it says so again before that, in ms. */
+export const patience = 60_000
+
+export const isGoing = ({ goesUntil = 0 }: Kept): boolean => goesUntil > Date.now()
 
 export const keptVisits = {
   read: <Kind extends KeptKind>(key: string) =>
@@ -53,7 +58,7 @@ export const keptVisits = {
   async due(account: string): Promise<Kept[]> {
     const all = await whereKept(within<Kept[]>(database, 'readonly', (store) => store.getAll()))
     return (all ?? [])
-      .filter((one) => one.isDue && one.account === account && (one.goesUntil ?? 0) < Date.now())
+      .filter((one) => one.isDue && one.account === account && !isGoing(one))
       .sort((one, other) => one.at - other.at)
   },
 }

@@ -9,15 +9,33 @@ import {
   getVisitInfo,
   type VisitDetail,
 } from '@/platform/visits.ts'
+import { askWhose } from '@/shared/form/askWhose.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
+import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { competitorOf, type CompetitorInput } from './competitor.ts'
-import type { KeptInputs, KeptKind } from './keptVisits.ts'
+import {
+  competitorOf,
+  followCompetitor,
+  isCompetitorChanged,
+  savedCompetitor,
+  type CompetitorInput,
+} from './competitor.ts'
+import { isGoing, type Kept, type KeptInputs, type KeptKind } from './keptVisits.ts'
 import { done, sendPhotos, sendPictures } from './sendPhotos.ts'
 import { clockInOf, conclusionOf, summaryOf, type VisitInput } from './visit.ts'
 
 /** How a record and its pictures go to the platform. Both can be sent again: their ids stay. */
-type Sending<Input> = Record<'photos' | 'record', (session: Session, input: Input) => Promise<Settled>>
+interface Sending<Input> {
+  /** Before anything of it goes. An answer ends it there. */
+  begin?: (input: Input) => Promise<Settled | undefined>
+  photos: (session: Session, input: Input) => Promise<Settled>
+  record: (input: Input) => Promise<Settled>
+  /** Whether the platform has it as it was written; undefined when nobody answers. */
+  look: (input: Input) => Promise<boolean | undefined>
+}
+
+/** A question about it was left: it waits. */
+export const leftOpen: Settled = { Result: false, Message: '' }
 
 /** A position that was found without a network gets its address now. */
 async function findAddress(session: Session, visit: VisitInput): Promise<Settled> {
@@ -40,53 +58,83 @@ async function findCustomer(visit: VisitInput): Promise<void> {
     : ((await getRecordDetail({ id })).BizData?.VisitCustomerId ?? '')
 }
 
+/**
+ * A plan that is over by now, or gone, makes a visit without one: nothing is written over the former. Settled with
+ * `done` where it was this visit that has ended it.
+ */
+async function leavePlan(visit: VisitInput): Promise<Settled | undefined> {
+  if (!visit.visitId) return
+  const { visitId: planId, customerId } = visit
+  const { BizData, failed } = await getVisitInfo({ planId, customerId })
+  if (failed || BizData?.visitId) return
+  const former = await getRecordDetail({ id: visit.recordId })
+  if (former.failed) return former
+  if (former.BizData?.content === visit.content) return done
+  if (former.BizData) visit.recordId = randomNumber8()
+  visit.visitId = ''
+}
+
 /** The photo of the shop carries the address. */
 async function visitPhotos(session: Session, visit: VisitInput): Promise<Settled> {
   await Promise.all([findCustomer(visit), findAddress(session, visit)])
   return sendPhotos(session, visit)
 }
 
-/** Whether a visit is with the platform as it was written; undefined when nobody answers. */
 async function isKnown({ recordId }: VisitInput, isAsSent: (now: VisitDetail) => boolean) {
   const { BizData, failed } = await getRecordDetail({ id: recordId })
   return failed ? undefined : !!BizData && isAsSent(BizData)
 }
 const isWrittenUp = (visit: VisitInput) => isKnown(visit, ({ content }) => content === visit.content)
 
+/** What colleagues have changed of it since it was written stays. */
+async function saveCompetitor(input: CompetitorInput): Promise<Settled> {
+  if (input.pageType === 'edit') {
+    const { BizData, ...reply } = await GetCompetitor({ Id: input.recordId })
+    if (!BizData) return { ...reply, Result: false, Message: reply.Message || '没有找到这条竞品信息' }
+    const now = savedCompetitor(input.recordId, BizData)
+    const both = followCompetitor(input, now)
+    const winner = both.length ? await askWhose(both) : undefined
+    if (both.length && !winner) return leftOpen
+    followCompetitor(input, now, winner)
+    const { before: _before, sent: _sent, ...fields } = input
+    input.sent = fields
+  }
+  return SaveCompetitor(competitorOf(input))
+}
+
 async function isCompetitorSaved(input: CompetitorInput) {
   const Id = input.pageType === 'edit' ? input.recordId : input.selectImgId
-  const { BizData: saved, failed } = await GetCompetitor({ Id })
-  if (failed) return
-  const sent = competitorOf(input)
-  return (
-    !!saved && Object.entries(saved).every(([name, value]) => isSame(value, sent[name as keyof typeof sent]))
-  )
+  const { BizData, failed } = await GetCompetitor({ Id })
+  return failed ? undefined : !!BizData && !isCompetitorChanged(input, savedCompetitor(Id, BizData))
 }
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 const sending: { [Kind in KeptKind]: Sending<KeptInputs[Kind]> } = {
   sign: {
+    begin: leavePlan,
     photos: visitPhotos,
-    record: (_, visit) => orLook(AddSignConclusion(conclusionOf(visit)), () => isWrittenUp(visit)),
+    record: (visit) => AddSignConclusion(conclusionOf(visit)),
+    look: isWrittenUp,
   },
   summary: {
     photos: visitPhotos,
-    record: (_, visit) => orLook(addConclusion(summaryOf(visit)), () => isWrittenUp(visit)),
+    record: (visit) => addConclusion(summaryOf(visit)),
+    look: isWrittenUp,
   },
   clockIn: {
     async photos(session, visit) {
       const reply = await findAddress(session, visit)
       if (visit.taskAddress) return sendPhotos(session, visit)
-      return reply.failed === 'network' || reply.failed === 'timeout'
+      return reply.failed
         ? reply
         : { Result: false, Message: visit.Longitude ? '获取地址失败' : '定位后上传照片' }
     },
-    record: (_, visit) =>
-      orLook(clockIn(clockInOf(visit)), () => isKnown(visit, ({ visitTime }) => !!visitTime)),
+    record: (visit) => clockIn(clockInOf(visit)),
+    look: (visit) => isKnown(visit, ({ visitTime }) => !!visitTime),
   },
   competitor: {
     photos: (session, { pictures, selectImgId }) => sendPictures(session, pictures, selectImgId),
-    record: (_, input) => orLook(SaveCompetitor(competitorOf(input)), () => isCompetitorSaved(input)),
+    record: saveCompetitor,
+    look: isCompetitorSaved,
   },
 }
 
@@ -101,6 +149,15 @@ export async function sendKept<Kind extends KeptKind>(
   kind: Kind,
   input: KeptInputs[Kind],
 ): Promise<Settled> {
-  const photos = await sendItsPhotos(session, kind, input)
-  return photos.Result ? sending[kind].record(session, input) : photos
+  const { begin, photos, record, look } = sending[kind]
+  const known = await begin?.(input)
+  if (known) return known
+  const reply = await photos(session, input)
+  return reply.Result ? orLook(record(input), () => look(input)) : reply
+}
+
+/** Whether something is with the platform whose answer nobody has waited for. */
+export async function hasArrived<Kind extends KeptKind>(kept: Kept<Kind>): Promise<boolean> {
+  const unanswered: Settled = { Result: false, Message: '', failed: isGoing(kept) ? 'timeout' : 'network' }
+  return (await orLook(Promise.resolve(unanswered), () => sending[kept.kind].look(kept.input))).Result
 }

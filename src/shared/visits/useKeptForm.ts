@@ -6,8 +6,8 @@ import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useTimeout } from '@/shared/page/lasting.ts'
 import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { keptVisits, type Kept, type KeptInputs, type KeptKind } from './keptVisits.ts'
-import { sendItsPhotos, sendKept } from './sendKept.ts'
+import { keptVisits, patience, type Kept, type KeptInputs, type KeptKind } from './keptVisits.ts'
+import { hasArrived, leftOpen, sendItsPhotos, sendKept } from './sendKept.ts'
 import { takeVisitPhoto } from './takeVisitPhoto.ts'
 import { keptAt, type VisitPhoto } from './visit.ts'
 
@@ -70,16 +70,17 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
       input: input.value,
       isDue: waits,
       at: Date.now(),
-      ...(isGoing && { goesUntil: Date.now() + 60_000 }),
+      ...(isGoing && { goesUntil: Date.now() + patience }),
     })
     if (isKept && dueKey() !== ownKey) await keptVisits.remove(waits ? ownKey : dueKey())
     return isKept
   }
 
   let isChanged = false
+  let isRestoring = true
   /** False when the phone has no room for it. */
   async function keep(): Promise<boolean> {
-    if (!isChanged || isSent.value) return true
+    if (!isChanged || isSent.value || isRestoring) return true
     isChanged = false
     if (hasInput(input.value, isDue.value || isGoing)) return write()
     await keptVisits.remove(ownKey)
@@ -97,9 +98,24 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   )
   onScopeDispose(() => void keep())
 
+  /** The page ended before the answer came. True when the platform has it. */
+  async function isAnswered(kept: Kept<Kind>): Promise<boolean> {
+    isBusy.value = true
+    notice.value = `正在确认${name}是否已经发出`
+    const isThere = await hasArrived(kept)
+    isBusy.value = false
+    notice.value = ''
+    if (!isThere) return false
+    await keptVisits.remove(kept.key)
+    nextKey()
+    toast(options.success)
+    return true
+  }
+
   async function restore(): Promise<void> {
     const kept = (await keptVisits.read<Kind>(dueKey())) ?? (await keptVisits.read<Kind>(ownKey))
     if (!kept || hasInput(input.value, false)) return
+    if (kept.goesUntil && (await isAnswered(kept))) return
     const start = input.value
     input.value = kept.input
     isDue.value = kept.isDue
@@ -107,7 +123,10 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     if (kept.isDue) notice.value = `${name}还没有发出，已存在手机里`
     else if (hasInput(input.value, false)) notice.value = `已恢复${keptAt(kept.at)}填写的内容`
   }
-  void restore()
+  void restore().finally(() => {
+    isRestoring = false
+    if (isChanged) keepSoon()
+  })
 
   function startAnew(fresh: Input): void {
     if (isDue.value || isSent.value) nextKey()
@@ -174,7 +193,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     isChanged = true
     if (!reply.failed) {
       await keep()
-      toast(reply.Message || '提交失败，请稍后重试')
+      if (reply !== leftOpen) toast(reply.Message || '提交失败，请稍后重试')
       return 'refused'
     }
     isDue.value = true

@@ -4,17 +4,14 @@ import { useRecord } from '@/shared/page/useRecord.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import {
   competitorRefusal,
+  followCompetitor,
+  isCompetitorChanged,
   newCompetitor,
   savedCompetitor,
-  type CompetitorInput,
 } from '@/shared/visits/competitor.ts'
 import { orAsKnown } from '@/shared/visits/orAsKnown.ts'
 import { useKeptForm } from '@/shared/visits/useKeptForm.ts'
 import type { VisitPhoto } from '@/shared/visits/visit.ts'
-
-/** What was written, whichever ids it goes by. */
-const contentOf = ({ recordId: _record, selectImgId: _images, ...content }: CompetitorInput) =>
-  JSON.stringify(content)
 
 /** A competitor's product that is being written down, or one that was. */
 export function useCompetitorForm() {
@@ -24,8 +21,6 @@ export function useCompetitorForm() {
   const isEdit = launch.text('pageType') !== 'add'
 
   const fresh = () => newCompetitor({ recordId, customerId })
-  let saved = contentOf(fresh())
-  const hasInput = (input: CompetitorInput) => contentOf(input) !== saved
 
   const form = useKeptForm({
     kind: 'competitor',
@@ -33,7 +28,9 @@ export function useCompetitorForm() {
     success: '保存成功',
     about: [isEdit ? 'edit' : 'add', recordId, customerId],
     start: fresh(),
-    hasInput,
+    hasInput: (input) => isCompetitorChanged(input),
+    // The record may have come before what was kept of it.
+    restored: () => record.value && followCompetitor(form.input.value, record.value),
     refusal: competitorRefusal,
     several: !isEdit,
   })
@@ -43,11 +40,10 @@ export function useCompetitorForm() {
     () => GetCompetitor({ Id: recordId }),
     ({ BizData }) => {
       if (!BizData) return
-      const isTyped = hasInput(input.value)
       const known = savedCompetitor(recordId, BizData)
-      saved = contentOf(known)
-      if (!isTyped) form.startAnew(known)
-      return BizData
+      if (isCompetitorChanged(input.value)) followCompetitor(input.value, known)
+      else form.startAnew({ ...known, before: known })
+      return known
     },
     { immediate: isEdit },
   )
@@ -65,7 +61,7 @@ export function useCompetitorForm() {
     () => choices.value?.category.find(({ IdStr }) => IdStr === input.value.CategorId)?.allSpcData ?? [],
   )
 
-  const startAnew = () => form.startAnew(record.value ? savedCompetitor(recordId, record.value) : fresh())
+  const startAnew = () => form.startAnew(record.value ? { ...record.value, before: record.value } : fresh())
 
   /** Makes room for the next one. What the network let down waits on the phone. */
   async function saveAndGoOn(): Promise<boolean> {

@@ -23,11 +23,18 @@ export function useVisitStep() {
 
   /** `left` is called once the salesman has signed back. */
   return async function takeStep(
-    { id, planId = '', state, name }: Pick<VisitRecord, 'id' | 'planId' | 'state' | 'name'>,
+    {
+      id,
+      planId = '',
+      state,
+      name,
+      CustomerId,
+    }: Pick<VisitRecord, 'id' | 'planId' | 'state' | 'name' | 'CustomerId'>,
     left: () => void,
   ): Promise<void> {
     const personal = { customerName: name }
-    if (state === 0) return view.open('visitingTask', { type: 'visit', visitId: planId }, { personal })
+    const visit = { type: 'visit', visitId: planId, customerId: CustomerId }
+    if (state === 0) return view.open('visitingTask', visit, { personal })
     if (state === 2) return view.open('visitSummary', { recordId: id }, { personal })
     if (state === 3) return view.open('visitDetails', { recordId: id })
     if (!(await confirm('是否确定签退么', { confirm: '确定' }))) return
