@@ -1,18 +1,19 @@
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import * as service from '@/platform/QorvWebService.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { runStorage } from '@/shared/session/storage.ts'
 import { GetAPPInfo } from '@/shared/login/storeReview.ts'
+import { useLastKnown } from '@/shared/session/useLastKnown.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** How many messages of the online service the customer hasn't read; undefined while there is no such service. */
 export function useKefuCount() {
   const { session } = usePage()
-  const unread = shallowRef(runStorage.get('hasKefu') === 'true' ? 0 : undefined)
+  const hasKefu = useLastKnown('hasKefu', false)
+  const unread = shallowRef(0)
 
   function found(count: number | undefined): void {
-    unread.value = count
-    runStorage.set('hasKefu', String(count !== undefined))
+    unread.value = count ?? 0
+    hasKefu.value = count !== undefined
   }
 
   async function GetKefuNotReadMsgCount(): Promise<void> {
@@ -32,5 +33,5 @@ export function useKefuCount() {
   void GetKefuNotReadMsgCount()
   useShownAgain(GetKefuNotReadMsgCount)
 
-  return unread
+  return computed(() => (hasKefu.value ? unread.value : undefined))
 }

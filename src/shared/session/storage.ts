@@ -140,6 +140,9 @@ const keys = {
   /** Until when each of these may still be on its way, by its key and whose it is. */
   sentUntil: record<Record<string, number>>(),
 
+  /** What the platform said last time of the account that is logged in. */
+  lastKnown: record<{ whose: string; values: Record<string, unknown> }>(),
+
   /** What an owner's salesmen choose from, for visits where there is no network. */
   visitChoices: record<{ owner: string | undefined; choices: Partial<VisitChoices> }>(),
 
@@ -320,8 +323,6 @@ export type RunKey =
   /** The manufacturer about whom the login asked and had no answer yet. */
   | 'owed.IsUseOldCategoryListStyle'
   | 'owed.IsPublishApp'
-  /** Whether the manufacturer answers customers online: "true" or "false", once it is known. */
-  | 'hasKefu'
   /** The view whose purchase is being confirmed. */
   | 'purchase'
   /** What was filled in for a payment from the deposit, and for which order. */

@@ -42,5 +42,5 @@ export function useWeixBinding(account: WxBindInfo) {
     if (code && (await bindWeixUser(account, code, source))) await check()
   }
 
-  return { wxName, bind, unbind, canBind: isWxBrower() || canAskWeixin() }
+  return { wxName, check, bind, unbind, canBind: isWxBrower() || canAskWeixin() }
 }

@@ -5,6 +5,7 @@ import { GetCountWithMine } from '@/platform/MyWorkplace.ts'
 import { useKefuCount } from '@/shared/service/useKefuCount.ts'
 import { isDistributor } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
+import { useLastKnown } from '@/shared/session/useLastKnown.ts'
 import { GetAPPInfo } from '@/shared/login/storeReview.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { memberWords } from './member.ts'
@@ -22,7 +23,7 @@ export function useMine() {
   const counts = shallowRef<Partial<Record<string, number>>>({})
   const kefuMsgSum = useKefuCount()
   const { hotline, callHotline, renew: renewHotline } = useHotline()
-  const canJoinAsMerchant = shallowRef(false)
+  const canJoinAsMerchant = useLastKnown('canJoinAsMerchant', false)
 
   async function loadMember() {
     const { Result, BizData, Message, failed } = await GetMineInfo({})

@@ -1,8 +1,7 @@
 import { toast } from '@/phone/dialogs.ts'
 import { GetNoticeData, SaveNotice } from '@/platform/QorvSystemWebService.ts'
 import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
-import { useForm } from '@/shared/form/useForm.ts'
-import { useKeptInput } from '@/shared/form/useKeptInput.ts'
+import { useInput } from '@/shared/form/useInput.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -30,15 +29,13 @@ export function noticeRefusal(noticeId: string, form: NoticeForm): string | unde
 /** A notice that is being written. Its files hang on its id, which is its own: another notice never gets it. */
 export function useNewNotice() {
   const { session, launch } = usePage()
-  const { form, hasInput } = useKeptInput(
-    useForm<NoticeForm>(() => ({
-      title: '',
-      typeId: '',
-      content: '',
-      sendcustomer: false,
-      sendStaff: false,
-    })),
-  )
+  const { form, hasInput } = useInput<NoticeForm>(() => ({
+    title: '',
+    typeId: '',
+    content: '',
+    sendcustomer: false,
+    sendStaff: false,
+  }))
   const own = useKeptValue('id', () => ({
     id: storage.get('createNoticeId') || launch.text('hiddnoticeId'),
   }))

@@ -4,17 +4,20 @@ import type { LoadedRows } from '@/shared/list/pager.ts'
 import { usePager, type PagerOptions } from '@/shared/list/usePager.ts'
 
 /** A list whose pages bring the sums of the whole beside their rows. The newest request says what they are. */
-export function useSummedPager<Row extends object, Sums>(
-  load: (page: number) => Promise<(LoadedRows<Row> & { sums: Sums | undefined }) | Settled>,
-  options?: PagerOptions<Row>,
+export function useSummedPager<Row extends object, Sums, Filter extends object>(
+  load: (
+    page: number,
+    filter: Readonly<Filter>,
+  ) => Promise<(LoadedRows<Row> & { sums: Sums | undefined }) | Settled>,
+  options: PagerOptions<Row, Filter>,
 ) {
   const sums = shallowRef<Sums>()
   let newest = 0
-  const pager = usePager<Row>(async (page) => {
+  async function loadWithSums(page: number, filter: Readonly<Filter>) {
     const turn = ++newest
-    const reply = await load(page)
+    const reply = await load(page, filter)
     if ('rows' in reply && turn === newest) sums.value = reply.sums
     return reply
-  }, options)
-  return { pager, sums }
+  }
+  return { pager: usePager<Row, Filter>(loadWithSums, options), sums }
 }
