@@ -93,6 +93,17 @@ test('a shop without floors shows its goods, sorted as one likes', async ({ clie
   await expect(client.view.getByRole('button', { name: '月销量从高到低' })).toBeVisible()
 })
 
+test('a shop is there again as it was left, over a reload', async ({ client, platform }) => {
+  await client.openBrowser('Client/shopHome', { storeId: '3101' })
+  await tap(client, '商品')
+  await client.view.getByRole('button', { name: /^价格/ }).click()
+  await expect.poll(() => lastQuery(platform)?.orderBy).toBe('priceDesc')
+  await client.page.reload()
+  await expect(cards(client).first()).toBeVisible()
+  await expect(client.view.getByRole('button', { name: '商品', exact: true })).toHaveAttribute('aria-current')
+  expect(lastQuery(platform)?.orderBy).toBe('priceDesc')
+})
+
 test('a search stays in the shop where it began', async ({ client, platform }) => {
   async function search(text: string) {
     await client.view.locator('.search-box-text:visible').click()

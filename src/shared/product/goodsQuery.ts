@@ -11,6 +11,8 @@ export interface GoodsFilter {
   LabelId: string
   /** Only these goods, their ids joined by commas: those that a coupon is for. */
   productIdStr?: string
+  /** Only what this shop sells. */
+  shopId?: string
   /** What a picture search found, sent as it came. */
   imgHash: string
   /** False: each specification is a row of its own. */
@@ -72,5 +74,6 @@ export function productListQuery(
     isSeachCount: 'false',
     IsSeachNoStartSalesPresell: true,
     ...(filter.isPromotion && { isPromotion: 'true' }),
+    ...(filter.shopId !== undefined && { shopAffiDataId: filter.shopId }),
   }
 }

@@ -2,20 +2,26 @@ import { GetProductPageUserList } from '@/platform/QorvWebService.ts'
 import { askFirst } from '@/shared/session/firstCalls.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { productListQuery, type GoodsFilter } from './goodsQuery.ts'
+import { launchFilter } from './list/listFilter.ts'
 import { useGoodsRows } from './useGoodsRows.ts'
 
+interface GoodsListOptions {
+  /** What the list is narrowed by at first, if not by what its page was opened for. */
+  filter?: () => GoodsFilter
+  /** False: nothing loads before `pager.restart()`. */
+  immediate?: boolean
+}
+
 /** The goods that a filter finds. */
-export function useGoodsList(
-  filter: () => GoodsFilter,
-  /** `shop`: only what this shop sells. */
-  { immediate = true, shop }: { immediate?: boolean; shop?: () => string } = {},
-) {
-  const { view, session } = usePage()
-  return useGoodsRows(
-    (page) =>
-      askFirst(view, GetProductPageUserList, {
-        paramJson: { ...productListQuery(session, filter(), page), ...(shop && { shopAffiDataId: shop() }) },
-      }),
-    { launch: () => ({ categoryId: filter().categoryId || undefined }), immediate },
+export function useGoodsList({ filter, immediate }: GoodsListOptions = {}) {
+  const { view, session, launch } = usePage()
+  return useGoodsRows<GoodsFilter>(
+    (page, asked) =>
+      askFirst(view, GetProductPageUserList, { paramJson: productListQuery(session, asked, page) }),
+    {
+      filter: filter ?? (() => launchFilter(session, launch, view.inApp)),
+      launch: ({ categoryId }) => ({ categoryId: categoryId || undefined }),
+      immediate,
+    },
   )
 }

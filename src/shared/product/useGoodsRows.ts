@@ -9,9 +9,11 @@ import { usePage } from '@/shared/session/usePage.ts'
 import { openProduct, type ProductLaunch } from './openProduct.ts'
 import { usePricesShown } from './pricesShown.ts'
 
-interface GoodsRowsOptions {
+interface GoodsRowsOptions<Filter> {
+  /** What the list is narrowed by at first. */
+  filter?: () => Filter
   /** What the detail of these goods is told beside the product. */
-  launch?: () => Partial<ProductLaunch>
+  launch?: (filter: Filter) => Partial<ProductLaunch>
   /** False: nothing loads before `pager.restart()`. */
   immediate?: boolean
   /** What goods are put into, if not the cart: marks what it holds of a row. */
@@ -21,21 +23,21 @@ interface GoodsRowsOptions {
 }
 
 /** Goods that arrive page by page, from whichever call, with the ways from a row into its detail and into the cart. */
-export function useGoodsRows(
-  ask: (page: number) => Promise<PageReply<ProductListItem>>,
-  { launch, immediate = true, mark: markElsewhere, page }: GoodsRowsOptions = {},
+export function useGoodsRows<Filter extends object = object>(
+  ask: (page: number, filter: Readonly<Filter>) => Promise<PageReply<ProductListItem>>,
+  { filter, launch, immediate = true, mark: markElsewhere, page }: GoodsRowsOptions<Filter> = {},
 ) {
   const { view, session } = usePage()
   usePricesShown()
 
-  const pager = usePager<ProductListItem>(
-    async (page, _, before) => {
-      const reply = await ask(page)
+  const pager = usePager<ProductListItem, Filter>(
+    async (page, asked, before) => {
+      const reply = await ask(page, asked)
       if ('rows' in reply || !reply.Result) return reply
       const rows = ('data' in reply && reply.data) || []
       return { rows, total: rows[0]?.RecordCount ?? before.length }
     },
-    { key: (product) => product.IdStr, immediate },
+    { key: (product) => product.IdStr, immediate, filter },
   )
 
   /** The goods whose spec popup is open. */
@@ -68,8 +70,8 @@ export function useGoodsRows(
       inputLoseFocus()
       selectIndexPids = product.IdStr
       const { IdStr: Pid, ImgWebUrl } = product
-      if (page) return view.open(page, { Pid, ...launch?.() })
-      await openProduct(view, { Pid, ImgWebUrl, ...launch?.() }, product.IsSalesPresell)
+      if (page) return view.open(page, { Pid, ...launch?.(pager.filter) })
+      await openProduct(view, { Pid, ImgWebUrl, ...launch?.(pager.filter) }, product.IsSalesPresell)
     },
   })
 }

@@ -14,10 +14,10 @@ interface PromotedOptions {
 export function usePromotedGoods(filter: () => GoodsFilter, { from, most }: PromotedOptions) {
   const { session } = usePage()
   return useGoodsRows(
-    async (page) => {
-      const reply = await GetProductPageUserList({ paramJson: productListQuery(session, filter(), page) })
+    async (page, asked) => {
+      const reply = await GetProductPageUserList({ paramJson: productListQuery(session, asked, page) })
       return reply.Result && most ? { rows: (reply.data ?? []).slice(0, most), isLast: true } : reply
     },
-    { launch: () => ({ isSalePress: from, categoryId: filter().categoryId || undefined }) },
+    { filter, launch: ({ categoryId }) => ({ isSalePress: from, categoryId: categoryId || undefined }) },
   )
 }

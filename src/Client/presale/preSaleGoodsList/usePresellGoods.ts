@@ -5,25 +5,26 @@ import { GetShopingAffiliationList } from '@/platform/PresellOrder.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { useAddAjaxCart, usePresellList } from '@/shared/presale/usePresellList.ts'
 import { specCount } from '@/shared/product/card.ts'
-import type { GoodsFilter } from '@/shared/product/goodsQuery.ts'
+import { launchFilter } from '@/shared/product/list/listFilter.ts'
 import { useGoodsRows } from '@/shared/product/useGoodsRows.ts'
 import { InTurn } from '@/shared/sending/InTurn.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { loadPresellGoods } from '../loadPresellGoods.ts'
 
 /** The goods for a presale order, and what its list holds of them. */
-export function usePresellGoods(filter: () => GoodsFilter) {
-  const { view } = usePage()
+export function usePresellGoods() {
+  const { view, session, launch } = usePage()
   const basket = usePresellList()
   const AddAjaxCart = useAddAjaxCart()
 
   const list = useGoodsRows(
-    async (PageIndex) => {
-      const reply = await loadPresellGoods(filter(), !filter().specshow, PageIndex)
+    async (PageIndex, filter) => {
+      const reply = await loadPresellGoods(filter, !filter.specshow, PageIndex)
       return reply.Result ? { rows: reply.BizData?.Items ?? [], total: reply.RecordCount } : reply
     },
     {
-      launch: () => ({ categoryId: filter().categoryId || undefined }),
+      filter: () => launchFilter(session, launch, view.inApp),
+      launch: ({ categoryId }) => ({ categoryId: categoryId || undefined }),
       mark: (productId) => updateAddedQuantity(productId),
       page: 'preSaleGoodsDetails',
     },

@@ -1,7 +1,6 @@
 import { watchDebounced } from '@vueuse/core'
 import { computed, proxyRefs, shallowRef } from 'vue'
 import * as DeliverShop from '@/platform/DeliverShop.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { usePager } from '@/shared/list/usePager.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { askFirst } from '@/shared/session/firstCalls.ts'
@@ -25,31 +24,26 @@ export function useShopList(
   { wait }: { wait: number },
 ) {
   const { view } = usePage()
-  const filter = useKeptValue('filter', start)
   const pager = usePager(
-    (PageIndex) => {
-      const { Search, labels, categories, IsConcern } = filter.value
-      return askFirst(view, ask, {
+    (PageIndex, { Search, labels, categories, IsConcern }) =>
+      askFirst(view, ask, {
         Search,
         LabelId: labels.join(),
         CategoryId: categories.join(),
         IsConcern,
         PageIndex,
         PageCount: 20,
-      })
-    },
-    { key: ({ ShopAffiDataId }) => ShopAffiDataId, pageSize: 20 },
+      }),
+    { key: ({ ShopAffiDataId }) => ShopAffiDataId, pageSize: 20, filter: start },
   )
   // A shop may have been followed on its own page.
   useShownAgain(() => void pager.renew())
 
   function change(changes: Partial<ShopFilter>): void {
-    filter.value = { ...filter.value, ...changes }
+    pager.filter = { ...pager.filter, ...changes }
     void pager.restart()
   }
-
-  const typed = shallowRef(filter.value.Search)
-  watchDebounced(typed, (Search) => change({ Search }), { debounce: wait })
+  watchDebounced(() => pager.filter.Search, pager.restart, { debounce: wait })
 
   const options = shallowRef({ labels: asOptions([]), categories: asOptions([]) })
   async function bindOptions(): Promise<void> {
@@ -63,15 +57,13 @@ export function useShopList(
 
   return proxyRefs({
     pager,
-    typed,
     options,
-    filter,
     change,
     isFiltered: computed(
       () =>
-        !!filter.value.labels.length ||
-        !!filter.value.categories.length ||
-        filter.value.IsConcern !== start().IsConcern,
+        !!pager.filter.labels.length ||
+        !!pager.filter.categories.length ||
+        pager.filter.IsConcern !== start().IsConcern,
     ),
     reset: () => change({ labels: [], categories: [], IsConcern: start().IsConcern }),
   })

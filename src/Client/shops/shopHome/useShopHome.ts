@@ -3,6 +3,7 @@ import { GetShopInfo, type ShopInfo } from '@/platform/DeliverShop.ts'
 import { GetSupplierFloorDetail, GetSupplierFloorList } from '@/platform/SupplierFloor.ts'
 import { floorLooks } from '@/shared/floors/looks.ts'
 import { useFloors, type FloorSource } from '@/shared/floors/useFloors.ts'
+import { useTab } from '@/shared/list/useTab.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
@@ -19,9 +20,9 @@ export function useShopHome(shopId: string) {
   const { view, session } = usePage()
   const { AddCustomerGoodsLog } = useGoodsLog()
   const floors = useFloors()
-  const tab = shallowRef<ShopTab>('home')
+  const tab = useTab<ShopTab>('home')
   /** How often somebody came to the goods. */
-  const visits = shallowRef(0)
+  const visits = shallowRef(tab.value === 'products' ? 1 : 0)
 
   const mid = session.ParentmanufacturersId ?? ''
   const source: FloorSource = {

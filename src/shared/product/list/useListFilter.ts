@@ -1,43 +1,27 @@
 import { computed, proxyRefs, shallowRef } from 'vue'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { openStep } from '@/shared/orders/steps.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { findCategory } from '../categories.ts'
 import { wayBack } from '../openProductList.ts'
 import { changesList, searchEverywhere, type GoodsFilter } from '../goodsQuery.ts'
-import { launchFilter, namedFilter } from './listFilter.ts'
+import { namedFilter } from './listFilter.ts'
 import { useFilterOptions } from './useFilterOptions.ts'
-
-interface Shown {
-  filter: GoodsFilter
-  layout: 'grid' | 'row'
-}
+import { useLayout } from './useLayout.ts'
 
 /** What a page with a list of goods shows of them, and how: its search, filters, side menu and layout. */
-export function useListFilter(
-  restart: () => void,
-  /** What a list starts with whose launch values have names of their own. */
-  first?: () => GoodsFilter,
-) {
-  const { view, session, launch } = usePage()
-  const shown = useKeptValue<Shown>('shown', () => ({
-    filter: first?.() ?? launchFilter(session, launch, view.inApp),
-    layout: session.accountInfo?.IsUseProductListStyleGrid ? 'grid' : 'row',
-  }))
-  const filter = computed(() => shown.value.filter)
-  const layout = computed({
-    get: () => shown.value.layout,
-    set: (layout) => (shown.value = { ...shown.value, layout }),
-  })
+export function useListFilter(pager: { filter: GoodsFilter; restart: () => Promise<void> }) {
+  const { view, session } = usePage()
+  const filter = computed(() => pager.filter)
   const { options, bindMissing, bindTitles } = useFilterOptions()
 
   function refilter(next: GoodsFilter) {
-    shown.value = { ...shown.value, filter: next }
-    restart()
+    pager.filter = next
+    void pager.restart()
   }
   view.on('Nameproduct', (named) => {
     void bindTitles()
-    refilter(namedFilter(session, named))
+    const { shopId } = filter.value
+    refilter({ ...namedFilter(session, named), ...(shopId && { shopId: named?.acId || shopId }) })
   })
 
   const change = (changes: Partial<GoodsFilter>) => {
@@ -63,7 +47,7 @@ export function useListFilter(
 
   return proxyRefs({
     filter,
-    layout,
+    layout: useLayout(session.accountInfo?.IsUseProductListStyleGrid ? 'grid' : 'row'),
     /** The part of all goods that the list shows. */
     scope: computed(() => {
       const { productIdStr } = filter.value
@@ -95,9 +79,9 @@ export function useListFilter(
       bindMissing()
     },
     change,
-    /** `flag` names the list to the search page, `acId` the shop that it belongs to. */
-    search(flag?: string, acId?: string) {
-      const { searchName, specshow } = filter.value
+    /** `flag` names the list to the search page. */
+    search(flag?: string) {
+      const { searchName, specshow, shopId: acId } = filter.value
       const asked = { specshow, hasearchName: searchName || undefined, flag, acId }
       void openStep(view, 'search', { ...asked, ...wayBack(view) })
     },
