@@ -333,10 +333,12 @@ test.describe('the order detail', () => {
     await write('周四前送到')
     order.remark = '客户来电：周三送'
     await press(client.view, '保存')
-    const question = page.getByRole('dialog').filter({ hasText: '卖家刚刚也修改了订单备注' })
-    await question.getByRole('button', { name: '先不保存' }).click()
-    expect(order.remark).toBe('客户来电：周三送')
+    const question = page.getByRole('dialog').filter({ hasText: '以哪个为准？' })
+    await expect(question).toContainText('订单备注：客户来电：周三送，您填写的是周四前送到')
+    // Left open, it is asked again: a reload doesn't forget that both have said something.
+    await page.reload()
     await press(client.view, '保存')
+    await question.getByRole('button', { name: '我填写的' }).click()
     await expect.poll(() => order.remark).toBe('周四前送到')
   })
 
@@ -378,23 +380,20 @@ test.describe('the order detail', () => {
       await expect(client.view.locator('.address-card')).toContainText('周敏')
       await expect(row(client, '订单备注')).toContainText('放在门卫处')
 
-      // Another order, while this one isn't saved.
-      const saved = order.address.consignee
-      if (open === 'openApp') {
-        await page.evaluate(() => {
-          const key = Object.keys(sessionStorage).find((name) => name.endsWith('selectClientAddressOrder'))
-          sessionStorage.setItem(key!, '"other"')
-        })
-        await page.reload()
-        await expect(client.view.locator('.address-card')).toContainText(saved)
-        return
-      }
+      await page.reload()
+      await expect(client.view.locator('.address-card')).toContainText('周敏')
       await press(client.view, '保存')
       await expect(page.getByText('保存成功！')).toBeVisible()
       expect(order).toMatchObject({ remark: '放在门卫处', address: { consignee: '周敏' } })
+
+      // What the seller settles from then on is theirs.
+      const [first] = platform.customer(kehu).addresses
+      order.address = { ...first! }
       await page.reload()
-      await expect(client.view.locator('.address-card')).toContainText('周敏')
-      await expect(client.view.getByRole('button', { name: '保存' })).toBeVisible()
+      await expect(client.view.locator('.address-card')).toContainText(first!.consignee)
+      await press(client.view, '保存')
+      await expect(page.getByText('保存成功！')).toBeVisible()
+      expect(order.address.consignee).toBe(first!.consignee)
     })
   }
 

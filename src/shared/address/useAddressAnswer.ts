@@ -13,8 +13,6 @@ export function useAddressAnswer(take: (address: OrderAddress) => void): void {
     const query = kept.get('answer')
     if (query === undefined) return
     kept.remove('answer')
-    // Also a reload starts the page with it.
-    history.replaceState(history.state, '', query)
     const address = launchedAddress(new LaunchReader(query))
     if (address) take(address)
   }

@@ -88,16 +88,30 @@ export function useOrderAddress(
     preload()
   })
 
+  /** Settles once `address` is known to exist. One that didn't arrive is asked for again. */
+  async function settled(): Promise<void> {
+    await checking
+    if (!address.value) await (checking = check())
+  }
+
+  /** For an order that goes now: nothing goes to an address that the customer hasn't seen. False, and said why. */
+  async function isAsSeen(): Promise<boolean> {
+    const seen = address.value
+    await settled()
+    const now = address.value
+    if ((now && formatKept(now)) === (seen && formatKept(seen))) return true
+    // One that took another's place has said so itself.
+    if (!seen || seen.addssId === now?.addssId) toast('请核对收货地址后再提交')
+    return false
+  }
+
   return {
     /** None: the customer has to choose one. */
     address,
     /** The first address hasn't arrived yet. */
     isWaiting,
-    /** Settles once `address` is known to exist; a submission waits for it. One that didn't arrive is asked for again. */
-    async settled(): Promise<void> {
-      await checking
-      if (!address.value) await (checking = check())
-    },
+    settled,
+    isAsSeen,
     choose,
     change: () => openAddressBook(view, { ...context, addssId: address.value?.addssId }),
   }

@@ -199,7 +199,8 @@ function wordsOf(names: readonly string[], mine: Row, now: Row): { mine?: string
 
 function inWords(value: unknown): string {
   if (Array.isArray(value)) return value.map(inWords).join('、') || '（空）'
-  const { Name, Lable, CompanyName, names, name } = (value ?? {}) as Record<string, string | undefined>
-  const told = typeof value === 'object' ? (Name ?? Lable ?? CompanyName ?? names ?? name) : value
+  const { Name, Lable, CompanyName, AdressText, names, name } = (value ?? {}) as Record<string, string>
+  const told =
+    typeof value === 'object' ? (Name ?? Lable ?? CompanyName ?? AdressText ?? names ?? name) : value
   return String(told ?? '') || '（空）'
 }

@@ -53,10 +53,12 @@ export interface EditingOptions<Fields extends object, Saved> extends Shape<NoIn
   missing?: string
 }
 
-export interface SaveOptions<Saved> {
+export interface SaveOptions<Saved, Fields = never> {
   /** "": in the platform's own words. */
   success?: string
   failure?: string
+  /** What is sent once the record has its changes. They count as saved when that is done too. */
+  andThen?: (fields: Fields) => Promise<Settled>
   /** Whether the record shows that it was done, where its fields don't tell. */
   isDone?: (record: Saved) => boolean
 }
@@ -218,7 +220,12 @@ export function useEditing<Fields extends object, Saved = never>(
   /** True once the platform has it; what came of it has been said. What was typed stays until then. */
   async function save(
     send: Send<Fields>,
-    { success = '保存成功', failure = '保存失败，请稍后重试', isDone }: SaveOptions<Saved> = {},
+    {
+      success = '保存成功',
+      failure = '保存失败，请稍后重试',
+      isDone,
+      andThen,
+    }: SaveOptions<Saved, Fields> = {},
   ): Promise<boolean> {
     if (!(await settle())) return false
     const fields = copy(form.value)
@@ -233,6 +240,7 @@ export function useEditing<Fields extends object, Saved = never>(
       sent.value = withoutSecrets(fields)
       reply = await change(fields, names, request, isDone)
     }
+    if (reply.Result && andThen) reply = await andThen(fields)
     if (!isLost(reply)) sent.value = undefined
     if (reply.Result) {
       // Who has typed on meanwhile has changed what is saved now.

@@ -2,7 +2,8 @@ import { expect, test } from 'vitest'
 import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
 import type { OrderDetail, OrderLine } from '@/platform/order.ts'
 import { countText, lineTexts, orderAmounts } from '@/shared/orders/detail/orderAmounts.ts'
-import { bothChanged, carryOver, changeable, editsOf, isVarlen, updateRequest } from './orderEdits.ts'
+import { merge } from '@/shared/form/merge.ts'
+import { changeable, editsOf, isVarlen, orderShape, updateRequest } from './orderEdits.ts'
 
 const line = (more: Partial<OrderLine> = {}): OrderLine =>
   ({
@@ -93,64 +94,78 @@ test.each([
   ).toBe(parts)
 })
 
-test('what was not changed is sent as it came', () => {
+test('what was not changed is sent as it came, and of the lines only those that were changed', () => {
+  const lines = [
+    line({ IdStr: '1', Remark: 'A', InlocationValue: 'L1' }),
+    line({ IdStr: '2', Remark: 'B', ProductIdStr: 'P2' }),
+    line({ IdStr: '3', Remark: 'C', ProductIdStr: 'P2' }),
+    line({ IdStr: '4', ProductIdStr: 'P2', IsGift: true }),
+  ]
   const placed = order({
     Remark: '先发窗帘',
     ReceiveTime: '0001-01-01 00:00:00',
     CustomerInvoice: { InvoiceIdStr: '77' } as OrderDetail['CustomerInvoice'],
     DeliveryMethodId: 5,
     DeliveryMethodIdStr: '5000000000000000001',
-    ProductDetailList: [line({ Remark: 'A', InlocationValue: 'L1' }), line({ IsGift: true })],
+    ReceiveAddressDataList: [{ IdStr: 'A1' }] as OrderDetail['ReceiveAddressDataList'],
+    ProductDetailList: lines,
   })
-  const session = { dbkey: 'db', IsKovo: false }
-  const sent = updateRequest('9', '', editsOf(placed), session)
-  expect(Object.entries(sent)).toEqual([
+  const session = { dbkey: 'db', IsKovo: true }
+  const edits = editsOf(placed)
+  expect(Object.entries(updateRequest('9', edits, placed, session))).toEqual([
     ['orderId', '9'],
     ['addressId', ''],
     ['remark', '先发窗帘'],
     ['ReceiveTime', ''],
     ['dbkey', 'db'],
-    ['remarkList', '[{"productId":"P1","remark":"A"}]'],
+    ['remarkList', ''],
     ['OrderProjectName', ''],
     ['InlocationValueList', ''],
     ['deliveryMethodId', '5000000000000000001'],
     ['InvoiceId', '77'],
   ])
-  expect(updateRequest('9', '', editsOf(placed), { ...session, IsKovo: true }).InlocationValueList).toBe(
-    '[{"productId":"P1","value":"L1"}]',
-  )
-  const bare = editsOf(order({ CustomerInvoice: null, DeliveryMethodId: 0, DeliveryMethodIdStr: '0' }))
-  expect(updateRequest('9', '', bare, session)).toMatchObject({ InvoiceId: 0, deliveryMethodId: '' })
+
+  edits.address = { addssId: 'A2', ConsigneeText: '', phoneText: '', AdressText: '' }
+  edits.lines[0]!.InlocationValue = ''
+  edits.lines[2]!.Remark = 'C+'
+  expect(updateRequest('9', edits, placed, session)).toMatchObject({
+    addressId: 'A2',
+    // Two lines of one product are told apart by their order alone.
+    remarkList: '[{"productId":"P2","remark":"B"},{"productId":"P2","remark":"C+"}]',
+    InlocationValueList: '[{"productId":"P1","value":""}]',
+  })
+  expect(updateRequest('9', edits, placed, { ...session, IsKovo: false }).InlocationValueList).toBe('')
+  const bare = order({ CustomerInvoice: null, DeliveryMethodId: 0, DeliveryMethodIdStr: '0' })
+  expect(updateRequest('9', editsOf(bare), bare, session)).toMatchObject({
+    InvoiceId: 0,
+    deliveryMethodId: '',
+  })
 })
 
-test('what was typed stays on an order that has moved on, and nothing else does', () => {
-  const lines = [line({ IdStr: '1', Remark: 'A' }), line({ IdStr: '2', Remark: 'B', OrderCount: 2 })]
-  const before = editsOf(order({ Remark: '旧', OrderProjectName: '一期', ProductDetailList: lines }))
-  const typed = { ...before, remark: '新', lines: [{ ...lines[0]!, Remark: 'A+' }, lines[1]!] }
+test('an order that has moved on keeps what was typed, and what both changed is named', () => {
+  const title = (InvoiceIdStr: string, CompanyName = '') => ({ InvoiceIdStr, CompanyName }) as CustomerInvoice
+  const lines = [line({ IdStr: '1', Remark: 'A' }), line({ IdStr: '2', Remark: 'B', PName: '纱帘' })]
+  const before = editsOf(order({ CustomerInvoice: title('1'), ProductDetailList: lines }))
+  // The same title, as it stands in the customer's own list.
+  const mine = { ...before, remark: '周五送', invoice: title('1', '晓芸家居') }
+  mine.lines = [
+    { ...lines[0]!, Remark: 'A+' },
+    { ...lines[1]!, Remark: 'B+' },
+  ]
   const now = editsOf(
     order({
-      Remark: '旧',
-      OrderProjectName: '二期',
-      ProductDetailList: [line({ IdStr: '2', Remark: 'B!', OrderCount: 5 }), lines[0]!],
+      Remark: '周三送',
+      CustomerInvoice: title('2'),
+      ProductDetailList: [{ ...lines[1]!, Remark: 'B!', OrderCount: 5 }, lines[0]!],
     }),
   )
-  const kept = carryOver(typed, before, now)
-  expect(kept).toMatchObject({ remark: '新', OrderProjectName: '二期' })
-  expect(kept.lines.map(({ Remark, OrderCount }) => [Remark, OrderCount])).toEqual([
-    ['B!', 5],
+  const { value, both } = merge(orderShape, { before, mine, now })
+  expect(value).toMatchObject({ remark: '周五送', invoice: title('2') })
+  expect(value.lines.map(({ Remark, OrderCount }) => [Remark, OrderCount])).toEqual([
+    ['B+', 5],
     ['A+', 2],
   ])
-})
-
-test('a title that was only read anew is no change, and what both changed is named', () => {
-  const title = (InvoiceIdStr: string, InvoiceName = '') => ({ InvoiceIdStr, InvoiceName }) as CustomerInvoice
-  const placed = (id: string, Remark: string) => editsOf(order({ Remark, CustomerInvoice: title(id) }))
-  const before = placed('1', '')
-  const typed = { ...before, invoice: title('1', '晓芸家居'), remark: '周五送' }
-  expect(carryOver(typed, before, placed('2', '')).invoice).toEqual(title('2'))
-  expect(bothChanged(typed, before, placed('2', ''))).toEqual([])
-  expect(bothChanged(typed, before, placed('1', '周三送'))).toEqual(['订单备注'])
-  expect(bothChanged(typed, before, placed('1', '周五送'))).toEqual([])
+  expect(both.map(({ row }) => row)).toEqual(['订单备注', '纱帘（商品备注）'])
 })
 
 test.each([

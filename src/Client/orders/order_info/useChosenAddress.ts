@@ -7,52 +7,51 @@ import { useAddressAnswer } from '@/shared/address/useAddressAnswer.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
-/** The address that was chosen for an order and isn't saved yet. It belongs to this order only. */
-export function useChosenAddress(orderid: string) {
+/** Hears which address was chosen for an order, and hands it on once it has come. */
+export function useChosenAddress(orderid: string, take: (address: OrderAddress) => void) {
   const { view, session, launch } = usePage()
+  /** The one that hasn't come yet, for a page that is loaded again meanwhile. */
   const kept = viewStorage(view.id)
-  const address = shallowRef<OrderAddress>()
   const isLoading = shallowRef(false)
-  let loading: Promise<boolean> = Promise.resolve(true)
-  let newest = 0
-
-  /** False when the address can't be shown, and so must not be sent. */
-  async function show(addssId: string): Promise<boolean> {
-    const turn = ++newest
-    isLoading.value = true
-    const { data } = await Getaddress({ addssId, dbkey: session.dbkey })
-    if (turn !== newest) return true
-    isLoading.value = false
-    const found = data?.[0]
-    address.value = found && orderAddressOf(found)
-    if (!found) {
-      forget()
-      toast('收货地址加载失败，请重新选择')
-    }
-    return found !== undefined
-  }
+  let loading: Promise<boolean> | undefined
 
   function choose(addssId: string): void {
-    if (view.inApp) {
-      kept.set('selectClientAddress', addssId)
-      kept.set('selectClientAddressOrder', orderid)
-    }
-    loading = show(addssId)
+    kept.set('selectClientAddress', addssId)
+    kept.set('selectClientAddressOrder', orderid)
+    isLoading.value = true
+    loading = load(addssId)
   }
 
-  function forget(): void {
-    newest++
-    isLoading.value = false
-    address.value = undefined
+  /** False when it can't be had. */
+  async function load(addssId: string): Promise<boolean> {
+    const { data } = await Getaddress({ addssId, dbkey: session.dbkey })
+    if (kept.get('selectClientAddress') !== addssId) return settled()
     kept.remove('selectClientAddress')
+    isLoading.value = false
+    loading = undefined
+    const found = data?.[0]
+    if (found) take(orderAddressOf(found))
+    else toast('收货地址加载失败，请重新选择')
+    return found !== undefined
   }
+  const settled = () => loading ?? Promise.resolve(true)
 
+  const launched = takeLaunched()
   view.on('attNameorderInfo', (answer) => answer.orderid === orderid && choose(answer.addssId))
-  const isOwn = kept.get('selectClientAddressOrder') === orderid
-  const chosenBefore = view.inApp ? isOwn && kept.get('selectClientAddress') : launch.text('addssId')
-  if (chosenBefore) choose(chosenBefore)
   useAddressAnswer(({ addssId }) => choose(addssId))
+  const isOwn = kept.get('selectClientAddressOrder') === orderid
+  const chosenBefore = (isOwn && kept.get('selectClientAddress')) || launched
+  if (chosenBefore && !loading) choose(chosenBefore)
   preloadAddressBook(view)
 
-  return { address, isLoading, forget, settled: () => loading }
+  /** In a browser the answer may stand in the page's address. It counts once, not with each reload. */
+  function takeLaunched(): string {
+    if (view.inApp) return ''
+    const query = new URLSearchParams(view.query)
+    query.delete('addssId')
+    history.replaceState(history.state, '', `?${query}`)
+    return launch.text('addssId')
+  }
+
+  return { isLoading, settled }
 }

@@ -1,21 +1,21 @@
-import { watch, type Ref } from 'vue'
+import type { Ref } from 'vue'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import type { OrderEdits } from './orderEdits.ts'
 
 /** Takes over the store that was chosen for an order. In a browser the answer waits in storage, with its order. */
-export function useOrderStore(orderid: string, edits: Ref<OrderEdits | undefined>): void {
+export function useOrderStore(orderid: string, edits: Ref<OrderEdits>): void {
   const { view } = usePage()
 
   function readStore(): void {
     const kept = view.inApp ? undefined : storage.get('storeInfoObj')
-    if (!kept || !edits.value) return
+    if (!kept) return
     const { orderid: owner, ...store } = kept
     if (owner === orderid) edits.value.store = store
   }
 
-  view.on('functionVarlenAddress', (store) => edits.value && (edits.value.store = store))
-  watch(edits, readStore, { immediate: true })
+  view.on('functionVarlenAddress', (store) => (edits.value.store = store))
+  readStore()
   useShownAgain(readStore)
 }
