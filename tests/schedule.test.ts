@@ -1,3 +1,4 @@
+import { GetPageckPower } from '../src/platform/QorvWebService.ts'
 import { dayPlan } from '../src/platform/visits.ts'
 import { expect, test, textOf, type Client } from './client.ts'
 
@@ -72,12 +73,45 @@ test('the lists go by days, and the history back from yesterday', async ({ clien
   await expect(headings.filter({ hasText: /今天|明天/ })).toHaveCount(0)
 })
 
-test('who may make no visits opens nothing here', async ({ client, platform }) => {
+test('who may make no visits opens nothing here, and is told why', async ({ client, page, platform }) => {
   platform.state.restrictions.set('3003', ['IsCustomerVisitPower'])
   await client.signIn('yuangong')
   await client.openApp('Manage/mySchedule')
   await expect(client.view.getByRole('button', { name: '添加任务' })).toBeVisible()
   await expect(client.view.getByRole('button', { name: '添加计划拜访' })).toHaveCount(0)
   await client.view.locator('.duty').first().click()
+  await expect(page.getByText('没有该操作权限')).toBeVisible()
   await expect(client.view.getByRole('heading', { name: '我的日程', exact: true }).first()).toBeVisible()
 })
+
+test('a tap waits for rights that are on their way', async ({ client, platform }) => {
+  await client.signIn('yuangong')
+  platform.delay(GetPageckPower, 2000)
+  await client.openApp('Manage/mySchedule')
+  await client.view.locator('.duty', { hasText: '嘉禾布艺坊' }).click()
+  await expect(client.view.getByRole('heading', { name: '添加拜访计划' })).toBeVisible()
+})
+
+for (const [name, search, rows, word] of [
+  ['taskList', '任务名称/处理人', '.duty:visible', '色差'],
+  ['PlanToVisit', '搜索客户名称/手机号', '.plan:visible', '嘉禾'],
+  ['myCustomerVisit', '搜索客户名称/手机号', '.visit-row', '嘉禾'],
+  ['selectCustomer', '搜索客户名称/手机号', '.find-row', '东方'],
+] as const) {
+  test(`in a browser ${name} is found again as it was searched`, async ({ client, page }) => {
+    await client.signIn('yuangong', { tabIndex: '0' })
+    await client.openBrowser(`Manage/${name}`)
+    const row = client.view.locator(rows)
+    await expect(row.first()).toBeVisible()
+    const field = client.view.getByPlaceholder(search).first()
+    await field.fill(word)
+    await expect(row.filter({ hasNotText: word })).toHaveCount(0)
+    await expect(row.first()).toBeVisible()
+    const found = await row.count()
+    await row.first().click()
+    await expect(field).toHaveCount(0)
+    await page.goBack()
+    await expect(field).toHaveValue(word)
+    await expect(row).toHaveCount(found)
+  })
+}

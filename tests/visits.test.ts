@@ -78,12 +78,18 @@ test('what the network lets down is kept, said, and sent on a tap', async ({ cli
   await client.view.getByRole('button', { name: '发送' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
   await client.openApp('Manage/PlanToVisit')
+  // What is being sent there isn't offered on the next page.
+  platform.delay(AddSignConclusion, 2000)
+  const going = page.waitForRequest(new RegExp(AddSignConclusion.path))
   await client.view.getByRole('button', { name: '发送' }).click()
+  await going
+  await client.openApp('Manage/myCustomerVisit')
+  await expect(client.view.locator('.visit-row').first()).toBeVisible()
   await expect(client.view.getByText('已存在手机里')).toBeHidden()
-  const made = platform.state.salesVisits.filter(({ content }) =>
-    ['地下商场，没有信号', '又来了一次'].includes(content),
-  )
-  expect(made).toHaveLength(2)
+  const written = ['地下商场，没有信号', '又来了一次']
+  const find = () => platform.state.salesVisits.filter(({ content }) => written.includes(content))
+  await expect.poll(find).toHaveLength(2)
+  const made = find()
   const visit = made.find(({ isClock }) => isClock)!
   expect(visit).toMatchObject({ customer: 'C2206', address: expect.stringContaining('杭州') })
   expect(platform.state.attachments.filter(({ item }) => item === visit.id)).toHaveLength(1)

@@ -12,6 +12,21 @@ test('the warehouse finds its scanners on its own page', async ({ client, page }
   await expect(client.view.locator('.parcel').first()).toBeVisible()
 })
 
+test('entries stand where they stood last time, before the platform has said so again', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/myWorkplace')
+  const entries = client.view.locator('.work-card')
+  await expect(client.view.getByText('访客营销')).toBeVisible()
+  const texts = await entries.allInnerTexts()
+  platform.delay(GetPageckPower, 4000, Infinity)
+  await client.openApp('Manage/myWorkplace')
+  await expect(entries.first()).toBeVisible()
+  expect(await entries.allInnerTexts()).toEqual(texts)
+})
+
 test('what an account may not use is not there', async ({ client, page, platform }) => {
   platform.state.restrictions.set('3001', ['IsCrmReport', 'AccountList'])
   await client.signIn('changjia')

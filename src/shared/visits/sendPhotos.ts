@@ -39,7 +39,9 @@ async function uploadPhoto(
     isDelete: isOnly ? '1' : '0',
   })
   photo.isRefused = !reply.Result && !reply.failed
-  if (!reply.Result || !reply.data) return { ...reply, Result: false, Message: '上传失败' }
+  const { Message } = reply
+  if (!reply.Result || !reply.data)
+    return { ...reply, Result: false, Message: !Message || Message === '失败' ? '上传失败' : Message }
   photo.src = reply.data
   photo.isSent = true
   return done

@@ -6,7 +6,7 @@ import type { TaskPhoto } from '@/platform/Task.ts'
 import { OssUploadFile } from '@/platform/uploads.ts'
 import { askForFiles, useUploads } from '@/shared/files/useUploads.ts'
 import { useRemoval } from '@/shared/page/useRemoval.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
+import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 export const mostPhotos = 6
@@ -106,10 +106,9 @@ export function useTaskPhotos(
         const { Result, data } = await askForFiles(session, owner)
         return Result ? !data?.some(({ IdStr }) => IdStr === Id) : undefined
       }
-      const isDeleted =
-        Id && (await orLook(Deletefile({ dbkey, Id, ManufacturersId: manufacturersId }), isGone)).Result
-      if (!isDeleted) {
-        toast('删除失败！')
+      const reply = Id && (await orLook(Deletefile({ dbkey, Id, ManufacturersId: manufacturersId }), isGone))
+      if (!reply || !reply.Result) {
+        toast(reply ? refusalOf(reply, '删除失败！') : '删除失败！')
         return false
       }
       removed.value = [...removed.value, Id]
