@@ -25,7 +25,7 @@ test('guests look around in the app, and are asked for an account when they buy'
   await view.getByRole('button', { name: '加入购物车' }).first().click()
   await expectPrompt(client, '取消')
   await tab(client, '购物车').click()
-  await view.getByRole('button', { name: '登录后查看购物车哦~' }).click()
+  await view.getByRole('button', { name: '登录', exact: true }).click()
   await expectPrompt(client, '取消')
   await tab(client, '我的').click()
   await view.getByRole('button', { name: '待发货' }).click()

@@ -97,11 +97,11 @@ test('a shop is there again as it was left, over a reload', async ({ client, pla
   await client.openBrowser('Client/shopHome', { storeId: '3101' })
   await tap(client, '商品')
   await client.view.getByRole('button', { name: /^价格/ }).click()
-  await expect.poll(() => lastQuery(platform)?.orderBy).toBe('priceDesc')
+  await expect.poll(() => lastQuery(platform)).toMatchObject({ orderBy: 'priceDesc' })
   await client.page.reload()
   await expect(cards(client).first()).toBeVisible()
   await expect(client.view.getByRole('button', { name: '商品', exact: true })).toHaveAttribute('aria-current')
-  expect(lastQuery(platform)?.orderBy).toBe('priceDesc')
+  expect(lastQuery(platform)).toMatchObject({ orderBy: 'priceDesc' })
 })
 
 test('a search stays in the shop where it began', async ({ client, platform }) => {

@@ -129,6 +129,7 @@ const banners: Record<string, Banner> = {
   bedroom: { title: '卧室', wall: '#e5dfe6', things: one('bed-stripes', '豆沙') },
   scene: { title: '场景搭配', wall: '#e2e7dd', things: one('armchair', '墨绿') },
   cases: { title: '装修案例', wall: '#efe6d8', things: one('sidetable', '原木') },
+  living: { title: '客厅', wall: '#efe3d0', things: one('mushroom', '黄铜') },
   tracks: { title: '轨道', wall: '#e4e8ea', things: one('track', '珍珠白') },
   boxes: { title: '收纳', wall: '#f0e7d7', things: one('basket', '藤编') },
   bowls: { title: '餐厨', wall: '#e4eadf', things: one('bowl', '鼠尾草') },

@@ -19,7 +19,7 @@ export class PageFrame {
   }
 
   async open(address: string): Promise<void> {
-    history.pushState({ ...history.state, framed: address }, '')
+    history.pushState({ ...history.state, framed: address, frame: String(Date.now()) }, '')
     await this.follow()
   }
 
@@ -43,6 +43,12 @@ export class PageFrame {
     })
     frame.title = frame.contentDocument?.title ?? ''
   }
+}
+
+/** The place of a framed page in the browser's history. Its own document starts anew with each reload of the page below. */
+export function framedEntry(): string | undefined {
+  const { history } = wholeWindow()
+  return history === window.history ? undefined : (history.state as { frame?: string } | null)?.frame
 }
 
 /** Where a page that is opened from here belongs: also from within a frame it takes the whole window. */

@@ -1,4 +1,5 @@
 import type { ProductDetail } from '@/platform/goods.ts'
+import { moment } from '@/shared/format/date.ts'
 import { isFlashSale } from '@/shared/goodsSpec/offer.ts'
 
 export interface SaleView {
@@ -29,13 +30,4 @@ export function saleView(product: ProductDetail): SaleView {
     percent: SoldPercent > 0 && SoldPercent < 1 ? 1 : Math.round(SoldPercent),
     ships: ShipmentsStartTimeTxt ? `预计开始发货时间：${ShipmentsStartTimeTxt}` : '',
   }
-}
-
-/** "2026-12-24 10:00:00" as a time of the phone. Some services write a "T" in it, or parts of a second. */
-function moment(text: string | null | undefined): number | undefined {
-  const [, date = '', time = '0:00'] =
-    /^(\d+[-/]\d+[-/]\d+)(?:[ T](\d+:\d+(?::\d+)?))?/.exec(text ?? '') ?? []
-  // Not every phone reads a date with "-" as its own time.
-  const moment = new Date(`${date.replaceAll('-', '/')} ${time}`).getTime()
-  return Number.isNaN(moment) ? undefined : moment
 }

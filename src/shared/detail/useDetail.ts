@@ -1,14 +1,13 @@
 import { proxyRefs, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
-import type { ProductListItem } from '@/platform/goods.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useLater } from '@/shared/page/useLater.ts'
 import { usePricesShown } from '@/shared/product/pricesShown.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { priceChanged, priceOf } from '@/shared/goodsSpec/price.ts'
-import { useSpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
+import { useSpecProduct, type OpenedGoods } from '@/shared/goodsSpec/useSpecProduct.ts'
 import { keepVisitorsChoice, takeVisitorsChoice, type Choice } from '@/shared/goodsSpec/visitorsChoice.ts'
 import type { BuyButton } from './bar.ts'
 import { detailSide, type DetailKind } from './side.ts'
@@ -67,7 +66,7 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
   )
   const remarked = shallowRef<AddedLine>()
   /** Open in the sheet where it is chosen, as from a list. */
-  const chosen = shallowRef<Partial<ProductListItem> & { IdStr: string }>()
+  const chosen = shallowRef<OpenedGoods>()
   const acting = useLater(
     () => import('./useDetailActions.ts'),
     ({ useDetailActions }) =>
@@ -92,7 +91,9 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
     if (isUnseen && goods.product && !wid && !activeId) {
       const { Name, ModelNum, ProductImgList } = goods.product
       const IdStr = goods.fields.hiddproductIdstr || pid.value
-      chosen.value = { IdStr, Name, ModelNum, ImgWebUrl: ProductImgList?.[0]?.ImgWebUrl }
+      // After a reload or a login it is more than nothing, though nobody has looked at it here.
+      const begun = { quantity: goods.quantity, unitId: goods.hiddunitId ?? '' }
+      chosen.value = { IdStr, Name, ModelNum, ImgWebUrl: ProductImgList?.[0]?.ImgWebUrl, begun }
       return
     }
     if (isUnseen || goods.choice.isAllowCart()) choice.value?.show()

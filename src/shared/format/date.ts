@@ -40,3 +40,12 @@ export function addDays(date: Date, days: number): Date {
 /** The ends of a period as texts: when they were chosen the wrong way round, the other way is meant. */
 export const inOrder = (start: string, end: string): [start: string, end: string] =>
   start && end && end < start ? [end, start] : [start, end]
+
+/** "2026-12-24 10:00:00" as a time of the phone. Some services write a "T" in it, or parts of a second. */
+export function moment(text: string | null | undefined): number | undefined {
+  const [, date = '', time = '0:00'] =
+    /^(\d+[-/]\d+[-/]\d+)(?:[ T](\d+:\d+(?::\d+)?))?/.exec(text ?? '') ?? []
+  // Not every phone reads a date with "-" as its own time.
+  const moment = new Date(`${date.replaceAll('-', '/')} ${time}`).getTime()
+  return Number.isNaN(moment) ? undefined : moment
+}

@@ -1,9 +1,16 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
-import type { ProductUnit } from '@/platform/goods.ts'
+import type { ProductListItem, ProductUnit } from '@/platform/goods.ts'
 import { useMatches } from '@/shared/matches/useMatches.ts'
 import type { SpecPopupFields } from './fields.ts'
 import { useProductLoader, type LoadOutcome, type ProductOpening } from './useProductLoader.ts'
 import { useSpecChoice } from './useSpecChoice.ts'
+import type { Choice } from './visitorsChoice.ts'
+
+/** What the popup is opened for, with what was chosen of it before. */
+export interface OpenedGoods extends Partial<ProductListItem> {
+  IdStr: string
+  begun?: Pick<Choice, 'quantity' | 'unitId'>
+}
 
 export interface SpecProductOptions {
   /**
@@ -13,6 +20,8 @@ export interface SpecProductOptions {
   place: 'detail' | 'popup'
   /** Shows what goes with it, and sells it together with what it needs. */
   hasMatches?: boolean
+  /** With what the popup starts in place of that. */
+  begun?: OpenedGoods['begun']
 }
 
 /**
@@ -21,11 +30,12 @@ export interface SpecProductOptions {
  */
 export function useSpecProduct(opening: ProductOpening, options: SpecProductOptions) {
   const isPopup = options.place === 'popup'
+  const { begun } = options
   const loader = useProductLoader(opening)
   const choice = useSpecChoice(loader, () => !isPopup && startOver())
   const { product } = loader
   const quantity = shallowRef(1)
-  const hiddunitId = shallowRef<string>()
+  const hiddunitId = shallowRef(begun?.unitId || undefined)
 
   /** In a presale only the product's own unit can be ordered. */
   const units = computed<ProductUnit[]>(() => {
@@ -46,7 +56,11 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
     product,
     (shown, former) => {
       if (!isPopup || !shown) return
-      if (!former) quantity.value = Math.max(1, shown.MinOrderCount ?? 0)
+      if (!former) {
+        // The least that can be ordered is a number of the product's own units.
+        const least = hiddunitId.value ? 1 : (shown.MinOrderCount ?? 0)
+        quantity.value = Math.max(1, least, begun?.quantity ?? 1)
+      }
       // So many boxes are not so many pieces.
       else if (hiddunitId.value && unit.value?.IdStr !== hiddunitId.value) startOver()
     },

@@ -2,7 +2,7 @@ import { unfinished } from '@/shared/session/storage.ts'
 
 /** What is chosen of a product. */
 export interface Choice {
-  /** The product that its page was opened for. */
+  /** The product that its page or popup was opened for. */
   of: string
   /** The specification, which is a product of its own. */
   Pid: string
@@ -10,7 +10,7 @@ export interface Choice {
   unitId: string
 }
 
-/** Visitors find what they have chosen again on the product's page, once they have logged in to buy it. */
+/** Visitors find what they have chosen again on the product's page and in its popup, once they have logged in to buy it. */
 export const keepVisitorsChoice = (choice: Choice): void => unfinished.keep('choice', choice)
 
 export function takeVisitorsChoice(of: string): Choice | undefined {

@@ -13,7 +13,10 @@ import { storage } from '@/shared/session/storage.ts'
 /** The manufacturer's custom features, each stored under a key of its own. */
 export async function getNonStandardCheckPower(mid: string): Promise<NonStandardFlags | undefined> {
   // Without an answer those of last time hold, but never another manufacturer's.
-  if (storage.get('switchesOf') !== mid) storeSwitches({}, runsInApp())
+  if (storage.get('switchesOf') !== mid) {
+    storeSwitches({}, runsInApp())
+    storage.set('IsUseOldCategoryListStyle', false)
+  }
   const { data: flags } = await GetNonStandardCheckPower({ mid })
   if (!flags || !isStillOf(mid)) return flags
   storeSwitches(flags, runsInApp())

@@ -1,4 +1,4 @@
-import { formatAddress, parseAddress, sideOf, type PageAddress } from '@/phone/address.ts'
+import { parseAddress, sideOf } from '@/phone/address.ts'
 import { confirm } from '@/phone/dialogs.ts'
 import { launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
@@ -23,8 +23,12 @@ export function mallLogin(place = storage.get('toWherePage') ?? '', seller?: Sel
   return `Shop/login?${new URLSearchParams({ mid, cid })}`
 }
 
-/** Opens the mall's login above the page that it leads back to. */
-export const openMallLogin = (view: View, place: string) => view.open(mallLogin(place), { above: true })
+/** Opens the mall's login. `above` tells it that the page it leads back to is the one that asks. */
+export function openMallLogin(view: View, place: string): Promise<void> {
+  const address = parseAddress(place, 'Shop')
+  const above = address?.page === view.page && ownQuery(address.query) === ownQuery(view.query)
+  return view.open(mallLogin(place), { above })
+}
 
 /** Asks a visitor of the open mall to log in, and brings them back to `place`. False when they'd rather look around. */
 export async function openTourLogin(view: View, place: string): Promise<boolean> {
@@ -70,16 +74,8 @@ export function returnToMall(view: View): void {
     address.page !== 'Shop/login' &&
     (!isVisitor() || isForVisitors(address.page))
   // In a browser that page is one step back: opened anew, it would stand there twice.
-  const isBehind = isOpen && isOpener(address)
-  if (isBehind && !view.inApp && view.launch.flag('above')) view.close()
+  if (isOpen && !view.inApp && view.launch.flag('above')) view.close()
   else view.restart('Shop/index', {}, isOpen ? address.page + address.query : undefined)
-}
-
-/** In a browser: whether this page was opened from there, also where it lay over another. */
-function isOpener(address: PageAddress): boolean {
-  const [path = '', query = ''] = document.referrer.split('?')
-  const own = formatAddress({ ...address, query: '' })
-  return path === location.origin + own && ownQuery(query) === ownQuery(address.query)
 }
 
 /** For who has a new account or password, which the login names already. */

@@ -27,5 +27,5 @@ export function useFeedbackId() {
 export async function sendFeedback(Content: string, Phone: string, AttachmentId: string): Promise<string> {
   const reply = await AddCustomerSuggestion({ Content, Phone, AttachmentId })
   if (reply.Result) return ''
-  return isLost(reply) ? unsure : '提交失败'
+  return isLost(reply) ? unsure : reply.Message || '提交失败'
 }

@@ -1,48 +1,55 @@
+import { computed, proxyRefs } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { UpdateCustomerJson, type CustomerChange } from '@/platform/QorvwebCustomrOrderService.ts'
-import type { CustomerProfile } from '@/platform/records.ts'
+import { UpdateCustomerJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { uploadHeadPicture } from '@/platform/uploads.ts'
-import { refusalOf, type OwnField } from './contactFields.ts'
-import { scaleHead } from './headPicture.ts'
-import { askProfile } from './profile.ts'
-import { useProfile } from './useProfile.ts'
+import { useEditing } from '@/shared/form/useEditing.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
+import { refusalOf, type OwnField } from './contactFields.ts'
+import { scaleHead } from './headPicture.ts'
 import { birthdayChange, contactChange } from './ownData.ts'
+import { askProfile } from './profile.ts'
+import { useProfile } from './useProfile.ts'
 
-/** The customer's own data, and what they change of it. */
-export function useOwnData(nameLabel?: string) {
+/** The customer's own data, and what they change of it, one `edited` text at a time. */
+export function useOwnData(edited: () => OwnField, nameLabel = '昵称') {
   const { session, checkOwnAccount } = usePage()
   const profile = useProfile()
 
-  /** True once the platform has it; what is shown follows then. */
-  async function send(paramJson: CustomerChange, change: Partial<CustomerProfile>): Promise<boolean> {
-    const isAsSent = (data: CustomerProfile) =>
-      Object.entries(change).every(([name, value]) => data[name as keyof CustomerProfile] === value)
-    const { Result, Message, failed } = await orLook(UpdateCustomerJson({ paramJson }), async () => {
-      const { data } = await askProfile(session)
-      return data && isAsSent(data)
-    })
-    toast(Result ? '保存成功' : failed ? Message : '保存失败')
-    if (Result && profile.value) profile.set({ ...profile.value, ...change })
-    return Result
-  }
+  const editing = useEditing(profile, {
+    // What was given up in one field doesn't go out with the next.
+    id: edited,
+    read: (data): Record<OwnField, string> => ({
+      LinkmanName: data?.LinkmanName ?? '',
+      Position: data?.Position ?? '',
+      LinkmanPhone: data?.LinkmanPhone ?? '',
+      Qq: data?.Qq ?? '',
+      Email: data?.Email ?? '',
+    }),
+    rows: { LinkmanName: nameLabel, Position: '职位', LinkmanPhone: '手机', Qq: 'QQ', Email: '邮箱' },
+  })
+  const text = computed({
+    get: () => editing.form.value[edited()],
+    set: (typed) => (editing.form.value[edited()] = typed),
+  })
 
-  async function save(name: OwnField, typed: string): Promise<boolean> {
-    const text = typed.trim()
-    const refusal = refusalOf(name, text, nameLabel)
+  /** True once the platform has it. */
+  async function save(): Promise<boolean> {
+    const name = edited()
+    text.value = text.value.trim()
+    const refusal = refusalOf(name, text.value, nameLabel)
     if (refusal) toast(refusal)
     if (refusal || !profile.value || !checkOwnAccount()) return false
-    // All fields are sent: the others as they are now, not as they were when the page was opened.
-    if (!(await profile.renew()) && profile.failure) {
-      toast(profile.failure)
-      return false
+    let saved = text.value
+    const send = (fields: Record<OwnField, string>) => {
+      saved = fields[name]
+      return UpdateCustomerJson({ paramJson: contactChange(session, fields) })
     }
-    const change = { [name]: text }
-    if (!(await send(contactChange(session, { ...profile.value, ...change }), change))) return false
+    if (!(await editing.save(send, { failure: '保存失败' }))) return false
+    profile.set({ ...profile.value, [name]: saved })
     const customer = storage.get('customerInfo')
-    if (customer && name === 'LinkmanPhone') storage.set('customerInfo', { ...customer, LinkmanPhone: text })
+    if (customer && name === 'LinkmanPhone') storage.set('customerInfo', { ...customer, LinkmanPhone: saved })
     return true
   }
 
@@ -51,7 +58,15 @@ export function useOwnData(nameLabel?: string) {
     const former = profile.value
     if (!former) return
     profile.set({ ...former, BirthDayStr })
-    if (!(await send(birthdayChange(session, BirthDayStr), { BirthDayStr }))) profile.set(former)
+    const { Result, Message } = await orLook(
+      UpdateCustomerJson({ paramJson: birthdayChange(session, BirthDayStr) }),
+      async () => {
+        const { data } = await askProfile(session)
+        return data && data.BirthDayStr === BirthDayStr
+      },
+    )
+    toast(Result ? '保存成功' : Message || '保存失败')
+    if (!Result) profile.set(former)
   }
 
   async function saveHeadPicture(dataUrl: string): Promise<void> {
@@ -71,5 +86,6 @@ export function useOwnData(nameLabel?: string) {
     if (Result) await profile.renew()
   }
 
-  return { profile, save, saveBirthday, saveHeadPicture }
+  const { hasInput, forget } = editing
+  return { profile, own: proxyRefs({ text, hasInput, save, forget }), saveBirthday, saveHeadPicture }
 }

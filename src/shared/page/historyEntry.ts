@@ -1,3 +1,4 @@
+import { framedEntry } from '@/phone/pageFrame.ts'
 import type { View } from '@/phone/view.ts'
 import { cameBack } from '@/shared/list/useKeptPlace.ts'
 import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
@@ -14,6 +15,8 @@ interface Entry {
  */
 export function historyEntry({ inApp }: View): string {
   if (inApp) return ''
+  const framed = framedEntry()
+  if (framed) return framed
   const state = history.state as Partial<Entry> | null
   const madeAt = performance.timeOrigin
   // Who enters the address that is open already comes anew, though the browser leaves the state where it is.

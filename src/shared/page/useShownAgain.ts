@@ -3,8 +3,9 @@ import { useView } from '@/phone/view.ts'
 
 /** Runs each time the page comes back into sight, not when it first shows. */
 export function useShownAgain(action: () => void): void {
-  const { visible } = useView()
-  let wasShown = visible.value
+  const { visible, inApp } = useView()
+  // A browser's page that starts out of sight lies below another one, with which it was loaded anew.
+  let wasShown = visible.value || !inApp
   watch(visible, (isShown) => {
     if (isShown && wasShown) action()
     wasShown = true

@@ -19,12 +19,13 @@ const asked = new WeakMap<View, Asking>()
 const pauses = [1500, 4000]
 
 /**
- * Whether this page may say what goods cost. Sellers can hide that from the visitors of the open mall. Every part that
+ * Whether this page may say what goods cost. Sellers can hide that from visitors. Every part that
  * shows a price asks here; a page that calls it when it starts has the answer as soon as its goods.
  */
 export function usePricesShown(): PricesShown {
-  const { view, session, side } = usePage()
-  if (side !== 'Shop' || !session.isGuest) return always
+  const { view, session } = usePage()
+  // Who comes by an outside link has no account at all.
+  if (session.accountInfo && !session.isGuest) return always
   let asking = asked.get(view)
   if (!asking) asked.set(view, (asking = { shown: shallowRef(), isOpen: false }))
   const known = runStorage.get(keyOf(session))

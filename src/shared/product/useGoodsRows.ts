@@ -54,7 +54,12 @@ export function useGoodsRows<Filter extends object = object>(
   }
 
   const mark = markElsewhere ?? markInCart
-  const markTapped = () => selectIndexPids && mark(selectIndexPids)
+  /** In a browser a reload takes the page below a product too, which then doesn't know whose row was tapped. */
+  const isBelow = !view.inApp && !view.visible.value
+  const markTapped = () => {
+    if (selectIndexPids) void mark(selectIndexPids)
+    else if (isBelow) void pager.renew()
+  }
   useCartChanged(markTapped)
 
   return proxyRefs({

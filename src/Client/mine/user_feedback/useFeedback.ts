@@ -59,12 +59,16 @@ export function useFeedback() {
       .map(({ src }) => ({ src, isStored: false }))
   }
 
-  /** Ends with the last picture, or with the first that fails: the words are worth more than the pictures. */
-  async function uploadImage(bussessId: string): Promise<void> {
+  /**
+   * Ends with the last picture, or with the first that fails: the words are worth more than the pictures. Answers why one
+   * was refused.
+   */
+  async function uploadImage(bussessId: string): Promise<string> {
+    let refusal = ''
     const waiting = [...imagesList.value.entries()].filter(([, { isStored }]) => !isStored)
     const uploads = waiting.map(async ([index, picture], turn) => {
       await new Promise((resolve) => setTimeout(resolve, turn * gap))
-      const { failed, Result } = await OssUploadFile({
+      const { failed, Result, Message } = await OssUploadFile({
         imgdata: base64Of(picture.src),
         category: '117',
         bussessId,
@@ -74,18 +78,19 @@ export function useFeedback() {
         fileName: `${index}.jpg`,
       })
       if (failed) throw new Error(`Picture ${index} was not sent: ${failed}`)
-      if (!Result) return
+      if (!Result) return void (refusal ||= Message || '上传失败')
       imagesList.value = imagesList.value.map((one) => (one === picture ? { ...one, isStored: true } : one))
     })
     await Promise.all(uploads).catch((error: unknown) => console.warn(error))
+    return refusal
   }
 
-  /** Answers why it wasn't sent, "" when it was. */
-  async function send(Content: string, Phone: string): Promise<string> {
+  /** Answers why it wasn't sent, "" when it was, and the same of its pictures. */
+  async function send(Content: string, Phone: string): Promise<{ refusal: string; pictures: string }> {
     const AttachmentId = await feedbackId()
-    if (!AttachmentId) return '提交失败'
-    await uploadImage(AttachmentId)
-    return sendFeedback(Content, Phone, AttachmentId)
+    if (!AttachmentId) return { refusal: '提交失败', pictures: '' }
+    const pictures = await uploadImage(AttachmentId)
+    return { refusal: await sendFeedback(Content, Phone, AttachmentId), pictures }
   }
 
   return proxyRefs({

@@ -1,4 +1,5 @@
 import type { SupplyProductDetail } from '@/platform/supplyGoods.ts'
+import { moment } from '@/shared/format/date.ts'
 import { formatMoney } from '@/shared/format/money.ts'
 import type { ProductPosterTexts } from '@/shared/share/poster/productPoster.ts'
 import { priceForOthers } from '@/shared/share/productShare.ts'
@@ -16,7 +17,7 @@ export function posterTexts(
 ): ProductPosterTexts {
   const { Name, ModelNum = '', MarketPrice, SalePressll: sale, PromotionName } = product
   const isStarted = sale?.StateValue !== '未开始'
-  const time = isStarted ? sale?.EndTime : sale.StartTime
+  const end = moment(isStarted ? sale?.EndTime : sale.StartTime)
   return {
     pName: Name,
     pModelName: ModelNum,
@@ -28,8 +29,7 @@ export function posterTexts(
     ...shows,
     PresellType: sale ? (PromotionName?.includes('秒杀') ? 3 : 1) : undefined,
     presellTitle: sale?.Title || PromotionName,
-    // Not every phone reads a date with "-" as its own time.
-    presellEndTime: time ? new Date(time.replaceAll('-', '/').replace('T', ' ')) : undefined,
+    presellEndTime: end === undefined ? undefined : new Date(end),
     isEnd: isStarted,
     text: '长按识别二维码查看详情',
   }

@@ -49,6 +49,8 @@ export function useMallEntry(isSilent: boolean) {
   const isRefused = shallowRef(false)
   /** Why visitors don't get in. */
   const reason = shallowRef('')
+  /** Nobody is let in as a visitor: trying again brings the same. */
+  const needsLogin = shallowRef(false)
   const asksWeix = !view.inApp && isWxBrower()
   /** WeChat takes its time: nobody has to wait for it. */
   const isSlow = shallowRef(false)
@@ -150,7 +152,8 @@ export function useMallEntry(isSilent: boolean) {
 
   /** Visitors have typed nothing: what the platform says of account and password means nothing to them. */
   function tell(refusal: string): void {
-    reason.value = refusal === networkText ? '网络异常，请稍后重试' : '这家商城需要登录后查看'
+    needsLogin.value = refusal !== networkText
+    reason.value = needsLogin.value ? '这家商城需要登录后查看' : '网络异常，请稍后重试'
     if (asksWeix && !isSilent) toast(reason.value)
   }
 
@@ -177,6 +180,7 @@ export function useMallEntry(isSilent: boolean) {
     state,
     isRefused,
     reason,
+    needsLogin,
     isSlow,
     /** The code in the address is spent. */
     RefreshPage: () => view.restart(view.page + withoutAnswer(view.query)),
