@@ -142,6 +142,39 @@ test.describe('one order', () => {
     await expect(client.page.getByText(newOrders(platform, before)[0]!.no)).toBeVisible()
   })
 
+  test('what was changed after a try that had gone through is said to be missing', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    const before = platform.state.orders.length
+    platform.loseAnswer(Orders.AddOrderByJson)
+    await submitUnanswered(client, platform, handOver(buyNow()))
+    await row(client, '订单备注').click()
+    const sheet = page.getByRole('dialog', { name: '订单备注' })
+    await sheet.getByRole('textbox').fill('放在门卫处')
+    await sheet.getByRole('button', { name: '保 存' }).click()
+    await submit(client)
+    await expect(page.getByText('您之后修改的订单备注不在订单里')).toBeVisible()
+    await page.getByRole('button', { name: '确认', exact: true }).click()
+    await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    expect(newOrders(platform, before).map(({ remark }) => remark)).toEqual([''])
+  })
+
+  test('a yes that names no order holds the next try up for no minute', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    platform.answer(Orders.AddOrderByJson, { Result: true, Message: '提交成功' })
+    await client.signIn('kehu', handOver(buyNow()))
+    await client.openApp('Client/confirm_order')
+    await submit(client)
+    await expect(page.getByText(/不确定是否成功/)).toBeVisible()
+    await submit(client)
+    await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+  })
+
   test('the goods of an order that exists are not missed', async ({ client, platform }) => {
     platform.loseAnswer(Orders.AddOrderByJson)
     await submitUnanswered(client, platform)
@@ -469,8 +502,12 @@ test('another address in a browser, and no way back to an order that was sent', 
   const chosen = page.locator('.address-book li').nth(1)
   const name = await textOf(chosen.locator('strong').first())
   await chosen.locator('strong').first().click()
-  await expect(page.getByText('收货人：')).toContainText(name.split(/\s/)[0]!)
-  await expect(row(client, '积分')).toContainText('本单不使用')
+  // Nor does a reload bring back the points that were declined.
+  for (const again of [() => page.reload(), () => Promise.resolve()]) {
+    await expect(page.getByText('收货人：')).toContainText(name.split(/\s/)[0]!)
+    await expect(row(client, '积分')).toContainText('本单不使用')
+    await again()
+  }
   await submit(client)
   // Nor to the demand to pay it, once the payment has begun.
   await client.view.getByRole('button', { name: '立即付款' }).click()
@@ -736,6 +773,18 @@ test('back from a reservation leads to its product in a browser', async ({ clien
   await expect(client.view.getByText('共1件商品，数量:2.00')).toBeVisible()
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(client.page).toHaveURL(/ProductInfo_mobile\.html\?Pid=1000401&isSalePress=productlist/)
+})
+
+test('a look at the confirmation leaves the history of a browser as it was', async ({ client, page }) => {
+  await client.signIn('kehu')
+  await client.openBrowser('Client/my_brisko')
+  await client.openBrowser('Client/shoppingcartMain')
+  await client.view.getByRole('button', { name: /结算/ }).click()
+  await expect(page).toHaveURL(/confirm_order/)
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/shoppingcartMain/)
+  await page.goBack()
+  await expect(page).toHaveURL(/my_brisko/)
 })
 
 test('no delivery before today', async ({ client }) => {

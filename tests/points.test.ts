@@ -85,6 +85,16 @@ test('an exchange without an answer is looked up, and never made twice', async (
   expect(platform.customer(kehu).points).toBe(3680 - 1280 - 180 - 360)
 })
 
+test('a yes without a record is a yes', async ({ client, platform }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/integral_confirmation', plates)
+  await expect(client.view.getByRole('button', { name: /陈晓芸/ })).toBeVisible()
+  platform.answer(Points.AddPointOrder, { Result: true })
+  await client.view.getByRole('button', { name: '确认兑换' }).click()
+  await expect(client.view.getByText('我们将尽快为您安排发货')).toBeVisible()
+  expect(platform.sent(Points.AddPointOrder)).toHaveLength(1)
+})
+
 test('a browser comes back from the address book with the goods and the chosen address', async ({
   client,
   platform,

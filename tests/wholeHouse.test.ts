@@ -1,3 +1,4 @@
+import { houses } from '../demo/packages/sampleHouses.ts'
 import { kehu } from '../demo/samples.ts'
 import { GetOrderOneData } from '../src/platform/QorvwebCustomrOrderService.ts'
 import * as WholeHouse from '../src/platform/WholeHouse.ts'
@@ -42,13 +43,15 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await expect(page.getByRole('radio', { name: /晨雾蓝客厅/ })).toBeChecked()
     await expect(page.getByRole('checkbox').last()).toBeChecked()
     await expect(paid(client)).toHaveText(sum)
+    await page.reload()
+    await expect(page.getByRole('radio', { name: /晨雾蓝客厅/ })).toBeChecked()
+    await expect(paid(client)).toHaveText(sum)
     await confirm(client)
     await expect(placed(client)).toBeVisible()
     const order = platform.state.orders.at(-1)!
     expect(`¥${order.sums.total.toFixed(2)}`).toBe(sum)
     expect(order.address.isDefault).toBe(false)
     expect(platform.sent(WholeHouse.AddWholeHouseOrder)).toMatchObject([{ OrderSource: '3', WId: '6301' }])
-    expect(await client.stored('houseSelectedItems')).toBeNull()
   })
 }
 
@@ -97,10 +100,30 @@ test('an answer without a word is looked up', async ({ client, platform }) => {
   await expect(placed(client)).toBeVisible()
 })
 
-test('without an address the platform decides, and without goods nothing is asked', async ({
-  client,
-  platform,
-}) => {
+test('no other scheme takes the place of one that was closed', async ({ client, platform }) => {
+  const { page } = client
+  await client.signIn('kehu')
+  await client.openApp('Client/wholeHouseInfo', { houseId: '6301' })
+  await page.getByRole('radio', { name: /晨雾蓝客厅/ }).click()
+  await page.getByRole('button', { name: /提交订单/ }).click()
+  const scheme = houses
+    .find(({ id }) => id === '6301')!
+    .areas.flatMap(({ schemes }) => schemes)
+    .find(({ name }) => name === '晨雾蓝客厅')!
+  scheme.isOff = true
+  try {
+    await confirm(client)
+    await expect(toast(client)).toHaveText('客厅原来选的方案不能订购了，请重新选择')
+    await expect(page.getByRole('dialog', { name: '确认收货地址' })).toBeHidden()
+    await page.getByRole('button', { name: /提交订单/ }).click()
+    await expect(page.getByRole('dialog', { name: '确认收货地址' })).toBeHidden()
+    expect(platform.sent(WholeHouse.AddWholeHouseOrder)).toHaveLength(1)
+  } finally {
+    scheme.isOff = false
+  }
+})
+
+test('without an address, or without goods, nothing is ordered', async ({ client, platform }) => {
   await client.signIn('kehu')
   platform.customer(kehu).addresses = []
   await client.openApp('Client/wholeHouseInfo', { houseId: '6303' })

@@ -7,6 +7,7 @@ import {
   SetDefaultReceAddress,
 } from '@/platform/QorvwebCustomrOrderService.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -14,15 +15,17 @@ import { usePage } from '@/shared/session/usePage.ts'
 export function useAddressList(customerId: string) {
   const { session } = usePage()
   const { dbkey } = session
+  const { waitFor } = useWaiting()
   const askAddresses = () => GetAddressList({ customerId, dbkey })
   const addresses = useRecord(askAddresses, ({ data }) => data)
   const defaultId = computed(() => defaultOf(addresses.value))
 
   async function removeAddress({ IdStr }: ReceiveAddressData): Promise<boolean> {
     const others = () => addresses.value?.filter((one) => one.IdStr !== IdStr)
-    const { Result, Message } = await orLook(DeleteReceAddress({ addssId: IdStr, dbkey }), async () =>
+    const request = orLook(DeleteReceAddress({ addssId: IdStr, dbkey }), async () =>
       (await addresses.renew()) ? others()?.length === addresses.value?.length : undefined,
     )
+    const { Result, Message } = await waitFor(request)
     toast(Result ? '删除成功！' : Message || '删除失败，请稍后重试')
     if (Result) addresses.set(others())
     void addresses.renew()

@@ -23,7 +23,6 @@ const purchase = [
   'saleData',
   'fixPackageList',
   'linkagePackageList',
-  'houseSelectedItems',
   'dataJson',
   'basketGifts',
   'DeliveryDate',

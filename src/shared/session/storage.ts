@@ -181,8 +181,6 @@ const keys = {
   /** The project that staff name for an order. */
   payCompanyNameText: text,
   frompay: text,
-  /** What is chosen of a whole house while its address is chosen, in a browser. */
-  houseSelectedItems: record<HouseSelectedItems>(),
   /** What a customer searched for, the newest first. */
   searchHistory: record<{ customerId: string; texts: string[] }>(),
   // How far an order has come that staff change: see `openStaffOrder`.
@@ -225,13 +223,6 @@ const keys = {
   OperationVoucherQrCodeId: text,
   /** The warehouse that was chosen last, for packages that come in. */
   RoomList: record<Warehouse>(),
-}
-
-/** Places in the lists of a package, as texts. */
-export interface HouseSelectedItems {
-  houseId: string
-  packageItems: { productareaindex: string; packageindex: string }[]
-  otherList: { otherIndex: string }[]
 }
 
 /** Goods in a promotion picture. */

@@ -1,4 +1,5 @@
 import { sideOf, viewId } from '@/phone/address.ts'
+import { pageBehind } from '@/phone/pageBehind.ts'
 import { launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
@@ -28,7 +29,7 @@ export function pageOfAsker(
 export function isAskerBehind(view: View, context: AddressContext): boolean {
   const [page] = pageOfAsker(view, context)
   const expected = `${location.origin}/${askers[context.attName] ? `${page}.html` : ''}`
-  return history.length > 1 && document.referrer.startsWith(expected)
+  return history.length > 1 && pageBehind().startsWith(expected)
 }
 
 /** Hands the chosen address to the page that asked, and goes back to it. */

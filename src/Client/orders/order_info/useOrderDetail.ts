@@ -33,7 +33,8 @@ export function useOrderDetail(orderid: string) {
         announcedMoney(session, orderid),
       ])
       if (found !== order.value) return
-      due.value = left
+      // Where orders are only enquiries nothing is paid.
+      due.value = session.TarnelDeliver ? undefined : left
       announced.value = left ? (money ?? announced.value) : 0
     },
   )

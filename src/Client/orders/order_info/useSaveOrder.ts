@@ -42,7 +42,7 @@ export function useSaveOrder(
     if (!(await addressSettled()) || !order.value) return
     const isNeeded = changeable(order.value).project && (await isProjectNeeded)
     if (isNeeded && !editing.form.value.OrderProjectName) return void refuse('请填写项目名称')
-    const isSaved = await editing.save(
+    await editing.save(
       (edits) => UpdateOrderByJson({ paramJson: updateRequest(orderid, edits, order.value!, session) }),
       {
         success: '保存成功！',
@@ -50,7 +50,8 @@ export function useSaveOrder(
         andThen: isVarlen(order.value, session, side) ? saveStore : undefined,
       },
     )
-    if (isSaved) void order.renew()
+    // Also after a refusal: the seller may have moved the order on.
+    void order.renew()
   }
 
   let isCancelling = false

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { WholeHouseDetail, WholeHouseLine, WholeHouseScheme } from '@/platform/WholeHouse.ts'
-import { count, orderedOf, orderLines, readChoice, writeChoice } from './house.ts'
+import { count, goneIn, orderedOf, orderLines, schemeIn, schemeKey } from './house.ts'
 
 const line = (ProductIdStr: string, OrderCount = 1, IsCanBuy = true): WholeHouseLine => ({
   ProductIdStr,
@@ -29,7 +29,7 @@ const house: WholeHouseDetail = {
 }
 
 it('starts with what can be had, and counts shared products once', () => {
-  const ordered = orderedOf(house, { schemes: {}, extras: [0, 1] })
+  const ordered = orderedOf(house, { schemes: {}, extras: ['x', 'y'] })
   expect(count(ordered)).toEqual({ paid: '1000.10', whole: '1200.10', discount: '200.00', products: 3 })
   expect(orderLines(ordered)).toEqual([
     { ProductId: 'a', OrderCount: 1 },
@@ -39,18 +39,17 @@ it('starts with what can be had, and counts shared products once', () => {
   ])
 })
 
-it('finds its choice again, but not that of another package', () => {
-  const choice = { schemes: { 0: 0, 1: 1 }, extras: [1] }
-  const kept = writeChoice(house, choice)
-  expect(kept).toEqual({
-    houseId: '7',
-    packageItems: [
-      { productareaindex: '0', packageindex: '1' },
-      { productareaindex: '1', packageindex: '1' },
-    ],
-    otherList: [{ otherIndex: '1' }],
-  })
-  const found = readChoice(kept, '7')!
-  expect(orderedOf(house, found)).toEqual(orderedOf(house, choice))
-  expect(readChoice(kept, '8')).toBeUndefined()
+it('keeps a choice by the scheme itself, and takes no other in its place', () => {
+  const [first, second, closed] = house.ProductAreaList!
+  const [other, wanted] = second!.PackageList!
+  const choice = { schemes: { 2: schemeKey(wanted!) }, extras: [] }
+  expect(schemeIn(second!, choice)).toBe(1)
+  const moved = { ...second!, PackageList: [wanted!, other!] }
+  expect(schemeIn(moved, choice)).toBe(0)
+  expect(goneIn(house, choice)).toEqual([])
+
+  const shut = { ...second!, Name: '卧室', PackageList: [{ ...wanted!, IsUnEnable: true }, other!] }
+  const left = { ...house, ProductAreaList: [first!, shut, closed!] }
+  expect(goneIn(left, choice)).toEqual(['卧室'])
+  expect(orderLines(orderedOf(left, choice)).map(({ ProductId }) => ProductId)).toEqual(['a', 'b'])
 })

@@ -1,29 +1,35 @@
 import type {
+  WholeHouseArea,
   WholeHouseDetail,
   WholeHouseLine,
   WholeHouseOrderLine,
   WholeHouseScheme,
 } from '@/platform/WholeHouse.ts'
 import { numAdd, numFixed, numMulti, numSub, numSum } from '@/shared/format/decimal.ts'
-import type { HouseSelectedItems } from '@/shared/session/storage.ts'
 
-/** What the customer chose, by places: the scheme of an area, and the extras. */
+/** What the customer chose: the scheme of each area, by the area's id, and the extras, by their products. */
 export interface HouseChoice {
-  schemes: Readonly<Record<number, number>>
-  extras: readonly number[]
+  schemes: Readonly<Record<string, string>>
+  extras: readonly string[]
 }
 
-/** The place of the scheme that stands in an area: the first that can be had, until another one is chosen. */
-export function schemeIn(
-  { ProductAreaList }: WholeHouseDetail,
-  area: number,
-  { schemes }: HouseChoice,
-): number {
-  const list = ProductAreaList?.[area]?.PackageList ?? []
-  const chosen = schemes[area] ?? -1
-  const isOpen = list[chosen]?.IsUnEnable === false
-  return isOpen ? chosen : list.findIndex(({ IsUnEnable }) => !IsUnEnable)
+/** Schemes have no id of their own. Their places change when one is added or closed. */
+export const schemeKey = ({ Name, ProductList = [] }: WholeHouseScheme): string =>
+  [Name, ...ProductList.map(({ ProductIdStr, OrderCount }) => `${ProductIdStr}×${OrderCount}`)].join()
+
+/** The place of the scheme that stands in an area: the first that can be had, until one is chosen. -1 when there is none. */
+export function schemeIn({ IdStr, PackageList = [] }: WholeHouseArea, { schemes }: HouseChoice): number {
+  const chosen = schemes[IdStr]
+  return PackageList.findIndex(
+    (scheme) => !scheme.IsUnEnable && (chosen === undefined || schemeKey(scheme) === chosen),
+  )
 }
+
+/** The areas whose chosen scheme can't be had any more. */
+export const goneIn = (house: WholeHouseDetail | undefined, choice: HouseChoice): string[] =>
+  (house?.ProductAreaList ?? [])
+    .filter((area) => area.IdStr in choice.schemes && schemeIn(area, choice) < 0)
+    .map(({ Name }) => Name)
 
 /** Why a scheme can't be chosen; "" when it can. */
 export function closedText({ IsUnEnable, ProductList = [] }: WholeHouseScheme): string {
@@ -36,9 +42,9 @@ export function closedText({ IsUnEnable, ProductList = [] }: WholeHouseScheme): 
 export function orderedOf(house: WholeHouseDetail, choice: HouseChoice) {
   const areas = house.ProductAreaList ?? []
   return {
-    schemes: areas.flatMap(({ PackageList }, area) => PackageList?.[schemeIn(house, area, choice)] ?? []),
+    schemes: areas.flatMap((area) => area.PackageList?.[schemeIn(area, choice)] ?? []),
     extras: (house.OtherProductList ?? []).filter(
-      ({ IsCanBuy }, index) => IsCanBuy && choice.extras.includes(index),
+      ({ IsCanBuy, ProductIdStr }) => IsCanBuy && choice.extras.includes(ProductIdStr),
     ),
   }
 }
@@ -66,30 +72,3 @@ export function count(ordered: OrderedHouse) {
 
 export const orderLines = (ordered: OrderedHouse): WholeHouseOrderLine[] =>
   goodsOf(ordered).map(({ ProductIdStr, OrderCount }) => ({ ProductId: ProductIdStr, OrderCount }))
-
-/** A choice as it waits on the phone while an address is chosen in a browser. */
-export function writeChoice(house: WholeHouseDetail, choice: HouseChoice): HouseSelectedItems {
-  const areas = house.ProductAreaList ?? []
-  return {
-    houseId: house.IdStr,
-    packageItems: areas
-      .map((_, area) => ({
-        productareaindex: String(area),
-        packageindex: String(schemeIn(house, area, choice)),
-      }))
-      .filter(({ packageindex }) => packageindex !== '-1'),
-    otherList: choice.extras.map((index) => ({ otherIndex: String(index) })),
-  }
-}
-
-/** Places mean something only within the package that they were chosen in. */
-export function readChoice(kept: HouseSelectedItems | undefined, houseId: string): HouseChoice | undefined {
-  if (kept?.houseId !== houseId) return
-  const { packageItems = [], otherList = [] } = kept
-  return {
-    schemes: Object.fromEntries(
-      packageItems.map(({ productareaindex, packageindex }) => [productareaindex, Number(packageindex)]),
-    ),
-    extras: otherList.map(({ otherIndex }) => Number(otherIndex)),
-  }
-}

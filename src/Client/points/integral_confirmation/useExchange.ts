@@ -25,6 +25,11 @@ export function useExchange(ProductId: string) {
     lastingNote('sentOrders', `points/${session.customerId}`),
   )
 
+  function forgetFormer(): void {
+    order = undefined
+    sentTo = ''
+  }
+
   /** The same one for another try, also after a reload. */
   async function orderId(): Promise<string> {
     const known = kept.get(idKey)
@@ -38,23 +43,25 @@ export function useExchange(ProductId: string) {
   async function exchange(
     Point: number,
     ReceiveAddressId: string,
-  ): Promise<Settled & { order?: PointOrder; sentTo?: string }> {
+  ): Promise<Settled & { orderId: string; order?: PointOrder; sentTo?: string }> {
     const OrderId = await orderId()
-    sentTo = ''
-    if (!OrderId) return { Result: false, Message: '网络加载失败，请稍后重试' }
+    forgetFormer()
+    if (!OrderId) return { Result: false, Message: '网络加载失败，请稍后重试', orderId: OrderId }
     const reply = await sending.send(OrderId, async (made): Promise<Settled> => {
       if (made) return { Result: true, Message: '' }
       const answer = await AddPointOrder({ OrderId, ProductId, Count: 1, Point, ReceiveAddressId })
       order = answer.BizData
       return answer
     })
-    if (!reply.Result) return reply
+    if (!reply.Result) return { ...reply, orderId: OrderId }
     if (order && order.IdStr !== OrderId) {
       const Message = `上次兑换的“${order.ProductName}”已经成功。这次的还没有提交，请核对后再兑换`
-      return { Result: false, Message }
+      return { Result: false, Message, orderId: OrderId }
     }
     kept.remove(idKey)
-    return { ...reply, order, sentTo }
+    // A yes may say no more than that.
+    order ??= (await GetPointOrderInfo({ orderId: OrderId })).BizData
+    return { ...reply, orderId: OrderId, order, sentTo }
   }
 
   return { exchange }

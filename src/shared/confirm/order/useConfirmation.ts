@@ -3,6 +3,7 @@ import { toast } from '@/phone/dialogs.ts'
 import type { StaffPrices } from '@/platform/staffOrder.ts'
 import type { OrderAddress } from '@/shared/address/orderAddress.ts'
 import { useOrderAddress } from '@/shared/address/useOrderAddress.ts'
+import type { OrderOnScreen } from '@/shared/confirm/changedSince.ts'
 import { isPackage } from '@/shared/confirm/handOver.ts'
 import { isPurchaseOver, resumePurchase } from '@/shared/confirm/purchase.ts'
 import { sentOrder } from '@/shared/confirm/sentOrders.ts'
@@ -28,7 +29,7 @@ export function useConfirmation(
   const hasExtras = hasOrderExtras(side)
   resumePurchase(view, session.customerId)
   const { orderId, makeOrderId } = useOrderId()
-  const { chosen, keep } = useKeptChoices(orderId.value)
+  const { chosen, keep } = useKeptChoices(session.customerId, orderId.value)
   const list = useConfirmList()
   const deductions = useDeductions(list, hasExtras && !session.isStaffOrder, chosen)
   const coupons = useOrderCoupons()
@@ -40,7 +41,7 @@ export function useConfirmation(
   const isSending = shallowRef(false)
   const submission = useLater(
     () => import('./useSubmission.ts'),
-    ({ useSubmission }) => useSubmission(isSending),
+    ({ useSubmission }) => useSubmission(isSending, onScreen),
   )
 
   const { couponId, hasCoupon, pointType, pointValue, changed } = deductions
@@ -65,6 +66,19 @@ export function useConfirmation(
       changed.value,
     ),
   )
+
+  /** What an order that a former try has placed is compared with. */
+  const onScreen = (): OrderOnScreen => ({
+    addressId: address.address.value?.addssId,
+    remark: texts.remark.value,
+    date: texts.date.value,
+    projectName: texts.hasProject ? texts.projectName.value : undefined,
+    invoiceId: hasExtras ? (texts.invoice.value?.InvoiceIdStr ?? '') : undefined,
+    deliveryId: delivery.deliveryId.value || undefined,
+    goods: list.state.value === 'ready' ? list.buyCart.value : undefined,
+    // Of staff's orders the price may have been settled since.
+    money: list.state.value === 'ready' && !session.isStaffOrder ? totals.value.payable : undefined,
+  })
 
   async function load(): Promise<void> {
     if (isSending.value) return

@@ -16,13 +16,18 @@ export interface OrderChoices {
  * A page that is loaded again, on the way back from another one in a browser, goes on with what was chosen for the same
  * order. Each order starts with nothing chosen.
  */
-export function useKeptChoices(orderId: string) {
-  const kept = useKeptValue<{ orderId: string; choices?: OrderChoices }>('choices', () => ({ orderId: '' }))
-  const { orderId: former, choices } = kept.value
+export function useKeptChoices(customerId: string, orderId: string) {
+  const kept = useKeptValue<{ customerId: string; orderId: string; choices?: OrderChoices }>(
+    'choices',
+    () => ({ customerId, orderId }),
+  )
+  const { choices, ...former } = kept.value
+  const isSame = former.customerId === customerId && former.orderId === orderId
 
+  /** The id may come after the first choices. */
   function keep(current: () => { orderId: string; choices: OrderChoices }): void {
-    watch(current, (value) => value.orderId && (kept.value = value))
+    watch(current, (value) => (kept.value = { customerId, ...value }))
   }
 
-  return { chosen: orderId && former === orderId ? choices : undefined, keep }
+  return { chosen: isSame ? choices : undefined, keep }
 }

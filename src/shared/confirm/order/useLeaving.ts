@@ -1,6 +1,8 @@
 import type { HandOver } from '@/shared/confirm/handOver.ts'
 import { leavePurchase } from '@/shared/confirm/purchase.ts'
-import { stepPage } from '@/shared/orders/steps.ts'
+import type { Launch } from '@/phone/launch.ts'
+import { isBehind } from '@/shared/page/backTo.ts'
+import { stepPage, type Step } from '@/shared/orders/steps.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -15,9 +17,15 @@ export function useLeaving(handOver: HandOver, promotionMainId: string): void {
     const { isSaleOrder, isSalePress, salePid, isFixPackage, islinkagePackage } = handOver
     if (isSaleOrder && isSalePress === 'buynow') return
     const customer = session.isStaffOrder ? { cid: session.customerId } : {}
-    if (isSaleOrder) return view.load(stepPage(view, 'product'), { ...customer, Pid: salePid, isSalePress })
+    if (isSaleOrder) return goBackTo('product', { ...customer, Pid: salePid, isSalePress })
     if (isFixPackage) return storage.empty('fixPackageList')
     if (islinkagePackage) return storage.empty('linkagePackageList')
-    return view.load(stepPage(view, 'cart'), customer)
+    return goBackTo('cart', customer)
   })
+
+  /** One step back it waits as it was left. Who came another way gets it in the place of this page. */
+  function goBackTo(step: Step, launch: Launch): void {
+    const page = stepPage(view, step)
+    if (!isBehind(view, page)) void view.load(page, launch)
+  }
 }

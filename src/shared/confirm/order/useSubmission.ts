@@ -5,7 +5,14 @@ import { alert, toast } from '@/phone/dialogs.ts'
 import { AddOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
-import { findOrder, sentOrder, tellOfFormer, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
+import { tellWhatIsMissing, type OrderOnScreen } from '@/shared/confirm/changedSince.ts'
+import {
+  findOrder,
+  sentOrder,
+  tellOfFormer,
+  type FoundOrder,
+  type PlacedOrder,
+} from '@/shared/confirm/sentOrders.ts'
 import { openStaffOrder } from '@/shared/orders/openStaffOrder.ts'
 import { stepPage } from '@/shared/orders/steps.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
@@ -22,7 +29,7 @@ const orderingSteps = ['goods', 'search', 'promotion', 'product', 'cart', 'gifts
 export const noAnswer = '网络加载失败，请稍后重试'
 
 /** Sends an order, once. `isSending` says while it is on its way. */
-export function useSubmission(isSending: Ref<boolean>) {
+export function useSubmission(isSending: Ref<boolean>, onScreen: () => OrderOnScreen) {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
   const { AddCustomerGoodsLog } = useGoodsLog()
@@ -48,6 +55,7 @@ export function useSubmission(isSending: Ref<boolean>) {
     if (former === 'unknown') toast(noAnswer)
     if (former === 'unknown') return false
     if (former?.orderId === orderId) {
+      await tellWhatIsMissing(former, onScreen())
       await succeed(former)
       return false
     }
@@ -57,7 +65,7 @@ export function useSubmission(isSending: Ref<boolean>) {
     return !isOnItsWay
   }
 
-  async function findSent(): Promise<PlacedOrder | 'unknown' | undefined> {
+  async function findSent(): Promise<FoundOrder | 'unknown' | undefined> {
     const { customerId } = session
     const orderId = sentOrder(customerId).read()
     if (!orderId) return
@@ -75,12 +83,17 @@ export function useSubmission(isSending: Ref<boolean>) {
     const version = view.inApp ? await installedVersion() : ''
     const paramJson = orderSubmission(order, session, { inApp: view.inApp, version })
     sentOrder(session.customerId).write(orderId)
-    let found: PlacedOrder | 'unknown' | undefined
+    let found: FoundOrder | 'unknown' | undefined
     const isThere = async () => {
       found = await findSent()
       return found === 'unknown' ? undefined : found !== undefined
     }
-    const reply = await waitFor(orLook(AddOrderByJson({ paramJson }), isThere))
+    async function ask() {
+      const reply = await AddOrderByJson({ paramJson })
+      // A yes that names no order is no answer.
+      return reply.Result && !readPlaced(reply) ? { ...reply, empty: true } : reply
+    }
+    const reply = await waitFor(orLook(ask(), isThere))
     if (found && found !== 'unknown') return succeed(found)
     if (isLost(reply)) {
       // Only a server that was too slow may still be at work on it.
@@ -138,6 +151,7 @@ export function useSubmission(isSending: Ref<boolean>) {
       void tellOfFormer(view, former, '继续下单')
       return true
     }
+    await tellWhatIsMissing(former, onScreen())
     await succeed(former)
     return false
   }

@@ -43,6 +43,7 @@ export function useSubmitClick(
       return
     }
     if (!(await deductions.settle())) return toast('优惠金额没有更新，请稍后重试')
+    if (address.address.value && !(await address.isAsSeen())) return
     await address.settled()
     if (hasLeft()) return
 

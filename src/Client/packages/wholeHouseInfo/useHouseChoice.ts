@@ -1,0 +1,46 @@
+import { computed, proxyRefs } from 'vue'
+import type { WholeHouseDetail } from '@/platform/WholeHouse.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { count, goneIn, orderedOf, orderLines, schemeIn, schemeKey, type HouseChoice } from './house.ts'
+
+/** What a customer chooses of a whole house: the same after a reload, and on the way back to it in a browser. */
+export function useHouseChoice(house: () => WholeHouseDetail | undefined) {
+  const choice = useKeptValue<HouseChoice>('house', () => ({ schemes: {}, extras: [] }))
+  const ordered = computed(() => orderedOf(house() ?? { IdStr: '', Title: '' }, choice.value))
+
+  function choose(areaId: string, scheme: string): void {
+    choice.value = { ...choice.value, schemes: { ...choice.value.schemes, [areaId]: scheme } }
+  }
+
+  function toggle(ProductIdStr: string): void {
+    const { extras } = choice.value
+    const others = extras.filter((one) => one !== ProductIdStr)
+    choice.value = {
+      ...choice.value,
+      extras: others.length < extras.length ? others : [...extras, ProductIdStr],
+    }
+  }
+
+  /** What stands there is meant, also where nobody tapped: no other scheme takes its place from now on. */
+  function settle(): void {
+    for (const area of house()?.ProductAreaList ?? []) {
+      const scheme = area.PackageList?.[schemeIn(area, choice.value)]
+      if (scheme) choose(area.IdStr, schemeKey(scheme))
+    }
+  }
+
+  return proxyRefs({
+    choice,
+    totals: computed(() => count(ordered.value)),
+    lines: computed(() => orderLines(ordered.value)),
+    /** Why it can't be ordered; "" when it can. */
+    refusal: computed(() => {
+      const gone = goneIn(house(), choice.value)
+      if (gone.length) return `${gone.join('、')}原来选的方案不能订购了，请重新选择`
+      return ordered.value.schemes.length + ordered.value.extras.length ? '' : '至少选择一个方案/商品'
+    }),
+    choose,
+    toggle,
+    settle,
+  })
+}
