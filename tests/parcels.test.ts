@@ -130,6 +130,27 @@ test('on a slow network a scan result stays under the hand', async ({ client, pa
   expect(platform.sent(ScanStockOut)).toHaveLength(before + 2)
 })
 
+test('while a package is looked for, the camera reads no other, though the browser was away', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('cangku')
+  await client.openBrowser('Manage/searchPackage')
+  await showCode(page, 'BG90040032')
+  platform.delay(ScanStockOut, 5000)
+  await client.openBrowser('Manage/barCodeScan', { type: 'out' })
+  const asked = () => platform.sent(ScanStockOut).length
+  await expect.poll(asked, { timeout: 15_000 }).toBe(1)
+  for (const state of ['hidden', 'visible'])
+    await page.evaluate((value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
+    }, state)
+  await page.waitForTimeout(2500)
+  expect(asked()).toBe(1)
+})
+
 test('a code that the camera cannot read is typed', async ({ client }) => {
   await client.signIn('cangku')
   await client.openApp('Manage/barCodeScan', { type: 'enter' })

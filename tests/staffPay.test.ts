@@ -24,6 +24,10 @@ test('staff pay an order from its customer’s deposit, once, and both sides see
   await button(client, '付款').click()
   await client.view.getByLabel('订单金额').fill('180.5')
   await client.view.getByText('预存款支付').click()
+  await expect(button(client, '确认支付')).toBeVisible()
+  // Two pages ask for an amount now, and no label belongs to the covered one.
+  const ids = await page.locator('.view [id]').evaluateAll((all) => all.map(({ id }) => id))
+  expect(ids).toEqual([...new Set(ids)])
   platform.delay(GetCombPay, 300)
   await button(client, '确认支付').dblclick()
   await expect(client.view.getByRole('heading', { name: '支付成功' }).first()).toBeVisible()

@@ -36,6 +36,12 @@ export const shots: Shot[] = [
   },
   { page: 'Supplier/barCodeScan', as: 'gongying' },
   {
+    page: 'Supplier/barCodeScan',
+    name: 'typed',
+    as: 'gongying',
+    after: ({ view }) => view.getByRole('button', { name: '订单编号' }).click(),
+  },
+  {
     page: 'Supplier/barCodeResult',
     as: 'gongying',
     stored: { suplierScanStartTime: String(Date.now()), suplierScanOperationTime: '900' },
