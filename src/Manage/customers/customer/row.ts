@@ -112,7 +112,10 @@ export const hasPlace = ({ Latitude, Longitude, Address1 }: CustomerListItem): b
 /** The visit page of a customer: its latest plan, or a new visit. */
 export function visitLaunch({ Id, LastPlanId }: CustomerListItem) {
   const hasPlan = !!LastPlanId && !['0', 'null'].includes(String(LastPlanId))
-  return hasPlan ? { type: 'visit', visitId: LastPlanId } : { type: 'customer', customerId: Id }
+  // A plan that is over by then makes a visit without one.
+  return hasPlan
+    ? { type: 'visit', visitId: LastPlanId, customerId: Id }
+    : { type: 'customer', customerId: Id }
 }
 
 /** The link by which the map app shows the customer, or on Android the way there. */

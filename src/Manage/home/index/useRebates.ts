@@ -1,17 +1,18 @@
-import { proxyRefs, shallowRef } from 'vue'
+import { computed, proxyRefs, shallowRef } from 'vue'
 import {
   GetAccountType,
   GetOrderRebateData,
   type RebateAccount,
   type RebateTotals,
 } from '@/platform/Rebate.ts'
+import { useLastKnown } from '@/shared/session/useLastKnown.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** The commissions of the logged-in account, in the edition that pays them. */
 export function useRebates() {
   const { view, session } = usePage()
-  const account = shallowRef<RebateAccount>({})
-  const isShown = shallowRef(false)
+  const account = useLastKnown<RebateAccount>('RebateAccount', {})
+  const isShown = computed(() => account.value.IsShowRebateAmout === true)
   const totals = shallowRef<RebateTotals>()
 
   async function loadTotals() {
@@ -20,11 +21,10 @@ export function useRebates() {
   }
 
   async function start(): Promise<void> {
-    if (session.IsPerformanceRebate === 'false') return
+    if (session.IsPerformanceRebate === 'false') return void (account.value = {})
     const { Result, BizData } = await GetAccountType({})
     if (!Result || !BizData) return
     account.value = BizData
-    isShown.value = BizData.IsShowRebateAmout === true
     if (isShown.value) await loadTotals()
   }
 
