@@ -142,6 +142,7 @@ test('while a package is looked for, the camera reads no other, though the brows
   await client.openBrowser('Manage/barCodeScan', { type: 'out' })
   const asked = () => platform.sent(ScanStockOut).length
   await expect.poll(asked, { timeout: 15_000 }).toBe(1)
+  await showCode(page, 'BG90040033')
   for (const state of ['hidden', 'visible'])
     await page.evaluate((value) => {
       Object.defineProperty(document, 'visibilityState', { value, configurable: true })
