@@ -253,6 +253,9 @@ test('the goods that wait can be narrowed to what a warehouse has, and leave fro
   await expect(view.getByText('待出库商品清单')).toHaveCount(0)
   await choose('库存：', '全部')
   await choose('出库仓库：', '滨江前置仓')
+  // The goods leave the chosen one, also after a reload.
+  await page.reload()
+  await expect(view.getByRole('button', { name: '出库仓库：' })).toContainText('滨江前置仓')
   await view.getByRole('button', { name: '出库', exact: true }).click()
   await page.getByRole('button', { name: '确认出库' }).click()
   await expect(view.getByText('本次出库仓库:滨江前置仓').first()).toBeVisible()
