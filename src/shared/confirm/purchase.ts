@@ -56,11 +56,13 @@ export function useOrdersPurchase(orderId: string): void {
   const view = useView()
   own(view)
   useShownAgain(() => own(view))
-  if (marks().get('orderid') === orderId) return
+  // A browser leads forward to a purchase that has gone: the next one is another.
+  if (marks().get('orderid') === orderId && !isPurchaseOver()) return
   beginPurchase(view)
   forget()
   ownPurchase.set('dataJson', [])
   marks().set('orderid', orderId)
+  marks().set('isOver', 'false')
 }
 
 /**

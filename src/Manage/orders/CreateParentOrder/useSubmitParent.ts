@@ -1,7 +1,7 @@
-import { alert, confirm, toast } from '@/phone/dialogs.ts'
+import { alert, toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import type { OrderSubmission } from '@/platform/cart.ts'
-import { AddOrderByJson, GetSuOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
+import { AddOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
 import { findOrder, sentOrder } from '@/shared/confirm/sentOrders.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
@@ -20,28 +20,21 @@ type Written = Pick<
   | 'deliveryMethodId'
 >
 
-/** Sends an order to the own supplier, once. One whose answer got lost is looked up first. */
-export function useSubmitParent(buyer: string) {
+/**
+ * Sends an order to the own supplier, once. One whose answer got lost is looked up first; of others, `isRight` says
+ * whether they may still go.
+ */
+export function useSubmitParent(buyer: string, isRight: () => Promise<boolean>) {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
   const sent = sentOrder(buyer)
   const sending = new SentOnce((id: string) => findOrder(session, buyer, id), sent)
 
-  /** Another tab or another member of staff may have passed the customer's order on since this page was opened. */
-  async function mayPassOn(orderId: string): Promise<boolean> {
-    const { dbkey, SystemUserId: sysUserId } = session
-    const { data, Message } = await waitFor(GetSuOrderOneData({ orderId, dbkey, sysUserId }))
-    const [order] = data ?? []
-    if (!order) toast(Message || '网络加载失败，请稍后重试')
-    if (!order?.IsTransferred) return !!order
-    const question = `客户订单${order.OrderNo}已经生成过上游订单，还要再生成一张吗？`
-    return confirm(question, { title: '提示', confirm: '再生成一张', cancel: '不再生成' })
-  }
-
-  return async function submit(written: Written): Promise<void> {
+  /** True once the supplier has it. */
+  return async function submit(written: Written): Promise<boolean> {
     // One that has no answer yet is looked up, and not made again.
     const isSentAgain = sent.read() === written.orderId
-    if (!isSentAgain && written.changeOrderId && !(await mayPassOn(written.changeOrderId))) return
+    if (!isSentAgain && !(await isRight())) return false
     const paramJson: OrderSubmission = {
       ...written,
       cid: buyer,
@@ -66,10 +59,13 @@ export function useSubmitParent(buyer: string) {
           : AddOrderByJson({ paramJson }),
       ),
     )
-    if (!reply.Result) return toast(reply.Message || '提交失败，请稍后重试')
+    if (!reply.Result) {
+      toast(reply.Message || '提交失败，请稍后重试')
+      return false
+    }
     completePurchase()
     const no = reply.Message.split(',')[0]
     await alert(no ? `上游订单已提交，订单编号：${no}` : '上游订单已提交', { title: '提交成功' })
-    view.close()
+    return true
   }
 }
