@@ -193,6 +193,20 @@ test.describe('an order as its seller sees it', () => {
     expect(platform.sent(Service.CancelSuOrder)).toEqual([])
   })
 
+  test('never holds a hundredth of a piece because somebody typed 0', async ({ client, page }) => {
+    await client.signIn('changjia', { IsSupportPointInput: 'true' })
+    await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+    const quantity = client.view.getByRole('textbox', { name: '的数量' }).first()
+    await quantity.fill('0')
+    await quantity.blur()
+    await expect(page.getByText('数量必须大于0')).toBeVisible()
+    await expect(quantity).toHaveValue('3')
+    await quantity.fill('0.5')
+    await quantity.blur()
+    await expect(client.view.getByText('修改后合计')).toBeVisible()
+    await expect(quantity).toHaveValue('0.5')
+  })
+
   test('keeps what the platform refuses', async ({ client, platform, page }) => {
     platform.answer(Service.UpdateSuOrderByJson, { Result: false, Message: '库存不足' })
     await client.signIn('changjia')
@@ -228,9 +242,43 @@ test.describe('an order as its seller sees it', () => {
     await press(client.view.locator('.goods-line').first(), '增加')
     order.lines[0]!.count = 20
     await press(client.view, '保存订单')
-    await expect(page.getByText('现为20')).toBeVisible()
-    await answer(page, '再核对')
+    // Nor is the question forgotten on the way to another page, or left without an answer.
+    await page.reload()
+    await expect(client.view.getByText('修改后合计')).toBeVisible()
+    const question = page.getByText(/（数量）：20，您填写的是/)
+    await press(client.view, '保存订单')
+    await expect(question).toBeVisible()
+    await page.mouse.click(5, 5)
+    await expect(question).toBeHidden()
+    await press(client.view, '保存订单')
+    await answer(page, '对方修改的')
+    await expect(client.view.getByRole('textbox', { name: '的数量' }).first()).toHaveValue('20')
     expect(order.lines[0]!.count).toBe(20)
+  })
+
+  test('lets go of what can’t be changed any more, since a colleague has reviewed it', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    const order = platform.order(partPaidOrder)
+    const { count } = order.lines[0]!
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+    await press(client.view.locator('.goods-line').first(), '增加')
+    await client.view.getByText('订单备注').click()
+    const sheet = client.view.getByRole('dialog', { name: '订单备注' })
+    await sheet.getByRole('textbox').fill('周五前送到')
+    await press(sheet, '保 存')
+    order.state = 2
+    await press(client.view, '保存订单')
+    await expect(page.getByText('订单已是“待财务审核”，不能再修改商品')).toBeVisible()
+    await answer(page, '放弃修改')
+    await press(client.view, '保存订单')
+    await expect(page.getByText('保存成功')).toBeVisible()
+    expect(order).toMatchObject({ remark: '周五前送到', state: 2 })
+    expect(order.lines[0]!.count).toBe(count)
+    await expect(client.view.getByRole('button', { name: '财务审核' })).toBeVisible()
   })
 
   test('isn’t approved before staff have seen what changed meanwhile', async ({ client, platform, page }) => {
@@ -243,6 +291,10 @@ test.describe('an order as its seller sees it', () => {
     await answer(page, '确定')
     await expect(page.getByText('订单已被修改，请核对后再审核')).toBeVisible()
     await expect(client.view.getByRole('textbox', { name: '的数量' }).first()).toHaveValue('20')
+    order.lines[0]!.remark = '改为左开'
+    await press(client.view, '订单审核')
+    await answer(page, '确定')
+    await expect(page.getByText('订单已被修改，请核对后再审核')).toBeVisible()
     expect(order.state).toBe(1)
     await press(client.view, '订单审核')
     await answer(page, '确定')
@@ -370,6 +422,21 @@ test.describe('an order as its seller sees it', () => {
     expect(balance()).toBeGreaterThan(before)
   })
 
+  test('keeps the special price that a colleague grants while its promotions are worked out', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    const order = platform.order(orderInCategories)
+    await client.signIn('changjia')
+    await client.openApp('Manage/RetryPromotion', { orderid: orderInCategories, cid: 'C2003' })
+    await expect(client.view.getByText('申请特批价')).toBeVisible()
+    Object.assign(order, { specialPrice: 900, specialCause: '老客户' })
+    await press(client.view, '保存订单')
+    await expect(page.getByText('保存成功')).toBeVisible()
+    expect(order).toMatchObject({ specialPrice: 900, specialCause: '老客户' })
+  })
+
   test('has its money moved to the deposit that staff choose', async ({ client, platform, page }) => {
     platform.answer(Service.IsUnloadingCharge, {
       Result: false,
@@ -492,6 +559,29 @@ test('staff settle how an order is delivered, to whom and with which invoice', a
   })
 })
 
+test('an invoice that was switched off stays off on the way to another page', async ({
+  client,
+  platform,
+  page,
+}) => {
+  const order = platform.order(unpaidOrder)
+  order.invoice = '4201'
+  await client.signIn('yuangong')
+  await client.openBrowser('Manage/orderDetail', { orderid: unpaidOrder })
+  const row = client.view.getByRole('button', { name: /开具发票/ })
+  await expect(row).toContainText('有限公司')
+  await row.click()
+  const invoices = page.getByRole('dialog', { name: '发票' })
+  await press(invoices, '不需要')
+  await press(invoices, '保存')
+  await expect(row).toContainText('不开具发票')
+  await page.reload()
+  await expect(row).toContainText('不开具发票')
+  await press(client.view, '保存订单')
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(order.invoice).toBe('')
+})
+
 test('who delivers an order stays once it is on its way', async ({ client, page }) => {
   await client.signIn('yuangong')
   await client.openApp('Manage/orderDetail', { orderid: packedOrder })
@@ -534,12 +624,17 @@ test('a dealer passes an order on to the manufacturer, once', async ({ client, p
   await client.view.getByRole('button', { name: '收货人：周启明' }).click()
   await press(page.locator('body'), '代发至客户地址')
   await client.view.getByRole('radio', { name: '叶知秋' }).click()
+  // What its customer has changed since is bought too, once staff have seen it.
+  platform.order(orderToPassOn).lines[1]!.count += 1
+  await press(client.view, '提交订单')
+  await expect(page.getByText('客户订单有变化，请核对后再提交')).toBeVisible()
+  await expect(client.view.locator('.goods-line').nth(1)).toContainText('数量:7')
   platform.loseAnswer(Service.AddOrderByJson)
   await press(client.view, '提交订单')
   await expect(page.getByText('上游订单已提交')).toBeVisible()
   const placed = platform.state.orders.filter(({ customer }) => customer === 'C2002').at(-1)
   expect(placed).toMatchObject({ state: 1, address: { consignee: '叶知秋' }, deliveryMethod: '5401' })
-  expect(placed?.lines.map(({ count }) => count)).toEqual([5, 6])
+  expect(placed?.lines.map(({ count }) => count)).toEqual([5, 7])
   await press(page.locator('.phone-dialog:visible'), '确认')
   await expect(client.view.getByText('已转单')).toBeVisible()
 })

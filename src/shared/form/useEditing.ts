@@ -54,8 +54,8 @@ export interface EditingOptions<Fields extends object, Saved> extends Shape<NoIn
 }
 
 export interface SaveOptions<Saved, Fields = never> {
-  /** "": in the platform's own words. */
-  success?: string
+  /** "": in the platform's own words. False: the page says it. */
+  success?: string | false
   failure?: string
   /** What is sent once the record has its changes. They count as saved when that is done too. */
   andThen?: (fields: Fields) => Promise<Settled>
@@ -208,11 +208,13 @@ export function useEditing<Fields extends object, Saved = never>(
     isDone?: (record: Saved) => boolean,
   ): Promise<Settled> {
     const told = names.filter((name) => !unsaid?.[name])
+    const former = before.value
     return orLook(request(), async () => {
       if (!record || !(await record.renew()) || record.value === undefined) return undefined
       if (isDone) return isDone(record.value)
-      // With nothing changed all changes are there, which says nothing.
-      const missed = changedNames(options, fields, now.value)
+      // The platform may have changed more than that. With nothing changed all changes are there, which says nothing.
+      const wanted = merge<Fields>(options, { before: former, mine: fields, now: now.value }, 'mine').value
+      const missed = changedNames(options, wanted, now.value)
       return told.length ? !told.some((name) => missed.includes(name)) : undefined
     })
   }
@@ -249,7 +251,8 @@ export function useEditing<Fields extends object, Saved = never>(
       outdated = former
       if (!isNew()) follow()
     }
-    toast(reply.Result ? success || reply.Message || '保存成功' : reply.Message || failure)
+    if (!reply.Result) toast(reply.Message || failure)
+    else if (success !== false) toast(success || reply.Message || '保存成功')
     return reply.Result
   }
 

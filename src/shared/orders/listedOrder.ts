@@ -42,7 +42,8 @@ export const voidedOrder: Partial<ListedOrder> = {
 export type OrderAction = '再次订购' | '确认收货' | '查看物流' | '立即付款'
 export type OrderEdition = Pick<Session, 'IsDeliver' | 'TarnelDeliver' | 'DisUserState'>
 
-const linkedPackages = 3
+/** The `WType` of an order of linked packages, which can't be ordered again. */
+export const linkedPackages = 3
 
 /** What its customer can do with an order, the most urgent last. The open mall doesn't follow deliveries. */
 export function orderActions(

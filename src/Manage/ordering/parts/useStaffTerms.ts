@@ -1,11 +1,11 @@
-import { proxyRefs, ref, shallowRef, watch } from 'vue'
+import { proxyRefs, shallowRef, watch } from 'vue'
 import type { StaffTerms } from '@/platform/cart.ts'
 import { Getaddress, GetCustomerByJson, GetPayMethodList } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetStaffDataByPowerNew } from '@/platform/people.ts'
 import type { CustomerDetail } from '@/platform/customerDetail.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
 import { ownPurchase, resumePurchase } from '@/shared/confirm/purchase.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { useInput } from '@/shared/form/useInput.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** Who the order is for, and what staff settle about it: it starts with what the customer usually has. */
@@ -17,23 +17,20 @@ export function useStaffTerms() {
   const hasDeliverer = session.IsPerformanceRebate !== 'false'
 
   const customer = shallowRef<CustomerDetail>()
-  /** In a browser the way to the gifts and back loads the page anew. */
-  const kept = useKeptValue<StaffTerms>('terms', () => ({
-    payMethodId: '',
-    deliveryPersonId: '',
-    communication: ownPurchase.get('Deliverycomm') ?? '',
-    specicalPrice: '',
-    specialCauseStr: '',
-    loadingFee: '',
-  }))
-  const terms = ref(kept.value)
+  const { form: terms } = useInput<StaffTerms>(
+    () => ({
+      payMethodId: '',
+      deliveryPersonId: '',
+      communication: ownPurchase.get('Deliverycomm') ?? '',
+      specicalPrice: '',
+      specialCauseStr: '',
+      loadingFee: '',
+    }),
+    { name: 'terms' },
+  )
   watch(
-    terms,
-    (now) => {
-      kept.value = { ...now }
-      ownPurchase.set('Deliverycomm', now.communication)
-    },
-    { deep: true },
+    () => terms.value.communication,
+    (text) => ownPurchase.set('Deliverycomm', text),
   )
   const payMethods = shallowRef<{ Id: string; Name: string }[]>([])
   const deliverers = shallowRef<{ Id: string; Name: string }[]>([])

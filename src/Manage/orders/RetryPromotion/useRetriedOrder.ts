@@ -1,13 +1,14 @@
 import { computed, shallowRef } from 'vue'
 import type { GiftEntry } from '@/platform/cart.ts'
-import { GetRetriedOrder } from '@/platform/QorvwebCustomrOrderService.ts'
-import type { StaffPrices } from '@/platform/staffOrder.ts'
+import { GetRetriedOrder, GetSuOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
+import type { StaffOrderDetail, StaffPrices } from '@/platform/staffOrder.ts'
 import { ownPurchase, useOrdersPurchase } from '@/shared/confirm/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { useEditing } from '@/shared/form/useEditing.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
+import { editsOf, orderIn } from '../orderDetail/staffEdits.ts'
 
 /** What the promotions make of a changed order, with the gifts and the special price that staff choose for it. */
 export function useRetriedOrder() {
@@ -28,14 +29,30 @@ export function useRetriedOrder() {
   // Other gifts may have been chosen.
   useShownAgain(() => void retried.renew())
 
-  const prices = useKeptValue<StaffPrices>('prices', () => ({
-    specicalPrice: launch.text('specilaPrice'),
-    specialCauseStr: launch.text('specCaluse'),
-    loadingFee: '',
-  }))
+  /** The special price is the order's own: a colleague may grant one meanwhile. */
+  const placed = useRecord(
+    () => GetSuOrderOneData({ orderId, dbkey, sysUserId }),
+    ({ data }) => orderIn(data),
+  )
+  const {
+    form: prices,
+    save,
+    forget,
+  } = useEditing(placed, {
+    read: (order: StaffOrderDetail | undefined): StaffPrices => {
+      const granted = {
+        specicalPrice: launch.text('specilaPrice'),
+        specialCauseStr: launch.text('specCaluse'),
+      }
+      const { specicalPrice, specialCauseStr } = order ? editsOf(order) : granted
+      return { specicalPrice, specialCauseStr, loadingFee: '' }
+    },
+    rows: { specicalPrice: '特批价', specialCauseStr: '特批价', loadingFee: '' },
+    missing: '没有找到这笔订单',
+  })
   const lines = computed(() => retried.value?.ProductList ?? [])
   const totals = computed(() =>
     orderTotals(lines.value, { ...prices.value, IsLoadingFeePower: true }, retried.value?.Totals),
   )
-  return { retried, lines, gifts, prices, totals }
+  return { retried, lines, gifts, prices, save, forget, totals }
 }

@@ -1,9 +1,7 @@
 import { shallowRef } from 'vue'
 import { confirm, toast } from '@/phone/dialogs.ts'
-import type { CartLine, GiftEntry } from '@/platform/cart.ts'
 import { IsUnloadingCharge, SaveRetriedOrder } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetSuDepositCustomerDetail } from '@/platform/staffMoney.ts'
-import type { StaffPrices } from '@/platform/staffOrder.ts'
 import { giftChecksOf } from '@/shared/confirm/gifts.ts'
 import { missingGift } from '@/shared/confirm/order/submission.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
@@ -12,15 +10,13 @@ import { refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { askRefund, refundQuestion, settleRefund } from '../orderDetail/refund.ts'
-
-interface Retried {
-  lines: readonly CartLine[]
-  gifts: readonly GiftEntry[]
-  prices: StaffPrices
-}
+import type { useRetriedOrder } from './useRetriedOrder.ts'
 
 /** Saves an order with its new promotions, settles what was paid too much for it, and goes back to it. */
-export function useRetrySave(order: () => Retried, choosesCategory: boolean) {
+export function useRetrySave(
+  { lines, gifts, save: savePrices, forget }: ReturnType<typeof useRetriedOrder>,
+  choosesCategory: boolean,
+) {
   const { view, session, launch } = usePage()
   const { dbkey, manufacturersId, SystemUserId: sysUserId } = session
   const { waitFor } = useWaiting()
@@ -43,18 +39,23 @@ export function useRetrySave(order: () => Retried, choosesCategory: boolean) {
 
   const isSaving = shallowRef(false)
   async function save(): Promise<void> {
-    const { lines, gifts, prices } = order()
-    const missing = missingGift(giftChecksOf(lines))
+    const missing = missingGift(giftChecksOf(lines.value))
     if (missing) return toast(missing)
     if (isSaving.value) return
     isSaving.value = true
-    const { specicalPrice, specialCauseStr } = prices
-    const giftData = gifts.length ? JSON.stringify(gifts) : ''
-    const paramJson = { dbkey, orderId, sysUserId, giftData, specicalPrice, specialCauseStr }
-    const reply = await waitFor(SaveRetriedOrder({ paramJson }))
+    const giftData = gifts.value.length ? JSON.stringify(gifts.value) : ''
+    let message = ''
+    const isSaved = await savePrices(
+      async ({ specicalPrice, specialCauseStr }) => {
+        const paramJson = { dbkey, orderId, sysUserId, giftData, specicalPrice, specialCauseStr }
+        const reply = await waitFor(SaveRetriedOrder({ paramJson }))
+        message = (reply.Result && reply.Message) || '保存成功'
+        return reply
+      },
+      { success: false, failure: '网络加载失败，请稍后重试' },
+    )
     isSaving.value = false
-    if (!reply.Result) return toast(reply.Message || '网络加载失败，请稍后重试')
-    const message = reply.Message || '保存成功'
+    if (!isSaved) return
     if (launch.flag('OrderPriceOverSave')) return settleOverpaid(message)
     toast(message)
     finish()
@@ -110,6 +111,7 @@ export function useRetrySave(order: () => Retried, choosesCategory: boolean) {
 
   /** Ends the change of the order, which shows again as it is now. */
   function finish(): void {
+    forget()
     completePurchase()
     storage.empty('addproductJson')
     release()

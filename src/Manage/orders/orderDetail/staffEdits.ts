@@ -7,7 +7,8 @@ import type {
   StaffPrices,
   UnitChoice,
 } from '@/platform/staffOrder.ts'
-import type { OrderAddress } from '@/shared/address/orderAddress.ts'
+import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
+import type { Shape } from '@/shared/form/merge.ts'
 import { dayOf } from '@/shared/format/date.ts'
 import { numAdd, numDiv, numFixed, numMulti, numRound, numSub, numSum } from '@/shared/format/decimal.ts'
 import { orderTotal } from '@/shared/orders/orderTotal.ts'
@@ -25,9 +26,47 @@ export interface StaffEdits extends StaffPrices {
   deliveryPersonId: string
   CustomizeMethodId: 0 | 1 | 2
   invoice: CustomerInvoice | null
-  /** Only one that was chosen anew. */
-  address?: OrderAddress
+  address: OrderAddress | null
   lines: StaffOrderLine[]
+}
+
+/** The rows of the page, by which two people's changes of one order are told apart. */
+export const staffRows: Shape<StaffEdits> = {
+  rows: {
+    specicalPrice: '特批价',
+    specialCauseStr: '特批价',
+    loadingFee: '装车费',
+    remark: '订单备注',
+    communication: '内部沟通',
+    ReceiveTime: '交货日期',
+    OrderProjectName: '项目名称',
+    deliveryMethodId: '配送方式',
+    payMethodId: '结算方式',
+    deliveryPersonId: '配送员',
+    CustomizeMethodId: '是否特定',
+    invoice: '发票',
+    address: '收货地址',
+    lines: '商品',
+  },
+  // An order has the invoice that its id names, however the platform writes it.
+  tells: { invoice: (invoice) => invoice?.InvoiceIdStr },
+  lists: {
+    lines: {
+      key: ({ IdStr }) => IdStr,
+      name: ({ PName }) => PName,
+      rows: {
+        OrderCount: '数量',
+        UnitId: '数量',
+        UnitName: '数量',
+        Conversion: '数量',
+        Price: '数量',
+        MinUnitConversionText: '数量',
+        Remark: '备注',
+      },
+      // A new price is nobody's change of the quantity.
+      tells: { UnitName: () => '', Conversion: () => '', Price: () => '', MinUnitConversionText: () => '' },
+    },
+  },
 }
 
 /** The order that was asked for. The platform leaves out lists that have nothing in them. */
@@ -46,33 +85,34 @@ export function orderIn(data?: readonly StaffOrderDetail[]): StaffOrderDetail | 
 }
 
 /** `deliverer` is who usually delivers to the customer. */
-export function editsOf(order: StaffOrderDetail, deliverer = ''): StaffEdits {
+export function editsOf(order: Partial<StaffOrderDetail> = {}, deliverer = ''): StaffEdits {
+  const [address] = order.ReceiveAddressDataList ?? []
   return {
-    specicalPrice: order.IsSpecial ? numFixed(order.NewSumPrice) : '',
+    specicalPrice: order.IsSpecial ? numFixed(order.NewSumPrice ?? 0) : '',
     specialCauseStr: order.SpecialCause ?? '',
-    loadingFee: numFixed(order.LoadingFeePrice),
+    loadingFee: numFixed(order.LoadingFeePrice ?? 0),
     remark: order.Remark ?? '',
     communication: order.Communication ?? '',
     ReceiveTime: dayOf(order.ReceiveTime),
     OrderProjectName: order.OrderProjectName ?? '',
-    deliveryMethodId: order.DeliveryMethodId > 0 ? order.DeliveryMethodIdStr : '',
+    deliveryMethodId: Number(order.DeliveryMethodId) > 0 ? (order.DeliveryMethodIdStr ?? '') : '',
     payMethodId: order.PayMethodId ?? '',
     deliveryPersonId: order.StaffDeliveryId || deliverer,
     CustomizeMethodId: order.CustomizeMethodId ?? 0,
     invoice: order.CustomerInvoice?.InvoiceIdStr ? order.CustomerInvoice : null,
-    address: undefined,
-    lines: order.ProductDetailList,
+    address: address ? orderAddressOf(address) : null,
+    lines: order.ProductDetailList ?? [],
   }
 }
 
 type Asker = Pick<Session, 'dbkey' | 'manufacturersId' | 'SystemUserId' | 'LogingType'>
 
-/** The whole form is sent each time: what wasn't changed goes as it came. */
+/** The whole form is sent each time: what wasn't changed goes as it came. Only an address is sent when it was chosen anew. */
 export function updateRequest(
   session: Asker,
   orderId: string,
   edits: StaffEdits,
-  isAppover: boolean,
+  { isAppover, isMoved }: { isAppover: boolean; isMoved: boolean },
 ): StaffOrderUpdate {
   const { invoice, address, lines, ...rest } = edits
   return {
@@ -83,7 +123,7 @@ export function updateRequest(
     orderId,
     isAppover,
     ...rest,
-    addressId: address?.addssId ?? '',
+    addressId: (isMoved && address?.addssId) || '',
     InvoiceId: invoice?.InvoiceIdStr || 0,
     productList: lines
       .filter(({ IsGift }) => !IsGift)
@@ -98,22 +138,16 @@ export function updateRequest(
   }
 }
 
-/** Whether the order is as a request wanted it. */
-export function isSaved(session: Asker, sent: StaffOrderUpdate, order: StaffOrderDetail): boolean {
-  const now = updateRequest(session, sent.orderId, editsOf(order), sent.isAppover)
-  const addressId = sent.addressId && (order.ReceiveAddressDataList[0]?.IdStr ?? '')
-  return JSON.stringify({ ...now, addressId }) === JSON.stringify(sent)
-}
+const goodsOf = (lines: readonly StaffOrderLine[]) =>
+  JSON.stringify(lines.map(({ ProductIdStr, UnitId, OrderCount }) => [ProductIdStr, UnitId, OrderCount]))
 
 /** Whether an order of promotions has other goods now, which those may treat otherwise. */
-export function changesPromotions({ ProductDetailList }: StaffOrderDetail, lines: readonly StaffOrderLine[]) {
-  const goodsOf = (list: readonly StaffOrderLine[]) =>
-    JSON.stringify(list.map(({ ProductIdStr, UnitId, OrderCount }) => [ProductIdStr, UnitId, OrderCount]))
-  return (
-    ProductDetailList.some(({ PoromtionRuleName }) => PoromtionRuleName) &&
-    goodsOf(ProductDetailList) !== goodsOf(lines)
-  )
-}
+export const changesPromotions = (
+  { ProductDetailList }: StaffOrderDetail,
+  lines: readonly StaffOrderLine[],
+): boolean =>
+  ProductDetailList.some(({ PoromtionRuleName }) => PoromtionRuleName) &&
+  goodsOf(ProductDetailList) !== goodsOf(lines)
 
 /** What the order's progress still lets staff change. */
 export function changeable(state: OrderStateCode, isApproving: boolean) {
@@ -126,6 +160,30 @@ export function changeable(state: OrderStateCode, isApproving: boolean) {
     address: state <= 4,
     texts: state < 6,
   }
+}
+
+const needs: Partial<Record<keyof StaffEdits, keyof ReturnType<typeof changeable>>> = {
+  specicalPrice: 'prices',
+  specialCauseStr: 'prices',
+  loadingFee: 'prices',
+  invoice: 'invoice',
+  OrderProjectName: 'project',
+  deliveryMethodId: 'delivery',
+  address: 'address',
+  lines: 'goods',
+}
+
+/** What was changed here, but can't be any more: the order has come further meanwhile. */
+export function closedFields(
+  order: StaffOrderDetail,
+  changes: Partial<StaffEdits>,
+  isApproving: boolean,
+): (keyof StaffEdits)[] {
+  const can = changeable(order.OrderState, isApproving)
+  const saysOnly = changes.lines && goodsOf(changes.lines) === goodsOf(order.ProductDetailList)
+  return (Object.keys(changes) as (keyof StaffEdits)[]).filter(
+    (name) => !can[(name === 'lines' && saysOnly ? undefined : needs[name]) ?? 'texts'],
+  )
 }
 
 /** The last one, when several have the id. */
@@ -148,19 +206,21 @@ const sumOf = (lines: readonly StaffOrderLine[]) =>
 export const agreedTotal = (order: StaffOrderDetail): string =>
   order.IsSpecial ? numFixed(order.NewSumPrice) : orderTotal(order)
 
-/** What staff agree to when they review an order: goods, price, and where they go. */
-export const termsOf = (order: StaffOrderDetail): string =>
-  JSON.stringify([
+/** What staff agree to when they review an order: goods, price, and what was said about it. */
+export function termsOf(order: StaffOrderDetail): string {
+  const { lines, address, invoice, remark, ReceiveTime, OrderProjectName, deliveryMethodId } = editsOf(order)
+  return JSON.stringify([
     agreedTotal(order),
-    order.ReceiveAddressDataList[0]?.IdStr,
-    order.Remark,
-    order.ProductDetailList.map(({ IdStr, ProductIdStr, UnitId, OrderCount }) => [
+    [remark, ReceiveTime, OrderProjectName, deliveryMethodId, address?.addssId, invoice?.InvoiceIdStr],
+    lines.map(({ IdStr, ProductIdStr, UnitId, OrderCount, Remark }) => [
       IdStr,
       ProductIdStr,
       UnitId,
       OrderCount,
+      Remark,
     ]),
   ])
+}
 
 /** What the order will come to: other quantities at the same prices. The platform has the last word. */
 export function expectedTotal(order: StaffOrderDetail, edits: StaffEdits): string {

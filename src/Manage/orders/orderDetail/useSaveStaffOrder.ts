@@ -1,15 +1,22 @@
 import { confirm, toast } from '@/phone/dialogs.ts'
-import { GetSuOrderOneData, UpdateSuOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { UpdateSuOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { refuse } from '@/shared/form/refuse.ts'
 import { GetOrderSetting, IsAllowOrderUpdateProm } from '@/shared/orders/orderSetting.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
+import { isLost, refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { askRefund, settleRefund } from './refund.ts'
-import { mergeEdits } from './mergeEdits.ts'
-import { changesPromotions, editsOf, isSaved, orderIn, updateRequest, type StaffEdits } from './staffEdits.ts'
+import {
+  changesPromotions,
+  closedFields,
+  editsOf,
+  staffRows,
+  updateRequest,
+  type StaffEdits,
+} from './staffEdits.ts'
+import type { StaffOrder } from './useStaffOrder.ts'
 
 const retryQuestion =
   '保存成功,系统检测到订单商品数据发生了改变，系统将对订单更改后数据进行促销计算，是否继续?'
@@ -20,14 +27,8 @@ export interface SavedOrder {
   OrderPriceOverSave: boolean
 }
 
-/** What staff have changed about an order, and how it was before. */
-interface Changes {
-  before: StaffEdits
-  edits: StaffEdits
-}
-
 /** Sends what staff changed about an order. What was typed stays until the platform has it. */
-export function useSaveStaffOrder() {
+export function useSaveStaffOrder({ orderid, order, edits, save, isAppovercheck }: StaffOrder) {
   const { session } = usePage()
   const { waitFor } = useWaiting()
 
@@ -36,61 +37,58 @@ export function useSaveStaffOrder() {
     return GetOrderSetting({ ...session, customerId: OrderCustomerId })
   }
 
-  /** What the page changes, upon the order as it is by now. Nothing when both changed the same, and staff want to look again. */
-  async function upon(
-    order: StaffOrderDetail,
-    now: StaffOrderDetail,
-    { before, edits }: Changes,
-  ): Promise<StaffEdits | undefined> {
-    const { value, both } = mergeEdits(before, edits, editsOf(now, before.deliveryPersonId))
-    const addressOf = ({ ReceiveAddressDataList: [own] }: StaffOrderDetail) => JSON.stringify(own)
-    if (edits.address && addressOf(order) !== addressOf(now)) both.push('收货地址')
-    if (!both.length) return value
-    const question = `您修改的内容，其他人刚刚也改过：${both.join('、')}。要换成您填写的吗？`
-    return (await confirm(question, { confirm: '换成我的', cancel: '再核对' })) ? value : undefined
+  /** What was changed before a colleague reviewed the order, or sent it off, can only be given up. */
+  async function giveUp(fields: readonly (keyof StaffEdits)[], now: StaffOrderDetail): Promise<void> {
+    const rows = new Set(fields.map((name) => staffRows.rows[name]))
+    const question = `订单已是“${now.OrderStateStr}”，不能再修改${[...rows].join('、')}。放弃这些修改吗？`
+    if (!(await confirm(question, { confirm: '放弃修改', cancel: '保留' }))) return
+    const saved = editsOf(now)
+    edits.value = { ...edits.value, ...Object.fromEntries(fields.map((name) => [name, saved[name]])) }
   }
 
-  async function saveData(
-    orderId: string,
-    order: StaffOrderDetail,
-    changes: Changes,
-    isAppover: boolean,
-  ): Promise<SavedOrder | undefined> {
-    if (await isProjectMissing(order, changes.edits.OrderProjectName)) return void refuse('请填写项目名称')
-    const { dbkey, SystemUserId: sysUserId } = session
-    const found = await waitFor(GetSuOrderOneData({ orderId, dbkey, sysUserId }))
-    const current = orderIn(found.data)
-    if (!current) return void toast(found.Message || '网络加载失败，请稍后重试')
-    const edits = await upon(order, current, changes)
-    if (!edits) return
-    const paramJson = updateRequest(session, orderId, edits, isAppover)
-    /** It is saved, but what the platform said about that got lost. */
-    let isFound = false
-    const look = async () => {
-      const now = orderIn((await GetSuOrderOneData({ orderId, dbkey, sysUserId })).data)
-      isFound = !!now && isSaved(session, paramJson, now)
-      return now && isFound
-    }
-    const reply = await waitFor(orLook(UpdateSuOrderByJson({ paramJson }), look))
-    if (!reply.Result) return void toast(refusalOf(reply, '网络加载失败，请稍后重试'))
+  async function saveData(): Promise<SavedOrder | undefined> {
+    if (!order.value) return
+    if (await isProjectMissing(order.value, edits.value.OrderProjectName))
+      return void refuse('请填写项目名称')
+    const isAppover = isAppovercheck.value
+    let closed: (keyof StaffEdits)[] = []
+    let reply: Awaited<ReturnType<typeof UpdateSuOrderByJson>> | undefined
+    let isOther = false
+    const isSaved = await save(
+      async (fields, orderId, changes) => {
+        closed = closedFields(order.value!, changes, isAppover)
+        if (closed.length) return { Result: false, Message: '' }
+        isOther = changesPromotions(order.value!, fields.lines)
+        const paramJson = updateRequest(session, orderId, fields, {
+          isAppover,
+          isMoved: 'address' in changes,
+        })
+        return (reply = await waitFor(UpdateSuOrderByJson({ paramJson })))
+      },
+      { success: false, failure: '' },
+    )
+    if (closed.length) return void giveUp(closed, order.value)
+    if (reply && !isSaved && !reply.Message) toast('网络加载失败，请稍后重试')
+    if (!isSaved || !reply) return
     storage.empty('addproductJson')
     if (isAppover) storage.set('isAppver', 'true')
+    /** It is saved, but what the platform said about that got lost. */
+    const isFound = isLost(reply)
     const OrderPriceOverSave = isFound || Number(reply.State) === 1
-    const isOther = isFound ? changesPromotions(current, edits.lines) : reply.ReturnObj === true
-    const customer = { ...session, customerId: order.OrderCustomerId }
-    const isAsked = isOther && (await IsAllowOrderUpdateProm(customer))
+    const customer = { ...session, customerId: order.value.OrderCustomerId }
+    const isAsked = (isFound ? isOther : reply.ReturnObj === true) && (await IsAllowOrderUpdateProm(customer))
     if (isAsked && (await confirm(retryQuestion, { title: '提示', confirm: '是', cancel: '否' })))
       return { next: 'retry', OrderPriceOverSave }
-    const isSettled = isAppover && OrderPriceOverSave && (await askOverpaid(orderId, !isFound))
-    if (!isSettled && !isAsked) toast(reply.Message || '保存成功')
+    const isSettled = isAppover && OrderPriceOverSave && (await askOverpaid(!isFound))
+    if (!isSettled && !isAsked) toast((!isFound && reply.Message) || '保存成功')
     return { next: 'show', OrderPriceOverSave }
   }
 
   /** Fewer goods may cost less than was paid. True when somebody was told what became of the rest. */
-  async function askOverpaid(orderId: string, isSwitchedOn: boolean): Promise<boolean> {
-    const refund = await waitFor(askRefund(session, orderId, 2, isSwitchedOn))
+  async function askOverpaid(isSwitchedOn: boolean): Promise<boolean> {
+    const refund = await waitFor(askRefund(session, orderid.value, 2, isSwitchedOn))
     if (refund !== 'yes') return false
-    const reply = await waitFor(settleRefund(session, orderId, { isDeposit: true }))
+    const reply = await waitFor(settleRefund(session, orderid.value, { isDeposit: true }))
     toast(reply.Result ? '余额已转存到预存款' : refusalOf(reply, '转存失败，请在收款记录中处理'))
     return true
   }

@@ -2,25 +2,18 @@ import { usePage } from '@/shared/session/usePage.ts'
 import { agreedTotal, termsOf } from './staffEdits.ts'
 import { useDecisions } from './useDecisions.ts'
 import { useSaveStaffOrder } from './useSaveStaffOrder.ts'
-import type { useStaffOrder } from './useStaffOrder.ts'
+import type { StaffOrder } from './useStaffOrder.ts'
 import { useStaffReorder } from './useStaffReorder.ts'
 
 /** What the page's buttons do with its order. */
-export function useStaffActions({
-  orderid,
-  order,
-  saved,
-  edits,
-  showSaved,
-}: ReturnType<typeof useStaffOrder>) {
+export function useStaffActions(staffOrder: StaffOrder) {
+  const { orderid, order, edits, show } = staffOrder
   const { view } = usePage()
-  const { saveData } = useSaveStaffOrder()
+  const { saveData } = useSaveStaffOrder(staffOrder)
 
-  async function save(isAppover: boolean): Promise<void> {
-    if (!order.value) return
-    const changes = { before: saved.value, edits: edits.value }
-    const outcome = await saveData(orderid.value, order.value, changes, isAppover)
-    if (outcome) await showSaved()
+  async function save(): Promise<void> {
+    const outcome = await saveData()
+    if (outcome) await show()
     if (outcome?.next === 'retry') await retryPromotions(outcome.OrderPriceOverSave)
   }
 
@@ -41,7 +34,7 @@ export function useStaffActions({
     id: () => orderid.value,
     terms: () => (order.value ? termsOf(order.value) : ''),
     renew: () => order.renew(),
-    show: showSaved,
+    show,
   })
   return { save, ...decisions, reorder: useStaffReorder() }
 }
