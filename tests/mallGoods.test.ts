@@ -20,8 +20,12 @@ test('a seller who hides prices shows them to customers alone', async ({ client,
     await expect(view.getByRole('article').first(), name).toBeVisible()
     await expect(view.getByText(price), name).toHaveCount(0)
   }
-  for (const Pid of [curtain, flashSaleAhead]) {
-    await client.openBrowser('Shop/ProductInfo_mobile', { Pid })
+  for (const [page, Pid] of [
+    ['Shop', curtain],
+    ['Shop', flashSaleAhead],
+    ['nologin', curtain],
+  ] as const) {
+    await client.openBrowser(`${page}/ProductInfo_mobile`, { Pid })
     await expect(view.getByText('登录后查看价格')).toBeVisible()
     await expect(view.getByText(price)).toHaveCount(0)
   }
@@ -37,6 +41,26 @@ test('a seller who hides prices shows them to customers alone', async ({ client,
   await page.getByRole('button', { name: '确认' }).click()
   await client.logIn()
   await expect(view.getByRole('article').first()).toContainText('¥')
+})
+
+test('what a visitor chose in the popup of a page is there again after the login', async ({
+  client,
+  page,
+}) => {
+  const { view } = client
+  await client.signIn('guest-1001')
+  await client.openBrowser('Shop/index2')
+  const card = view.getByRole('article').filter({ hasText: '云绒全遮光窗帘' })
+  const popup = page.getByRole('dialog', { name: '选择规格' })
+  await card.getByRole('button', { name: '加入购物车' }).click()
+  await popup.getByRole('button', { name: '燕麦' }).click()
+  await popup.getByRole('textbox', { name: '数量' }).fill('7')
+  await popup.getByRole('button', { name: '确认' }).click()
+  await page.getByRole('button', { name: '确认' }).last().click()
+  await client.logIn()
+  await card.getByRole('button', { name: '加入购物车' }).click()
+  await expect(popup.getByRole('button', { name: '燕麦' })).toHaveAttribute('aria-pressed', 'true')
+  await expect(popup.getByRole('textbox', { name: '数量' })).toHaveValue('7')
 })
 
 test('no price shows before the seller has answered, who is asked again', async ({ client, platform }) => {

@@ -117,7 +117,7 @@ export function serveSales(platform: Platform, state: State): void {
       Result: true,
       BizData: {
         items: onePage(rows, query.pageIndex, query.pageSize),
-        totalAmount: `￥${sumOf(sold)}`,
+        totalAmount: `￥${sumOf(sold).toFixed(2)}`,
         totalCount: countOf(sold),
       },
     }

@@ -1,30 +1,8 @@
 import { GetLifeDecorateListSetting } from '../../src/platform/LifeDecorate.ts'
 import { GetFacoritesProductList } from '../../src/platform/QorvLifehouseWebService.ts'
-import type { Page } from '@playwright/test'
 import type { Client } from '../client.ts'
+import { photos } from '../photos.ts'
 import type { Shot } from '../shots.ts'
-
-/** Pictures of goods, as if taken with the phone. */
-const pictures = (page: Page, count: number) =>
-  Promise.all(
-    ['curtain-wheat', 'rug-diamond', 'lamp-tripod', 'dishes'].slice(0, count).map(async (name, index) => ({
-      name: `${name}.png`,
-      mimeType: 'image/png',
-      buffer: Buffer.from(
-        await page.evaluate((hue) => {
-          const canvas = Object.assign(document.createElement('canvas'), { width: 300, height: 400 })
-          const pen = canvas.getContext('2d')!
-          const sky = pen.createLinearGradient(0, 0, 300, 400)
-          sky.addColorStop(0, `hsl(${hue} 40% 80%)`)
-          sky.addColorStop(1, `hsl(${hue} 45% 45%)`)
-          pen.fillStyle = sky
-          pen.fillRect(0, 0, 300, 400)
-          return canvas.toDataURL().split(',')[1]!
-        }, index * 80),
-        'base64',
-      ),
-    })),
-  )
 
 async function showCases({ view }: Client) {
   await view.getByRole('tab', { name: '案例' }).click()
@@ -71,7 +49,7 @@ export const shots: Shot[] = [
       await view.getByRole('textbox', { name: '意见反馈' }).fill('新到的窗帘和色卡差得有点多，拍了照片。')
       const chooser = page.waitForEvent('filechooser')
       await view.getByRole('button', { name: '添加图片' }).click()
-      await (await chooser).setFiles(await pictures(page, 4))
+      await (await chooser).setFiles(await photos(page, 4))
       await view.getByText('4/9').waitFor()
     },
   },
@@ -104,7 +82,7 @@ export const shots: Shot[] = [
       await page.evaluate(() => localStorage.setItem('permissionAlbum', 'set'))
       const chooser = page.waitForEvent('filechooser')
       await view.getByRole('button', { name: '上传正面' }).click()
-      await (await chooser).setFiles(await pictures(page, 1))
+      await (await chooser).setFiles(await photos(page, 1))
       await view.getByRole('img', { name: '上传正面' }).waitFor()
     },
   },

@@ -1,12 +1,11 @@
-import { fileURLToPath } from 'node:url'
 import { SearchGoods } from '../../src/platform/AiShoppingGuide.ts'
 import type { Client } from '../client.ts'
 import { showCode } from '../fakeCamera.ts'
+import { photos } from '../photos.ts'
 import type { Shot } from '../shots.ts'
 
-const photo = fileURLToPath(new URL('../../public/icon-512.png', import.meta.url))
-
 async function searchByPicture({ page, view }: Client) {
+  const photo = await photos(page)
   page.on('filechooser', (chooser) => void chooser.setFiles(photo))
   await view.getByRole('button', { name: '选择图片' }).click()
   await page.locator('.similar .product').first().waitFor()

@@ -21,7 +21,7 @@ export function detailFacts(
 ): string[] {
   const { SaleQtyText, MonthSalesNumText } = product
   return [
-    IsMemberCard && basePrice(product),
+    showsPrices && IsMemberCard && basePrice(product),
     showsPrices && !IsMemberCard && !product.IsShowMarkPrice && marketPrice(product, unit),
     product.StockContent,
     product.StockContentAcross,

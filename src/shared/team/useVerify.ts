@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { GetDistriMemberInfo, VerifyDistriMember } from '@/platform/QorvwebCustomrOrderService.ts'
 import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** Answers who wants to join a team: 1 agrees, 2 refuses. */
@@ -9,6 +10,7 @@ export function useVerify() {
   const { session } = usePage()
   const { ParentmanufacturersId: mid, SystemUserId: sysUserId } = session
   const isSending = shallowRef(false)
+  const { waitFor } = useWaiting()
 
   /** True when it is settled. */
   async function verify(memberId: string, Name: string, state: 1 | 2): Promise<boolean> {
@@ -16,10 +18,11 @@ export function useVerify() {
     // The two answers stand close together, and nobody can take one back.
     if (state === 2 && !(await confirm(`拒绝${Name}的申请？`, { confirm: '拒绝' }))) return false
     isSending.value = true
-    const reply = await orLook(VerifyDistriMember({ mid, memberId, sysUserId, state }), async () => {
+    const sent = orLook(VerifyDistriMember({ mid, memberId, sysUserId, state }), async () => {
       const { ReturnObj } = await GetDistriMemberInfo({ mid, memberId })
       return ReturnObj && Number(ReturnObj.State) === state
     })
+    const reply = await waitFor(sent)
     isSending.value = false
     toast(reply.Result ? (state === 1 ? '已同意' : '已拒绝') : refusalOf(reply, '提交失败，请稍后重试'))
     return reply.Result
