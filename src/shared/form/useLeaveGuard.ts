@@ -34,7 +34,7 @@ export function useLeaveGuard(
   }
 
   // The back of a browser leaves the document, where only the browser itself can ask. What is typed waits for the way
-  // back from a page that is opened from here (`useKeptInput`).
+  // back from a page that is opened from here (`useInput`).
   if (!view.inApp) {
     useEventListener(window, 'beforeunload', (event) => {
       if (!isLeaving && !view.isOpening && hasInput()) event.preventDefault()

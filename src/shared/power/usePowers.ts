@@ -50,8 +50,9 @@ export function usePowers(controls: readonly ControlId[], { immediate = true } =
   async function allows(control: ControlId, refusal = '没有该操作权限'): Promise<boolean> {
     if (!restricted.value) await waitFor(settled)
     if (!restricted.value) await waitFor(ask())
-    if (!may(control)) toast(restricted.value ? refusal : '网络异常，请稍后重试')
-    return may(control)
+    const isAllowed = may(control)
+    if (!isAllowed) toast(restricted.value ? refusal : '网络异常，请稍后重试')
+    return isAllowed
   }
 
   return proxyRefs({
