@@ -212,6 +212,9 @@ test('staff change a customer, and their list shows it', async ({ client, page, 
   await page.getByRole('button', { name: '同意', exact: true }).click()
   await expect(client.view.getByLabel('详细地址')).toHaveValue(/王府井大街138号/)
   await expect(client.view.getByLabel('所在地区')).toHaveValue('浙江省 杭州市 上城区')
+  // A floor more is still there.
+  const address = client.view.getByLabel('详细地址')
+  await address.fill(`${await address.inputValue()}3楼`)
 
   // Nobody loses what they typed by a wrong key.
   await page.goBack()
@@ -233,6 +236,7 @@ test('staff change a customer, and their list shows it', async ({ client, page, 
     linkManPhone: '13800000009',
     privce: '330000',
     areaValue: '330102',
+    address: expect.stringMatching(/138号3楼$/),
     // As Chinese maps count.
     Longitude: expect.closeTo(116.416, 3),
     Location: '北京市,北京市,东城区,东华门街道',

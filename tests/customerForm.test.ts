@@ -1,5 +1,6 @@
-import type { BrowserContext, Page } from '@playwright/test'
+import type { BrowserContext, Page, Route } from '@playwright/test'
 import { SaveCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { uploadShopPhoto } from '../src/platform/uploads.ts'
 import { AddSignConclusion } from '../src/platform/visits.ts'
 import { GetAllowRequiredCustomerAddress, GetAllRegionList } from '../src/platform/QorvWebService.ts'
 import {
@@ -190,17 +191,28 @@ test('a manufacturer can ask for an address, several salesmen, a profile and pho
   // What is missing comes into sight, out of its folded part.
   await expect(page.getByText('门头照不能少于1张')).toBeVisible()
   await expect(view.getByRole('heading', { name: '门头照' })).toBeInViewport()
-  const add = async (group: string, files: number) => {
+  const pick = async (group: string) => {
     const section = view.locator('section', { has: page.getByRole('heading', { name: group }) })
-    for (let count = 0; count < files; count++) {
-      await section.getByRole('button', { name: '添加图片' }).click()
-      const chooser = page.waitForEvent('filechooser')
-      await page.getByRole('button', { name: '从相册选择' }).click()
-      await (await chooser).setFiles([await photo(page)])
-      await expect(section.getByRole('button', { name: `看第${count + 1}张图片` })).toBeVisible()
-    }
+    await section.getByRole('button', { name: '添加图片' }).click()
+    const chooser = page.waitForEvent('filechooser')
+    await page.getByRole('button', { name: '从相册选择' }).click()
+    await (await chooser).setFiles([await photo(page)])
+    return section
   }
+  const add = async (group: string, place: number) =>
+    expect((await pick(group)).getByRole('button', { name: `看第${place}张图片` })).toBeVisible()
   await add('门头照', 1)
+  await add('店内陈列', 1)
+  // One that gets lost while the customer is being saved isn't forgotten.
+  const loseWhileSaving = async (route: Route) => {
+    await expect(view.getByRole('button', { name: '保存中' })).toBeVisible()
+    await route.abort()
+  }
+  await page.route(new RegExp(uploadShopPhoto.path), loseWhileSaving, { times: 1 })
+  await pick('店内陈列')
+  await save(client)
+  await expect(page.getByText('有照片上传失败')).toBeVisible()
+  expect(saved(platform)).toHaveLength(0)
   await add('店内陈列', 2)
   await save(client)
   await expect(page.getByText('是否继续新增收货地址？')).toBeVisible()

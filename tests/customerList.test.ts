@@ -8,6 +8,8 @@ import {
   GetCustomerPageListByJson,
   SaveCustomerLevel,
 } from '../src/platform/people.ts'
+import { GetPageckPower } from '../src/platform/QorvWebService.ts'
+import { getVisitInfo } from '../src/platform/visits.ts'
 import { manyCustomers } from '../demo/customers/crm.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { expect, test } from './client.ts'
@@ -67,6 +69,11 @@ test('search, order and filters narrow the list together', async ({ client, page
   await expect(page.getByText('当前城市: 华东大区')).toBeVisible()
   await expect(page.locator('.cust-row').first()).toContainText('金牌客户')
   expect(asked(platform)).toMatchObject({ leveId: '7301', areaId: '7101', orderBy: 'ThisMonthGMV desc' })
+  await page.getByRole('button', { name: '筛选' }).click()
+  await page.getByRole('button', { name: '华东大区', exact: true }).click()
+  await expect(page.getByRole('radio', { name: '华东大区' })).toBeChecked()
+  await page.getByRole('button', { name: '取消' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
 
   await page.getByPlaceholder('搜索客户名称').fill('没有这家')
   await expect(page.getByText('暂无客户')).toBeVisible()
@@ -76,6 +83,34 @@ test('search, order and filters narrow the list together', async ({ client, page
   await expect
     .poll(() => asked(platform))
     .toMatchObject({ leveId: '', areaId: '', orderBy: 'ThisMonthGMV desc' })
+})
+
+test('a row leads to where its customer stands now, and a tap waits for the rights', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('yuangong', allowed)
+  await client.openApp('Manage/customer')
+  const plan = platform.state.salesVisits.find((one) => one.plan && !one.state && one.staff === '3003')!
+  const { CustomerName, LinkmanPhone } = platform.customer(plan.customer)
+  await page.getByPlaceholder('搜索客户名称').fill(LinkmanPhone)
+  const whom = row(page, CustomerName)
+  await expect(page.locator('.cust-row')).toHaveCount(1)
+  await whom.locator('.cust-open').click()
+  await expect(client.view.getByRole('heading', { name: '客户详情' })).toBeVisible()
+  for (const one of platform.state.salesVisits) if (one.customer === plan.customer) one.state = 3
+  const isAsked = page.waitForResponse(new RegExp(GetCustomerPageListByJson.path))
+  await page.goBack()
+  await isAsked
+  await whom.getByRole('button', { name: '拜访', exact: true }).click()
+  await expect(client.view.getByRole('heading', { name: '拜访填写' })).toBeVisible()
+  expect(platform.sent(getVisitInfo)).toMatchObject([{ planId: '', customerId: plan.customer }])
+
+  platform.delay(GetPageckPower, 1500, 3)
+  await client.openBrowser('Manage/customer')
+  await page.locator('.cust-open').first().click()
+  await expect(page).toHaveURL(/custorInfor/)
 })
 
 test('the city around the phone comes first, and another one can be picked', async ({

@@ -183,6 +183,8 @@ export function usePager<Row extends object, Filter extends object = object>(
 
   return proxyRefs({
     filter,
+    /** What its rows are narrowed by, whatever stands in the fields. */
+    asked: computed<Readonly<Filter>>(() => asked.value),
     rows,
     total,
     state,

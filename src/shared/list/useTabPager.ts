@@ -7,12 +7,12 @@ import { usePager, type PagerOptions } from './usePager.ts'
  * The rows of one tab among others: they load when the tab is first shown, and are up to date whenever it is; with
  * `still` they stay as they came.
  */
-export function useTabPager<Row extends object>(
-  load: (page: number) => Promise<PageReply<Row>>,
+export function useTabPager<Row extends object, Filter extends object = object>(
+  load: (page: number, filter: Readonly<Filter>) => Promise<PageReply<Row>>,
   isActive: () => boolean,
-  { still, ...options }: Omit<PagerOptions<Row>, 'immediate'> & { still?: boolean },
+  { still, ...options }: Omit<PagerOptions<Row, Filter>, 'immediate'> & { still?: boolean },
 ) {
-  const pager = usePager<Row>(load, { ...options, immediate: false })
+  const pager = usePager<Row, Filter>(load, { ...options, immediate: false })
   let isLoaded = false
   /** Something may have happened to the rows on another page. */
   let isOld = false

@@ -1,7 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import type { CrmReportFilter } from '@/platform/visitReports.ts'
 import type { PageReply } from '@/shared/list/pager.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { usePager } from '@/shared/list/usePager.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { filterTexts, launchedFilter, reportFilter, type CrmFilter } from './crmFilter.ts'
@@ -12,18 +11,18 @@ export function useStatistics<Row extends object>(
 ) {
   const { launch, checkLogin } = usePage()
   checkLogin()
-  const filter = useKeptValue('filter', () => launchedFilter(launch))
-  const pager = usePager<Row>(
-    (PageIndex) => ask({ ...reportFilter(filter.value), PageIndex, PageCount: 20 }),
-    { pageSize: 20 },
+  const pager = usePager<Row, CrmFilter>(
+    (PageIndex, filter) => ask({ ...reportFilter(filter), PageIndex, PageCount: 20 }),
+    { filter: () => launchedFilter(launch), pageSize: 20 },
   )
-  function narrow(asked: CrmFilter) {
-    filter.value = asked
+  function narrow(filter: CrmFilter) {
+    pager.filter = filter
     void pager.restart()
   }
+  const asked = computed(() => reportFilter(pager.asked))
   const isNarrowed = computed(
-    () => filterTexts(filter.value).length > 0 || Object.values(reportFilter(filter.value)).some(Boolean),
+    () => filterTexts(pager.asked).length > 0 || Object.values(asked.value).some(Boolean),
   )
-  const isBelow = (index: number) => index > 0 && !!reportFilter(filter.value).SearchDepartmentId
-  return { filter, pager, narrow, isNarrowed, isBelow, isFiltering: shallowRef(false) }
+  const isBelow = (index: number) => index > 0 && !!asked.value.SearchDepartmentId
+  return { pager, narrow, isNarrowed, isBelow, isFiltering: shallowRef(false) }
 }

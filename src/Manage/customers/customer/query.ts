@@ -49,6 +49,7 @@ export const everywhere = '全国'
 
 /** Which customers are on the screen. */
 export interface Asked {
+  pool: 1 | 2
   search: string
   sort: CustomerSortKey
   /** "1" those who cooperate, "0" those who don't. */
@@ -60,6 +61,7 @@ export interface Asked {
 }
 
 export const newAsked = (): Asked => ({
+  pool: 1,
   search: '',
   sort: '',
   nature: '',

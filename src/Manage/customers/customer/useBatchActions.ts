@@ -42,7 +42,11 @@ export function useBatchActions(batch: Batch) {
     const named = batch.nameChosen()
     const { CusIds, mode } = batch
     if (!named.length) return toast('请选择客户')
-    if (mode === 'formal') return finish(await SetCustomersFormal({ CusIds }), '批量转正')
+    if (mode === 'formal') {
+      const question = `确定将这${named.length}个客户转为正式客户吗？`
+      if (await confirm(question)) await finish(await SetCustomersFormal({ CusIds }), '批量转正')
+      return
+    }
     // Too many ids for an address.
     if (mode === 'statistics') return view.open('visitStatistics', {}, { personal: { CusIds } })
     if (mode === 'delete') {

@@ -4,7 +4,6 @@ import type { CustomerListSummary } from '@/platform/customerList.ts'
 import { powData } from '@/platform/powData.ts'
 import { GetCustomerListSummary, GetCustomerPageListByJson } from '@/platform/people.ts'
 import type { LocatedPosition } from '@/shared/device/usePosition.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { usePager } from '@/shared/list/usePager.ts'
 import { useLater } from '@/shared/page/useLater.ts'
 import { customerQuery } from '@/shared/people/lists.ts'
@@ -26,58 +25,58 @@ export function useCustomers() {
 
   /** The newer list, with two pools. */
   const isCrm = storage.get('IsCustomerVisit') ?? false
-  const stateType = shallowRef<1 | 2>(1)
-  const pool = computed(() => (isCrm ? stateType.value : 0))
   const hasPublic = computed(() => isCrm && rights.may('IsCheckPublicCustomers'))
-  const asked = useKeptValue('asked', newAsked)
-  const counts = shallowRef<CustomerListSummary>({ totalQty: 0, cityQty: 0, otherQty: 0 })
+  /** Missing while nobody knows. */
+  const counts = shallowRef<CustomerListSummary>()
   const position = shallowRef<LocatedPosition['coords']>()
 
-  const paramJson = () =>
-    customerQuery(session, queryOf(asked.value, session.isNewCrm ? pool.value : 0, session.IsCustomerPemba))
+  const poolOf = (asked: Asked) => (isCrm ? asked.pool : 0)
+  const queryFor = (asked: Asked) =>
+    customerQuery(session, queryOf(asked, session.isNewCrm ? poolOf(asked) : 0, session.IsCustomerPemba))
 
   let newestCount = 0
-  async function lookNumber(query = paramJson()): Promise<void> {
+  async function lookNumber(asked: Asked = pager.asked): Promise<void> {
     const turn = ++newestCount
-    const { Result, data } = await GetCustomerListSummary({ paramJson: { ...query, IsSum: true } })
-    if (!Result || turn !== newestCount) return
-    counts.value = data ?? { totalQty: 0, cityQty: 0, otherQty: 0 }
+    const { Result, data } = await GetCustomerListSummary({
+      paramJson: { ...queryFor(asked), IsSum: true },
+    })
+    if (turn === newestCount)
+      counts.value = Result ? (data ?? { totalQty: 0, cityQty: 0, otherQty: 0 }) : undefined
   }
 
   const pager = usePager(
-    async (page) => {
-      const query = paramJson()
-      const reply = await GetCustomerPageListByJson({ paramJson: { ...query, pageindex: page } })
-      if (isCrm) void lookNumber(query)
+    async (page, asked: Asked) => {
+      const reply = await GetCustomerPageListByJson({ paramJson: { ...queryFor(asked), pageindex: page } })
+      if (isCrm && page === 1) void lookNumber(asked)
       const rows = reply.data ?? []
       return reply.Result ? { rows, total: rows[0]?.Recount } : reply
     },
-    { key: ({ Id }) => Id, immediate: false },
+    { filter: newAsked, name: 'asked', key: ({ Id }) => Id, immediate: false },
   )
+  const pool = computed(() => poolOf(pager.filter))
 
   function ask(changes: Partial<Asked>): Promise<void> {
-    asked.value = { ...asked.value, ...changes }
+    pager.filter = { ...pager.filter, ...changes }
     return pager.restart()
   }
 
   /** The customers of another pool, with nothing that narrowed the former. */
-  function choosePool(next: 1 | 2, scope = asked.value.scope): Promise<void> {
-    stateType.value = next
-    storage.set('tabCustomerIndex', next === 2 ? '1' : '0')
-    const { search, city } = asked.value
-    return ask({ ...newAsked(), search, scope, city: { id: '', name: city.name } })
+  function choosePool(pool: 1 | 2, scope = pager.asked.scope): Promise<void> {
+    storage.set('tabCustomerIndex', pool === 2 ? '1' : '0')
+    const { search, city } = pager.asked
+    return ask({ ...newAsked(), pool, search, scope, city: { id: '', name: city.name } })
   }
 
   /** Nothing hides a customer who was added. */
-  const showAll = () => ask({ ...newAsked(), city: { id: '', name: asked.value.city.name } })
+  function showAll(): Promise<void> {
+    const { pool, city } = pager.asked
+    return ask({ ...newAsked(), pool, city: { id: '', name: city.name } })
+  }
 
   /** How many customers of the other pool the search would find. */
   async function countOthers(): Promise<number> {
-    const everybody = { ...newAsked(), search: asked.value.search }
-    const query = customerQuery(
-      session,
-      queryOf(everybody, pool.value === 1 ? 2 : 1, session.IsCustomerPemba),
-    )
+    const { pool, search } = pager.asked
+    const query = queryFor({ ...newAsked(), pool: pool === 1 ? 2 : 1, search })
     const { data } = await GetCustomerListSummary({ paramJson: { ...query, IsSum: true } })
     return data?.totalQty ?? 0
   }
@@ -86,7 +85,7 @@ export function useCustomers() {
 
   /** Only the customers of this city. */
   function chooseCity(city: Asked['city']): Promise<void> {
-    const { filters } = asked.value
+    const { filters } = pager.asked
     return ask({ city, scope: 2, filters: { ...filters, area: { id: '', name: '' } } })
   }
 
@@ -122,20 +121,19 @@ export function useCustomers() {
   async function start(): Promise<void> {
     if (!isCrm) return pager.restart()
     await rights.settled
-    stateType.value = storedPool()
+    pager.filter.pool = storedPool()
     if (!(await locate().catch(() => false))) await pager.restart()
   }
 
   return proxyRefs({
     isCrm,
     pool,
-    stateType,
     hasPublic,
     may: rights.may,
     allows: rights.allows,
     /** Settles when it is known what the account may do. */
     rightsKnown: rights.settled,
-    asked,
+    asked: computed(() => pager.asked),
     counts,
     position,
     pager,

@@ -23,7 +23,7 @@ export function useElsewhere(list: Customers) {
     const { scope, city, search } = list.asked
     const [own, other] = list.pool === 2 ? ['公共客户', '我的客户'] : ['我的客户', '公共客户']
     const what = search.trim() ? `没有“${search.trim()}”` : '暂无客户'
-    if (list.isCrm && scope !== 1 && list.counts.totalQty > 0) {
+    if (list.isCrm && scope !== 1 && list.counts?.totalQty) {
       const place = scope === 2 ? city.name : '其他城市'
       return { text: place + what, action: '查看全部客户', go: () => list.ask({ scope: 1 }) }
     }

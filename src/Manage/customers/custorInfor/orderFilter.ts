@@ -1,4 +1,5 @@
 import type { CustomerOrderQuery, CustomerOrderRow } from '@/platform/visits.ts'
+import { orderTabs } from '@/shared/orders/orderTabs.ts'
 
 /** What narrows a customer's orders. */
 export type OrderFilter = Omit<CustomerOrderQuery, 'CustomerId' | 'PageIndex' | 'PageSize'>
@@ -23,31 +24,18 @@ export const firstAnswers = {
 }
 export type OrderAnswers = typeof firstAnswers
 
-const named = (texts: string[]) => texts.map((text) => ({ value: text, text }))
-export const payments = named(['全部', '待付款', '部分付款', '已付款'])
-export const orderTypes = named(['全部', '普通', '预售', '特批', '转单', '定制'])
-export const orderStates = [
-  '全部',
-  '订单审核',
-  '待财务审核',
-  '待出库',
-  '待发货',
-  '待收货',
-  '已完成',
-  '已作废',
-].map((text, state) => ({ value: String(state), text }))
+export const orderTypes = ['全部', '普通', '预售', '特批', '转单', '定制'].map((text) => ({
+  value: text,
+  text,
+}))
+export const orderStates = orderTabs.map(({ state, text }) => ({ value: String(state), text }))
 
 /** The states that are asked for most, a tap away. */
-export const quickStates = [
-  { state: '0', text: '全部' },
-  { state: '1', text: '待订单审核' },
-  { state: '3', text: '待出库' },
-  { state: '6', text: '已完成' },
-] as const
+export const quickStates = orderStates.filter(({ value }) => ['0', '1', '3', '6'].includes(value))
 
 /** The quick state that is marked: one of the panel's other states leaves the mark where it was. */
 export const markedState = (state: string, former: string): string =>
-  quickStates.some((one) => one.state === state) ? state : former
+  quickStates.some((one) => one.value === state) ? state : former
 
 /** Whether the panel narrows the orders beyond the quick state that is marked. */
 export function isNarrowed({ OrderState, ...rest }: OrderFilter, marked: string): boolean {

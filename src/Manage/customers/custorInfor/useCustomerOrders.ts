@@ -1,6 +1,5 @@
 import { computed, proxyRefs, shallowRef } from 'vue'
 import { GetCustomerOrders, type CustomerOrderRow, type CustomerOrdersPage } from '@/platform/visits.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useTabPager } from '@/shared/list/useTabPager.ts'
 import {
   allOrders,
@@ -20,34 +19,36 @@ interface Asked {
 
 /** What a customer has ordered, and what it is narrowed by. */
 export function useCustomerOrders(CustomerId: string, isActive: () => boolean) {
-  const asked = useKeptValue<Asked>('orders', () => ({
-    filter: allOrders,
-    answers: firstAnswers,
-    marked: '0',
-  }))
   const totals = shallowRef<Omit<CustomerOrdersPage, 'OrderList'>>()
 
-  const pager = useTabPager<CustomerOrderRow>(
-    async (PageIndex) => {
-      const { filter } = asked.value
-      const reply = await GetCustomerOrders({ CustomerId, ...filter, PageIndex, PageSize: 20 })
+  /** The sums are those of all orders that match, whichever page tells them. */
+  const takeSums = (sums: CustomerOrdersPage) => (totals.value = sums)
+  let newest: Asked | undefined
+  const pager = useTabPager<CustomerOrderRow, Asked>(
+    async (PageIndex, asked) => {
+      newest = asked
+      const reply = await GetCustomerOrders({ CustomerId, ...asked.filter, PageIndex, PageSize: 20 })
       const { BizData } = reply
       if (!reply.Result) return reply
-      // The sums are those of all orders that match, whichever page tells them.
-      if (BizData && PageIndex === 1 && filter === asked.value.filter) totals.value = BizData
+      if (BizData && PageIndex === 1 && newest === asked) takeSums(BizData)
       return { rows: BizData?.OrderList ?? [] }
     },
     isActive,
-    { key: ({ IdStr }) => IdStr, pageSize: 20 },
+    {
+      filter: () => ({ filter: allOrders, answers: firstAnswers, marked: '0' }),
+      name: 'orders',
+      key: ({ IdStr }) => IdStr,
+      pageSize: 20,
+    },
   )
 
   function ask(filter: OrderFilter, answers: OrderAnswers): void {
-    asked.value = { filter, answers, marked: markedState(answers.OrderState, asked.value.marked) }
+    pager.filter = { filter, answers, marked: markedState(answers.OrderState, pager.asked.marked) }
     void pager.restart()
   }
 
   function takeQuick(OrderState: string): void {
-    const { filter, answers } = asked.value
+    const { filter, answers } = pager.asked
     ask({ ...filter, OrderState }, { ...answers, OrderState })
   }
 
@@ -59,9 +60,9 @@ export function useCustomerOrders(CustomerId: string, isActive: () => boolean) {
   return proxyRefs({
     pager,
     totals,
-    answers: computed(() => asked.value.answers),
-    marked: computed(() => asked.value.marked),
-    isNarrowed: computed(() => isNarrowed(asked.value.filter, asked.value.marked)),
+    answers: computed(() => pager.asked.answers),
+    marked: computed(() => pager.asked.marked),
+    isNarrowed: computed(() => isNarrowed(pager.asked.filter, pager.asked.marked)),
     takeQuick,
     confirm,
     reset,

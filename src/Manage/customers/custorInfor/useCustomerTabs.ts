@@ -1,5 +1,5 @@
-import { computed, nextTick, proxyRefs, shallowRef, watchEffect, type Ref } from 'vue'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { nextTick, proxyRefs, shallowRef, watchEffect, type Ref } from 'vue'
+import { useTab } from '@/shared/list/useTab.ts'
 import { isZimo } from '@/shared/session/isZimo.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -17,8 +17,7 @@ export function useCustomerTabs(
     isShowVisitRecords: storage.get('isShowVisitRecords'),
     isShowCompetingGoods: storage.get('isShowCompetingGoods'),
   }
-  const kept = useKeptValue('tab', () => ({ tab: firstTab(context, launch.text('isSelecyVisit')) }))
-  const shown = computed({ get: () => kept.value.tab, set: (tab) => (kept.value = { tab }) })
+  const shown = useTab(firstTab(context, launch.text('isSelecyVisit')))
   /** The form is long: it is drawn once somebody wants to see it, and then keeps what was typed. */
   const isDataOpen = shallowRef(false)
   watchEffect(() => (isDataOpen.value ||= shown.value === 'data'))
