@@ -41,6 +41,8 @@ export default defineConfig(({ mode }) => ({
     outDir: process.env.CLIENT_BUILD || 'dist',
     emptyOutDir: true,
     chunkSizeWarningLimit: 1500,
+    // WebKit remembers a preloaded script that didn't come, and every later try fails with it. Styles may be tried again.
+    modulePreload: { resolveDependencies: (_file, files, { hostType }) => (hostType === 'js' ? [] : files) },
     rolldownOptions: {
       // A part that one page loads later and another at once stands in a shared file on purpose.
       checks: { pluginTimings: false, ineffectiveDynamicImport: false },

@@ -387,6 +387,37 @@ test('the second of two quick taps does nothing on the page that came in between
   }
 })
 
+test('the second of two quick taps does nothing on a sheet that came in between', async ({
+  client,
+  page,
+}) => {
+  await client.openApp('Client/views')
+  const { x, y } = (await client.view.getByRole('button', { name: 'open the sheet' }).boundingBox())!
+  const now = Date.now()
+  await page.clock.setFixedTime(now)
+  await page.touchscreen.tap(x + 10, y + 10)
+  await expect(client.view.getByText('inside')).toBeVisible()
+  // Beside a sheet, a tap closes it.
+  await page.touchscreen.tap(x + 10, y + 10)
+  await page.waitForTimeout(400)
+  await expect(client.view.getByText('inside')).toBeVisible()
+  await page.clock.setFixedTime(now + 600)
+  await page.touchscreen.tap(x + 10, y + 10)
+  await expect(client.view.getByText('inside')).toBeHidden()
+})
+
+test('what loads late leaves no preload behind, whose failure WebKit would never forget', async ({
+  client,
+  page,
+}) => {
+  await start(client)
+  const preloads = () => page.locator('link[rel="modulepreload"]').count()
+  const before = await preloads()
+  await by(page, 'views.html', (view) => view.open('Client/look', { part: 'popups' }))
+  await expect(client.view.getByRole('button').first()).toBeVisible()
+  expect(await preloads()).toBe(before)
+})
+
 test.describe('on an iPhone', () => {
   test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) AppleWebKit/605.1.15' })
 
@@ -427,6 +458,18 @@ test.describe('on an iPhone', () => {
     await page.goBack()
     await keyboard(0, 0)
     expect(await end()).toBe(screenHeight(page))
+  })
+
+  test('fields that it empties on the way back show what was typed', async ({ client, page }) => {
+    await client.openBrowser('login')
+    const password = client.view.getByLabel('密码', { exact: true })
+    await password.fill('summer')
+    await page.evaluate(() => {
+      dispatchEvent(new PageTransitionEvent('pagehide', { persisted: true }))
+      dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }))
+      document.querySelectorAll('input').forEach((field) => (field.value = ''))
+    })
+    await expect(password).toHaveValue('summer')
   })
 })
 

@@ -41,6 +41,7 @@ class BrowserView implements View {
   private readonly life = new AbortController()
   private readonly frame = new PageFrame((isOpen) => this.tellVisible(isOpen), this.life.signal)
   private leaving: ReturnType<typeof setTimeout> | undefined
+  private addedTo: (page: string) => string = () => ''
   private readonly unfinished = new Set<Promise<unknown>>()
   private isNextPrepared = false
   /** Of all pages. They say only what isn't open yet, so no page waits for them. */
@@ -122,6 +123,10 @@ class BrowserView implements View {
     void work.finally(() => this.unfinished.delete(work))
   }
 
+  addToLinks(add: (page: string) => string) {
+    this.addedTo = add
+  }
+
   /** Another page starts in this document. */
   end() {
     this.life.abort()
@@ -181,7 +186,8 @@ class BrowserView implements View {
     if (!address) return
     const page = firstTabs[address.page] ?? address.page
     if (!this.has(page)) return
-    return formatAddress({ page, query: joinQueries(address.query, launchQuery(launch, personal)) })
+    const query = joinQueries(address.query, launchQuery(launch, personal))
+    return formatAddress({ page, query: joinQueries(query, this.addedTo(page)) })
   }
 }
 

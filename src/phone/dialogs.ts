@@ -7,7 +7,7 @@ const fade = 200
 let toastElement: HTMLElement | undefined
 
 /** Says something short. The text is shown as written, whatever it holds. */
-export function toast(text: string): void {
+export function toast(text: string, least = 2000): void {
   if (!text) return
   toastElement?.remove()
   const element = Object.assign(document.createElement('div'), {
@@ -15,7 +15,7 @@ export function toast(text: string): void {
     textContent: text,
   })
   element.ariaLive = 'polite'
-  const stay = Math.max(2000, text.length * 90)
+  const stay = Math.max(least, text.length * 90)
   element.style.animationDelay = `0s, ${stay}ms`
   toastElement = document.body.appendChild(element)
   setTimeout(() => element.remove(), stay + fade)

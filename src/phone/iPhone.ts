@@ -1,6 +1,7 @@
 /** What Safari on an iPhone does by itself, and other phones don't. */
 export function suitIPhone(): void {
   keepSize()
+  keepFields()
   if (window.visualViewport) endAboveKeyboard(window.visualViewport)
 }
 
@@ -8,6 +9,23 @@ export function suitIPhone(): void {
 function keepSize() {
   const meta = document.querySelector<HTMLMetaElement>('meta[name="viewport"]')
   if (meta) meta.content += ', maximum-scale=1'
+}
+
+/**
+ * On the way back it brings a page to life as it was left, but with some fields emptied: those for passwords, and those
+ * that it mustn't fill in. What the page would send is still there, so it has to be seen.
+ */
+function keepFields() {
+  const left = new Map<HTMLInputElement | HTMLTextAreaElement, string>()
+  addEventListener('pagehide', () => {
+    left.clear()
+    const fields = document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>('input, textarea')
+    for (const field of fields) if (field.type !== 'file') left.set(field, field.value)
+  })
+  addEventListener('pageshow', ({ persisted }) => {
+    // It empties them only after this.
+    if (persisted) setTimeout(() => left.forEach((value, field) => (field.value = value)))
+  })
 }
 
 /** More than the browser's own bars take, less than any keyboard. */

@@ -14,8 +14,14 @@ export class LaunchReader {
   constructor(query: string) {
     this.fields = new URLSearchParams(query)
     const key = this.fields.get(handoverField)
-    this.handover = key === null ? {} : (parseRecord(sessionStore.get(handoverKey(key))) ?? {})
+    const handover =
+      key === null ? {} : parseRecord<Record<string, unknown>>(sessionStore.get(handoverKey(key)))
+    this.handover = handover ?? {}
+    this.isForgotten = !handover
   }
+
+  /** What was handed over with the address is gone: a logout has forgotten it. */
+  readonly isForgotten: boolean
 
   /** What one of our own pages has handed over. Unlike the rest, no link can say it. */
   handed(name: string): unknown {

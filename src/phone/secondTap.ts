@@ -13,8 +13,8 @@ const glance = 500
 const spread = 30
 
 /**
- * The second of two quick taps was aimed at the page that the first one left: it does nothing on the next. The tap is
- * kept in the session, since the next page may be a document of its own. (Only where somebody listens to touches does
+ * The second of two quick taps was aimed at the page or popup that the first one left: it does nothing on what is there
+ * now. The tap is kept in the session, since the next page may be a document of its own. (Only where somebody listens to touches does
  * Safari show what is held.)
  */
 export function dropSecondTaps(): void {
@@ -27,7 +27,9 @@ export function dropSecondTaps(): void {
       if (!(target instanceof Element) || !touch) return
       const tap: Tap = { x: touch.clientX, y: touch.clientY, at: Date.now() }
       const former = parseRecord<Tap>(sessionStore.get('tap'))
-      const touched = target.closest('.view')?.querySelector(':scope > .view-page')
+      const touched =
+        target.closest('.van-popup, .van-overlay') ??
+        target.closest('.view')?.querySelector(':scope > .view-page')
       isLate =
         !!former &&
         touched !== page &&

@@ -60,6 +60,8 @@ export interface View {
   /** In a browser: a restart doesn't end this work. The next page then starts in the same document. */
   outlast(work: Promise<unknown>): void
   reload(id?: ViewId): void
+  /** In a browser: `add` says what the address of a page names besides, for whoever it is sent on to. */
+  addToLinks(add: (page: string) => string): void
   /** False when the page isn't built yet; the user has been told so. */
   has(page: string): boolean
 

@@ -1,7 +1,7 @@
 /**
  * The browser's history, of which only this writes. Each step back that the app can make has an entry, added when
- * something opens (browsers skip entries that a page adds without a tap). An entry that is left over when something
- * closes by itself just serves the next press.
+ * something opens. Browsers skip entries that a page adds without a tap, such as those of a start with several views, so
+ * the first tap adds one more. An entry that is left over just serves the next press.
  */
 export class StepsBack {
   /** The document came by an address, not by a reload or on the way back. */
@@ -20,10 +20,15 @@ export class StepsBack {
       this.at = to
       if (back) this.onBack()
     })
+    addEventListener('click', () => this.add(), { capture: true, once: true })
+  }
+
+  private add(): void {
+    history.pushState({ step: ++this.at }, '')
   }
 
   ensure(steps: number): void {
-    while (this.at < steps) history.pushState({ step: ++this.at }, '')
+    while (this.at < steps) this.add()
   }
 
   /** Leaves the document by its own history, where it can't be closed. */

@@ -68,6 +68,8 @@ export class HostView implements View {
   }
   // The app can do its work anew: it has a store for what that takes.
   outlast() {}
+  // Nobody sends on the address of an app.
+  addToLinks() {}
   /** What a closed page finishes late leaves alone the page that was opened under the same id since. */
   private mayMove(id: ViewId) {
     return id !== this.id || this.host.holds(this)
