@@ -66,7 +66,7 @@ const closedToGuests: Record<string, string> = {
   'shared/detail/DetailPromotion.vue': 'the promotion is only named',
   'shared/device/useScanner.ts': 'see SearchPage.vue',
   'shared/floors/link.ts': 'all links lead to the list of goods, see onlyGoods',
-  'shared/floors/openSite.ts': 'the same',
+  'shared/outside/showSite.ts': 'the same',
   'shared/mine/menu.ts': 'every entry asks for an account',
   'shared/product/PictureSearch.vue': 'only customers see it',
 }

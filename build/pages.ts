@@ -135,7 +135,10 @@ export function pages(sources: string, trials?: string): Plugin {
           const parts = [shell, tab].flatMap((page) => files.get(page) ?? []).map(chunkOf)
           return parts.length ? [[shell, filesOf(parts, bundle).filter((name) => !app.includes(name))]] : []
         })
-        template.source = app.replace('</head>', `${shellPreloads(Object.fromEntries(shells))}\n</head>`)
+        // A file of its own: servers that forbid scripts in pages let it run.
+        const source = shellPreloads(Object.fromEntries(shells))
+        const script = this.getFileName(this.emitFile({ type: 'asset', name: 'shells.js', source }))
+        template.source = app.replace('</head>', `<script async src="/${script}"></script>\n</head>`)
       },
     },
   }
@@ -146,8 +149,7 @@ export function pages(sources: string, trials?: string): Plugin {
  * address or the views that were open name the shell.
  */
 function shellPreloads(shells: Record<string, string[]>): string {
-  return `<script>
-try {
+  return `try {
   const seen = location.hash + sessionStorage.getItem('openViews')
   for (const [shell, files] of Object.entries(${JSON.stringify(shells)})) {
     if (!seen.includes(shell + '.') && !seen.includes('"' + shell + '"')) continue
@@ -159,7 +161,7 @@ try {
     }
   }
 } catch {}
-</script>`
+`
 }
 
 /** All that these chunks need, the style sheets first. */

@@ -153,6 +153,7 @@ export class Platform {
       response.setHeader('Content-Type', file.type || 'application/octet-stream')
       // Whatever it is, it doesn't run beside the client.
       response.setHeader('Content-Security-Policy', 'sandbox')
+      response.setHeader('X-Content-Type-Options', 'nosniff')
       response.end(Buffer.from(await file.arrayBuffer()))
       return true
     }

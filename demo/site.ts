@@ -64,6 +64,22 @@ export function serveStandInFiles(
   return true
 }
 
+/** What a web server lets the client's pages do. Its platform stands on the same host here. */
+const policy = [
+  "default-src 'self'",
+  "script-src 'self' 'wasm-unsafe-eval'",
+  "style-src 'self' 'unsafe-inline'",
+  'img-src * data: blob:',
+  'media-src * data: blob:',
+  "connect-src 'self' data: blob:",
+  "worker-src 'self' blob:",
+  'frame-src *',
+  "object-src 'none'",
+  "base-uri 'none'",
+  "form-action 'self'",
+  "frame-ancestors 'self'",
+].join('; ')
+
 /** The built client. */
 export function serveBuilt(request: IncomingMessage, response: ServerResponse): void {
   const path = normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://localhost').pathname))
@@ -79,6 +95,7 @@ export function serveBuilt(request: IncomingMessage, response: ServerResponse): 
     'Cache-Control',
     path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache',
   )
+  if (file.endsWith('.html')) response.setHeader('Content-Security-Policy', policy)
   const accepted = request.headers['accept-encoding'] ?? ''
   const [encoding, ending] =
     packings.find(([name, end]) => accepted.includes(name) && existsSync(file + end)) ?? []

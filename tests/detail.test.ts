@@ -474,7 +474,7 @@ test('an outside link shows the product to anyone, in the mall that the visitor 
   await page.context().addCookies([{ name: 'isjumpmobilePara', value: 'Shop', url: site }])
   await client.openBrowser(detail, launch)
   // There they are visitors like all others.
-  await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html\?Pid=1000101$/)
+  await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html\?Pid=1000101&visit=1001_1001/)
   await expect(page.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
   await page.getByRole('button', { name: '店铺' }).click()
   await expect(page).toHaveURL(/\/Shop\/index\.html/)

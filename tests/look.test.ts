@@ -107,7 +107,8 @@ test('rich text keeps its form and runs nothing', async ({ client, page }) => {
     <a href="javascript:bad()">坏链接</a><a href="https://example.com/a" target="_top">好链接</a>
     <form action="/x"><input name="a"></form><svg><animate onbegin="bad()"/></svg><math><mi xlink:href="data:x">1</mi></math>
     <div id="cover" class="view" style="position:fixed;inset:0;z-index:99;background:url(/x);color:red">盖住</div>
-    <table><tr><td>800</td></tr></table>`
+    <table><tr><td>800</td></tr></table>
+    <video poster="/data/QorvwebCartService%2easmx/UpdateCartByJson?paramJson=1"></video>`
   await page.addInitScript(() =>
     Object.assign(window, { bad: () => document.body.setAttribute('data-bad', 'true') }),
   )
@@ -118,6 +119,8 @@ test('rich text keeps its form and runs nothing', async ({ client, page }) => {
   await expect(
     text.locator('script, iframe, form, input, svg, math, [onclick], [onerror], [class], [id]'),
   ).toHaveCount(0)
+  // Being looked at would change the cart.
+  await expect(text.locator('video')).not.toHaveAttribute('poster')
   await expect(text.getByText('盖住')).toHaveAttribute('style', 'color: red;')
   // The broken picture got its stand-in, and stays with it.
   await expect(text.locator('img')).toHaveAttribute('src', /svg/)

@@ -57,6 +57,50 @@ test("a shared link leads to its goods without an account, and the next seller's
     expect(await client.stored(key), key).toBe('')
 })
 
+/** Over the list. Answers its own address. */
+async function openProduct({ page, view }: Client): Promise<string> {
+  await view.getByText('黄铜拉丝柜门拉手').click()
+  await expect(
+    page.frameLocator('iframe').getByRole('heading', { name: '黄铜拉丝柜门拉手', level: 2 }),
+  ).toBeVisible()
+  return page
+    .frames()
+    .find((one) => product.test(one.url()))!
+    .url()
+}
+
+test('whoever gets the address of a page in the mall finds its seller and goods, and is credited to the same salesman', async ({
+  client,
+  page,
+  platform,
+  site,
+  browser,
+}) => {
+  const dealer = { ...link, cid: '3002' }
+  await client.openBrowser('Shop/share', { ...dealer, pid: `${curtain},${handles}` })
+  await expect(client.view.getByRole('article')).toHaveCount(2)
+  const friend = new Client(await (await browser.newContext()).newPage(), site, platform)
+  await friend.page.goto(page.url())
+  await expect(friend.view.getByText('没有更多了')).toBeVisible()
+  await expect(friend.view.getByRole('article')).toHaveCount(2)
+
+  await friend.page.context().clearCookies()
+  await friend.page.evaluate(() => localStorage.clear())
+  const url = await openProduct(client)
+  await friend.page.goto(url)
+  await expect(friend.view.getByRole('heading', { name: '黄铜拉丝柜门拉手', level: 2 })).toBeVisible()
+  expect(await login(friend)).toBe('guest-3002')
+  expect(await friend.stored('TRstaffid')).toBe('3003')
+  expect(await friend.stored('accountId')).toBe('3003')
+
+  // Who visits another seller meanwhile comes back to this one.
+  await friend.openBrowser('Shop/share', { mid: '1002', cid: '1002' })
+  await expect(friend.page).toHaveURL(home)
+  await friend.page.goto(url)
+  await expect(friend.view.getByRole('heading', { name: '黄铜拉丝柜门拉手', level: 2 })).toBeVisible()
+  expect(await login(friend)).toBe('guest-3002')
+})
+
 test('whoever follows a link, registers and orders is a customer of its salesman', async ({
   client,
   page,

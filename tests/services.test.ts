@@ -204,6 +204,8 @@ test('the pay token follows the newest sign-in, and survives a failed one', asyn
 })
 
 test('the mini program of the owner is kept', async ({ client, page, platform }) => {
+  // Whichever page comes first after a login asks for it.
+  await expect.poll(() => client.stored('weChatConfig')).toContain('gh_sample1001')
   platform.answer(GetSmallInfo, { Result: true, ReturnObj: { AppId: 'wx1', OriginalId: 'gh_1' } })
   await use(page, '小程序')
   platform.fail(GetSmallInfo)
@@ -212,7 +214,12 @@ test('the mini program of the owner is kept', async ({ client, page, platform })
   platform.answer(GetSmallInfo, { Result: false, Message: '' })
   await use(page, '供货端小程序')
   expect(await client.stored('weChatConfig')).toBe('{}')
-  expect(platform.sent(GetSmallInfo).map(({ affidataId }) => affidataId)).toEqual(['1001', '2001', '2001'])
+  expect(platform.sent(GetSmallInfo).map(({ affidataId }) => affidataId)).toEqual([
+    '1001',
+    '1001',
+    '2001',
+    '2001',
+  ])
 })
 
 test('the member state is that of the customer asked for last', async ({ client, page, platform }) => {

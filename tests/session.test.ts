@@ -1,9 +1,10 @@
+import { Login } from '../src/platform/Account.ts'
 import { CancelOrder, GetCustomer } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetCombPay } from '../src/platform/onlinePay.ts'
 import { unpaidOrder } from '../demo/samples.ts'
 import { Client, expect, test } from './client.ts'
 
-test('switches to another account of the same phone number', async ({ client, page }) => {
+test('switches to another account of the same phone number', async ({ client, page, platform }) => {
   await client.openApp()
   await client.view.getByLabel('账号').fill('13800000007')
   await client.view.getByLabel('密码', { exact: true }).fill('123456')
@@ -29,6 +30,14 @@ test('switches to another account of the same phone number', async ({ client, pa
   await expect(page.getByText('账号或密码不正确')).toBeVisible()
   await expect(client.view.getByRole('heading', { name: '设置' })).toBeVisible()
 
+  // Who goes back while the login is on its way has given it up.
+  platform.delay(Login, 1000)
+  await client.view.getByLabel('密码', { exact: true }).fill('123456')
+  await client.view.getByLabel('密码', { exact: true }).press('Enter')
+  await page.goBack()
+  await page.waitForTimeout(1800)
+  await choose()
+
   // A warehouse has let in whoever used the phone before.
   await page.evaluate(() => localStorage.setItem('suplierScanStartTime', String(Date.now())))
   await client.view.getByLabel('密码', { exact: true }).fill('123456')
@@ -37,6 +46,20 @@ test('switches to another account of the same phone number', async ({ client, pa
   expect(await client.stored('suplierScanStartTime')).toBe('0')
   await page.locator('.tab-bar').getByText('我的').click()
   await expect(client.view.getByRole('button', { name: '切换平台' })).toBeVisible()
+})
+
+test('whom the platform has forgotten logs in again, and is back at the same page', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  platform.tokens.clear()
+  await client.openBrowser('Client/preSaleOrderList')
+  await client.view.getByRole('button', { name: '重新登录' }).click()
+  await client.logIn()
+  await expect(page).toHaveURL(/\/Client\/preSaleOrderList\.html/)
+  await expect(client.view.getByRole('button', { name: '重新登录' })).toHaveCount(0)
 })
 
 test('a multi-level customer changes sides', async ({ client, page }) => {

@@ -35,6 +35,25 @@ test('a page of the ordering side serves the open mall: from its goods to a sent
   await expect(view.getByText('云绒全遮光窗帘')).toBeVisible()
 })
 
+for (const [login, address, place] of [
+  ['kehu', 'Manage/customer', 'Client/index'],
+  ['kehu', 'Supplier/orderList', 'Client/index'],
+  ['yuangong', 'Client/my_order', 'Manage/index'],
+  // A customer with customers of its own has a part in both sides.
+  ['duoji', 'Manage/customer', 'Manage/customer'],
+  ['duoji', 'Client/my_order', 'Client/my_order'],
+] as const) {
+  test(`an address leads nobody to a side that they have no part in: ${login}, ${address}`, async ({
+    client,
+    page,
+  }) => {
+    await client.signIn(login)
+    await client.openBrowser(address)
+    await expect(client.view.getByRole('main')).toBeVisible()
+    await expect(page).toHaveURL(new RegExp(`/${place}\\.html`))
+  })
+}
+
 test('visitors look around, and log in to buy: they are back at their goods then', async ({
   client,
   page,

@@ -2,7 +2,7 @@ import type { CustomerListItem, CustomerListQuery } from '../../src/platform/cus
 import { GetCustomerPageListByJson } from '../../src/platform/people.ts'
 import { totalOf } from '../orders/books.ts'
 import type { Account } from '../login/account.ts'
-import type { Platform } from '../platform.ts'
+import { Refusal, type Platform } from '../platform.ts'
 import { onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
 import { isInArea, worksIn } from '../staff/organisation.ts'
@@ -118,7 +118,9 @@ export function serveCustomerList(platform: Platform, state: State): void {
 
   platform.serve(
     GetCustomerPageListByJson,
-    ({ paramJson }) => {
+    ({ paramJson }, { login }) => {
+      const user = state.tokens.get(login)
+      if (user?.Type === 2 && !user.IsMultiLevel) throw new Refusal('没有权限查看客户')
       const owner = tenant(paramJson.dbkey)
       // A dealer, or a customer with customers of its own; all others ask for the manufacturer.
       const asker = state.accounts.find(

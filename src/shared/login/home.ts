@@ -31,6 +31,14 @@ export function homeOf(account: Kind, entry: string): string {
   return worksOnBothSides(account) && entry === 'Suplier' ? 'Manage/indexApp' : 'Client/indexAppmain'
 }
 
+/** Whether an account has a home on this side. Who orders does so in the open mall too. */
+export function entersSide(account: Kind, side: string): boolean {
+  const hasBoth = hasBothSides(account) || worksOnBothSides(account)
+  const entries = hasBoth ? ['Client', 'Suplier'] : [storage.get('LoginEntry') ?? '']
+  const homes = entries.map((entry) => sideOf(homeOf(account, entry)) as string)
+  return homes.includes(side === 'Shop' ? 'Client' : side)
+}
+
 /** The home of whoever is logged in now. Who visits the open mall, or orders there, stays in it. */
 export function presentHome({ page }: Pick<View, 'page'>): string | undefined {
   const account = storage.get('accountInfo')

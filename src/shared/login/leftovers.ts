@@ -29,6 +29,8 @@ const purchase = [
   'DeliveryRemarks',
   'Deliverycomm',
   'orderDeliveryId',
+  'payCompanyNameText',
+  'addproductJson',
   // The former account's, until the pay API is asked for a new one.
   'payToken',
   // And the mini program of their seller.
@@ -87,6 +89,7 @@ const person = [
   'vrStorage',
   'serviceKf',
   'toWherePage',
+  'RoomList',
 ] as const
 
 type Seller = Pick<AccountInfo, 'ManufacturersId' | 'ParentId'>
@@ -113,4 +116,5 @@ export function emptyAccount(): void {
   emptyLeftovers()
   unfinished.take('scene')
   storage.empty(...person, ...standing)
+  storage.forgetWxUsers()
 }

@@ -1,8 +1,9 @@
-import type { Launch } from '@/phone/launch.ts'
+import type { Launch, LaunchReader } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { isVisitor, type Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { linkSeller, sellerOf, type Seller } from './seller.ts'
+import { isForVisitors } from './visitorPages.ts'
 
 /** The fields of a link to the open mall by which a visit of this seller is taken up again, still credited to who sent it. */
 export function linkOfVisit({ mid, cid }: Seller): Launch {
@@ -21,6 +22,26 @@ export function linkOfVisit({ mid, cid }: Seller): Launch {
   }
 }
 
+/**
+ * What the addresses of the mall's pages name besides: its seller, and who is credited. People send them on by the menu
+ * of their browser, and who gets one comes to the same goods.
+ */
+export function visitInLinks(page: string): string {
+  const account = storage.get('accountInfo')
+  if (!account || !page.startsWith('Shop/') || !isForVisitors(page)) return ''
+  const link = linkOfVisit({ mid: account.ManufacturersId, cid: account.ParentId })
+  const sender = isVisitor() ? link.systemUserId : account.Id
+  // This list shows what the link named.
+  const goods = page === 'Shop/ProductList_mobile_shop' ? [link.pid, link.categoryId] : []
+  return `?visit=${[link.mid, link.cid, link.staffId, sender, ...goods].join('_')}`
+}
+
+/** The visit that an address names; undefined for one that nobody sent on. */
+export function sentVisit(launch: LaunchReader): Launch | undefined {
+  const [mid, cid, staffId, systemUserId, pid, categoryId] = launch.text('visit').split('_')
+  return mid && cid ? { mid, cid, staffId, systemUserId, pid, categoryId } : undefined
+}
+
 /** A page that only leads into the mall. */
 export const isEntry = (link: string): boolean => /^Shop\/(share|openShop|autoLogin)\b/.test(link)
 
@@ -30,12 +51,13 @@ export const resumeVisit = (view: View, link: Launch, topage: string) =>
 
 /**
  * In a browser: the way back may lead to a page of another seller's mall, which says nothing true about this one's
- * goods. Answers how the visit began that it belongs to; undefined for a page of the present one.
+ * goods, and so may an address that was sent on. Answers how the visit began that it belongs to; undefined for a page of
+ * the present one.
  */
-export function formerVisit({ inApp }: View, session: Session): Launch | undefined {
+export function formerVisit({ inApp, launch }: View, session: Session): Launch | undefined {
   if (inApp) return
   const visit = linkOfVisit(sellerOf(session))
-  const former = (history.state as { visit?: Launch } | null)?.visit
+  const former = (history.state as { visit?: Launch } | null)?.visit ?? sentVisit(launch)
   if (former && (former.mid !== visit.mid || former.cid !== visit.cid)) return former
   history.replaceState({ ...history.state, visit }, '')
   return

@@ -3,6 +3,7 @@ import type { Launch } from '@/phone/launch.ts'
 import type { PushMessage } from '@/phone/push.ts'
 import type { View } from '@/phone/view.ts'
 import { settings } from '@/settings.ts'
+import { isVisitor } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 
 type Asking = Pick<View, 'page' | 'open'>
@@ -34,9 +35,9 @@ export async function uniPushJumpPage(message: PushMessage, view: Asking): Promi
   if (route) await view.open(route.page, route.launch)
 }
 
-/** Follows the message that the start page kept, once. */
+/** Follows the message that the start page kept, once. Visitors leave it for whoever logs in. */
 export function uniPushOpenIndexPage(view: Asking): void {
-  if (!settings.isUnipush) return
+  if (!settings.isUnipush || isVisitor()) return
   const kept = storage.get('uni_push_data')
   storage.remove('uni_push_data')
   if (kept) void uniPushJumpPage(kept, view)

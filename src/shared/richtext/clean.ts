@@ -1,4 +1,5 @@
 import createPurifier from 'dompurify'
+import { settings } from '@/settings.ts'
 
 const tags = [
   'a',
@@ -85,9 +86,26 @@ const attributes = [
 const styles =
   /^(color|background-color|font(-.+)?|text-(align|decoration|indent|transform)(-.+)?|line-height|letter-spacing|vertical-align|list-style-type|padding-.+|margin-.+|border(-.+)?|width|height)$/
 
+const callHosts = [settings.integralUrl, settings.payApiUrl, settings.erpApiUrl]
+
+/** Some of the platform's calls change something by being fetched: a picture with such an address would fill the cart. */
+function isCall(address: string): boolean {
+  try {
+    const { href, pathname } = new URL(address, document.baseURI)
+    const isService = /\.as[hm]x(\/|$)/i.test(decodeURIComponent(pathname))
+    return isService || callHosts.some((host) => href.startsWith(host + '/'))
+  } catch {
+    return true
+  }
+}
+
 const purifier = createPurifier(window)
 
 purifier.addHook('afterSanitizeAttributes', (node) => {
+  for (const name of ['src', 'poster', 'href']) {
+    const address = node.getAttribute(name)
+    if (address !== null && isCall(address)) node.removeAttribute(name)
+  }
   if (!(node instanceof HTMLElement) || !node.hasAttribute('style')) return
   const kept = [...node.style]
     .map((name) => [name, node.style.getPropertyValue(name)] as const)

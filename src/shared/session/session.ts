@@ -84,7 +84,6 @@ export interface Session extends SiteAddresses, ReturnType<typeof wechatConfigOf
   TRpids: string
   TRcategoryId: string
   currURL: string
-  ActivityId: string | undefined
   TRlinkman: string
   TRphone: string
   wx_userInfo: string
@@ -237,7 +236,6 @@ function shareLink() {
     TRpids: storage.get('TRpids') ?? '',
     TRcategoryId: storage.get('TRcategoryId') ?? '',
     currURL: storage.get('currURL') ?? '',
-    ActivityId: storage.get('ActivityId'),
     TRlinkman: storage.get('TRlinkman') ?? '',
     TRphone: storage.get('TRphone') ?? '',
   } satisfies Partial<Session>

@@ -295,6 +295,9 @@ export const storage = {
     if (info) localStore.set('wx' + ownerId, info)
     else localStore.remove('wx' + ownerId)
   },
+  forgetWxUsers(): void {
+    for (const key of localStore.keys()) if (key.startsWith('wx')) localStore.remove(key)
+  },
 }
 
 /** Values of this run of the app, which all its views share. A logout empties them. */
@@ -303,8 +306,8 @@ export type RunKey =
   | 'owner'
   /** The text of the login's account-list reply. */
   | 'accountList'
-  /** Set once a home has asked for what it needs once after each login. */
-  | 'homeHasStarted'
+  /** The side whose mini program was asked for since the login. */
+  | 'smallInfoOf'
   /** The page that a sign-in by WeChat was asked for, which WeChat doesn't hand back. */
   | 'askedPage'
   /** By what WeChat's answer is known as one to this tab's question. */

@@ -2,8 +2,10 @@ import { inject, type InjectionKey } from 'vue'
 import { sideOf, type PageAddress } from '@/phone/address.ts'
 import { useView, type Prepare } from '@/phone/view.ts'
 import { leaveForLogin, mayAskForSession, ownSession, sessionOwner } from '@/platform/sessionOwner.ts'
-import { formerVisit, resumeVisit } from '@/shared/login/visit.ts'
+import { entersSide, presentHome } from '@/shared/login/home.ts'
+import { formerVisit, resumeVisit, sentVisit, visitInLinks } from '@/shared/login/visit.ts'
 import { isForVisitors } from '@/shared/login/visitorPages.ts'
+import { askAfterLogin } from './afterLogin.ts'
 import { rebuildSession, type Session } from './session.ts'
 import { forgetOthers, storage } from './storage.ts'
 import { watchSession } from './watchSession.ts'
@@ -16,6 +18,8 @@ export const prepareSession: Prepare = (app, view) => {
   forgetOthers(sessionOwner())
   const session = rebuildSession(view.page)
   watchSession(view, session)
+  view.addToLinks(visitInLinks)
+  askAfterLogin(view, session)
   app.provide(sessionKey, session)
 }
 
@@ -46,13 +50,18 @@ export function usePage() {
         )
         return false
       }
-      if (side !== 'nologin') return true
       // Back among the pages of before the login.
-      view.restart(ownPage(view.page) + view.query)
+      if (side === 'nologin') view.restart(ownPage(view.page) + view.query)
+      else if (!side || !session.accountInfo || entersSide(session.accountInfo, side)) return true
+      // An address leads anywhere, and the rest of the client takes it that a page is its user's.
+      else if (view.inApp && view.openerId) view.close()
+      else view.restart(presentHome(view) ?? 'login')
       return false
     }
     leaveForLogin()
-    if (side === 'Shop') {
+    const sent = side === 'Shop' && isForVisitors(view.page) ? sentVisit(view.launch) : undefined
+    if (sent) resumeVisit(view, sent, linkTo(wayBack(view)))
+    else if (side === 'Shop') {
       storage.set('toWherePage', linkTo(wayBack(view)))
       view.restart('Shop/login', { mid: view.launch.text('mid'), cid: view.launch.text('cid') })
     } else view.restart('login', wayBack(view))

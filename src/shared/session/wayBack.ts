@@ -7,11 +7,12 @@ export function wayBack({ page, query }: Pick<View, 'page' | 'query'>) {
   return { topage: ownPage(page), param: ownQuery(query) }
 }
 
-/** A page's query without what says that it lies over a list. */
+/** A page's query without what says that it lies over a list, and whose visit it was. */
 export function ownQuery(query: string): string {
   const own = new URLSearchParams(query)
   own.delete('openstely')
   own.delete('backprolist')
+  own.delete('visit')
   return String(own)
 }
 

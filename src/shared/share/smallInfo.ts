@@ -1,6 +1,7 @@
 import { GetSmallInfo } from '@/platform/QorvSystemWebService.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
+import { wechatConfigOf } from '@/shared/session/wechatConfig.ts'
 
 /** Keeps the owner's mini-program settings for the pages that share its cards. A failed request keeps the former ones, and answers false. */
 export async function getSmallInfo(session: Session, side: 'Client' | 'Manage'): Promise<boolean> {
@@ -10,6 +11,10 @@ export async function getSmallInfo(session: Session, side: 'Client' | 'Manage'):
     mid: session.ParentmanufacturersId ?? '',
     affidataId: (isOwner ? session.SystemUserId : session.manufacturersId) ?? '',
   })
-  if (!reply.failed) storage.set('weChatConfig', (reply.Result && reply.ReturnObj) || {})
-  return !reply.failed
+  if (reply.failed) return false
+  const own = (reply.Result && reply.ReturnObj) || {}
+  storage.set('weChatConfig', own)
+  // This page may be about to share.
+  Object.assign(session, wechatConfigOf(own))
+  return true
 }

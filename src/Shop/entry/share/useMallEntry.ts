@@ -97,7 +97,7 @@ export function useMallEntry(isSilent: boolean) {
     }
     const isStaff = data.userType === 3
     storage.setWxUserInfo(cid, isStaff ? undefined : data.userInfo)
-    if (isStaff) toast('该微信已绑定员工帐号')
+    if (isStaff) toast('该微信已绑定员工帐号', 3000)
     await enter(isStaff ? {} : data, data.DisMessage)
   }
 
