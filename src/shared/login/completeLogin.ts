@@ -6,9 +6,10 @@ import type { LoginEntryCode } from '@/platform/records.ts'
 import { findWebHost } from './customWebUrl.ts'
 import { getNonStandardCheckPower, getPackageSetting } from './featureSwitches.ts'
 import { askLate } from './lateAnswers.ts'
-import { emptyLeftovers } from './leftovers.ts'
+import { emptyLeftovers, emptyStanding } from './leftovers.ts'
 import { endPermit } from '@/shared/parcels/permit.ts'
 import { storeTitles } from '@/shared/session/customerTitle.ts'
+import { isVisitor } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 
 export const networkText = '网络异常，请尝试重新输入'
@@ -59,6 +60,8 @@ export async function completeLogin(
   if (storage.get('accountInfo')?.Id !== reply.accountInfo.Id) endPermit()
   storage.set('token', token)
   storeReply(reply)
+  // At once: whoever leaves while the rest is asked for mustn't be taken for who was here before.
+  if (isVisitor()) emptyStanding()
   if (entry !== undefined || !storage.get('LoginEntry')) storage.set('LoginEntry', entry ?? '')
   if (!storage.lasts(...identity)) {
     // The home would start with half a session, or with a mixture of two.

@@ -5,7 +5,6 @@ import { settings } from '@/settings.ts'
 import { askForAccount } from './askForAccount.ts'
 import { askForToken, completeLogin, networkText, type IsWanted } from './completeLogin.ts'
 import { guestHome, guestName } from './home.ts'
-import { emptyStanding } from './leftovers.ts'
 
 /** Lets a visitor look around without an account. False when the visitor stays on the start page. */
 export async function noLogin(view: View): Promise<boolean> {
@@ -26,7 +25,6 @@ export async function logInAsGuest(
   })
   if (!reply || !(await completeLogin(reply, login, 'Client', { answer: token, isWanted, tell })))
     return false
-  emptyStanding()
   await secrets.remove('Password', 'accountPassword')
   return true
 }

@@ -1,5 +1,6 @@
 import { inject, type InjectionKey } from 'vue'
 import { sideOf, type PageAddress } from '@/phone/address.ts'
+import type { Launch } from '@/phone/launch.ts'
 import { useView, type Prepare } from '@/phone/view.ts'
 import { leaveForLogin, mayAskForSession, ownSession, sessionOwner } from '@/platform/sessionOwner.ts'
 import { entersSide, presentHome } from '@/shared/login/home.ts'
@@ -36,11 +37,11 @@ export function usePage() {
   function checkLogin(): boolean {
     // Whose session ended elsewhere is told so.
     if (!mayAskForSession()) return false
+    const sent = side === 'Shop' && isForVisitors(view.page) ? sentVisit(view.launch) : undefined
     if (storage.get('accountInfo')) {
       const former = side === 'Shop' ? formerVisit(view, session) : undefined
       if (former) {
-        leaveForLogin()
-        resumeVisit(view, former, linkTo(wayBack(view)))
+        follow(former)
         return false
       }
       if (session.isGuest) {
@@ -54,18 +55,24 @@ export function usePage() {
       if (side === 'nologin') view.restart(ownPage(view.page) + view.query)
       else if (!side || !session.accountInfo || entersSide(session.accountInfo, side)) return true
       // An address leads anywhere, and the rest of the client takes it that a page is its user's.
+      else if (sent) follow(sent)
       else if (view.inApp && view.openerId) view.close()
       else view.restart(presentHome(view) ?? 'login')
       return false
     }
     leaveForLogin()
-    const sent = side === 'Shop' && isForVisitors(view.page) ? sentVisit(view.launch) : undefined
-    if (sent) resumeVisit(view, sent, linkTo(wayBack(view)))
+    if (sent) follow(sent)
     else if (side === 'Shop') {
       storage.set('toWherePage', linkTo(wayBack(view)))
       view.restart('Shop/login', { mid: view.launch.text('mid'), cid: view.launch.text('cid') })
     } else view.restart('login', wayBack(view))
     return false
+  }
+
+  /** Comes into the mall as by a shared link, and on to this page. */
+  function follow(visit: Launch): void {
+    leaveForLogin()
+    resumeVisit(view, visit, linkTo(wayBack(view)))
   }
 
   /**
