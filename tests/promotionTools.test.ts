@@ -106,6 +106,12 @@ test('the shop’s codes credit the salesman who was chosen, and those of staff 
   expect(await targetOf(view.getByRole('img', { name: 'H5商城二维码海报' }))).toMatchObject({
     staffId: '5002',
   })
+  await client.page.reload()
+  await expect(view.getByRole('tab', { name: 'H5商城二维码' })).toHaveAttribute('aria-selected', 'true')
+  await expect(view.getByRole('button', { name: /关联业务员/ })).toContainText('吴敏')
+  await expect(sheet).toHaveCount(0)
+  const mall = view.getByRole('img', { name: 'H5商城二维码海报' })
+  await expect.poll(() => targetOf(mall)).toMatchObject({ staffId: '5002' })
   expect(platform.sent(createSmallQRCode).at(-1)).toMatchObject({
     isSupply: '1',
     isNew: '1',

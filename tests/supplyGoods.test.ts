@@ -1,7 +1,12 @@
 import { findProduct } from '../demo/goods/catalogue.ts'
 import { GetPageckPower } from '../src/platform/QorvWebService.ts'
 import { DeleteProduct, GetProductPageSupplierList, GetProductSuDetail } from '../src/platform/supplyGoods.ts'
-import { GetEditProduct, SaveProduct, SaveProductSign } from '../src/platform/goodsEdit.ts'
+import {
+  GetEditProduct,
+  SaveProduct,
+  SaveProductSign,
+  type ProductRecord,
+} from '../src/platform/goodsEdit.ts'
 import { uploadFile } from '../src/platform/uploads.ts'
 import { Client, expect, test } from './client.ts'
 
@@ -114,6 +119,8 @@ test('a product gets another price and picture, and customers see both at once',
   await page.getByRole('button', { name: '从手机相册选择' }).click()
   await (await choosing).setFiles('public/icon-192.png')
   await expect(form.locator('.tiles img[src^="data:"]')).toHaveCount(1)
+  await form.getByRole('button', { name: '返回' }).click()
+  await expect(form.getByLabel('零售(系统默认)')).toHaveValue('77.7')
   await page.reload()
   await form.getByRole('button', { name: '下一步' }).click()
   await expect(form.locator('.tiles img[src^="data:"]')).toHaveCount(1)
@@ -242,4 +249,47 @@ test('a chosen specification is changed beside a colleague, whose prices and pic
   await expect(client.view.getByText('95').first()).toBeVisible()
   await page.reload()
   await expect(client.view.getByText('95').first()).toBeVisible()
+})
+
+test('in a browser a new product is seen, whatever was searched for before', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('changjia')
+  await client.openBrowser('Manage/goods')
+  const { view } = client
+  await view.getByPlaceholder('搜索商品').fill('窗帘')
+  await view.getByPlaceholder('搜索商品').press('Enter')
+  await expect.poll(() => platform.sent(GetProductPageSupplierList).length).toBe(2)
+  const sign = { BrandId: '', BrandName: '', LabelId: '', LabelName: '', CategoryName: '' }
+  const begun: ProductRecord = {
+    ...sign,
+    Name: '云朵小夜灯',
+    CategoryId: '0101',
+    UnitId: '1',
+    UnitName: '个',
+    LargerUnits: [],
+    MarketPrice: '59',
+    CostPrice: '',
+    LevelPrices: [],
+    IsPutaway: true,
+    ModelNum: '',
+    ProductCode: '',
+    Barcode: '',
+    MarketPriceCalType: 1,
+    PriceProfit: '1.2',
+  }
+  const ReturnObj = { Product: begun, CustomerId: '1001', ProductImgList: [] }
+  platform.answer(GetEditProduct, { Result: true, Message: '', ReturnObj })
+  await view.getByRole('button', { name: '新增商品' }).click()
+  await page.getByRole('button', { name: '单规格商品' }).click()
+  await view.getByRole('button', { name: '下一步' }).click()
+  // What is missing stands in a part that was folded.
+  await view.getByPlaceholder('倍数').fill('2')
+  await view.getByRole('button', { name: '下一步' }).click()
+  await view.getByRole('button', { name: '发布' }).click()
+  await page.getByRole('button', { name: '是', exact: true }).click()
+  await expect(view.locator('.supply-card').first()).toContainText('云朵小夜灯')
+  await expect(view.getByPlaceholder('搜索商品')).toHaveValue('')
 })

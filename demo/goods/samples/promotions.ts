@@ -69,7 +69,7 @@ export const springPresale: Presell = {
   id: '7101',
   type: 1,
   name: '预售',
-  title: '新品预售，付款后按批次发货',
+  title: '开春新品预售，付款后按批次发货',
   startsIn: -30,
   endsIn: 24 * 6,
   shipsAfter: 15,

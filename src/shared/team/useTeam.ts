@@ -27,9 +27,13 @@ export function useTeamCall() {
 export const teamPage = 10
 
 /** The same as a list, which is looked through again when its page comes back into sight. */
-export function useTeam(query: () => Pick<Query, 'isVerData'> & Partial<Query>) {
+export function useTeam<Filter extends object = object>(
+  query: (filter: Readonly<Filter>) => Pick<Query, 'isVerData'> & Partial<Query>,
+  filter?: () => Filter,
+) {
   const ask = useTeamCall()
-  const pager = usePager((pageIndex) => ask({ ...query(), pageIndex }), {
+  const pager = usePager((pageIndex, asked: Readonly<Filter>) => ask({ ...query(asked), pageIndex }), {
+    filter,
     key: ({ IdStr }) => IdStr,
     pageSize: teamPage,
   })

@@ -22,12 +22,15 @@ export function useComposition() {
   const { session } = usePage()
   // Apart, because a photo is long and seldom changes.
   const scene = useKeptValue<Room>('room', () => ({ canvasSceneMap: '' }))
-  const kept = useKeptValue<{ placed: readonly Placed[] }>('goods', () => ({ placed: [] }))
+  const kept = useKeptValue<{ placed: readonly Placed[]; selected?: number }>('goods', () => ({ placed: [] }))
   const placed = computed({
     get: () => kept.value.placed,
-    set: (list) => (kept.value = { placed: list }),
+    set: (list) => (kept.value = { ...kept.value, placed: list }),
   })
-  const selected = shallowRef<number>()
+  const selected = computed({
+    get: () => kept.value.selected,
+    set: (key) => (kept.value = { ...kept.value, selected: key }),
+  })
   const left = unfinished.take<Room & { placed: readonly Placed[]; selected?: number }>('scene')
   if (left) {
     scene.value = { canvasSceneMap: left.canvasSceneMap }

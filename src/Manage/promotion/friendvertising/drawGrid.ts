@@ -1,3 +1,4 @@
+import { standIns } from '@/shared/picture/standIns.ts'
 import type { Session } from '@/shared/session/session.ts'
 import type { PickedGoods } from '@/shared/session/storage.ts'
 import { drawPicture, fillBox, newPoster } from '@/shared/share/poster/canvas.ts'
@@ -18,11 +19,10 @@ export async function drawGrid(session: Session, picked: readonly PickedGoods[])
     gridCells(picked.length).map(async (cell, index) => {
       if (cell === 'add') return
       const isCode = cell === 'code'
-      const found = loadPicture(isCode ? code : picked[cell]?.img)
-      // Goods without a picture leave their place white; without the code the picture leads nowhere.
-      const picture = await (isCode ? found : found.catch(() => undefined))
+      // Without the code the picture leads nowhere.
+      const picture = await (isCode ? loadPicture(code) : loadPicture(picked[cell]?.img, standIns.goods))
       const [x, y] = [slot * (index % 3), slot * Math.floor(index / 3)]
-      if (picture) drawPicture(pen, picture, [x, y, side, side])
+      drawPicture(pen, picture, [x, y, side, side])
     }),
   )
   return canvas.toDataURL('image/jpeg')

@@ -153,3 +153,10 @@ export function drawPicture(pen: Pen, picture: HTMLImageElement, [x, y, width, h
   pen.drawImage(picture, x + (width - wide) / 2, y + (height - high) / 2, wide, high)
   pen.restore()
 }
+
+/** All of the picture, in the middle of the box. */
+export function drawWhole(pen: Pen, picture: HTMLImageElement, [x, y, width, height]: Box): void {
+  const scale = Math.min(width / picture.naturalWidth, height / picture.naturalHeight)
+  const [wide, high] = [picture.naturalWidth * scale, picture.naturalHeight * scale]
+  pen.drawImage(picture, x + (width - wide) / 2, y + (height - high) / 2, wide, high)
+}

@@ -1,7 +1,16 @@
 import { createSmallQRCode, type CodeTarget } from '@/platform/shareCodes.ts'
 import { standIns } from '@/shared/picture/standIns.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { drawPicture, fillBox, newPoster, wrapText, write, type Pen, type TextStyle } from './canvas.ts'
+import {
+  drawPicture,
+  drawWhole,
+  fillBox,
+  newPoster,
+  wrapText,
+  write,
+  type Pen,
+  type TextStyle,
+} from './canvas.ts'
 import { loadPicture } from './loadPicture.ts'
 
 /** What a poster with a mini-program code can be of. */
@@ -47,7 +56,9 @@ export async function getCanvasImage(owner: Owner, options: PosterOptions): Prom
   return draw(303, 444, [
     async (pen) => {
       const cover = await loadPicture(coverImgURL, standIns.goods)
-      drawPicture(pen, cover, [10, 10, 283, 196])
+      // Banners have words in their pictures, up to the edges.
+      const draw = type === 'lifeBanner' ? drawWhole : drawPicture
+      draw(pen, cover, [10, 10, 283, 196])
       const wrap = { width: 283, advance: 22, lines: 2 }
       const lines = wrapText(pen, title, [151, 242], style(12, ink, 'center'), wrap)
       // A long title reaches down to where the price stands.
