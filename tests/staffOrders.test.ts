@@ -655,6 +655,29 @@ test('an order is passed on a second time only if staff want that', async ({ cli
   expect(platform.sent(Service.AddOrderByJson)).toEqual([])
 })
 
+test('the way forward in a browser leads to a new upstream order, not to the one that has gone', async ({
+  client,
+  platform,
+  page,
+}) => {
+  const answer = (name: string) => press(page.locator('.phone-dialog:visible'), name)
+  await client.signIn('duoji', { LoginEntry: 'Suplier' })
+  await client.openBrowser('Manage/orderDetail', { orderid: orderToPassOn })
+  await press(client.view, '更多')
+  await press(page.locator('body'), '生成上游订单')
+  await press(client.view, '提交订单')
+  await expect(page.getByText('上游订单已提交')).toBeVisible()
+  await answer('确认')
+  await expect(client.view.getByText('已转单')).toBeVisible()
+  await page.goForward()
+  await press(client.view, '提交订单')
+  await expect(page.getByText('已经生成过上游订单')).toBeVisible()
+  await answer('再生成一张')
+  await expect(page.getByText('上游订单已提交')).toBeVisible()
+  const ids = platform.sent(Service.AddOrderByJson).map(({ paramJson }) => paramJson as { orderId: string })
+  expect(new Set(ids.map(({ orderId }) => orderId)).size).toBe(2)
+})
+
 test('an address that was chosen for an order comes with its link, once', async ({
   client,
   platform,
