@@ -1,15 +1,14 @@
-import { computed, proxyRefs } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { UpdateCustomerJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { uploadHeadPicture } from '@/platform/uploads.ts'
-import { useEditing } from '@/shared/form/useEditing.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { refusalOf, type OwnField } from './contactFields.ts'
+import type { OwnField } from './contactFields.ts'
 import { scaleHead } from './headPicture.ts'
 import { birthdayChange, contactChange } from './ownData.ts'
 import { askProfile } from './profile.ts'
+import { useOwnTexts } from './useOwnTexts.ts'
 import { useProfile } from './useProfile.ts'
 
 /** The customer's own data, and what they change of it, one `edited` text at a time. */
@@ -17,41 +16,17 @@ export function useOwnData(edited: () => OwnField, nameLabel = '昵称') {
   const { session, checkOwnAccount } = usePage()
   const profile = useProfile()
 
-  const editing = useEditing(profile, {
-    // What was given up in one field doesn't go out with the next.
-    id: edited,
-    read: (data): Record<OwnField, string> => ({
-      LinkmanName: data?.LinkmanName ?? '',
-      Position: data?.Position ?? '',
-      LinkmanPhone: data?.LinkmanPhone ?? '',
-      Qq: data?.Qq ?? '',
-      Email: data?.Email ?? '',
-    }),
-    rows: { LinkmanName: nameLabel, Position: '职位', LinkmanPhone: '手机', Qq: 'QQ', Email: '邮箱' },
+  const own = useOwnTexts(profile, {
+    edited,
+    nameLabel,
+    mayChange: () => checkOwnAccount(),
+    send: (texts) => UpdateCustomerJson({ paramJson: contactChange(session, texts) }),
+    saved(texts) {
+      if (profile.value) profile.set({ ...profile.value, ...texts })
+      const customer = storage.get('customerInfo')
+      if (customer) storage.set('customerInfo', { ...customer, LinkmanPhone: texts.LinkmanPhone })
+    },
   })
-  const text = computed({
-    get: () => editing.form.value[edited()],
-    set: (typed) => (editing.form.value[edited()] = typed),
-  })
-
-  /** True once the platform has it. */
-  async function save(): Promise<boolean> {
-    const name = edited()
-    text.value = text.value.trim()
-    const refusal = refusalOf(name, text.value, nameLabel)
-    if (refusal) toast(refusal)
-    if (refusal || !profile.value || !checkOwnAccount()) return false
-    let saved = text.value
-    const send = (fields: Record<OwnField, string>) => {
-      saved = fields[name]
-      return UpdateCustomerJson({ paramJson: contactChange(session, fields) })
-    }
-    if (!(await editing.save(send, { failure: '保存失败' }))) return false
-    profile.set({ ...profile.value, [name]: saved })
-    const customer = storage.get('customerInfo')
-    if (customer && name === 'LinkmanPhone') storage.set('customerInfo', { ...customer, LinkmanPhone: saved })
-    return true
-  }
 
   /** It can be set once: a date that wasn't saved doesn't stay, so that it can be chosen again. */
   async function saveBirthday(BirthDayStr: string): Promise<void> {
@@ -86,6 +61,5 @@ export function useOwnData(edited: () => OwnField, nameLabel = '昵称') {
     if (Result) await profile.renew()
   }
 
-  const { hasInput, forget } = editing
-  return { profile, own: proxyRefs({ text, hasInput, save, forget }), saveBirthday, saveHeadPicture }
+  return { profile, own, saveBirthday, saveHeadPicture }
 }

@@ -1,0 +1,54 @@
+import { computed, proxyRefs } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import type { Settled } from '@/platform/call.ts'
+import { useEditing, type Edited } from '@/shared/form/useEditing.ts'
+import { refusalOf, type OwnField } from './contactFields.ts'
+
+type Texts = Record<OwnField, string>
+
+interface Options {
+  edited: () => OwnField
+  nameLabel: string
+  /** Asked before anything is sent. */
+  mayChange?: () => boolean
+  send: (texts: Texts) => Promise<Settled>
+  /** With what the platform has now. */
+  saved: (texts: Texts) => void
+}
+
+/** What people change of their own data, one `edited` text at a time. All of them are sent, the others as they are by then. */
+export function useOwnTexts(
+  record: Edited<Partial<Texts>>,
+  { edited, nameLabel, mayChange = () => true, send, saved }: Options,
+) {
+  const { form, hasInput, forget, ...editing } = useEditing(record, {
+    // What was given up in one field doesn't go out with the next.
+    id: edited,
+    read: (data): Texts => ({
+      LinkmanName: data?.LinkmanName ?? '',
+      Position: data?.Position ?? '',
+      LinkmanPhone: data?.LinkmanPhone ?? '',
+      Qq: data?.Qq ?? '',
+      Email: data?.Email ?? '',
+    }),
+    rows: { LinkmanName: nameLabel, Position: '职位', LinkmanPhone: '手机', Qq: 'QQ', Email: '邮箱' },
+  })
+  const text = computed({
+    get: () => form.value[edited()],
+    set: (typed) => (form.value[edited()] = typed),
+  })
+
+  /** True once the platform has it. */
+  async function save(): Promise<boolean> {
+    text.value = text.value.trim()
+    const refusal = refusalOf(edited(), text.value, nameLabel)
+    if (refusal) toast(refusal)
+    if (refusal || !record.value || !mayChange()) return false
+    let sent = form.value
+    const isSaved = await editing.save((texts) => send((sent = texts)), { failure: '保存失败' })
+    if (isSaved) saved(sent)
+    return isSaved
+  }
+
+  return proxyRefs({ text, hasInput, save, forget })
+}
