@@ -30,7 +30,8 @@ export function usePricesShown(): PricesShown {
   if (!asking) asked.set(view, (asking = { shown: shallowRef(), isOpen: false }))
   const known = runStorage.get(keyOf(session))
   if (known !== undefined) asking.shown.value = known === 'true'
-  else if (!asking.isOpen) void ask(session, asking)
+  // A page that is about to give way to the login knows no seller.
+  else if (session.manufacturersId && !asking.isOpen) void ask(session, asking)
   return asking.shown
 }
 
