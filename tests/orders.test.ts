@@ -1,4 +1,5 @@
 import type { Locator } from '@playwright/test'
+import { GetCustomerProceedsList } from '../src/platform/customer.ts'
 import { SaveVarlenParentOrderInfo, type OrderListQuery } from '../src/platform/order.ts'
 import { ProductReorderByJson } from '../src/platform/QorvwebCartService.ts'
 import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
@@ -396,6 +397,32 @@ test.describe('the order detail', () => {
       expect(order.address.consignee).toBe(first!.consignee)
     })
   }
+
+  test('goes on without an address that could not be had', async ({ client, platform, page }) => {
+    await client.signIn('kehu')
+    await client.openApp('Client/order_info', { orderid: partPaidOrder })
+    await client.view.locator('.address-card').click()
+    platform.fail(Orders.Getaddress)
+    await client.view.getByRole('button', { name: '周敏' }).click()
+    await expect(page.getByText('收货地址加载失败，请重新选择')).toBeVisible()
+    await expect(client.view.locator('.address-card')).toContainText('陈晓芸')
+    await press(client.view, '保存')
+    await expect(page.getByText('保存成功！')).toBeVisible()
+  })
+
+  test('says what becomes of money that was announced when it is cancelled', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    await client.signIn('kehu')
+    const announced = JSON.stringify({ Result: true, BizData: [{ Money: 980 }] })
+    platform.answer(GetCustomerProceedsList, announced, Infinity)
+    await client.openApp('Client/order_info', { orderid: unpaidOrder })
+    await expect(client.view.getByText(/980/).first()).toBeVisible()
+    await press(client.view, '取消订单')
+    await expect(page.getByRole('dialog')).toContainText('您已为这笔订单登记了¥980.00的付款')
+  })
 
   for (const open of ways) {
     test(`keeps a store that could not be saved (${open})`, async ({ client, platform, page }) => {

@@ -320,8 +320,9 @@ test.describe('the "mine" tab', () => {
       await expect(page.getByText('绑定成功')).toBeVisible()
       await page.reload()
       await expect(client.view.getByRole('heading', { name: 'kehu' })).toBeVisible()
+      // By a code that WeChat gives for it: anybody may have put another one into the link.
       expect(platform.sent(WeixAuthorizeAfterLogin)).toMatchObject([
-        { mid: '1001', cid: '1001', systemUserId: '2001', userType: '2', source: '1', code: 'wx-1' },
+        { mid: '1001', cid: '1001', systemUserId: '2001', userType: '2', source: '1', code: 'sample' },
       ])
     })
   })

@@ -114,9 +114,17 @@ test('goods are changed on the presale list, and ordered as they stand there', a
   await expect(client.view.getByText(`单据编号：${placed.no}`)).toBeVisible()
   expect(placed).toMatchObject({ remark: '年前到货', lines: [{ product: curtain, count: 6 }] })
 
-  // What wasn't ordered is still there.
+  // What wasn't ordered is still there, and the remark was for that order alone.
   await button(client, '返回').click()
   await expect(client.view.getByRole('listitem')).toHaveCount(1)
+  await expect(client.view.getByText('请输入单据备注')).toBeVisible()
+
+  // Nor does a line go out with a quantity that was deleted.
+  await line(client, '晨雾亚麻纱帘').getByRole('checkbox').click()
+  await line(client, '晨雾亚麻纱帘').getByRole('textbox').fill('')
+  await button(client, '提交').click()
+  await expect(client.page.getByText('预售单有变化，请核对后重新提交')).toBeVisible()
+  expect(platform.sent(AddPresellOrder)).toHaveLength(1)
 })
 
 test('the presale list and the goods beside it answer each other once', async ({ client, platform }) => {
@@ -239,6 +247,10 @@ test('in a browser a search for more goods loses neither changes nor choices', a
   await client.view.getByPlaceholder('搜索商品').press('Enter')
   await expect(page).toHaveURL(/preSaleOrderDetails/)
   await client.view.getByRole('article').getByRole('checkbox').first().click()
+  // Nor does a look at one of the goods.
+  await client.view.getByRole('article').locator('.picture').first().click()
+  await expect(page).toHaveURL(/preSaleGoodsDetails/)
+  await page.goBack()
   await button(client, '确定(2)').click()
   await expect(line(client, '云绒全遮光窗帘').getByRole('textbox')).toHaveValue('30')
   await button(client, '提交').click()

@@ -29,10 +29,15 @@ export function useHouseChoice(house: () => WholeHouseDetail | undefined) {
     }
   }
 
+  const totals = computed(() => count(ordered.value))
+  const lines = computed(() => orderLines(ordered.value))
+
   return proxyRefs({
     choice,
-    totals: computed(() => count(ordered.value)),
-    lines: computed(() => orderLines(ordered.value)),
+    totals,
+    lines,
+    /** What the customer says yes to: the goods, and what they come to. */
+    agreement: computed(() => JSON.stringify([totals.value.paid, lines.value])),
     /** Why it can't be ordered; "" when it can. */
     refusal: computed(() => {
       const gone = goneIn(house(), choice.value)

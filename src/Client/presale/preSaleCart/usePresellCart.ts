@@ -32,9 +32,8 @@ export function usePresellCart() {
     const reply = await UpdateCart(change)
     if (!reply.Result || !reply.BizData) {
       toast(reply.Message || '没有保存，请稍后重试')
-      // Without an answer only the list tells what became of it.
-      if (reply.failed) void reload()
-      return
+      // The screen was ahead of the list, which alone tells how it stands now.
+      return void reload()
     }
     view.fire(viewId('preSaleGoodsList'), 'pulldownRefreshGoods')
     if (change.OpType === PresellCartOpType.clear) void reload()
@@ -83,8 +82,11 @@ export function usePresellCart() {
     isAllTicked: computed(() => lines.value.length > 0 && ticked.value.length === lines.value.length),
     reload,
     update,
-    /** A quantity that was deleted: the platform says what is wrong with that. */
-    sendEmpty: (line: PresellCartLine) => send('count', line, ''),
+    /** A quantity that was deleted: the platform says what is wrong with that. Until then the line has none. */
+    sendEmpty(line: PresellCartLine): void {
+      record.set(lines.value.map((one) => (one.IdStr === line.IdStr ? { ...one, UnitCount: 0 } : one)))
+      send('count', line, '')
+    },
     tickAll(Release: boolean): void {
       record.set(lines.value.map((line) => ({ ...line, Release })))
       send(Release ? 'tickAll' : 'untickAll')

@@ -8,7 +8,12 @@ import { usePage } from '@/shared/session/usePage.ts'
 import type { usePresellCart } from './usePresellCart.ts'
 
 /** Makes an order of the ticked goods, and shows what came of it. */
-export function usePresellSubmission(cart: ReturnType<typeof usePresellCart>, remark: () => string) {
+export function usePresellSubmission(
+  cart: ReturnType<typeof usePresellCart>,
+  remark: () => string,
+  /** The remark was for this order alone. */
+  forgetRemark: () => void,
+) {
   const { view, session, checkOwnAccount } = usePage()
   const send = presellSubmission(lastingNote('sentPresells', session.customerId))
 
@@ -27,6 +32,7 @@ export function usePresellSubmission(cart: ReturnType<typeof usePresellCart>, re
       // Prices may have changed, or the lines are gone.
       return void cart.reload()
     }
+    forgetRemark()
     void cart.reload()
     view.fire(viewId('preSaleOrderList'), 'updateOrderList')
     view.fire(viewId('preSaleGoodsList'), 'pulldownRefreshGoods')

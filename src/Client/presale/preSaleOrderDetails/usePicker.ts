@@ -1,7 +1,8 @@
-import { computed, proxyRefs, shallowRef } from 'vue'
+import { computed, proxyRefs } from 'vue'
 import { parseRecord } from '@/phone/parseRecord.ts'
 import type { GoodsForPresell } from '@/platform/Product.ts'
 import { numRound } from '@/shared/format/decimal.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { usePager } from '@/shared/list/usePager.ts'
 import { inUnit, type PresellGoods } from '../parts/entries.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
@@ -37,23 +38,25 @@ function offerOf(product: GoodsForPresell): PresellGoods {
  * Goods to add to an order, found by search and filter. What is ticked stays so while others are searched for.
  * `searched`: in a browser the search page has loaded this one anew, with its text.
  */
-export function usePicker(searched: string | undefined) {
+export function usePicker(searched: string | undefined, isGoingOn: boolean) {
   const { view } = usePage()
   const stored = viewStorage(view.id)
-  const filter = shallowRef<PresellGoodsFilter>({ ...noFilter, searchName: searched ?? '' })
-  const pager = usePager<GoodsForPresell>((page) => loadPresellGoods(filter.value, true, page), {
+  const pager = usePager((page, filter) => loadPresellGoods(filter, true, page), {
+    filter: (): PresellGoodsFilter => ({ ...noFilter, searchName: searched ?? '' }),
     key: ({ IdStr }) => IdStr,
     pageSize: 20,
     immediate: false,
   })
   /** Offers that were ticked or changed, by product. */
-  const touched = shallowRef<ReadonlyMap<string, Offer>>(new Map())
-  let isGoingOn = searched !== undefined
-  if (isGoingOn) touched.value = new Map(parseRecord<[string, Offer][]>(stored.get('picked')))
-  const offer = (product: GoodsForPresell): Offer => touched.value.get(product.IdStr) ?? offerOf(product)
+  const touched = useKeptValue<readonly Offer[]>(
+    'touched',
+    () => (searched !== undefined && parseRecord(stored.get('picked'))) || [],
+  )
+  const offer = (product: GoodsForPresell): Offer =>
+    touched.value.find(({ IdStr }) => IdStr === product.IdStr) ?? offerOf(product)
 
   function narrow(now: Partial<PresellGoodsFilter>): void {
-    filter.value = { ...filter.value, ...now }
+    pager.filter = { ...pager.filter, ...now }
     void pager.restart()
   }
   view.on('Nameproduct', (named) => {
@@ -62,20 +65,22 @@ export function usePicker(searched: string | undefined) {
   })
 
   return proxyRefs({
-    filter,
     pager,
     offer,
-    ticked: computed(() => [...touched.value.values()].filter(({ isTicked }) => isTicked)),
+    ticked: computed(() => touched.value.filter(({ isTicked }) => isTicked)),
     narrow,
     showAll: () => narrow(noFilter),
     touch(goods: Offer, now: Partial<Offer>): void {
-      const current = touched.value.get(goods.IdStr) ?? goods
-      touched.value = new Map(touched.value).set(goods.IdStr, { ...current, ...now })
+      const known = touched.value.find(({ IdStr }) => IdStr === goods.IdStr)
+      const changed = { ...(known ?? goods), ...now }
+      touched.value = known
+        ? touched.value.map((one) => (one === known ? changed : one))
+        : [...touched.value, changed]
     },
-    keepForSearch: () => stored.set('picked', JSON.stringify([...touched.value])),
+    keepForSearch: () => stored.set('picked', JSON.stringify(touched.value)),
     /** For another choice: nothing is ticked, and the goods are as they are now. */
     begin(): void {
-      if (!isGoingOn) touched.value = new Map()
+      if (!isGoingOn) touched.value = []
       isGoingOn = false
       void pager.restart()
     },

@@ -46,6 +46,8 @@ export function usePresellOrder(orderId: string, isSearched: boolean) {
     // Takes a quantity that is still being typed.
     inputLoseFocus()
     const sent = content.value
+    const empty = sent.lines.find(({ UnitCount }) => !Number(UnitCount))
+    if (empty) return toast(`请输入“${empty.ProductName}”的数量`)
     const ProductList = sent.lines.map(changedEntry)
     const reply = await EditPresellOrder({ OrderId: orderId, Remark: sent.Remark, ProductList })
     if (!reply.Result || reply.BizData === undefined) {

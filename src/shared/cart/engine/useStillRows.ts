@@ -1,0 +1,19 @@
+import { nextTick, watch, type WatchSource } from 'vue'
+
+/**
+ * Rows that come in above those in sight don't push them away from under the finger. Some browsers see to that
+ * themselves, Safari doesn't. At the top of the list new rows are to be seen.
+ */
+export function useStillRows(scroller: () => HTMLElement | null | undefined, rows: WatchSource): void {
+  watch(rows, async () => {
+    const content = scroller()
+    if (!content?.scrollTop) return
+    const edge = content.getBoundingClientRect().top
+    const inSight = [...content.querySelectorAll('li')].find(
+      (row) => row.getBoundingClientRect().bottom > edge,
+    )
+    const before = inSight?.getBoundingClientRect().top ?? 0
+    await nextTick()
+    if (inSight?.isConnected) content.scrollTop += inSight.getBoundingClientRect().top - before
+  })
+}
