@@ -639,6 +639,26 @@ test('a dealer passes an order on to the manufacturer, once', async ({ client, p
   await expect(client.view.getByText('已转单')).toBeVisible()
 })
 
+test('what was changed after an order had been passed on unanswered is said to be missing', async ({
+  client,
+  platform,
+  page,
+}) => {
+  await client.signIn('duoji', { LoginEntry: 'Suplier' })
+  await client.openApp('Manage/CreateParentOrder', { orderid: orderToPassOn })
+  const first = client.view.locator('.goods-line').first()
+  await expect(first).toContainText('数量:4')
+  platform.loseAnswer(Service.AddOrderByJson)
+  platform.fail(Service.GetOrderOneData)
+  await press(client.view, '提交订单')
+  await expect(page.getByText(/不确定是否成功/)).toBeVisible()
+  await press(first, '增加')
+  await expect(first).toContainText('数量:5')
+  await press(client.view, '提交订单')
+  await expect(page.getByText('您之后修改的商品数量不在订单里')).toBeVisible()
+  expect(platform.sent(Service.AddOrderByJson)).toHaveLength(1)
+})
+
 test('an order is passed on a second time only if staff want that', async ({ client, platform, page }) => {
   await client.signIn('duoji', {
     LoginEntry: 'Suplier',

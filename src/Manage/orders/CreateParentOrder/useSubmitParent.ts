@@ -3,7 +3,8 @@ import type { Settled } from '@/platform/call.ts'
 import type { OrderSubmission } from '@/platform/cart.ts'
 import { AddOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
-import { findOrder, sentOrder } from '@/shared/confirm/sentOrders.ts'
+import { tellWhatIsMissing, type OrderOnScreen } from '@/shared/confirm/changedSince.ts'
+import { findOrder, sentOrder, type FoundOrder } from '@/shared/confirm/sentOrders.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -52,16 +53,26 @@ export function useSubmitParent(buyer: string, isRight: () => Promise<boolean>) 
       deductionValue: 0,
       InvoiceId: 0,
     }
+    let former = undefined as FoundOrder | undefined
     const reply = await waitFor(
-      sending.send<Settled>(written.orderId, async (made) =>
-        made?.orderId === written.orderId
-          ? { Result: true, Message: made.orderNo }
-          : AddOrderByJson({ paramJson }),
-      ),
+      sending.send<Settled>(written.orderId, async (made) => {
+        if (made?.orderId !== written.orderId) return AddOrderByJson({ paramJson })
+        former = made
+        return { Result: true, Message: made.orderNo }
+      }),
     )
     if (!reply.Result) {
       toast(reply.Message || '提交失败，请稍后重试')
       return false
+    }
+    if (former) {
+      await tellWhatIsMissing(former, {
+        addressId: written.addressid,
+        remark: written.remark,
+        projectName: written.OrderProjectName,
+        deliveryId: written.deliveryMethodId || undefined,
+        goods: JSON.parse(written.buypid) as OrderOnScreen['goods'],
+      })
     }
     completePurchase()
     const no = reply.Message.split(',')[0]
