@@ -218,7 +218,9 @@ test('a supplier changes its data and password, and shows customers another code
   expect(account.password).toBe('654321')
 
   await client.view.getByRole('button', { name: '返回' }).click()
-  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(client.view.getByText('密码重置')).toBeVisible()
+  // A second tap at the same place would be taken for a slip.
+  await page.goBack()
   await client.view.getByRole('button', { name: '联系方式' }).click()
   await expect(client.view.getByRole('button', { name: /看第/ })).toHaveCount(2)
   await client.view.getByRole('button', { name: '移除第1张图片' }).click()
