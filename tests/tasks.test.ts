@@ -198,23 +198,20 @@ test('a new task whose answer got lost exists once, as it was first sent', async
   expect(platform.sent(AddTaskData)).toHaveLength(1)
 })
 
-test('in a browser the tasks of subordinates are there again after a look at one', async ({
-  client,
-  page,
-}) => {
+test('in a browser the tasks of subordinates are there again after a reload', async ({ client, page }) => {
   await client.signIn('changjia')
   await client.openBrowser('Manage/taskList')
   const under = client.view.getByRole('tab', { name: '下属任务' })
+  const done = client.view.locator('.task-tabs:visible').getByRole('tab', { name: '已完成' })
+  const areShown = async () => {
+    for (const tab of [under, done]) await expect(tab).toHaveAttribute('aria-selected', 'true')
+  }
   await under.click()
-  await client.view.getByRole('tab', { name: '已完成' }).last().click()
-  await client.view.locator('.duty:visible').last().click()
-  await expect(client.view.getByLabel('任务状态')).toBeVisible()
-  await page.goBack()
   await expect(under).toHaveAttribute('aria-selected', 'true')
-  await expect(client.view.getByRole('tab', { name: '已完成' }).last()).toHaveAttribute(
-    'aria-selected',
-    'true',
-  )
+  await done.click()
+  await areShown()
+  await page.reload()
+  await areShown()
 })
 
 test('a task that is being written in a browser outlives a reload, and is gone once it is given up', async ({
