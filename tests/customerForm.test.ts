@@ -145,6 +145,13 @@ test('a refused customer keeps all entries, and one whose answer got lost isn’
   await expect(page.getByText('没有收到回复')).toBeVisible()
   await page.reload()
   await expect(client.view.getByLabel('详细地址')).toHaveValue(/富春路/)
+  // A level that is saved meanwhile is another thing that was sent.
+  await client.view.getByRole('textbox', { name: '客户级别' }).click()
+  await client.view.getByRole('button', { name: '新增', exact: true }).click()
+  await client.view.getByPlaceholder('请输入级别名称').fill('战略客户')
+  await client.view.getByLabel('折扣(百分比)').fill('80')
+  await client.view.getByRole('button', { name: '保存' }).last().click()
+  await client.view.getByRole('button', { name: /^战略客户/ }).click()
   await client.view.getByLabel('登录密码').fill('123456')
   await save(client)
   await expect(page.getByText('是否继续新增收货地址？')).toBeVisible()
