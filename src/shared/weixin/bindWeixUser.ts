@@ -75,7 +75,7 @@ export async function authorizeWeix(view: View, account: WxBindInfo): Promise<vo
   const { data: bound, failed } = await JudgWeixinBind(askedBinding(account, 1))
   if (bound || failed) return
   // A code works once: a reload asks for nothing.
-  history.replaceState(history.state, '', location.pathname + withoutAnswer(view.query))
+  history.replaceState(history.state, '', `/${view.page}.html${withoutAnswer(view.query)}`)
   const code = takeWeixCode(view)
   if (code) await bindWeixUser(account, code, 1)
   else if (await confirm('要用当前微信绑定这个账号吗？', { confirm: '绑定' })) await askToBind(view, account)
