@@ -261,7 +261,7 @@ test('in a browser a new product is seen, whatever was searched for before', asy
   const { view } = client
   await view.getByPlaceholder('搜索商品').fill('窗帘')
   await view.getByPlaceholder('搜索商品').press('Enter')
-  await expect.poll(() => platform.sent(GetProductPageSupplierList).length).toBe(2)
+  await expect(view.locator('.supply-card').first()).toContainText('窗帘')
   const sign = { BrandId: '', BrandName: '', LabelId: '', LabelName: '', CategoryName: '' }
   const begun: ProductRecord = {
     ...sign,
