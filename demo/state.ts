@@ -121,11 +121,3 @@ export function sampleState() {
 }
 
 export type State = ReturnType<typeof sampleState>
-
-let last = 0
-
-/** Ids that no earlier start of the platform has given out: clients keep some of them. */
-export function freshId(): string {
-  last = Math.max(last + 1, Date.now() * 100)
-  return String(last)
-}

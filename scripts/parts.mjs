@@ -1,14 +1,17 @@
-// Prints what each shared part says of itself: all of them, or those whose path or text has the given words.
+// Prints what each shared part says of itself, and what the pages of a topic share: all, or those whose path or text has
+// the given words.
 import { readdirSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 
-const room = new URL('../src/shared/', import.meta.url)
+const room = new URL('../src/', import.meta.url)
 const words = process.argv.slice(2).map((word) => word.toLowerCase())
 
 /** A comment that stands by itself or above what is exported, with the name of that. */
 const told = /^\/\*\*([^]*?)\*\/\n(?:export (?:async )?(?:function|const|class) (\w+))?/gm
 
 const files = readdirSync(room, { recursive: true, encoding: 'utf8' })
+  .map((file) => file.replaceAll('\\', '/'))
+  .filter((file) => /^shared\/|\/parts\//.test(file))
   .filter((file) => /\.(vue|ts)$/.test(file) && !file.endsWith('.test.ts'))
   .sort()
 

@@ -1,6 +1,7 @@
 import Big from 'big.js'
 import { Refusal } from '../platform.ts'
-import { freshId, type State } from '../state.ts'
+import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 import { basketLine, limitRefusal } from './basket.ts'
 
 /** Goods in a customer's cart, or on a promotion's shopping list. */

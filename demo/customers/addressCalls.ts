@@ -1,7 +1,8 @@
 import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
-import { freshId, type State } from '../state.ts'
+import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 import { addressInBook, isAddressUsed, type Address } from './address.ts'
 
 /** Where a customer's goods go. */

@@ -4,7 +4,8 @@ import type { AccountInfo, CustomerInfo, CustomerProfile } from '../../src/platf
 import type { Buyer } from '../cart/totals.ts'
 import type { HeldCoupon } from '../coupons/coupon.ts'
 import { Refusal, type Platform } from '../platform.ts'
-import { freshId, type State } from '../state.ts'
+import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 import { addressInBook, type Address } from './address.ts'
 import type { Invoice } from './invoice.ts'
 

@@ -3,7 +3,8 @@ import { GetAreaThreeList, GetAreaThreeSearch } from '../../src/platform/people.
 import type { CityArea } from '../../src/platform/staff.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
-import { freshId, type State } from '../state.ts'
+import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 
 /** The first characters, in the order of their sound, of each letter. */
 const letters = [...'阿八嚓哒妸发旮哈讥咔垃妈拏噢妑七呥仨他屲夕丫帀'].map(

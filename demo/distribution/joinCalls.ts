@@ -9,7 +9,8 @@ import { checkCode } from '../login/phoneCode.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { need } from '../reading.ts'
 import { rights } from '../rights.ts'
-import { freshId, type State } from '../state.ts'
+import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 
 /** Who wants to sell for a manufacturer: people by sharing its goods, firms in a shop of their own. */
 export function serveJoining(platform: Platform, state: State): void {

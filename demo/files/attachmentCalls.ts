@@ -7,7 +7,8 @@ import { recognise } from '../goods/pictureSearch.ts'
 import { Refusal, type Asked, type Platform, type Sent } from '../platform.ts'
 import { readList } from '../reading.ts'
 import { rights } from '../rights.ts'
-import { freshId, type State } from '../state.ts'
+import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 import { attachmentData, attachmentsOf, type StoredFile } from './attachments.ts'
 
 /** The files of records: listed, sent and deleted. */

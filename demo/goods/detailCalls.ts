@@ -3,7 +3,8 @@ import * as Goods from '../../src/platform/QorvWebService.ts'
 import type { Manufacturer } from '../company/manufacturers.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
-import { freshId, type State } from '../state.ts'
+import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 import {
   chosenProduct,
   familiesOf,

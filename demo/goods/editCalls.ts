@@ -1,7 +1,8 @@
 import * as Edit from '../../src/platform/goodsEdit.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
-import { freshId, type State } from '../state.ts'
+import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 import {
   addFamily,
   brands,

@@ -14,7 +14,8 @@ import { attachmentsOf } from '../files/attachments.ts'
 import { categoryPoster } from '../floors/sampleFloors.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
-import { freshId, type State } from '../state.ts'
+import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 import {
   brands,
   categoriesOf,

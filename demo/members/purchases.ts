@@ -1,7 +1,8 @@
 import type { Customer } from '../customers/customer.ts'
 import { Refusal } from '../platform.ts'
 import { moment } from '../reading.ts'
-import { freshId, type State } from '../state.ts'
+import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 import { findCardRule, type Card, type CardRule } from './cards.ts'
 
 /** A member card that was bought, or that another app was asked to pay. */

@@ -4,7 +4,8 @@ import type { Account } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
-import { freshId, type State } from '../state.ts'
+import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 
 export interface Said {
   id: string

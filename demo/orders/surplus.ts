@@ -1,7 +1,8 @@
 import Big from 'big.js'
 import { customerOf } from '../customers/customer.ts'
 import type { Payment } from '../pay/payment.ts'
-import { freshId, type State } from '../state.ts'
+import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 import { paidOf } from './books.ts'
 import type { Order } from './order.ts'
 

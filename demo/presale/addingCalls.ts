@@ -6,7 +6,8 @@ import { onePage } from '../reading.ts'
 import { findProduct, specText } from '../goods/catalogue.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
-import { freshId, type State } from '../state.ts'
+import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 import { unitsOf } from './presellOrder.ts'
 
 /** How goods come onto the list of a presale order. */

@@ -17,7 +17,8 @@ import {
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { moment, need, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
-import { freshId, type State } from '../state.ts'
+import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 import { listedBooking, presellGoods, wholeBooking, type PresellGoods } from './presellOrder.ts'
 import { spreadsheet } from '../files/spreadsheet.ts'
 

@@ -17,7 +17,8 @@ import type { Account } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
-import { freshId, type State } from '../state.ts'
+import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 import { departments, distributorLevels } from './organisation.ts'
 
 /** Who works for a manufacturer, and how its sales are divided. */

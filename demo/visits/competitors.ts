@@ -10,7 +10,8 @@ import {
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
-import { freshId, type State } from '../state.ts'
+import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 
 /** What a salesman found of a competitor at a customer. */
 export interface FoundCompetitor extends Competitor {

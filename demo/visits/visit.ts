@@ -1,5 +1,5 @@
 import type { Reminder, VisitStateCode } from '../../src/platform/visits.ts'
-import { freshId } from '../state.ts'
+import { freshId } from '../freshId.ts'
 
 /** A salesman's visit to a customer, from its plan to what became of it. */
 export interface Visit extends Reminder {

@@ -12,7 +12,7 @@ import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { askedPage } from '@/shared/login/enterHome.ts'
 import { loginPlace } from '@/shared/login/loginPlace.ts'
-import { GetAPPInfo } from '@/shared/login/storeReview.ts'
+import { isStoreReviewing } from '@/shared/login/storeReview.ts'
 import { weixLoginByBrowser, type Mall } from '@/shared/login/weixLogin.ts'
 
 /** The ways in beside an account: looking around, registering, applying as a merchant, WeChat. */
@@ -31,7 +31,7 @@ export function useWaysIn(view: View, launch: LaunchReader, session: Session) {
   async function showMerchantEntry() {
     const { data: flags } = await GetNonStandardCheckPower({ mid: settings.appUpdateMid })
     if (!flags?.IsDeliver) return
-    isMerchantEntryShown.value = (await GetAPPInfo(session.ParentmanufacturersId)) === false
+    isMerchantEntryShown.value = (await isStoreReviewing(session.ParentmanufacturersId)) === false
   }
   if (view.inApp && settings.isCustomized) void showMerchantEntry()
 
@@ -40,7 +40,7 @@ export function useWaysIn(view: View, launch: LaunchReader, session: Session) {
     if (isGuestBusy.value) return
     if (!view.inApp) return openMall()
     isGuestBusy.value = true
-    const isReviewed = await waiting.until(GetAPPInfo(session.ParentmanufacturersId))
+    const isReviewed = await waiting.until(isStoreReviewing(session.ParentmanufacturersId))
     if (isReviewed === false) openMall()
     if (!isReviewed || !(await waiting.until(noLogin(view)))) isGuestBusy.value = false
   }

@@ -14,7 +14,7 @@ export const clauses = {
 }
 
 /** Whether a page shows its agreement line, and whether the box is ticked when the page opens. */
-export function isShowClause(): { isShown: boolean; isChecked: boolean } {
+export function clauseChoice(): { isShown: boolean; isChecked: boolean } {
   const onIOS = checkIsIOS()
   return {
     isShown: settings.isOpentClause && !(onIOS && runsInApp()),

@@ -15,7 +15,7 @@ interface Page {
  * Sets how much of a product without specifications is in the cart, adding the line when there is none. True when the
  * server has done so; a refusal is shown.
  */
-export async function AddOrUpdateCartCount(
+export async function setCartQuantity(
   { view, session: { dbkey, customerId, isStaffOrder } }: Page,
   { IdStr, UnitName }: Pick<ProductListItem, 'IdStr' | 'UnitName'>,
   quantity: number,

@@ -21,7 +21,7 @@ export interface LineRemark {
  * Saves what is said about a cart line; what isn't given stays. False, and a word about it, when it wasn't saved.
  * `outcomeOf` is for who can find that out without an answer.
  */
-export async function UpdateCartByJson(
+export async function saveLineRemark(
   session: Session,
   cartLineId: string,
   { remark = 'undefined', inlocationValue = 'undefined' }: LineRemark,
@@ -53,5 +53,5 @@ export function updateRemark(
   promotionMainId = '',
 ): Promise<boolean> {
   const texts = kind === '1' ? { inlocationValue: text } : { remark: text }
-  return UpdateCartByJson(session, cartLineId, texts, promotionMainId)
+  return saveLineRemark(session, cartLineId, texts, promotionMainId)
 }

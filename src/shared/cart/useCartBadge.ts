@@ -6,7 +6,7 @@ import { countInCart } from './cartCount.ts'
 /** What a tab bar marks: how much is in the cart (`CartTip`), and unread messages (`messageTip`). */
 export function useCartBadge() {
   const { session } = usePage()
-  const { messageTip, GetNoticeMessageCount } = useMessageMark()
+  const { messageTip, countMessages } = useMessageMark()
   const CartTip = ref(0)
   let asked = 0
   let shown = 0
@@ -17,7 +17,7 @@ export function useCartBadge() {
     if (count === undefined || turn < shown) return
     shown = turn
     CartTip.value = count
-    if (!session.isGuest) await GetNoticeMessageCount()
+    if (!session.isGuest) await countMessages()
   }
 
   return { CartTip, messageTip, countMarks }

@@ -16,7 +16,7 @@ export function useProductCoupons() {
   let newest = 0
 
   /** Product id "0" asks for the coupons of all products. A failure leaves the list as it is, and answers false. */
-  async function bindProductCouList(id: string): Promise<boolean> {
+  async function loadCoupons(id: string): Promise<boolean> {
     if (!hasCoupons) return false
     const turn = ++newest
     productId = id
@@ -40,7 +40,7 @@ export function useProductCoupons() {
   async function loadWith<Reply>(below: Promise<Reply>, id: string): Promise<Reply> {
     coupons.value = []
     if (hasCoupons) state.value = 'waiting'
-    const answered = bindProductCouList(id)
+    const answered = loadCoupons(id)
     const reply = await below
     await Promise.race([answered, new Promise((resolve) => setTimeout(resolve, 200))])
     return reply
@@ -57,14 +57,14 @@ export function useProductCoupons() {
       couponId,
     })
     const reply = await orLook(request, async () =>
-      (await bindProductCouList(productId)) ? claimed() > before : undefined,
+      (await loadCoupons(productId)) ? claimed() > before : undefined,
     )
     toast(reply.Message || (reply.Result ? '领取成功' : '领取失败，请稍后重试'))
     // Also after a refusal: it may have been claimed before.
-    await bindProductCouList(productId)
+    await loadCoupons(productId)
   }
 
-  return proxyRefs({ coupons, state, bindProductCouList, loadWith, claim })
+  return proxyRefs({ coupons, state, loadCoupons, loadWith, claim })
 }
 
 export type ProductCoupons = ReturnType<typeof useProductCoupons>

@@ -86,7 +86,7 @@ export function useDetailActions(
     /** The people behind the product. */
     async contact(pid: string): Promise<void> {
       const { product } = goods
-      if (session.TarnelDeliver) return kefu.GetCompanyQRCode('store', product?.ShopAffidataId, pid)
+      if (session.TarnelDeliver) return kefu.showServiceCodes('store', product?.ShopAffidataId, pid)
       await goKf(product?.ShopRealName)
     },
   }

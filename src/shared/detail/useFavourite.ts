@@ -10,7 +10,7 @@ const product = 2
 /** The heart beside the name. It answers at once, and goes back when the server refuses. */
 export function useFavourite(detail: Detail) {
   const { session, checkLogin, checkOwnAccount } = usePage()
-  const { AddCustomerGoodsLog } = useGoodsLog()
+  const { tellGoodsLog } = useGoodsLog()
   const IsFacorites = shallowRef(false)
   const FacoritesId = shallowRef('0')
   const wanted = shallowRef<boolean>()
@@ -40,7 +40,7 @@ export function useFavourite(detail: Detail) {
     }
     IsFacorites.value = adds
     FacoritesId.value = reply.ReturnObj ?? '0'
-    if (adds && !detail.side.isForPresellOrder) AddCustomerGoodsLog('', 3, itemId)
+    if (adds && !detail.side.isForPresellOrder) tellGoodsLog('', 3, itemId)
     return true
   }
 

@@ -1,5 +1,5 @@
 /** The text of a badge: "" for nothing, and no more than a badge can hold. */
-export function layoutnum(count: number | string | undefined): string {
+export function badgeText(count: number | string | undefined): string {
   const number = Math.floor(Number(count))
   if (!(number > 0)) return ''
   return number > 99 ? '99+' : String(number)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { layoutnum } from './badge.ts'
+import { badgeText } from './badge.ts'
 import { addDays, formatDate, getMonthDays, getMonthStartDate } from './date.ts'
 import {
   formatDecimal,
@@ -43,7 +43,7 @@ test('money, badges and phone numbers', () => {
     '-￥5.50',
     '¥0.00',
   ])
-  expect([0, '', 'x', '3', 99, 100].map(layoutnum)).toEqual(['', '', '', '3', '99', '99+'])
+  expect([0, '', 'x', '3', 99, 100].map(badgeText)).toEqual(['', '', '', '3', '99', '99+'])
   expect([packMobilePhoneNumber('13800138000'), packMobilePhoneNumber('0571-88001234')]).toEqual([
     '138\u00a00013\u00a08000',
     '0571-88001234',

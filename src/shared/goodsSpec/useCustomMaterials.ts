@@ -51,12 +51,12 @@ export function useCustomMaterials(goods: SpecSource, customising: Ref<CustomVal
     return address && `${address}${address.includes('?') ? '&' : '?'}t=${openedAt.value}`
   })
 
-  function ConfirmCustomSpecValue(): void {
+  function takeMaterial(): void {
     const group = customising.value?.group.id
     if (!chosen.value || !group) return toast('请选择定制材质')
-    goods.choice.ConfirmCustomSpecValue(group, { id: chosen.value.IdStr, name: chosen.value.Value })
+    goods.choice.takeMaterial(group, { id: chosen.value.IdStr, name: chosen.value.Value })
     shown.value = false
   }
 
-  return proxyRefs({ shown, data, chosenId, chosen, picture, ConfirmCustomSpecValue })
+  return proxyRefs({ shown, data, chosenId, chosen, picture, takeMaterial })
 }

@@ -88,7 +88,7 @@ export function useProductLoader(opening: ProductOpening) {
       // What the first answer tells stands there meanwhile.
       if (second) owned = second.then((own) => !own || (turn === newest && showOwn(own)))
       // Its id was not known before. Their row is there already, and keeps its place.
-      if (!isFirst) void coupons.bindProductCouList(productId.value)
+      if (!isFirst) void coupons.loadCoupons(productId.value)
     }
     return outcome
   }

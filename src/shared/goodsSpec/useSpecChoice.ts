@@ -93,7 +93,7 @@ export function useSpecChoice(loader: SpecLoader, onComplete?: () => void) {
     return refresh('')
   }
 
-  function ConfirmCustomSpecValue(group: string, material: { id: string; name: string }): void {
+  function takeMaterial(group: string, material: { id: string; name: string }): void {
     materials.value = new Map(materials.value).set(group, material)
   }
 
@@ -122,7 +122,7 @@ export function useSpecChoice(loader: SpecLoader, onComplete?: () => void) {
     load,
     tap,
     clearChoice,
-    ConfirmCustomSpecValue,
+    takeMaterial,
     reset,
   })
 }

@@ -1,5 +1,5 @@
 import { parseRecord } from '@/phone/parseRecord.ts'
-import { GetAccountList as askAccountList } from '@/platform/Account.ts'
+import { GetAccountList } from '@/platform/Account.ts'
 import type { AsmxReply } from '@/platform/call.ts'
 import type { AccountListItem } from '@/platform/accounts.ts'
 import type { AccountInfo } from '@/platform/records.ts'
@@ -46,10 +46,10 @@ export function bindAccountList(
  * Asks for the accounts behind a phone number, and keeps them as a login does. A session outlives the list that its
  * login brought, and a login by account name brings that account alone. Undefined when nobody could say.
  */
-export async function GetAccountList(phone: string | undefined): Promise<string | undefined> {
+export async function loadAccounts(phone: string | undefined): Promise<string | undefined> {
   if (!phone || phone === '0') return
   const { isCustomized, registerMid } = settings
-  const { Result, BizData } = await askAccountList({ Phone: phone, isCustomized, registerMid })
+  const { Result, BizData } = await GetAccountList({ Phone: phone, isCustomized, registerMid })
   if (!Result || !BizData) return
   const reply: AccountListReply = { Result, State: BizData.State, ReturnObj: BizData.List }
   const accountList = JSON.stringify(reply)

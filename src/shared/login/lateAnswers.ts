@@ -1,13 +1,13 @@
 import { runStorage, storage } from '@/shared/session/storage.ts'
 import { askCategoryStyle, isStillOf } from './featureSwitches.ts'
 import { owedAnswers, type LateAnswer } from './owed.ts'
-import { GetAPPInfo } from './storeReview.ts'
+import { isStoreReviewing } from './storeReview.ts'
 
 /** Undefined when nobody could say. */
 const questions: Record<LateAnswer, (top: string) => Promise<boolean | undefined>> = {
   IsUseOldCategoryListStyle: askCategoryStyle,
   async IsPublishApp(top) {
-    const isReviewed = await GetAPPInfo(top)
+    const isReviewed = await isStoreReviewing(top)
     if (isReviewed !== undefined && isStillOf(top)) storage.set('IsPublishApp', isReviewed)
     return isReviewed
   },

@@ -1,21 +1,17 @@
 import { installedVersion, phoneSystem } from '@/phone/device/app.ts'
 import { runsInApp } from '@/phone/runsInApp.ts'
-import {
-  GetAPPInfo as askAPPInfo,
-  GetIOSAppIsHiddenScanCode,
-  type StoreReview,
-} from '@/platform/QorvSystemWebService.ts'
+import { GetAPPInfo, GetIOSAppIsHiddenScanCode, type StoreReview } from '@/platform/QorvSystemWebService.ts'
 import { settings } from '@/settings.ts'
 
 /**
  * Whether an app store is reviewing this version; undefined when nobody could say. `top` is the session's top
  * manufacturer, which is missing before a login.
  */
-export async function GetAPPInfo(top: string | undefined): Promise<boolean | undefined> {
+export async function isStoreReviewing(top: string | undefined): Promise<boolean | undefined> {
   if (top === '') return
   // No store reviews what runs in a browser.
   if (!runsInApp()) return false
-  const { data } = await askAPPInfo({ mid: settings.isCustomized ? settings.appUpdateMid : (top ?? '') })
+  const { data } = await GetAPPInfo({ mid: settings.isCustomized ? settings.appUpdateMid : (top ?? '') })
   if (!data) return
   return isUnderReview(data, phoneSystem(), (await installedVersion()) || playedVersion)
 }

@@ -10,7 +10,7 @@ export function useMessageMark() {
   let asked = 0
   let shown = 0
 
-  async function GetNoticeMessageCount(): Promise<void> {
+  async function countMessages(): Promise<void> {
     const turn = ++asked
     const isSuppler = view.page.startsWith('Manage/')
     const reply = await GetisSuplierExistMessage({
@@ -27,5 +27,5 @@ export function useMessageMark() {
     if (!isSuppler) storage.set('MsCount', reply.data ?? '')
   }
 
-  return { messageTip, GetNoticeMessageCount }
+  return { messageTip, countMessages }
 }

@@ -16,7 +16,7 @@ export function useSystemNotice() {
   const notice = computed(() => unread.value[index.value])
   const isLast = computed(() => index.value === unread.value.length - 1)
 
-  async function GetSystemNotice(): Promise<void> {
+  async function showNotices(): Promise<void> {
     const { data = [] } = await GetMessageList({ ...reader, type: 'sys', pageIndex: 1, pageSize: 20 })
     await untilSeen()
     if (isShown.value) return
@@ -41,5 +41,5 @@ export function useSystemNotice() {
     (_, left) => left && void markRead(left),
   )
 
-  return proxyRefs({ notice, isLast, isShown, GetSystemNotice, next })
+  return proxyRefs({ notice, isLast, isShown, showNotices, next })
 }

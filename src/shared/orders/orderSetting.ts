@@ -1,13 +1,13 @@
-import * as orderService from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderSetting } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { Session } from '@/shared/session/session.ts'
 
 const ask = async ({ ParentmanufacturersId: mId = '', customerId: cId }: Session) =>
-  (await orderService.GetOrderSetting({ mId, cId })).ReturnObj
+  (await GetOrderSetting({ mId, cId })).ReturnObj
 
 /** Whether a customer's orders must name a project. Nobody is held up when that can't be learned. */
-export const GetOrderSetting = async (session: Session): Promise<boolean> =>
+export const needsProject = async (session: Session): Promise<boolean> =>
   (await ask(session))?.IsOrderProject === true
 
 /** Whether promotions can be worked out anew for a customer's order that was changed. */
-export const IsAllowOrderUpdateProm = async (session: Session): Promise<boolean> =>
+export const mayRetryPromotions = async (session: Session): Promise<boolean> =>
   (await ask(session))?.IsAllowOrderUpdateProm === 'True'

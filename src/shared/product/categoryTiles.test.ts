@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { CategoryNode } from '@/platform/goods.ts'
-import { getCateImg, tileGroups } from './categoryTiles.ts'
+import { pictureOf, tileGroups } from './categoryTiles.ts'
 
 const node = (name: string, menus: CategoryNode[] | '' = '', isChild = 'False'): CategoryNode => ({
   id: name,
@@ -31,5 +31,5 @@ test.each([
   [undefined, 'goods.png'],
 ])('The picture of a category whose original is %j', (originalCategoryImg, shown) => {
   const pictures = { originalCategoryImg, originalCategoryImgUrl: 'own.png', categoryImgUrl: 'goods.png' }
-  expect(getCateImg({ ...node('灯具'), ...pictures })).toBe(shown)
+  expect(pictureOf({ ...node('灯具'), ...pictures })).toBe(shown)
 })

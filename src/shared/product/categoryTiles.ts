@@ -19,7 +19,7 @@ export function tileGroups(first: CategoryNode | undefined): TileGroup[] {
 }
 
 /** Its own picture, or else the one of its goods. */
-export function getCateImg({ originalCategoryImg, originalCategoryImgUrl, categoryImgUrl }: CategoryNode) {
+export function pictureOf({ originalCategoryImg, originalCategoryImgUrl, categoryImgUrl }: CategoryNode) {
   const hasOwn = originalCategoryImg && originalCategoryImg !== 'Null'
   return hasOwn ? originalCategoryImgUrl : categoryImgUrl
 }

@@ -1,7 +1,7 @@
 import { computed, shallowRef, watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { ProductListItem } from '@/platform/goods.ts'
-import { AddOrUpdateCartCount } from '@/shared/cart/productInCart.ts'
+import { setCartQuantity } from '@/shared/cart/productInCart.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { countStep, refusalOf } from './cardCount.ts'
 
@@ -27,7 +27,7 @@ export function useProductCart(product: () => ProductListItem) {
     isTelling = true
     while (wanted !== undefined && wanted !== held) {
       const told: number = wanted
-      const isHeld = await AddOrUpdateCartCount(page, product(), told)
+      const isHeld = await setCartQuantity(page, product(), told)
       if (isHeld) held = told
       else if (wanted === told) shown.value = wanted = held
     }

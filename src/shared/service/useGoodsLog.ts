@@ -11,7 +11,7 @@ export function useGoodsLog() {
   // What is told on the way to another page has to go at once: nothing that this page waits for comes any more.
   atRest(() => void load().catch(() => undefined))
 
-  function AddCustomerGoodsLog(billId: string, operateCode: GoodsLogOperateName, productId = ''): void {
+  function tellGoodsLog(billId: string, operateCode: GoodsLogOperateName, productId = ''): void {
     const record = {
       CustomerId: session.customerId,
       ProductId: productId,
@@ -24,5 +24,5 @@ export function useGoodsLog() {
     else void load().then(tell, () => undefined)
   }
 
-  return { AddCustomerGoodsLog }
+  return { tellGoodsLog }
 }

@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import * as service from '@/platform/QorvWebService.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { GetAPPInfo } from '@/shared/login/storeReview.ts'
+import { isStoreReviewing } from '@/shared/login/storeReview.ts'
 import { useLastKnown } from '@/shared/session/useLastKnown.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -16,9 +16,9 @@ export function useKefuCount() {
     hasKefu.value = count !== undefined
   }
 
-  async function GetKefuNotReadMsgCount(): Promise<void> {
+  async function countUnread(): Promise<void> {
     if (!session.customerId) return
-    const isReviewed = await GetAPPInfo(session.ParentmanufacturersId)
+    const isReviewed = await isStoreReviewing(session.ParentmanufacturersId)
     if (isReviewed === undefined) return
     // The stores' reviewers don't see the service.
     if (isReviewed) return found(undefined)
@@ -30,8 +30,8 @@ export function useKefuCount() {
     })
     if (Result) found(ReturnObj2 ? (ReturnObj ?? 0) : undefined)
   }
-  void GetKefuNotReadMsgCount()
-  useShownAgain(GetKefuNotReadMsgCount)
+  void countUnread()
+  useShownAgain(countUnread)
 
   return computed(() => (hasKefu.value ? unread.value : undefined))
 }

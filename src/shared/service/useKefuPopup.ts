@@ -8,7 +8,7 @@ import { useGoodsLog } from './useGoodsLog.ts'
 /** The codes by which a customer reaches a shop's or the company's service in WeChat; `KefuPopup` shows them. */
 export function useKefuPopup() {
   const { session } = usePage()
-  const { AddCustomerGoodsLog } = useGoodsLog()
+  const { tellGoodsLog } = useGoodsLog()
   const shown = ref(false)
   const pictures = shallowRef<readonly string[]>([])
 
@@ -18,7 +18,7 @@ export function useKefuPopup() {
     shown.value = true
   }
 
-  async function GetCompanyQRCode(type: 'store' | 'company', shopId = '', productId = ''): Promise<void> {
+  async function showServiceCodes(type: 'store' | 'company', shopId = '', productId = ''): Promise<void> {
     if (type === 'company') {
       const reply = await waiting.until(DeliverShop.GetCompanyQRCode({}))
       if (reply.failed) return toast(reply.Message)
@@ -32,10 +32,10 @@ export function useKefuPopup() {
     )
     if (reply.failed) return toast(reply.Message)
     showPictures(reply.Result ? reply.BizData?.QRcodeImgList : [])
-    if (reply.Result) AddCustomerGoodsLog(shopId, 7, productId)
+    if (reply.Result) tellGoodsLog(shopId, 7, productId)
   }
 
-  return reactive({ shown, pictures, showPictures, GetCompanyQRCode })
+  return reactive({ shown, pictures, showPictures, showServiceCodes })
 }
 
 export type KefuCodes = ReturnType<typeof useKefuPopup>

@@ -1,4 +1,4 @@
-import * as systemService from '@/platform/QorvSystemWebService.ts'
+import { GetCustomerTitle } from '@/platform/QorvSystemWebService.ts'
 import type { Session } from './session.ts'
 import { storage } from './storage.ts'
 
@@ -15,12 +15,12 @@ export function ownTitles() {
 
 /** A login does this before its home opens: prices don't change their names while someone reads them. */
 export async function storeTitles(mid: string): Promise<void> {
-  const { Result, ReturnObj } = await systemService.GetCustomerTitle({ mid })
+  const { Result, ReturnObj } = await GetCustomerTitle({ mid })
   if (Result && ReturnObj) storage.set('customerTitle', ReturnObj)
 }
 
 /** Asks for the manufacturer's names again, for this page and those that open later. */
-export async function GetCustomerTitle(session: Session): Promise<void> {
+export async function renewTitles(session: Session): Promise<void> {
   await storeTitles(session.ParentmanufacturersId ?? '')
   Object.assign(session, ownTitles())
 }

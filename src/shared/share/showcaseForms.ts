@@ -69,14 +69,14 @@ export function showcaseForms(
     {
       name: '海报分享',
       poster: async () => {
-        const { getCanvasImage, getVipCanvasImage } = await posters()
-        return (type === 'myMemberContent' ? getVipCanvasImage : getCanvasImage)(session, poster)
+        const { codePoster, memberPoster } = await posters()
+        return (type === 'myMemberContent' ? memberPoster : codePoster)(session, poster)
       },
       ways,
     },
   ]
   if (hasRooms) {
-    const long = async () => (await posters()).getCanvasLongImage(session, poster)
+    const long = async () => (await posters()).longPoster(session, poster)
     forms.push({ name: '长图分享', poster: long, isLong: true, ways })
   }
   if (!opens) return forms

@@ -45,14 +45,14 @@ export function useStartNotices() {
     if (!reply.Result && !reply.failed) toast(reply.Message)
     if (member.value?.IsBirth) notice.value = 'birthday'
     else if (member.value?.IsExpired) notice.value = 'expiry'
-    else await GetCouponList()
+    else await offerCoupons()
   }
 
   /** Coupons that can still be claimed. They are offered beside what the platform tells everybody. */
-  async function GetCouponList(): Promise<void> {
+  async function offerCoupons(): Promise<void> {
     notice.value = undefined
-    void system.GetSystemNotice()
-    await coupons.bindProductCouList('0')
+    void system.showNotices()
+    await coupons.loadCoupons('0')
     if (unclaimed.value.length) notice.value = 'coupons'
   }
 
@@ -65,9 +65,9 @@ export function useStartNotices() {
     askForAccountData,
     offBirthday(): void {
       if (member.value?.IsExpired) notice.value = 'expiry'
-      else void GetCouponList()
+      else void offerCoupons()
     },
-    sureBirthday: () => void GetCouponList(),
+    sureBirthday: () => void offerCoupons(),
     membershipRenewal: () => void view.open('myMemberContent'),
     offCoupons: () => (notice.value = undefined),
   }

@@ -6,7 +6,7 @@ import { useKefuCount } from '@/shared/service/useKefuCount.ts'
 import { isDistributor } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { useLastKnown } from '@/shared/session/useLastKnown.ts'
-import { GetAPPInfo } from '@/shared/login/storeReview.ts'
+import { isStoreReviewing } from '@/shared/login/storeReview.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { memberWords } from './member.ts'
 import { functionEntries } from '@/shared/mine/menu.ts'
@@ -39,7 +39,7 @@ export function useMine() {
     const { ParentmanufacturersId: top, manufacturersId, IsDeliver } = session
     if (!view.inApp || !IsDeliver || manufacturersId !== top) return
     // The stores' reviewers don't see it.
-    canJoinAsMerchant.value = (await GetAPPInfo(top)) === false
+    canJoinAsMerchant.value = (await isStoreReviewing(top)) === false
   }
 
   const entries = computed(() =>

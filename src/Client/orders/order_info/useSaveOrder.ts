@@ -5,7 +5,7 @@ import { refuse } from '@/shared/form/refuse.ts'
 import { numFixed } from '@/shared/format/decimal.ts'
 import { voided } from '@/shared/orders/orderDue.ts'
 import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
-import { GetOrderSetting } from '@/shared/orders/orderSetting.ts'
+import { needsProject } from '@/shared/orders/orderSetting.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -23,7 +23,7 @@ export function useSaveOrder(
   const { view, session, side } = usePage()
   const { waitFor } = useWaiting()
   const hasProject = hasOrderExtras(side) && session.IsOrderCertification === 'true'
-  const isProjectNeeded = hasProject ? GetOrderSetting(session) : Promise.resolve(false)
+  const isProjectNeeded = hasProject ? needsProject(session) : Promise.resolve(false)
 
   async function saveStore({ store }: OrderEdits) {
     const { OrderCustomerId, OrderReceiveAddressIdStr } = order.value!

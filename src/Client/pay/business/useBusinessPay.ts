@@ -33,7 +33,7 @@ export function useBusinessPay(paid: (payment: OnlinePayment) => void, closed: (
   )
 
   /** `mayPay` is asked before the payment is made. */
-  return async function GetCreateMpPayData(
+  return async function payBusiness(
     payment: OnlinePayment,
     mayPay: () => Promise<boolean> = async () => true,
   ): Promise<void> {

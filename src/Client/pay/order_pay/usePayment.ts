@@ -18,7 +18,7 @@ export function usePayment(orderid: string, { isAsShown, load }: ReturnType<type
   const { waitFor } = useWaiting()
   /** As it was before the payment that is being made. */
   let paying: PayableOrder | undefined
-  const GetCreateMpPayData = useBusinessPay(async ({ orderId, money }) => {
+  const payBusiness = useBusinessPay(async ({ orderId, money }) => {
     await showPaid(view, { orderId, orderPayno: '', ordermony: money, ...restAfter(paying, money) })
     view.close(viewId('my_order'))
   }, load)
@@ -51,7 +51,7 @@ export function usePayment(orderid: string, { isAsShown, load }: ReturnType<type
     else if (way === 'business') {
       paying = payment.order
       const { due } = paying
-      await GetCreateMpPayData({ orderId: orderid, due, money: numFixed(amount) }, isAsShown)
+      await payBusiness({ orderId: orderid, due, money: numFixed(amount) }, isAsShown)
     } else await payByApp(way, payment)
   }
 }

@@ -35,8 +35,8 @@ export function useBusinessResult(orderId: string, money: string) {
     await checkPayment()
     return isFailed.value
   }
-  const GetCreateMpPayData = useBusinessPay(checkPayment, checkPayment)
+  const payBusiness = useBusinessPay(checkPayment, checkPayment)
   const payAgain = () =>
-    GetCreateMpPayData({ orderId, due: findSentPayment(customerId, orderId)?.due, money }, mayPay)
+    payBusiness({ orderId, due: findSentPayment(customerId, orderId)?.due, money }, mayPay)
   return { isFailed, payAgain }
 }

@@ -8,7 +8,7 @@ type Followed = Pick<ShopListItem, 'IsConcern' | 'ConcernQty'>
 /** Follows a shop, or no longer. Tells what has changed of it, or nothing when the platform refused. */
 export function useFollowShop() {
   const { checkOwnAccount } = usePage()
-  const { AddCustomerGoodsLog } = useGoodsLog()
+  const { tellGoodsLog } = useGoodsLog()
   const underWay = new Set<string>()
 
   return async function followShop({
@@ -21,7 +21,7 @@ export function useFollowShop() {
     const reply = await (IsConcern ? CancelConcernShop : ConcernShop)({ shopAffiDataId })
     underWay.delete(shopAffiDataId)
     if (!reply.Result) return void toast(reply.Message)
-    if (!IsConcern) AddCustomerGoodsLog(shopAffiDataId, 6)
+    if (!IsConcern) tellGoodsLog(shopAffiDataId, 6)
     return { IsConcern: !IsConcern, ConcernQty: Math.max(0, (ConcernQty ?? 0) + (IsConcern ? -1 : 1)) }
   }
 }

@@ -18,7 +18,7 @@ const categoryButtons = 21
 /** A shop with its decoration, and which of its tabs is shown. A shop that has decorated nothing shows its goods. */
 export function useShopHome(shopId: string) {
   const { view, session } = usePage()
-  const { AddCustomerGoodsLog } = useGoodsLog()
+  const { tellGoodsLog } = useGoodsLog()
   const floors = useFloors()
   const tab = useTab<ShopTab>('home')
   /** How often somebody came to the goods. */
@@ -54,7 +54,7 @@ export function useShopHome(shopId: string) {
     () => shop.value !== undefined && !shop.value.IsBan,
     (isOpen) => isOpen && void floors.show(source),
   )
-  if (session.customerId) AddCustomerGoodsLog(shopId, 5)
+  if (session.customerId) tellGoodsLog(shopId, 5)
 
   function choose(next: ShopTab): void {
     tab.value = next

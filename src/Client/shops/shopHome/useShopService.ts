@@ -1,6 +1,6 @@
 import { proxyRefs, shallowRef } from 'vue'
 import { GetKefuNotReadMsgCount } from '@/platform/QorvWebService.ts'
-import { GetAPPInfo } from '@/shared/login/storeReview.ts'
+import { isStoreReviewing } from '@/shared/login/storeReview.ts'
 import { useKefuPopup } from '@/shared/service/useKefuPopup.ts'
 import { useOnlineService } from '@/shared/service/useOnlineService.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -14,7 +14,7 @@ export function useShopService() {
 
   async function bindOffer(): Promise<void> {
     // The stores' reviewers don't see the service.
-    if (await GetAPPInfo(session.ParentmanufacturersId)) return void (isOffered.value = false)
+    if (await isStoreReviewing(session.ParentmanufacturersId)) return void (isOffered.value = false)
     const { Result, ReturnObj2 } = await GetKefuNotReadMsgCount({
       dbkey: session.dbkey,
       affidataId: session.manufacturersId,
@@ -26,7 +26,7 @@ export function useShopService() {
   if (view.inApp) void bindOffer()
 
   async function contact(shopId: string, name: string): Promise<void> {
-    await (session.TarnelDeliver ? popup.GetCompanyQRCode('store', shopId) : goKf(name))
+    await (session.TarnelDeliver ? popup.showServiceCodes('store', shopId) : goKf(name))
   }
 
   return proxyRefs({ popup, isOffered, contact })

@@ -1,8 +1,8 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
-import { useVisitForm } from '@/shared/visits/useVisitForm.ts'
-import { visitRefusal, type VisitInput } from '@/shared/visits/visit.ts'
+import { useVisitForm } from '@/Manage/visits/parts/useVisitForm.ts'
+import { visitRefusal, type VisitInput } from '@/Manage/visits/parts/visit.ts'
 import type { NewCustomer } from './useNewCustomer.ts'
 
 function wordsOf(visit: VisitInput): Partial<VisitInput> {

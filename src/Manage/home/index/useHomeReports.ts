@@ -14,9 +14,9 @@ import { formatMoney } from '@/shared/format/money.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { monthDays } from '@/shared/reports/monthDays.ts'
-import { clockInLine, orderLine } from '@/shared/reports/ranks.ts'
-import { previewSize, salesQuery } from '@/shared/reports/salesQuery.ts'
+import { monthDays } from '@/Manage/reports/parts/monthDays.ts'
+import { clockInLine, orderLine } from '@/Manage/reports/parts/ranks.ts'
+import { previewSize, salesQuery } from '@/Manage/reports/parts/salesQuery.ts'
 
 /** How this month goes: day by day, and who and what sells most. */
 export function useHomeReports() {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { CartLine } from '@/platform/cart.ts'
 import type { StaffOrderLine } from '@/platform/staffOrder.ts'
-import { firstMethod, GetDetailInfo, passedOn, pricedBy } from './parentOrder.ts'
+import { firstMethod, linesForOthers, passedOn, pricedBy } from './parentOrder.ts'
 
 test.each([
   ['b c', '', 'c'],
@@ -15,7 +15,7 @@ test.each([
 test('gifts and lines without an id are not passed on', () => {
   const line = { IdStr: '1', ProductIdStr: 'P1', OrderCount: 2, UnitName: '套', UnitId: 'U', Conversion: 1 }
   const lines = [line, { ...line, IsGift: true }, { ...line, IdStr: '0' }] as StaffOrderLine[]
-  expect(GetDetailInfo(passedOn(lines))).toEqual([
+  expect(linesForOthers(passedOn(lines))).toEqual([
     { ProductId: 'P1', UnitCount: '2', UnitName: '套', Remark: '', UnitId: 'U', Conversion: '1' },
   ])
 })

@@ -13,7 +13,7 @@ export const passedOn = (lines: readonly StaffOrderLine[]): StaffOrderLine[] =>
   lines.filter(({ IdStr, IsGift }) => Number(IdStr) !== 0 && !IsGift)
 
 /** The goods as other pages may read them: every field is a text. */
-export const GetDetailInfo = (lines: readonly StaffOrderLine[]) =>
+export const linesForOthers = (lines: readonly StaffOrderLine[]) =>
   lines.map((line) => ({
     ProductId: line.ProductIdStr,
     UnitCount: String(line.OrderCount),

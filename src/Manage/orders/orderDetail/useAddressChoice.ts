@@ -28,19 +28,19 @@ export function useAddressChoice(
   }
 
   /** An address that was chosen on another page. */
-  async function Getaddss(addssId: string): Promise<void> {
+  async function takeAddress(addssId: string): Promise<void> {
     const found = (await Getaddress({ addssId, dbkey: session.dbkey })).data?.[0]
     if (found) take(orderAddressOf(found))
     else toast('收货地址加载失败，请重新选择')
   }
-  view.on('attNamerecadress', ({ addssId }) => addssId && void Getaddss(addssId))
+  view.on('attNamerecadress', ({ addssId }) => addssId && void takeAddress(addssId))
 
   /** One that the page's address names. A reload doesn't put it in the place of what was chosen since. */
   const kept = viewStorage(view.id)
   const addssId = view.launch.text('addssId')
   if (addssId && addssId !== kept.get('addssId')) {
     kept.set('addssId', addssId)
-    void Getaddss(addssId)
+    void takeAddress(addssId)
   }
 
   return proxyRefs({ isOpen, customerId, open })

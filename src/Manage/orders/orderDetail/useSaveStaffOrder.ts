@@ -2,7 +2,7 @@ import { confirm, toast } from '@/phone/dialogs.ts'
 import { UpdateSuOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { refuse } from '@/shared/form/refuse.ts'
-import { GetOrderSetting, IsAllowOrderUpdateProm } from '@/shared/orders/orderSetting.ts'
+import { needsProject, mayRetryPromotions } from '@/shared/orders/orderSetting.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { isLost, refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -34,7 +34,7 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isAppovercheck 
 
   async function isProjectMissing({ OrderState, OrderCustomerId }: StaffOrderDetail, project: string) {
     if (OrderState >= 3 || session.IsOrderCertification !== 'true' || project) return false
-    return GetOrderSetting({ ...session, customerId: OrderCustomerId })
+    return needsProject({ ...session, customerId: OrderCustomerId })
   }
 
   /** What was changed before a colleague reviewed the order, or sent it off, can only be given up. */
@@ -76,7 +76,7 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isAppovercheck 
     const isFound = isLost(reply)
     const OrderPriceOverSave = isFound || Number(reply.State) === 1
     const customer = { ...session, customerId: order.value.OrderCustomerId }
-    const isAsked = (isFound ? isOther : reply.ReturnObj === true) && (await IsAllowOrderUpdateProm(customer))
+    const isAsked = (isFound ? isOther : reply.ReturnObj === true) && (await mayRetryPromotions(customer))
     if (isAsked && (await confirm(retryQuestion, { title: '提示', confirm: '是', cancel: '否' })))
       return { next: 'retry', OrderPriceOverSave }
     const isSettled = isAppover && OrderPriceOverSave && (await askOverpaid(!isFound))

@@ -8,10 +8,10 @@ import {
   isCompetitorChanged,
   newCompetitor,
   savedCompetitor,
-} from '@/shared/visits/competitor.ts'
-import { orAsKnown } from '@/shared/visits/orAsKnown.ts'
-import { useKeptForm } from '@/shared/visits/useKeptForm.ts'
-import type { VisitPhoto } from '@/shared/visits/visit.ts'
+} from '../parts/competitor.ts'
+import { orAsKnown } from '../parts/orAsKnown.ts'
+import { useKeptForm } from '../parts/useKeptForm.ts'
+import type { VisitPhoto } from '../parts/visit.ts'
 
 /** A competitor's product that is being written down, or one that was. */
 export function useCompetitorForm() {

@@ -1,6 +1,6 @@
 import type { ScheduleItem } from '@/platform/visits.ts'
 import { addDays } from '@/shared/format/date.ts'
-import { taskStateText } from '@/shared/tasks/taskStates.ts'
+import { taskStateText } from '@/Manage/tasks/parts/taskStates.ts'
 import { stateTexts } from '../PlanToVisit/planRow.ts'
 
 /** What the button of an item says. Of a day, a visit is over once the salesman has left. */

@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { getVisitInfo } from '@/platform/visits.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
-import type { VisitForm } from '@/shared/visits/useVisitForm.ts'
+import type { VisitForm } from './useVisitForm.ts'
 
 /** Whom a visit is made to, by its plan or by the customer. The form learns what it needs of that. */
 export function useVisitContext(form: VisitForm, asked: { planId: string; customerId: string }) {

@@ -10,8 +10,8 @@ import { alert, confirm } from '@/phone/dialogs.ts'
 import { GetAddress } from '@/platform/QorvWebService.ts'
 import { useTimeout } from '@/shared/page/lasting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { useCheckIn } from '@/shared/visits/useCheckIn.ts'
-import type { VisitForm } from '@/shared/visits/useVisitForm.ts'
+import { useCheckIn } from '../parts/useCheckIn.ts'
+import type { VisitForm } from '../parts/useVisitForm.ts'
 
 /** Finds out where the salesman stands. Without that the page has no use: whoever refuses it is led back. */
 export function useOwnPlace(form: VisitForm) {

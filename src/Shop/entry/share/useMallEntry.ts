@@ -75,15 +75,15 @@ export function useMallEntry(isSilent: boolean) {
     const code = takeWeixCode(view)
     // A reload asks anew.
     if (hasAnswer) history.replaceState(history.state, '', withoutAnswer(view.query))
-    if (code) return GetShopWeixAuthorizeInfo(code)
+    if (code) return enterByWeixCode(code)
     // An answer to nobody's question: asking again by itself could go on forever.
-    if (hasAnswer) return AuthorizeInfoFail()
+    if (hasAnswer) return enterWithoutWeix()
     const isWanted = wanted()
     const back = `${view.page}.html${withoutAnswer(view.query)}&proof=`
-    if (!(await askWeixByBrowser({ mid, cid }, back, { inPlace: true, isWanted }))) await AuthorizeInfoFail()
+    if (!(await askWeixByBrowser({ mid, cid }, back, { inPlace: true, isWanted }))) await enterWithoutWeix()
   }
 
-  async function GetShopWeixAuthorizeInfo(code: string): Promise<void> {
+  async function enterByWeixCode(code: string): Promise<void> {
     const isWanted = wanted()
     const reply = await GetWeixAuthorizeInfoByDistribution({ mid, cid, code, disMemberId, flagType })
     if (!isWanted()) return
@@ -93,7 +93,7 @@ export function useMallEntry(isSilent: boolean) {
       if (failed) toast('发起微信登陆授权失败')
       else if (Result) toast('发起微信登陆授权失败,请检查微信公众号配置')
       else toast('访问微信接口失败,请点击下方微信官方授权')
-      return AuthorizeInfoFail()
+      return enterWithoutWeix()
     }
     const isStaff = data.userType === 3
     storage.setWxUserInfo(cid, isStaff ? undefined : data.userInfo)
@@ -101,7 +101,7 @@ export function useMallEntry(isSilent: boolean) {
     await enter(isStaff ? {} : data, data.DisMessage)
   }
 
-  async function AuthorizeInfoFail(): Promise<void> {
+  async function enterWithoutWeix(): Promise<void> {
     if (isSilent) await enter()
     else state.value = 'unauthorized'
   }

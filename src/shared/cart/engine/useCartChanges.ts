@@ -7,7 +7,7 @@ import { orLook, unsure } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import type { CartLine } from '@/platform/cart.ts'
 import { cartChanged } from '../cartChanges.ts'
-import { UpdateCartByJson } from '../remark.ts'
+import { saveLineRemark } from '../remark.ts'
 import type { CartRow } from './rows.ts'
 import type { CartList } from './useCartList.ts'
 
@@ -68,7 +68,7 @@ export function useCartChanges({ owner, rows, changes, ajaxData, renew, drop }: 
   ): Promise<boolean> {
     const texts = field === 'InlocationValue' ? { inlocationValue: text } : { remark: text }
     const look = async () => ((await renew()) ? rowOf(line)?.line[field] === text : undefined)
-    const isSaved = await UpdateCartByJson(session, line.IdStr, texts, promotionMainId, (request) =>
+    const isSaved = await saveLineRemark(session, line.IdStr, texts, promotionMainId, (request) =>
       orLook(changes.add(request), look),
     )
     const row = rowOf(line)

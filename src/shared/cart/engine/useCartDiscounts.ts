@@ -37,7 +37,7 @@ export function useCartDiscounts(rows: Readonly<Ref<readonly CartRow[]>>, owner:
     totals: computed(() => cartTotals(rows.value, orderDiscount.value)),
     setTotalDiscount,
     /** Asks what promotions do for the lines that are ticked now. */
-    refPrice: () => asking.put(),
+    renewDiscounts: () => asking.put(),
   }
 }
 

@@ -25,7 +25,7 @@ export function useCartList(promotionMainId = '') {
   const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
   const failure = shallowRef('')
   const coupons = useProductCoupons()
-  const { promotions, totals, setTotalDiscount, refPrice } = useCartDiscounts(rows, owner)
+  const { promotions, totals, setTotalDiscount, renewDiscounts } = useCartDiscounts(rows, owner)
 
   const changes = new UnderWay()
   /** Quantities that went back to what they were. */
@@ -75,7 +75,7 @@ export function useCartList(promotionMainId = '') {
     setTotalDiscount(lines.at(-1)?.TotalDiscountPrice ?? 0)
     state.value = 'ready'
     isUnsure = false
-    void refPrice()
+    void renewDiscounts()
   }
 
   const quantities = new WeakMap<CartRow, InTurn<number>>()
@@ -101,7 +101,7 @@ export function useCartList(promotionMainId = '') {
       toast(reply.Message || '数量没有保存，请稍后重试')
     }
     if (isUnsure) void ajaxData()
-    else void refPrice()
+    else void renewDiscounts()
     cartChanged(view)
   }
 
@@ -120,7 +120,7 @@ export function useCartList(promotionMainId = '') {
   function tick(chosen: readonly CartRow[], isTicked: boolean): void {
     for (const row of chosen) row.isTicked = isTicked && isSelectable(row)
     void changes.add(selection.put())
-    void refPrice()
+    void renewDiscounts()
   }
 
   /** Shows what the server holds. False when it can't be asked: then nothing is settled before it can. */

@@ -106,7 +106,7 @@ export function useConfirmation(
     if (!hasCoupon.value || coupons.state.value !== 'ready') return
     if (coupons.usable.value.some(({ IdStr }) => IdStr === couponId.value)) return
     toast('所选优惠券已不能用于本单')
-    deductions.order_coupone2('0')
+    deductions.chooseCoupon('0')
   }
 
   if (isPurchaseOver()) view.close()

@@ -96,7 +96,7 @@ export function useDeductions(
     void recalculateSoon()
   }
 
-  function order_coupone2(id: string): void {
+  function chooseCoupon(id: string): void {
     couponId.value = id
     void recalculate()
   }
@@ -113,6 +113,6 @@ export function useDeductions(
     settle,
     choosePointType,
     typePoints,
-    order_coupone2,
+    chooseCoupon,
   }
 }

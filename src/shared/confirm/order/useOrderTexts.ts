@@ -1,7 +1,7 @@
 import { ref, shallowRef, watch } from 'vue'
 import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
 import { ownPurchase } from '@/shared/confirm/purchase.ts'
-import { GetOrderSetting } from '@/shared/orders/orderSetting.ts'
+import { needsProject } from '@/shared/orders/orderSetting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import type { OrderChoices } from './useKeptChoices.ts'
 
@@ -17,7 +17,7 @@ export function useOrderTexts(hasExtras: boolean, chosen?: Pick<OrderChoices, 'p
   const projectName = ref(chosen?.projectName ?? '')
   const IsOrderProject = ref(false)
   const asking = hasProject
-    ? GetOrderSetting(session).then((isNeeded) => (IsOrderProject.value = isNeeded))
+    ? needsProject(session).then((isNeeded) => (IsOrderProject.value = isNeeded))
     : undefined
 
   return {

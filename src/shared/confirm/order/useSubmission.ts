@@ -32,7 +32,7 @@ export const noAnswer = '网络加载失败，请稍后重试'
 export function useSubmission(isSending: Ref<boolean>, onScreen: () => OrderOnScreen) {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
-  const { AddCustomerGoodsLog } = useGoodsLog()
+  const { tellGoodsLog } = useGoodsLog()
   const hasLeft = useHasLeft()
 
   /** `prepare` says what to send, once it is clear that the order doesn't exist yet; nothing when it can't be sent. */
@@ -120,7 +120,7 @@ export function useSubmission(isSending: Ref<boolean>, onScreen: () => OrderOnSc
     for (const id of view.list()) if (id.startsWith(orders)) view.reload(id)
     if (session.isStaffOrder) return showToStaff(orderId)
     view.close(viewId('submit_order'))
-    AddCustomerGoodsLog(orderId, 4)
+    tellGoodsLog(orderId, 4)
     // Back must not find an order that can be sent again. A browser leaves this page by loading the next one.
     if (!view.inApp) view.close()
     await view.open('submit_order', { orderId, money, orderNo }, { appearance: 'none' })

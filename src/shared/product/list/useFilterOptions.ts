@@ -3,7 +3,7 @@ import type { CategoryNode } from '@/platform/goods.ts'
 import { GetSuBrandList, GetSuLabelList, type ProductSign } from '@/platform/QorvWebService.ts'
 import { GetSuCategoryList } from '@/platform/supplyGoods.ts'
 import { useTimeout } from '@/shared/page/lasting.ts'
-import { GetCustomerTitle, ownTitles } from '@/shared/session/customerTitle.ts'
+import { renewTitles, ownTitles } from '@/shared/session/customerTitle.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { loadCategories } from '../categories.ts'
 
@@ -47,7 +47,7 @@ export function useFilterOptions({ supply = false } = {}) {
   }
 
   async function bindTitles(): Promise<void> {
-    await GetCustomerTitle(session)
+    await renewTitles(session)
     options.titles = ownTitles()
   }
 

@@ -51,7 +51,7 @@ const style = (size: number, color: string, align?: CanvasTextAlign): TextStyle 
 })
 
 /** The cover poster, 303 by 444. */
-export async function getCanvasImage(owner: Owner, options: PosterOptions): Promise<string> {
+export async function codePoster(owner: Owner, options: PosterOptions): Promise<string> {
   const { title, coverImgURL, type, price } = options
   return draw(303, 444, [
     async (pen) => {
@@ -75,7 +75,7 @@ export async function getCanvasImage(owner: Owner, options: PosterOptions): Prom
 const mostSpaces = 10
 
 /** A case with pictures of its rooms, 303 wide. */
-export async function getCanvasLongImage(owner: Owner, options: PosterOptions): Promise<string> {
+export async function longPoster(owner: Owner, options: PosterOptions): Promise<string> {
   const { id, title, coverImgURL, productCount = 0, totalPrice = '' } = options
   const spaces = options.lifeDecorateImgList?.slice(0, mostSpaces) ?? []
   return draw(303, 380 + 210 * spaces.length, [
@@ -105,7 +105,7 @@ export async function getCanvasLongImage(owner: Owner, options: PosterOptions): 
 const cardColumn = 101
 
 /** A member card, 270 by 480. */
-export async function getVipCanvasImage(owner: Owner, options: PosterOptions): Promise<string> {
+export async function memberPoster(owner: Owner, options: PosterOptions): Promise<string> {
   const { title, tip = '', price = '', coverImgURL } = options
   return draw(270, 480, [
     async (pen) => {

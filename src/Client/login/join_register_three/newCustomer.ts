@@ -1,4 +1,4 @@
-import { refusalOfPassword } from '../newPassword.ts'
+import { refusalOfPassword } from '@/shared/login/newPassword.ts'
 
 export interface NewCustomer {
   account: string
