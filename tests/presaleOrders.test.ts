@@ -261,6 +261,47 @@ test('in a browser a search for more goods loses neither changes nor choices', a
     .toEqual([30, 24, 6, 1, 1])
 })
 
+for (const way of ['app', 'browser'] as const) {
+  test(`changes of a presale order last until the platform has them (${way})`, async ({
+    client,
+    page,
+    platform,
+  }) => {
+    const order = platform.state.presellOrders.find(({ id }) => id === waiting)!
+    const counts = () => order.lines.map(({ count }) => count)
+    await client.signIn('kehu')
+    await (way === 'app' ? client.openApp : client.openBrowser).call(client, details, { orderId: waiting })
+    const quantity = line(client, '云绒全遮光窗帘').getByRole('textbox')
+
+    // A quantity that was deleted is no quantity, and not the former one either.
+    await quantity.fill('')
+    await button(client, '提交').click()
+    await expect(page.getByText('请输入“云绒全遮光窗帘”的数量')).toBeVisible()
+    await expect(quantity).toHaveValue('0')
+    expect(platform.sent(EditPresellOrder)).toEqual([])
+
+    await quantity.fill('30')
+    await quantity.blur()
+    page.on('dialog', (dialog) => dialog.accept())
+    await page.reload()
+    await expect(quantity).toHaveValue('30')
+
+    platform.fail(EditPresellOrder)
+    await button(client, '提交').click()
+    await expect(page.getByText('没有收到回复，不确定是否成功，请检查网络后重试')).toBeVisible()
+    await expect(quantity).toHaveValue('30')
+
+    // Meanwhile a colleague has changed another line.
+    const others = counts().slice(2)
+    order.lines[1]!.count = 25
+    platform.loseAnswer(EditPresellOrder)
+    await button(client, '提交').click()
+    await expect(page.getByText('修改成功')).toBeVisible()
+    expect(counts()).toEqual([30, 25, ...others])
+    expect(platform.sent(EditPresellOrder)).toHaveLength(2)
+  })
+}
+
 test('a reviewed order is only read, and is handed out as a file', async ({ client, page, platform }) => {
   await client.signIn('kehu')
   await client.openApp(details, { orderId: reviewed })

@@ -21,16 +21,16 @@ export const inUnit = ({ IdStr, Name, Conversion, Price }: PresellUnitEntry) => 
   OrderPrice: numRound(Price),
 })
 
-/** The goods of a placed order, to be changed. */
-export const placedGoods = (
-  { SpeName, UnitPrice, ...line }: PresellOrderLine,
-  index: number,
-): PresellGoods => ({
-  ...line,
-  IdStr: String(index),
-  SpeValue: SpeName,
-  OrderPrice: UnitPrice,
-})
+/** The goods of a placed order, to be changed. Each is known by its product, which may stand there twice. */
+export function placedGoods(lines: readonly PresellOrderLine[] = []): PresellGoods[] {
+  const met = new Map<string, number>()
+  return lines.map(({ SpeName, UnitPrice, ...line }) => {
+    const before = met.get(line.ProductIdStr) ?? 0
+    met.set(line.ProductIdStr, before + 1)
+    const IdStr = before ? `${line.ProductIdStr}.${before}` : line.ProductIdStr
+    return { ...line, IdStr, SpeValue: SpeName, OrderPrice: UnitPrice }
+  })
+}
 
 const entryOf = (goods: PresellGoods, Price: number): PresellOrderEntry => ({
   ProductId: goods.ProductIdStr,

@@ -61,9 +61,7 @@ it('a line in boxes is submitted at the price of a box, and changed at the price
   const orderId = placed.BizData!.IdStr
   const order = (await Presell.GetOrderData({ orderId })).BizData!
   expect(order).toMatchObject({ Remark: '年前到货', NewSumPrice: box!.Price * 3 })
-  const ProductList = order.ProductList!.map((line, index) =>
-    changedEntry({ ...placedGoods(line, index), UnitCount: 5 }),
-  )
+  const ProductList = placedGoods(order.ProductList).map((line) => changedEntry({ ...line, UnitCount: 5 }))
   expect(ProductList).toMatchObject([{ Price: piece!.Price, UnitId: box!.IdStr }])
   expect(await Presell.EditPresellOrder({ OrderId: orderId, Remark: '', ProductList })).toMatchObject({
     Result: true,

@@ -1,11 +1,9 @@
 import { computed, proxyRefs } from 'vue'
-import { parseRecord } from '@/phone/parseRecord.ts'
 import type { GoodsForPresell } from '@/platform/Product.ts'
 import { numRound } from '@/shared/format/decimal.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { usePager } from '@/shared/list/usePager.ts'
 import { inUnit, type PresellGoods } from '../parts/entries.ts'
-import { viewStorage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { loadPresellGoods, type PresellGoodsFilter } from '../loadPresellGoods.ts'
 
@@ -40,18 +38,15 @@ function offerOf(product: GoodsForPresell): PresellGoods {
  */
 export function usePicker(searched: string | undefined, isGoingOn: boolean) {
   const { view } = usePage()
-  const stored = viewStorage(view.id)
   const pager = usePager((page, filter) => loadPresellGoods(filter, true, page), {
-    filter: (): PresellGoodsFilter => ({ ...noFilter, searchName: searched ?? '' }),
+    filter: () => noFilter,
     key: ({ IdStr }) => IdStr,
     pageSize: 20,
     immediate: false,
   })
+  if (searched !== undefined) pager.filter = { ...noFilter, searchName: searched }
   /** Offers that were ticked or changed, by product. */
-  const touched = useKeptValue<readonly Offer[]>(
-    'touched',
-    () => (searched !== undefined && parseRecord(stored.get('picked'))) || [],
-  )
+  const touched = useKeptValue<readonly Offer[]>('touched', () => [])
   const offer = (product: GoodsForPresell): Offer =>
     touched.value.find(({ IdStr }) => IdStr === product.IdStr) ?? offerOf(product)
 
@@ -77,7 +72,6 @@ export function usePicker(searched: string | undefined, isGoingOn: boolean) {
         ? touched.value.map((one) => (one === known ? changed : one))
         : [...touched.value, changed]
     },
-    keepForSearch: () => stored.set('picked', JSON.stringify(touched.value)),
     /** For another choice: nothing is ticked, and the goods are as they are now. */
     begin(): void {
       if (!isGoingOn) touched.value = []
