@@ -90,6 +90,20 @@ export class Client {
     return this.view.getByRole('heading', { name: '业绩环比' })
   }
 
+  /** Pulls a page, or one of its lists, down: it loads anew. */
+  async pullDown(list = this.view): Promise<void> {
+    await list.locator('.pull-track').evaluate((track) => {
+      const touch = (type: string, y: number) => {
+        const touches = [new Touch({ identifier: 1, target: track, clientX: 50, clientY: y })]
+        track.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }))
+      }
+      touch('touchstart', 100)
+      touch('touchmove', 130)
+      touch('touchmove', 220)
+      touch('touchend', 220)
+    })
+  }
+
   /** What this document has said in passing, in order. The next word may have taken its place already. */
   told(): Promise<string[]> {
     return this.page.evaluate(() => (window as unknown as { told: string[] }).told)

@@ -1,5 +1,10 @@
 import type { Page } from '@playwright/test'
-import { AssignmentCustomer, DeleteCustomers, SetCustomerStaffAccount } from '../src/platform/customer.ts'
+import {
+  AssignmentCustomer,
+  DeleteCustomers,
+  SetCustomersFormal,
+  SetCustomerStaffAccount,
+} from '../src/platform/customer.ts'
 import { SaveAttributionArea } from '../src/platform/QorvwebCustomrOrderService.ts'
 import {
   GetArea,
@@ -195,6 +200,22 @@ test('a question about some customers is answered for them alone', async ({ clie
   await question.getByRole('button', { name: '删除' }).click()
   await expect(page.getByText('成功数量')).toBeVisible()
   expect((platform.sent(DeleteCustomers)[0]!.CusIds as string).split(',')).toHaveLength(20)
+})
+
+test('ticked customers become formal ones once that was confirmed', async ({ client, page, platform }) => {
+  await client.signIn('changjia')
+  await client.openBrowser('Manage/customer')
+  await page.getByRole('button', { name: '更多操作' }).click()
+  await page.getByText('批量转正').click()
+  for (const index of [0, 1]) await page.locator('.cust-open').nth(index).click()
+  const question = page.getByRole('dialog').filter({ hasText: '确定将这2个客户转为正式客户吗？' })
+  for (const answer of ['取消', '确认']) {
+    await page.getByRole('button', { name: '转为正式用户' }).click()
+    expect(platform.sent(SetCustomersFormal)).toEqual([])
+    await question.getByRole('button', { name: answer }).click()
+  }
+  await expect(page.getByText('成功数量')).toBeVisible()
+  expect(platform.sent(SetCustomersFormal)).toHaveLength(1)
 })
 
 test('a search that finds nobody here says where they are', async ({ client, page, platform }) => {

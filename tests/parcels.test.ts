@@ -13,6 +13,7 @@ import { SaveOutputData } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { uploadVoucher } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
 import { codePicture, showCode } from './fakeCamera.ts'
+import { photos } from './photos.ts'
 
 /** In the warehouse, with this code before the camera. */
 async function scan(client: Client, code: string, page: string, launch: Record<string, string> = {}) {
@@ -331,6 +332,31 @@ test('an outbound note is scanned, checked and shipped', async ({ client, page, 
   await page.getByRole('button', { name: '返回首页' }).click()
   await expect(client.supplyHome).toBeVisible()
 })
+
+for (const open of ['openApp', 'openBrowser'] as const) {
+  test(`a shipment that is being written down outlasts a reload, and is no other one's (${open})`, async ({
+    client,
+    page,
+  }) => {
+    await client.signIn('yuangong')
+    const { view } = client
+    const first = { logisticsId: '9700001', orderId: '9001006' }
+    const number = view.getByPlaceholder('请输入订单号')
+    await client[open]('Manage/deliverImport', first)
+    await number.fill('SF1234')
+    const choosing = page.waitForEvent('filechooser')
+    await view.getByRole('button', { name: '添加图片' }).click()
+    if (open === 'openApp') await page.getByText('从手机相册选择').click()
+    await (await choosing).setFiles(await photos(page))
+    await expect(view.getByText('1/3')).toBeVisible()
+    await page.reload()
+    await expect(view.getByText('1/3')).toBeVisible()
+    await expect(number).toHaveValue('SF1234')
+    await client[open]('Manage/deliverImport', { logisticsId: '9700002', orderId: '9001007' })
+    await expect(view.getByText('0/3')).toBeVisible()
+    await expect(number).toHaveValue('')
+  })
+}
 
 test('an order is found by its number, and shows whom its goods go to', async ({
   client,

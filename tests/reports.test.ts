@@ -120,6 +120,15 @@ test.describe('the ERP', () => {
     await client.view.getByRole('button', { name: '确认' }).click()
     await expect(table.getByText('许佳')).toBeVisible()
     await expect(table.getByText('业务员1', { exact: true })).toHaveCount(0)
+
+    await client.view.locator('.erp-period').click()
+    await client.page.locator('.van-picker-column__item', { hasText: '2025' }).click()
+    await client.view.getByRole('button', { name: '确认' }).click()
+    await expect(client.view.locator('.erp-period')).toContainText('2025')
+    const asked = platform.sent(OpenAPIQuery)
+    await client.page.reload()
+    await expect(client.view.locator('.erp-period')).toContainText('2025')
+    await expect.poll(() => platform.sent(OpenAPIQuery).slice(asked.length)).toEqual(asked.slice(-1))
   })
 
   test('says why there is no report, and can be asked again', async ({ client, platform }) => {

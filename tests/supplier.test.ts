@@ -118,6 +118,36 @@ test('a list goes on with what was sent off, not with what is being typed', asyn
   await expect.poll(asked).toMatchObject({ Search: '', TimeType: '0' })
 })
 
+test('orders that could not be loaded anew go on as they were narrowed', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('gongying')
+  await client.openApp('Supplier/orderList')
+  const { view } = client
+  const list = view.getByRole('tabpanel')
+  const cards = list.locator('.supplier-order')
+  await expect(cards.first()).toBeVisible()
+  const all = await cards.count()
+  await view.getByRole('tab', { name: '待发货' }).click()
+  await view.getByRole('button', { name: '筛选' }).click()
+  await page.getByPlaceholder('请输入订单号/收货人/电话').fill('004103')
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(cards).toHaveCount(1)
+
+  await view.getByRole('tab', { name: '全部' }).click()
+  const only = view.getByText('只看：004103')
+  platform.fail(SupplierOrder.GetSupplierOrderList)
+  await client.pullDown(list)
+  await expect(page.locator('.phone-toast')).toBeVisible()
+  await expect(cards).toHaveCount(all)
+  await expect(only).toHaveCount(0)
+  await client.pullDown(list)
+  await expect(cards).toHaveCount(1)
+  await expect(only).toBeVisible()
+})
+
 test('a voucher stays with its shipment, though its form is closed while it is on its way', async ({
   client,
   page,

@@ -21,17 +21,7 @@ test('the home counts the orders that are there, and anew when it is pulled', as
 
   const [shipped] = waiting()
   shipped!.state = 4
-  await client.view.evaluate((view) => {
-    const track = view.querySelector('.pull-track')!
-    const touch = (type: string, y: number) => {
-      const touches = [new Touch({ identifier: 1, target: track, clientX: 50, clientY: y })]
-      track.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }))
-    }
-    touch('touchstart', 100)
-    touch('touchmove', 130)
-    touch('touchmove', 220)
-    touch('touchend', 220)
-  })
+  await client.pullDown()
   await expect(counter).toHaveText(`${waiting().length}待出库`)
   await expect(page.getByRole('alert')).toHaveCount(0)
 })

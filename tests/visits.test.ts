@@ -256,6 +256,30 @@ test('a plan that is over or cancelled by the time a visit is sent makes one wit
   expect(plan.content).toBe('同事来过')
 })
 
+test('photos go with their visit when somebody else has ended its plan', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await standInHangzhou(client)
+  await client.signIn('yuangong', { ...granted, tabIndex: '0' })
+  const plan = platform.state.salesVisits.find((visit) => visit.plan === '772200')!
+  await client.openApp('Manage/PlanToVisit')
+  await client.view.locator('.plan', { hasText: '嘉禾布艺坊' }).first().click()
+  await client.view.getByRole('switch', { name: '拜访打卡' }).click()
+  await takePhoto(client)
+  await expect(page.getByText('已上传')).toBeVisible()
+  Object.assign(plan, { state: 3, content: '同事来过', made: plan.planned })
+  await fillIn(client, '谈好了')
+  await client.view.getByRole('button', { name: '保存并打卡' }).click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+
+  const photosOf = ({ photoIds }: typeof plan) =>
+    platform.state.attachments.filter(({ item }) => photoIds.includes(item)).length
+  const own = platform.state.salesVisits.find(({ content }) => content === '谈好了')!
+  expect([photosOf(plan), photosOf(own)]).toEqual([0, 1])
+})
+
 test('a visit that began without a network still finds its customer', async ({ client, page, platform }) => {
   await client.signIn('yuangong')
   platform.delay(getVisitInfo, 1500)

@@ -30,7 +30,7 @@ export interface ErpStaffSales {
 }
 
 /** Each report, with what it is asked for. */
-interface ErpReports {
+export interface ErpReports {
   /** Numbers, or texts such as "03". */
   RptCustomerSales: { parameters: { year: number | string; month: number | string }; row: ErpCustomerSales }
   /** "2026-01-31" */
@@ -52,7 +52,7 @@ export const OpenAPIQuery = defineCall<
     pagenum: number
     mid: string
     ts: string
-    parameters: ErpReports[keyof ErpReports]['parameters']
+    parameters: Readonly<ErpReports[keyof ErpReports]['parameters']>
   },
   BareReply<ErpPage<ErpCustomerSales | ErpStaffSales>>
 >({
@@ -68,7 +68,7 @@ export const OpenAPIQuery = defineCall<
 /** One page of a report. */
 export const askErp = <Report extends keyof ErpReports>(
   method: Report,
-  parameters: ErpReports[Report]['parameters'],
+  parameters: Readonly<ErpReports[Report]['parameters']>,
   pagenum: number,
 ) =>
   OpenAPIQuery({

@@ -21,13 +21,13 @@ import {
   type CompetitorInput,
 } from './competitor.ts'
 import { isGoing, type Kept, type KeptInputs, type KeptKind } from './keptVisits.ts'
-import { done, sendPhotos, sendPictures } from './sendPhotos.ts'
+import { done, sendPhotos, sendPictures, takePhotosBack } from './sendPhotos.ts'
 import { clockInOf, conclusionOf, summaryOf, type VisitInput } from './visit.ts'
 
 /** How a record and its pictures go to the platform. Both can be sent again: their ids stay. */
 interface Sending<Input> {
   /** Before anything of it goes. An answer ends it there. */
-  begin?: (input: Input) => Promise<Settled | undefined>
+  begin?: (session: Session, input: Input) => Promise<Settled | undefined>
   photos: (session: Session, input: Input) => Promise<Settled>
   record: (input: Input) => Promise<Settled>
   /** Whether the platform has it as it was written; undefined when nobody answers. */
@@ -62,7 +62,7 @@ async function findCustomer(visit: VisitInput): Promise<void> {
  * A plan that is over by now, or gone, makes a visit without one: nothing is written over the former. Settled with
  * `done` where it was this visit that has ended it.
  */
-async function leavePlan(visit: VisitInput): Promise<Settled | undefined> {
+async function leavePlan(session: Session, visit: VisitInput): Promise<Settled | undefined> {
   if (!visit.visitId) return
   const { visitId: planId, customerId } = visit
   const { BizData, failed } = await getVisitInfo({ planId, customerId })
@@ -70,7 +70,11 @@ async function leavePlan(visit: VisitInput): Promise<Settled | undefined> {
   const former = await getRecordDetail({ id: visit.recordId })
   if (former.failed) return former
   if (former.BizData?.content === visit.content) return done
-  if (former.BizData) visit.recordId = randomNumber8()
+  if (former.BizData) {
+    const reply = await takePhotosBack(session, visit)
+    if (!reply.Result) return reply
+    visit.recordId = randomNumber8()
+  }
   visit.visitId = ''
 }
 
@@ -132,17 +136,21 @@ const sending: { [Kind in KeptKind]: Sending<KeptInputs[Kind]> } = {
     look: (visit) => isKnown(visit, ({ visitTime }) => !!visitTime),
   },
   competitor: {
-    photos: (session, { pictures, selectImgId }) => sendPictures(session, pictures, selectImgId),
+    photos: (session, { pictures, selectImgId }) =>
+      sendPictures(session, pictures, { bussessId: selectImgId }),
     record: saveCompetitor,
     look: isCompetitorSaved,
   },
 }
 
-export const sendItsPhotos = <Kind extends KeptKind>(
+export async function sendItsPhotos<Kind extends KeptKind>(
   session: Session,
   kind: Kind,
   input: KeptInputs[Kind],
-): Promise<Settled> => sending[kind].photos(session, input)
+): Promise<Settled> {
+  const { begin, photos } = sending[kind]
+  return (await begin?.(session, input)) ?? photos(session, input)
+}
 
 export async function sendKept<Kind extends KeptKind>(
   session: Session,
@@ -150,7 +158,7 @@ export async function sendKept<Kind extends KeptKind>(
   input: KeptInputs[Kind],
 ): Promise<Settled> {
   const { begin, photos, record, look } = sending[kind]
-  const known = await begin?.(input)
+  const known = await begin?.(session, input)
   if (known) return known
   const reply = await photos(session, input)
   return reply.Result ? orLook(record(input), () => look(input)) : reply

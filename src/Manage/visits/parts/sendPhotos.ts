@@ -15,13 +15,15 @@ interface PhotoOwner {
   address?: string
   /** It takes the place of the record's former one. */
   isOnly?: boolean
+  /** The record may turn out to be another visit's. */
+  isUnsure?: boolean
 }
 
 /** Sends one photo, which then knows its address. */
 async function uploadPhoto(
   { dbkey, manufacturersId, ParentmanufacturersId }: Session,
   photo: VisitPhoto,
-  { bussessId, address, isOnly }: PhotoOwner,
+  { bussessId, address, isOnly, isUnsure }: PhotoOwner,
 ): Promise<Settled> {
   if (photo.isSent) return done
   const reply = await uploadWaterFileNew({
@@ -42,6 +44,7 @@ async function uploadPhoto(
   const { Message } = reply
   if (!reply.Result || !reply.data)
     return { ...reply, Result: false, Message: !Message || Message === '失败' ? '上传失败' : Message }
+  if (isUnsure) photo.taken = photo.src
   photo.src = reply.data
   photo.isSent = true
   return done
@@ -60,11 +63,11 @@ async function deletePhoto(session: Session, { src }: VisitPhoto, bussessId: str
 export async function sendPictures(
   session: Session,
   pictures: readonly VisitPhoto[],
-  bussessId: string,
+  owner: PhotoOwner,
 ): Promise<Settled> {
   // The newest stands first, and comes last.
   for (const photo of [...pictures].reverse()) {
-    const reply = await uploadPhoto(session, photo, { bussessId })
+    const reply = await uploadPhoto(session, photo, owner)
     if (!reply.Result) return reply
   }
   return done
@@ -73,14 +76,28 @@ export async function sendPictures(
 /** Brings the photos of a visit on the platform up to date. */
 export async function sendPhotos(session: Session, visit: VisitInput): Promise<Settled> {
   const bussessId = (visit.recordId ||= randomNumber8())
+  const isUnsure = !!visit.visitId
   for (const photo of [...visit.removed]) {
     const reply = photo.isSent ? await deletePhoto(session, photo, bussessId) : done
     if (!reply.Result) return reply
     visit.removed = visit.removed.filter(({ id }) => id !== photo.id)
   }
   for (const photo of visit.storePhoto) {
-    const reply = await uploadPhoto(session, photo, { bussessId, address: visit.taskAddress, isOnly: true })
+    const owner = { bussessId, address: visit.taskAddress, isOnly: true, isUnsure }
+    const reply = await uploadPhoto(session, photo, owner)
     if (!reply.Result) return reply
   }
-  return sendPictures(session, visit.pictures, bussessId)
+  return sendPictures(session, visit.pictures, { bussessId, isUnsure })
+}
+
+/** Takes the photos of a visit from a record that is another one's, so that they go to its own. */
+export async function takePhotosBack(session: Session, visit: VisitInput): Promise<Settled> {
+  for (const photo of [...visit.removed, ...visit.storePhoto, ...visit.pictures]) {
+    if (!photo.isSent) continue
+    const reply = await deletePhoto(session, photo, visit.recordId)
+    if (reply.failed) return reply
+    if (photo.taken) Object.assign(photo, { src: photo.taken, isSent: false })
+  }
+  visit.removed = []
+  return done
 }

@@ -8,6 +8,8 @@ export interface VisitPhoto {
   /** Its address once it is sent, and until then the picture itself. */
   src: string
   isSent: boolean
+  /** The picture itself, while it may have to go once more: to the record of another visit. */
+  taken?: string
   /** The platform didn't take it. */
   isRefused?: boolean
 }
