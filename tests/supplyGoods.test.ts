@@ -160,7 +160,7 @@ test('a new product is there once, although no answer came and the page was load
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(page.getByPlaceholder('请输入新增首级类别')).toHaveValue('儿童房')
   await page.getByRole('button', { name: '保存', exact: true }).click()
-  await page.getByRole('radio', { name: '儿童房' }).click()
+  await page.getByRole('radio', { name: '儿童房', exact: true }).click()
   await page.getByRole('button', { name: '确定' }).click()
   await form.getByLabel('计量单位').click()
   await page.getByRole('radio', { name: '个', exact: true }).click()

@@ -21,7 +21,7 @@ function afterTap<Item>(marked: readonly Item[], item: Item, isMultiple: boolean
   return marked.includes(item) ? marked.filter((one) => one !== item) : [...marked, item]
 }
 
-/** What both choice popups are given. */
+/** What a choice popup is given. */
 export interface ChoiceProps<Item> {
   items: readonly Item[]
   /** What is chosen when the popup opens. */
