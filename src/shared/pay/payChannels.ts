@@ -4,7 +4,11 @@ import { hasWeixinPlugin, payByWeixin } from '@/phone/device/weixinPlugin.ts'
 import type { OnlinePayData } from '@/platform/onlinePay.ts'
 import type { PayWay, Surroundings } from './payWays.ts'
 
-export type OnlineWay = 'alipay' | 'wechat'
+/** What another app on the phone pays. */
+export type OnlineWay = Extract<PayWay, 'alipay' | 'wechat'>
+/** That app, as its users call it. */
+export const otherApps: Record<OnlineWay, string> = { wechat: '微信', alipay: '支付宝' }
+export const isOnline = (way: PayWay): way is OnlineWay => Object.hasOwn(otherApps, way)
 
 /** "elsewhere": the page is left for the payment, which leads back to it. */
 export type Channel = (para: OnlinePayData['para']) => Promise<boolean | 'elsewhere' | undefined>
@@ -26,7 +30,7 @@ export const payChannels: Record<OnlineWay, Partial<Record<Surroundings, Channel
 
 /** False where no other app can be asked for the money: such a way isn't offered. */
 export const worksHere = (way: PayWay, where: Surroundings): boolean =>
-  (way !== 'alipay' && way !== 'wechat') || playsOtherApps() || payChannels[way][where] !== undefined
+  !isOnline(way) || playsOtherApps() || payChannels[way][where] !== undefined
 
 /** Of the ways that the seller offers, Alipay works only outside the app: what to say of it there. */
 export function alipayHint(offered: readonly PayWay[], where: Surroundings): string {

@@ -10,10 +10,16 @@ export function surroundings(inApp: boolean): Surroundings {
   return isWxBrower() ? 'wechat' : 'browser'
 }
 
+const everywhere = ['app', 'wechat', 'browser'] as const
 /** Browsers keep the two apps apart: WeChat's knows only its own, all others only Alipay. */
-export function worksIn(way: PayWay, where: Surroundings): boolean {
-  return way === 'alipay' ? where !== 'wechat' : way !== 'wechat' || where !== 'browser'
+const places: Record<PayWay, readonly Surroundings[]> = {
+  deposit: everywhere,
+  transfer: everywhere,
+  alipay: ['app', 'browser'],
+  wechat: ['app', 'wechat'],
+  business: everywhere,
 }
+export const worksIn = (way: PayWay, where: Surroundings): boolean => places[way].includes(where)
 
 /** The ways of paying that the seller offers here, as they stand below each other. */
 export function offeredWays(offers: PayMethodSwitches, where: Surroundings): PayWay[] {

@@ -15,27 +15,24 @@ export async function prepareOnlinePay(
   orderId: string,
   money: number,
 ): Promise<{ data?: OnlinePayData; Message: string }> {
-  if (way === 'wechat' && where === 'app') {
-    return GetWxAppPay({ pmid, mid, orderId, customerId, money: String(money) })
+  switch (way) {
+    case 'wechat': {
+      if (where === 'app') return GetWxAppPay({ pmid, mid, orderId, customerId, money: String(money) })
+      const { data: para, failed } = await GetWeixinPayPageCode({
+        dbkey,
+        orderId,
+        total_fee: money,
+        ManufacturersId: mid,
+        isShop,
+      })
+      if (para) return { data: { para }, Message: '' }
+      return { Message: `发起微信支付授权失败${failed ? '' : ',请检查是否开通微信支付并已配置'}` }
+    }
+    case 'alipay': {
+      const flagType = where === 'app' ? 1 : 0
+      const asked = { dbkey, customerId, orderId, money, flagType, isShop } as const
+      const { ReturnObj: data, Message } = await GetOrderAliPay(asked)
+      return { data, Message }
+    }
   }
-  if (way === 'wechat') {
-    const { data: para, failed } = await GetWeixinPayPageCode({
-      dbkey,
-      orderId,
-      total_fee: money,
-      ManufacturersId: mid,
-      isShop,
-    })
-    if (para) return { data: { para }, Message: '' }
-    return { Message: `发起微信支付授权失败${failed ? '' : ',请检查是否开通微信支付并已配置'}` }
-  }
-  const { ReturnObj: data, Message } = await GetOrderAliPay({
-    dbkey,
-    customerId,
-    orderId,
-    money,
-    flagType: where === 'app' ? 1 : 0,
-    isShop,
-  })
-  return { data, Message }
 }

@@ -6,7 +6,7 @@ import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { fenOf } from './amounts.ts'
 import { forgetSentPayment, keepSentPayment } from './sentPayments.ts'
-import { payChannels, type Channel, type OnlineWay } from './payChannels.ts'
+import { otherApps, payChannels, type Channel, type OnlineWay } from './payChannels.ts'
 import { surroundings } from './payWays.ts'
 import { prepareOnlinePay } from './prepareOnlinePay.ts'
 
@@ -41,7 +41,7 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
     }
 
     const sent = { due, money, orderinfo: data.orderinfo ? JSON.stringify(data.orderinfo) : '' }
-    const app = way === 'wechat' ? '微信' : '支付宝'
+    const app = otherApps[way]
     const really = inChannel(payChannels[way][where], data.para, orderId, sent)
     // Its page is there wherever the platform names one.
     const isPage = typeof data.para === 'string' && really !== undefined

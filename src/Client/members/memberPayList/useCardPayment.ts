@@ -7,7 +7,7 @@ import { numCompare, numFixed } from '@/shared/format/decimal.ts'
 import { formatMoney } from '@/shared/format/money.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { fenOf } from '@/shared/pay/amounts.ts'
-import { payChannels, type OnlineWay } from '@/shared/pay/payChannels.ts'
+import { otherApps, payChannels, type OnlineWay } from '@/shared/pay/payChannels.ts'
 import { surroundings } from '@/shared/pay/payWays.ts'
 import { prepareOnlinePay } from '@/shared/pay/prepareOnlinePay.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -53,7 +53,7 @@ export function useCardPayment({ RuleId, price }: CardToPay) {
     const { data: order, Message } = await waitFor(GetAaliApppay({ money, orderId, dbkey, customerId }))
     if (!order) return alert(Message || '支付失败')
     const answer = await askOtherApp({
-      app: '支付宝',
+      app: otherApps.alipay,
       asks,
       outcomes: [
         { label: '支付成功', outcome: playedResult(order) },
@@ -90,7 +90,7 @@ export function useCardPayment({ RuleId, price }: CardToPay) {
     const paymentNo = String(data.orderinfo?.out_trade_no ?? '')
     const channel = payChannels[way][where]
     const paid = await askOtherApp({
-      app: way === 'wechat' ? '微信' : '支付宝',
+      app: otherApps[way],
       asks,
       outcomes: [
         { label: '支付成功', outcome: true },

@@ -3,6 +3,7 @@ import { numFixed } from '@/shared/format/decimal.ts'
 import { prepareResults, showPaid } from '@/shared/pay/afterPayment.ts'
 import { useBusinessPay } from '../business/useBusinessPay.ts'
 import type { Payment } from '@/shared/pay/payRefusal.ts'
+import type { OnlineWay } from '@/shared/pay/payChannels.ts'
 import type { PayWay } from '@/shared/pay/payWays.ts'
 import { useOnlinePay } from '@/shared/pay/useOnlinePay.ts'
 import { restAfter } from '@/shared/pay/payingTwice.ts'
@@ -34,7 +35,7 @@ export function usePayment(orderid: string, { isAsShown, load }: ReturnType<type
     })
   }
 
-  async function payByApp(way: 'alipay' | 'wechat', { order, amount }: Payment) {
+  async function payByApp(way: OnlineWay, { order, amount }: Payment) {
     if (!(await waitFor(isAsShown()))) return
     const money = numFixed(amount)
     const outcome = await payOnline(way, { orderId: orderid, due: order.due, money })
