@@ -45,7 +45,10 @@ function list<Row extends object>(): Kind<Row[]> {
   return { read: (text) => [read(text) ?? []].flat() as Row[], write }
 }
 
-/** Everything the client keeps on the phone, under the keys that stored data already has. */
+/**
+ * Everything the client keeps on the phone, under the keys that stored data already has. Some are written and never read
+ * here, such as `MenuInfo`, `frompay` or `MsCount`: pages that the platform itself serves read them.
+ */
 const keys = {
   accountInfo: record<AccountInfo>(),
   customerInfo: record<CustomerInfo>(),
