@@ -6,7 +6,7 @@ import { priceInPackage } from '../packages/packagePrices.ts'
 import { depositNameOf } from '../pay/deposits.ts'
 import { moment } from '../reading.ts'
 import type { State } from '../state.ts'
-import { categoryName, findProduct, priceIn, specText, unitText, type Product } from './catalogue.ts'
+import { categoryName, priceIn, specText, unitText, type Product } from './catalogue.ts'
 import { matchesOf } from './matches.ts'
 import { shelfFor } from './productCard.ts'
 import { promotionTexts } from './samples/promotions.ts'
@@ -28,7 +28,7 @@ export function detailOf(
   const base = family.units[0]
   const packagePrice = PackageId ? priceInPackage(String(PackageId), product) : undefined
   const favourite = state.favourites.find(
-    (one) => one.customer === buyer?.Id && one.kind === 2 && findProduct(one.item)?.family === family,
+    (one) => one.customer === buyer?.Id && one.kind === 2 && one.item === product.id,
   )
   const stock = shelf.stockOf(product)
   const display = state.accounts.find((one) => buyer && one.customer === buyer)?.StockDisplay
