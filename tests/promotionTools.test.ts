@@ -69,6 +69,27 @@ test('eight goods are picked for a moment, whose picture leads to them', async (
   await expect(confirm).toBeDisabled()
 })
 
+test('goods whose picture can’t be had leave no hole in the moment', async ({ client, page }) => {
+  const picked = ['/web/gone.png', '/web/Upload/product/bed/6-1.svg'].map((img, id) => ({
+    img,
+    id: String(id),
+  }))
+  await client.signIn('yuangong', { selectShareList: JSON.stringify(picked) })
+  await page.route('**/gone.png', (route) => route.abort())
+  await client.openApp('Manage/friendvertising')
+  const poster = client.view.getByRole('img', { name: '朋友圈营销海报' })
+  await expect(poster).toBeVisible()
+  /** How many colours a square has. */
+  const coloursOf = (square: number) =>
+    poster.evaluate((picture: HTMLImageElement, place) => {
+      const pen = document.createElement('canvas').getContext('2d')!
+      pen.drawImage(picture, place * 750, 0, 740, 740, 0, 0, 50, 50)
+      return new Set(new Uint32Array(pen.getImageData(0, 0, 50, 50).data.buffer)).size
+    }, square)
+  expect(await coloursOf(0)).toBeGreaterThan(3)
+  expect(await coloursOf(1)).toBeGreaterThan(3)
+})
+
 test('in a browser, what was picked is still there on the way back from the poster', async ({
   client,
   page,
@@ -151,6 +172,8 @@ test('one of the ready pictures is shared', async ({ client, page, platform }) =
   await expect(page.getByText('请选择要分享的素材')).toBeVisible()
   await view.getByRole('radio').nth(1).click()
   await view.getByRole('radio').first().click()
+  await page.reload()
+  await expect(view.getByRole('radio').first()).toBeChecked()
   await expect(view.getByRole('radio', { checked: true })).toHaveCount(1)
   await view.getByRole('button', { name: '分享' }).click()
   await view.getByRole('button', { name: '微信朋友圈' }).click()

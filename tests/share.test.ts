@@ -130,8 +130,13 @@ test("WeChat's browser shares the product by its own menu", async ({ browser, si
   await expect(sheet.getByRole('button', { name: '保存图片' })).toHaveCount(0)
   expect(await asked()).toContain(`pid=${curtain}`)
 
-  await client.openBrowser('Client/linkagePackage')
-  await expect.poll(asked).toContain('showOptionMenu')
+  for (const [name, launch] of [
+    ['Client/linkagePackage', {}],
+    ['Client/source_material', { Pid: '9301' }],
+  ] as const) {
+    await client.openBrowser(name, launch)
+    await expect.poll(asked, name).toContain('showOptionMenu')
+  }
   await client.page.close()
 })
 

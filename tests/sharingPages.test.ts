@@ -46,6 +46,8 @@ test('a promotion is found among its parts, and its poster leads to it', async (
 
   await client.view.getByRole('button', { name: '第2张' }).click()
   await expect(poster).toBeInViewport({ ratio: 0.9 })
+  await page.reload()
+  await expect(poster).toBeInViewport({ ratio: 0.9 })
   const download = page.waitForEvent('download')
   await client.view.getByRole('button', { name: '保存图片' }).click()
   const saved = await readFile(await (await download).path())

@@ -9,6 +9,7 @@ import {
 } from '../src/platform/goodsEdit.ts'
 import { uploadFile } from '../src/platform/uploads.ts'
 import { Client, expect, test } from './client.ts'
+import { photos } from './photos.ts'
 
 test('goods are searched, narrowed and looked at, and one is deleted', async ({ client, page, platform }) => {
   await client.signIn('changjia')
@@ -95,6 +96,24 @@ test('what the account may not know isn’t shown, neither before that is known'
   await expect(client.view.getByText('库存量：')).toHaveCount(0)
 })
 
+test('who may not know what goods cost changes the rest', async ({ client, page, platform }) => {
+  platform.state.restrictions.set('3003', ['IsViewProductMarkPrice'])
+  findProduct('1000101')!.costPrice = 53.125
+  await client.signIn('yuangong')
+  await client.openApp('Manage/goodsInformation', { Pid: '1000101' })
+  await expect(client.view.getByText('金牌客户')).toBeVisible()
+  await client.view.getByRole('button', { name: '更多', exact: true }).click()
+  await page.getByRole('button', { name: '编辑' }).click()
+  await client.view.getByText('编辑更多').click()
+  await client.view.getByLabel('商品型号').fill('YR-2')
+  await expect(page.getByText('采购价')).toHaveCount(0)
+  await client.view.getByRole('button', { name: '下一步' }).click()
+  await client.view.getByRole('button', { name: '发布' }).click()
+  await page.getByRole('button', { name: '是', exact: true }).click()
+  await expect(page.getByText('发布成功')).toBeVisible()
+  expect(findProduct('1000101')).toMatchObject({ model: 'YR-2', costPrice: 53.125 })
+})
+
 test('a product gets another price and picture, and customers see both at once', async ({
   client,
   page,
@@ -139,6 +158,42 @@ test('a product gets another price and picture, and customers see both at once',
   await other.close()
 })
 
+test('several pictures are chosen at once, and stay while they can’t be sent', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('changjia')
+  // An older address of a product's pictures.
+  await client.openBrowser('Manage/goodsAddImg', { Pid: '1000101' })
+  const { view } = client
+  await expect(view.getByText('商品图片 3/8')).toBeVisible()
+  const choose = async (files: Awaited<ReturnType<typeof photos>>) => {
+    const choosing = page.waitForEvent('filechooser')
+    await view.getByRole('button', { name: '添加图片' }).click()
+    await (await choosing).setFiles(files)
+  }
+  const files = await photos(page, 4)
+  await choose([...files.slice(0, 2), { ...files[2]!, buffer: Buffer.from('no picture') }])
+  await expect(view.getByText('商品图片 5/8')).toBeVisible()
+  await choose(files)
+  await expect(page.getByText('最多上传8张图片')).toBeVisible()
+  await expect(view.getByText('商品图片 8/8')).toBeVisible()
+  const publish = async () => {
+    await view.getByRole('button', { name: '发布' }).click()
+    await page.getByRole('button', { name: '是', exact: true }).click()
+  }
+  platform.fail(uploadFile)
+  await publish()
+  await expect(page.getByText('上传图片失败，请稍后再试')).toBeVisible()
+  expect(platform.sent(SaveProduct)).toEqual([])
+  await page.reload()
+  await expect(view.getByText('商品图片 8/8')).toBeVisible()
+  await publish()
+  await expect.poll(() => platform.sent(SaveProduct).length).toBe(1)
+  expect(findProduct('1000101')!.pictures).toHaveLength(8)
+})
+
 test('a new product is there once, although no answer came and the page was loaded again', async ({
   client,
   page,
@@ -159,8 +214,10 @@ test('a new product is there once, although no answer came and the page was load
   await page.getByRole('button', { name: '保存', exact: true }).click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(page.getByPlaceholder('请输入新增首级类别')).toHaveValue('儿童房')
+  platform.loseAnswer(SaveProductSign)
   await page.getByRole('button', { name: '保存', exact: true }).click()
-  await page.getByRole('radio', { name: '儿童房', exact: true }).click()
+  // There once, and chosen.
+  await expect(page.getByRole('radio', { name: '儿童房', exact: true })).toBeChecked()
   await page.getByRole('button', { name: '确定' }).click()
   await form.getByLabel('计量单位').click()
   await page.getByRole('radio', { name: '个', exact: true }).click()

@@ -229,21 +229,22 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
       const kind = Number(Kind)
       if (kind === 3) {
         const found = findCategory(Id)
+        if (found) {
+          editGoods(found, { name: Name })
+          return { Result: true, ReturnObj: Id }
+        }
         const level = ParentId ? findCategory(ParentId)?.children : categories
-        if (found) editGoods(found, { name: Name })
-        else if (level)
-          rememberList(level).push({
-            id: `${ParentId}${String(70 + level.length)}`,
-            name: Name,
-            children: [],
-          })
-        return { Result: true, ReturnObj: Id }
+        if (!level) throw new Refusal('上级类别不存在')
+        const id = `${ParentId}${String(70 + level.length)}`
+        rememberList(level).push({ id, name: Name, children: [] })
+        return { Result: true, ReturnObj: id }
       }
       const list = kind === 0 ? brands : kind === 1 ? labels : state.ownUnits
       const found = list.find(({ id }) => id === Id)
+      const id = found?.id ?? freshId()
       if (found) editGoods(found, { name: Name })
-      else rememberList(list).push({ id: freshId(), name: Name })
-      return { Result: true, ReturnObj: Id }
+      else rememberList(list).push({ id, name: Name })
+      return { Result: true, ReturnObj: id }
     },
     ['dbkey', 'Kind', 'Name'],
   )

@@ -14,7 +14,8 @@ const sale = {
   PresellPrice: 99,
   UnitName0: '箱',
   StartTime: '2026-12-20 10:00:00',
-  EndTime: '2026-12-31 22:00:00',
+  // Some services tell parts of a second.
+  EndTime: '2026-12-31T22:00:00.1234567',
 }
 
 test.each([

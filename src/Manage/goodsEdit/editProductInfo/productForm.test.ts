@@ -6,7 +6,8 @@ const complete = { ...newProduct(), Name: '窗帘', CategoryId: '1', UnitId: '2'
 it.each([
   ['complete', {}, undefined],
   ['without a unit', { UnitId: '' }, '请选择计量单位'],
-  ['with a price that is none', { MarketPrice: '9.999' }, '请输入市场价'],
+  ['without a price', { MarketPrice: '' }, '请输入市场价'],
+  ['with a price that is none', { MarketPrice: '9.999' }, '市场价格式不正确'],
   ['with a formula of its own', { MarketPriceCalType: 1, PriceProfit: '1.2', PriceMultiple: '2' }, undefined],
   [
     'with an empty multiple',
@@ -21,6 +22,14 @@ it.each([
   ],
 ] as const)('a product %s', (_, changes, refusal) => {
   expect(productRefusal({ ...complete, ...changes } as typeof complete)).toBe(refusal)
+})
+
+it('leaves stored prices as they are, however exact', () => {
+  const level = { Id: '7301', LevelName: '金牌客户', OrderPrice: '7.125' }
+  const stored = { ...complete, MarketPrice: '9.999', CostPrice: '5.3333', LevelPrices: [level] }
+  expect(productRefusal({ ...stored, Name: '窗纱' }, stored)).toBeUndefined()
+  const changed = { ...stored, LevelPrices: [{ ...level, OrderPrice: '7.126' }] }
+  expect(productRefusal(changed, stored)).toBe('金牌客户的价格格式不正确')
 })
 
 it('keeps of a typed ratio what may stand there', () => {

@@ -80,19 +80,31 @@ export const ownFormula = 1
 /** A ratio as it may be typed: at most three digits, and two after the point. */
 export const ratioText = (typed: string): string => /^\d{0,3}(?:\.\d{0,2})?/.exec(typed)?.[0] ?? ''
 
-/** Why one can't go on to the pictures yet; undefined when one can. */
-export function productRefusal(product: ProductRecord): string | undefined {
-  if (product.MarketPriceCalType === ownFormula) {
-    const isFilled = [product.PriceProfit, product.PriceMultiple].every((text) => Number(text || 0) > 0)
+/**
+ * Why one can't go on to the pictures yet; undefined when one can. What stands there as it was `stored` is not refused: some
+ * accounts can't change it, or don't even see it.
+ */
+export function productRefusal(product: ProductRecord, stored?: ProductRecord): string | undefined {
+  const isWrong = (price: string, former: string | undefined) =>
+    price !== '' && price !== former && !checkMoney(price)
+  const { MarketPriceCalType: mode, PriceProfit, PriceMultiple } = product
+  const isFormerMode =
+    mode === stored?.MarketPriceCalType &&
+    PriceProfit === stored?.PriceProfit &&
+    PriceMultiple === stored?.PriceMultiple
+  if (mode === ownFormula && !isFormerMode) {
+    const isFilled = [PriceProfit, PriceMultiple].every((text) => Number(text || 0) > 0)
     if (!isFilled) return '自定义公式不可为空/0，请重新输入'
   }
   if (!product.Name.trim()) return '请输入商品名称'
   if (!product.CategoryId) return '请选择商品类别'
   if (!product.UnitId) return '请选择计量单位'
-  if (!checkMoney(product.MarketPrice)) return '请输入市场价'
-  if (product.CostPrice && !checkMoney(product.CostPrice)) return '采购价格式不正确'
-  if (product.LevelPrices.some(({ OrderPrice }) => OrderPrice && !checkMoney(OrderPrice)))
-    return '级别价格式不正确'
+  if (!product.MarketPrice) return '请输入市场价'
+  if (isWrong(product.MarketPrice, stored?.MarketPrice)) return '市场价格式不正确'
+  if (isWrong(product.CostPrice, stored?.CostPrice)) return '采购价格式不正确'
+  const formerPrice = (id: string) => stored?.LevelPrices.find(({ Id }) => Id === id)?.OrderPrice
+  const wrong = product.LevelPrices.find(({ Id, OrderPrice }) => isWrong(OrderPrice, formerPrice(Id)))
+  if (wrong) return `${wrong.LevelName}的价格格式不正确`
   if (product.LargerUnits.some(({ Ratio }) => !(Number(Ratio) > 0))) return '请填写副单位的换算关系'
   return undefined
 }

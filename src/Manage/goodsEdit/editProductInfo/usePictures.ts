@@ -6,6 +6,7 @@ import type { Settled } from '@/platform/call.ts'
 import { uploadProductPictures, type NewPictureEntry, type StoredPicture } from '@/platform/goodsEdit.ts'
 import { captureImageStore } from '@/shared/device/pictures.ts'
 import { useKeptPictures } from '@/shared/files/useKeptPictures.ts'
+import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
 import type { useNewId } from '@/shared/sending/useNewId.ts'
@@ -37,6 +38,7 @@ export function usePictures(
   renew: () => Promise<boolean>,
 ) {
   const { session } = usePage()
+  const { waitFor } = useWaiting()
   const stored = computed(() => storedPictures().map(tileOf))
   /** Undefined until something is changed. */
   const own = shallowRef<Arranged>()
@@ -75,10 +77,16 @@ export function usePictures(
     arrange([...tiles.value, { id, address: dataUrl, chosen }], index)
   }
 
+  async function addAll(dataUrls: readonly string[]): Promise<void> {
+    for (const dataUrl of dataUrls) await add(dataUrl)
+  }
   async function pick(): Promise<void> {
+    const room = mostPictures - tiles.value.length
     // One that can't be read is passed over.
-    const picked = await pickPictures(mostPictures - tiles.value.length).catch(() => [])
-    for (const { dataUrl } of picked) await add(dataUrl)
+    const picked = await pickPictures(room).catch(() => [])
+    if (picked.length > room) toast(`最多上传${mostPictures}张图片`)
+    // Large ones take a phone a while, and nothing is published without them.
+    await waitFor(addAll(picked.map(({ dataUrl }) => dataUrl)))
   }
 
   function move(from: number, to: number): void {
@@ -126,7 +134,7 @@ export function usePictures(
   return {
     tiles,
     hasChanges: computed(() => !isSameOrder(tiles.value, stored.value)),
-    takePhoto: () => captureImageStore((dataUrl) => void add(dataUrl)),
+    takePhoto: () => captureImageStore((dataUrl) => void waitFor(add(dataUrl))),
     pick,
     move,
     remove: (index: number) => arrange(tiles.value.filter((_, place) => place !== index)),

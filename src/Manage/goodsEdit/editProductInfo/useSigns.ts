@@ -50,6 +50,8 @@ export function useSigns(
   kind: SignKind,
   /** Asks for a name, and again until it is stored. */
   typeName: (title: string, former: string, store: (typed: string) => Promise<boolean>) => void,
+  /** Who adds one wants it. */
+  choose: (added: SignRow) => void,
 ) {
   const { session } = usePage()
   const { waitFor } = useWaiting()
@@ -77,13 +79,13 @@ export function useSigns(
     return reply.Result
   }
 
-  const countOf = ({ Name, ParentId }: NewSign) =>
-    (list.value ?? []).filter((row) => row.Name === Name && (row.above.at(-1) ?? '') === ParentId).length
+  const namesakes = ({ Name, ParentId }: Omit<NewSign, 'before'>) =>
+    (list.value ?? []).filter((row) => row.Name === Name && (row.above.at(-1) ?? '') === ParentId)
   /** A new one whose answer got lost stands in the list, sooner or later. */
   const adding = new SentOnce<NewSign, string>(
     async (sent) => {
       if (!(await list.renew())) return 'unknown'
-      return countOf(sent) > sent.before ? sent.Name : 'missing'
+      return namesakes(sent).length > sent.before ? sent.Name : 'missing'
     },
     undefined,
     (former, next) => former.Name === next.Name && former.ParentId === next.ParentId,
@@ -100,11 +102,14 @@ export function useSigns(
           orLook(request(), async () => isNamed(Id, Name)),
           '保存成功',
         )
-      const sent = { Name, ParentId, before: countOf({ Name, ParentId, before: 0 }) }
-      return settle(
+      const sent = { Name, ParentId, before: namesakes({ Name, ParentId }).length }
+      const isAdded = await settle(
         adding.send<Settled>(sent, async (made) => (made ? { Result: true, Message: '' } : request())),
         '保存成功',
       )
+      const added = isAdded && namesakes(sent).at(-1)
+      if (added) choose(added)
+      return isAdded
     })
   }
   const isNamed = async (id: string, name: string) =>
