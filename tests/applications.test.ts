@@ -120,7 +120,7 @@ test('rejected data are corrected with company, choice, region and photos, and g
   await view.getByLabel('客户名称').fill('若')
   await view.getByLabel('客户名称').pressSequentially('溪窗')
   await view.getByRole('button', { name: '上海若溪窗饰有限公司' }).click()
-  await expect(view.getByLabel('营业执照编号')).toHaveValue('91310101MA1SAMPLE7')
+  await expect(view.getByLabel('营业执照编号')).toHaveValue('91310101MA16DVW3M7')
   await expect(view.getByRole('button', { name: '上海若溪窗饰有限公司' })).toHaveCount(0)
   expect(platform.sent(GetEnterpriceValue)).toMatchObject([{ value: '若溪窗' }])
 
@@ -161,7 +161,7 @@ test('rejected data are corrected with company, choice, region and photos, and g
   await expect(page.getByText('上传失败，请重新选择')).toBeVisible()
   platform.delay(uploadShopPhoto, 800)
   await add('从相册选择', [await photo(page)])
-  await expect(view.getByLabel('营业执照编号')).toHaveValue('91310101MA1SAMPLE7')
+  await expect(view.getByLabel('营业执照编号')).toHaveValue('91310101MA16DVW3M7')
 
   // What is on its way goes with the data.
   await submit.click()

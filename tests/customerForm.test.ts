@@ -172,7 +172,7 @@ test('a manufacturer can ask for an address, several salesmen, a profile and pho
   await fill(client)
   await save(client)
   await expect(page.getByText('*营业执照编号不能为空')).toBeVisible()
-  await view.getByLabel('营业执照编号').fill('91330102MA2SAMPLE1')
+  await view.getByLabel('营业执照编号').fill('91330102MA27HVT4K1')
   for (const [label, name] of [
     ['客户属性', '零售门店'],
     ['门店类型', '街边店'],

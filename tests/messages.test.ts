@@ -18,7 +18,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await expect(client.view.getByText('请转给门店的安装师傅')).toBeVisible()
     await expect(client.view.getByText('1.50M')).toBeVisible()
     const opened = page.waitForEvent('popup')
-    await client.view.getByText('measure.svg').click()
+    await client.view.getByText('量窗尺寸图.svg').click()
     expect(new URL((await opened).url()).pathname).toBe('/web/Upload/file/measure.svg')
   })
 }

@@ -38,11 +38,11 @@ export const photoGroups: ShopPhotoGroup[] = [
 ]
 
 export const companies: Company[] = [
-  { name: '杭州晓芸家居有限公司', creditNo: '91330102MA2SAMPLE1' },
-  { name: '杭州滨江晓芸软装设计工作室', creditNo: '92330108MA2SAMPLE2' },
-  { name: '上海若溪布艺工作室', creditNo: '92310101MA1SAMPLE6' },
-  { name: '上海若溪窗饰有限公司', creditNo: '91310101MA1SAMPLE7' },
-  { name: '南京启明软装批发有限公司', creditNo: '91320102MA3SAMPLE3' },
+  { name: '杭州晓芸家居有限公司', creditNo: '91330102MA27HVT4K1' },
+  { name: '杭州滨江晓芸软装设计工作室', creditNo: '92330108MA28KVR5N2' },
+  { name: '上海若溪布艺工作室', creditNo: '92310101MA14GVH7L6' },
+  { name: '上海若溪窗饰有限公司', creditNo: '91310101MA16DVW3M7' },
+  { name: '南京启明软装批发有限公司', creditNo: '91320102MA35JVX2P3' },
 ]
 
 const photo = (Id: string, group: string, room: string) => ({
@@ -68,7 +68,7 @@ const passed: Audit = {
     Phone1: '0571-55502002转2',
     Sex: true,
     Age: '36',
-    BusinessLicense: '91330102MA2SAMPLE1',
+    BusinessLicense: '91330102MA27HVT4K1',
     PropertyIdStr: '5501',
     ShopTypeIdStr: '5511',
     MainProductIdStr: '5524',
@@ -96,7 +96,7 @@ const rejected: Audit = {
     SubName: '若溪布艺',
     Sex: true,
     Age: '31',
-    BusinessLicense: '92310101MA1SAMPLE',
+    BusinessLicense: '92310101MA14GVH7L',
     PropertyIdStr: '5503',
     ShopTypeIdStr: '5514',
     MainProductIdStr: '5521',

@@ -78,13 +78,14 @@ export function sampleCustomers(): Map<string, Customer> {
     // The ordering side's tests count this customer's orders, money and coupons: what is new goes to the others.
     newCustomer('C2001', '晓芸家居生活馆', '陈晓芸', '13800000001', {
       qq: 'xiaoyun_2001',
+      headPicture: '10.svg',
       salesman: '3003',
       addresses: xiaoyun,
       invoices: [
         {
           id: '4201',
           company: '杭州晓芸家居有限公司',
-          taxCode: '91330102MA2SAMPLE1',
+          taxCode: '91330102MA27HVT4K1',
           bank: '杭州银行富春支行',
           account: '3301040160000000001',
           isDefault: true,
@@ -92,7 +93,7 @@ export function sampleCustomers(): Map<string, Customer> {
         {
           id: '4202',
           company: '杭州滨江晓芸软装设计工作室',
-          taxCode: '92330108MA2SAMPLE2',
+          taxCode: '92330108MA28KVR5N2',
           bank: '',
           account: '',
           isDefault: false,
@@ -113,6 +114,7 @@ export function sampleCustomers(): Map<string, Customer> {
       birthday: '1990-05-12',
     }),
     newCustomer('C2002', '启明软装批发部', '周启明', '13800000002', {
+      headPicture: '9.svg',
       salesman: '3003',
       addresses: [
         {
@@ -157,12 +159,13 @@ export function sampleCustomers(): Map<string, Customer> {
         BankName: '上海银行黄浦支行',
         BankAccount: '31001520000000000066',
         InvoiceTitle: '上海若溪布艺工作室',
-        TaxpayerCode: '92310101MA1SAMPLE6',
+        TaxpayerCode: '92310101MA14GVH7L6',
       },
       points: 50,
       coupons: [held('4321', '7501')],
     }),
     newCustomer('C2004', '晓芸家居生活馆', '陈晓芸', '13800000008', {
+      headPicture: '10.svg',
       CompanyId: '1002',
       addresses: xiaoyun.map((address, index) => ({ ...address, id: String(4131 + index) })),
       deposits: deposits(18_000, 0),
@@ -170,6 +173,7 @@ export function sampleCustomers(): Map<string, Customer> {
     }),
     // Sells by sharing, with a team of its own.
     newCustomer('C2005', '拾光软装工作室', '苏禾', '13800000010', {
+      headPicture: '8.svg',
       DicCustomerUser: 2,
       DisUserType: 2,
       addresses: [

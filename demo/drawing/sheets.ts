@@ -20,7 +20,7 @@ export function livingRoom(drawing: string): string | undefined {
     800,
     `${paint.definitions}<g><animateTransform attributeName="transform" type="translate" values="0 0;-710 0;0 0" dur="24s" calcMode="spline" keySplines=".4 0 .6 1;.4 0 .6 1" keyTimes="0;.5;1" repeatCount="indefinite"/>${room}${place('curtain', '燕麦', 20, 60, 1.18, 'a')}${place('globes', '黄铜', 470, 0, 0.8, 'b')}${place('arc', '黄铜', 720, 130, 1.05, 'c')}${place(drawing, '藏青', 240, 330, 1.45, 'd')}${place('armchair', '焦糖', 380, 280, 0.95, 'e')}${place('sidetable', '胡桃木', 700, 400, 0.62, 'f')}</g>
 <rect x="115" y="740" width="160" height="32" rx="16" fill="#1c2521" opacity=".55"/><text x="195" y="761" text-anchor="middle" font-size="14" fill="#fff">安禾本家 · 客厅</text>`,
-  )
+  ).replace('<svg ', '<svg preserveAspectRatio="xMidYMid slice" ')
 }
 
 const step = (index: number, title: string, text: string) =>

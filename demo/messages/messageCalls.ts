@@ -172,11 +172,11 @@ export function serveMessages(platform: Platform, state: State): void {
         Content: notice.about,
         DataList: [
           [
-            ...(notice.files ?? []).map(({ name, size }, index) => ({
+            ...(notice.files ?? []).map(({ name, size, drawing }, index) => ({
               IdStr: `${notice.id}${index}`,
               SaveName: name,
               Size: size,
-              ImgWebUrl: `/web/Upload/file/${name}`,
+              ImgWebUrl: `/web/Upload/file/${drawing}.svg`,
               ManufacturersId: Id,
             })),
             ...attachmentsOf(state, '12', notice.id).map((file) => ({

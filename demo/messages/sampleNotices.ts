@@ -9,7 +9,7 @@ export interface SampleNotice {
   about: string
   hoursAgo: number
   text: string
-  files?: { name: string; size: number }[]
+  files?: { name: string; size: number; drawing: string }[]
   /** Whom it is for; without it, all. */
   readers?: ('customers' | 'staff')[]
   /** It was taken back. */
@@ -46,8 +46,8 @@ export const sampleNotices: SampleNotice[] = [
     hoursAgo: 76,
     text: `<p>量尺图补充了飘窗和转角窗的量法，安装步骤增加了石膏板墙面的固定方式。请转给门店的安装师傅。</p><p><img src="/web/Upload/banner/curtains_690x300.svg" alt=""></p>`,
     files: [
-      { name: 'measure.svg', size: 1_572_864 },
-      { name: 'mount.svg', size: 820_000 },
+      { name: '量窗尺寸图.svg', size: 1_572_864, drawing: 'measure' },
+      { name: '安装步骤.svg', size: 820_000, drawing: 'mount' },
     ],
   },
   {
@@ -77,7 +77,6 @@ export const sampleNotices: SampleNotice[] = [
     about: '系统公告',
     hoursAgo: 20,
     text: '<p>维护时间为周日 1:00 至 3:00。期间无法提交订单和付款，购物车中的商品会保留。</p>',
-    files: [{ name: 'mount.svg', size: 402_000 }],
   },
   {
     id: '5912',

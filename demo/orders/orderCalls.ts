@@ -11,6 +11,7 @@ import type { State } from '../state.ts'
 import { dueOf, findOrder, needOrder, paidOf, voidOrder, voidWhenLate } from './books.ts'
 import { deliveryMethods } from './delivery.ts'
 import { orderDetail, orderSummary, paymentState, type Order } from './order.ts'
+import { storeWith, varlenStores } from './stores.ts'
 import { submitOrder } from './submitting.ts'
 
 export function serveOrders(platform: Platform, state: State): void {
@@ -181,35 +182,9 @@ export function serveOrders(platform: Platform, state: State): void {
     Orders.SaveVarlenParentOrderInfo,
     ({ OrderId, OrderCustomerId, ShopId, GuideId }, asked) => {
       const order = needOrder(state, OrderId, customer(OrderCustomerId, account(asked)).Id)
-      const store = varlenStores.find((one) => one.ShopId === ShopId)
-      if (store) {
-        const ShopGuideName = store.GuideList.find((one) => one.GuideId === GuideId)?.GuideName ?? ''
-        order.store = { ...store, ShopGuideName }
-      }
+      order.store = storeWith(ShopId, GuideId) ?? order.store
       return { Result: true }
     },
     ['OrderId', 'OrderCustomerId'],
   )
 }
-
-const varlenStores = [
-  {
-    ShopId: '5501',
-    ShopName: '滨江旗舰店',
-    ShopPrincipal: '周敏',
-    PrincipalPhone: '13900000021',
-    ShopAddress: '浙江省杭州市滨江区江南大道588号',
-    GuideList: [
-      { GuideId: '5511', GuideName: '许佳' },
-      { GuideId: '5512', GuideName: '高远' },
-    ],
-  },
-  {
-    ShopId: '5502',
-    ShopName: '城西体验店',
-    ShopPrincipal: '何青',
-    PrincipalPhone: '13900000031',
-    ShopAddress: '浙江省杭州市西湖区文一西路88号',
-    GuideList: [{ GuideId: '5513', GuideName: '沈依' }],
-  },
-]

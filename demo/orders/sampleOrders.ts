@@ -11,6 +11,7 @@ import { supplierOrders } from '../suppliers/sampleBuyers.ts'
 import { totalOf } from './books.ts'
 import { manyOrders } from './manyOrders.ts'
 import type { Order } from './order.ts'
+import { storeWith } from './stores.ts'
 import { newOrder } from './submitting.ts'
 
 /** An order as the sample data writes it down; the shop's own rules give it its prices. */
@@ -254,6 +255,7 @@ function placed(state: State, written: WrittenOrder): Order {
     payBy: written.payWithin ? state.startedAt + written.payWithin * 60_000 : 0,
     specialPrice: written.specialPrice,
     isChanged: written.isChanged ?? false,
+    store: written.isChanged ? storeWith('5502', '5513') : undefined,
     desk: written.deliverer ? { deliverer: written.deliverer } : undefined,
     address: { ...address },
     remark: written.remark ?? '',

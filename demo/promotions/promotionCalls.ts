@@ -28,11 +28,13 @@ export function servePromotions(platform: Platform, state: State): void {
     Id: id,
     Name: name,
     StateName: '进行中',
-    BeginTime: time(from),
-    EndTime: time(to),
+    BeginTime: firstMoment(from),
+    EndTime: lastMoment(to),
     ImgWebUrl: `/web/Upload/banner/${banner}_750x300.svg`,
   })
-  const time = (days: number) => moment(state.startedAt + days * 24 * 3_600_000)
+  const date = (days: number) => moment(state.startedAt + days * 24 * 3_600_000).slice(0, 10)
+  const firstMoment = (days: number) => `${date(days)} 00:00:00`
+  const lastMoment = (days: number) => `${date(days)} 23:59:59`
   const find = (id: string, owner: Manufacturer) => activitiesOf(owner).find((one) => one.id === id)
 
   platform.serve(
@@ -62,8 +64,8 @@ export function servePromotions(platform: Platform, state: State): void {
               {
                 RuleName: typeName(promotion),
                 StateName: '进行中',
-                BeignTime: time(from),
-                EndTime: time(to),
+                BeignTime: firstMoment(from),
+                EndTime: lastMoment(to),
                 RuleContent: ruleContent(promotion),
                 IsMultiselect: true,
               },
@@ -98,8 +100,8 @@ export function servePromotions(platform: Platform, state: State): void {
       return {
         SalesTypeStr: typeName(promotion),
         Name: name,
-        BeginTime: time(from),
-        EndTime: time(to),
+        BeginTime: firstMoment(from),
+        EndTime: lastMoment(to),
         ActivityContent: ruleContent(promotion),
         Category: 1,
         IsMultiActivity: promotion.hasList ?? false,

@@ -60,4 +60,5 @@ export const shots: Shot[] = [
     name: 'nothing',
     before: (platform) => platform.answer(GetDefaultSceneNew, '', Infinity),
   },
+  { page: 'Client/cropper', stored: { imageCropper: '/web/Upload/room/living-sage.svg' } },
 ]

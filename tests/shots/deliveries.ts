@@ -1,3 +1,4 @@
+import { drawing } from '../../demo/drawing.ts'
 import {
   finishedOrder,
   packedOrder,
@@ -24,7 +25,11 @@ export const shots: Shot[] = [
       await (
         await choosing
       ).setFiles([
-        { name: '客厅.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(picture) },
+        {
+          name: '客厅.svg',
+          mimeType: 'image/svg+xml',
+          buffer: Buffer.from(String(drawing('/Upload/room/living-sage.svg'))),
+        },
         { name: '报价确认函（盖章）.pdf', mimeType: 'application/pdf', buffer: Buffer.alloc(2_400_000) },
       ])
     },
@@ -52,5 +57,3 @@ export const shots: Shot[] = [
   },
   { page: 'Client/supplementary', name: 'new', launch: { outId: '9700002' } },
 ]
-
-const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path d="M0 0h9v9H0z" fill="#c8643c"/></svg>`
