@@ -155,8 +155,16 @@ test('a seller shares a product from its page, unless that is forbidden', async 
   await sheet.getByRole('tab', { name: 'H5商城二维码' }).click()
   expect((await codeOn(sheet.getByRole('img', { name: /海报$/ }))).get('pid')).toBe(curtain)
 
+  // What was allowed last time is offered at once, and asked for all the same.
   platform.answer(GetShareSettingsSu, { isAllowShare: 'false' }, Infinity)
+  await page.route('**/GetShareSettingsSu**', async (route) => {
+    await page.waitForTimeout(1500)
+    await route.continue()
+  })
   await page.reload()
+  await more.click()
+  await page.getByRole('button', { name: '分享' }).click()
+  await expect(page.getByText('没有该操作权限')).toBeVisible()
   await more.click()
   await expect(page.getByRole('button', { name: '编辑' })).toBeVisible()
   await expect(page.getByRole('button', { name: '分享' })).toHaveCount(0)

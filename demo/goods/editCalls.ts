@@ -35,6 +35,15 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
     ...state.ownUnits,
   ]
 
+  /** Undefined when there never was such a product; one that was deleted can't be changed any more. */
+  function kept(Pid: string, owner: string): Product | undefined {
+    const product = findProduct(Pid)
+    if (!product) return undefined
+    const { manufacturer, products } = product.family
+    if (manufacturer !== owner || !products.includes(product)) throw new Refusal('商品不存在')
+    return product
+  }
+
   function recordOf(product: Product | undefined): Edit.ProductRecord {
     const family = product?.family
     const [base, ...larger] = family?.units ?? []
@@ -75,8 +84,8 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
     Edit.GetEditProduct,
     ({ dbkey, Pid }) => {
       const owner = tenant(dbkey)
-      const product = Pid ? findProduct(Pid) : undefined
-      if (Pid && product?.family.manufacturer !== owner.Id) throw new Refusal('商品不存在')
+      const product = kept(Pid, owner.Id)
+      if (Pid && !product) throw new Refusal('商品不存在')
       return {
         Result: true,
         ReturnObj: {
@@ -152,11 +161,10 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
     ({ dbkey, Pid, SystemUserId = '', paramJson: record }) => {
       const owner = tenant(dbkey)
       const asker = user(SystemUserId, owner)
-      const product = findProduct(Pid)
+      const product = kept(Pid, owner.Id)
       const label = labels.find(({ id }) => id === record.LabelId)
       if (product) {
         const { family } = product
-        if (family.manufacturer !== owner.Id) throw new Refusal('商品不存在')
         if (isOthersGoods(family, asker)) refuseOthers(recordOf(product), record)
         // Of its labels the form knows the first.
         const others = family.labels.slice(1).filter((one) => one !== label)
