@@ -123,21 +123,19 @@ export function pages(sources: string, trials?: string): Plugin {
           return chunk?.fileName ?? this.error(`${id} is missing in the build.`)
         }
         const browser = chunkOf(join(sources, browserStart))
-        for (const { page, file } of find()) {
-          const chunk = chunkOf(file)
+        const chunks = new Map(find().map(({ page, file }) => [page, chunkOf(file)]))
+        for (const [page, chunk] of chunks) {
           const own = `<link rel="modulepreload" crossorigin href="/${chunk}" data-page="${page}">`
           const source = withPreloads(html, [chunk, browser], bundle, own)
           this.emitFile({ type: 'asset', fileName: `${page}.html`, source })
         }
         const app = withPreloads(html, [chunkOf(join(sources, appStart))], bundle)
-        const files = new Map(find().map(({ page, file }) => [page, file]))
-        const shells = Object.entries(firstTabs).flatMap(([shell, tab]) => {
-          const parts = [shell, tab].flatMap((page) => files.get(page) ?? []).map(chunkOf)
-          return parts.length ? [[shell, filesOf(parts, bundle).filter((name) => !app.includes(name))]] : []
-        })
+        const shells = Object.entries(firstTabs)
+          .filter(([shell]) => chunks.has(shell))
+          .map(([shell, tab]) => [shell, filesOf([chunks.get(shell)!, chunks.get(tab)!], bundle)])
         // A file of its own: servers that forbid scripts in pages let it run.
-        const source = shellPreloads(Object.fromEntries(shells))
-        const script = this.getFileName(this.emitFile({ type: 'asset', name: 'shells.js', source }))
+        const source = appPreloads(Object.fromEntries(shells))
+        const script = this.getFileName(this.emitFile({ type: 'asset', name: 'preload.js', source }))
         template.source = app.replace('</head>', `<script async src="/${script}"></script>\n</head>`)
       },
     },
@@ -145,22 +143,22 @@ export function pages(sources: string, trials?: string): Plugin {
 }
 
 /**
- * The app is one document for all pages. Mostly it starts with a shell and its first tab, which load at once when the
- * address or the views that were open name the shell.
+ * The app is one document for all pages. What the first one needs loads at once, and not one after another: mostly that is
+ * a shell with its first tab, whose files are known here; those of any other page stand in its HTML file.
  */
-function shellPreloads(shells: Record<string, string[]>): string {
-  return `try {
-  const seen = location.hash + sessionStorage.getItem('openViews')
-  for (const [shell, files] of Object.entries(${JSON.stringify(shells)})) {
-    if (!seen.includes(shell + '.') && !seen.includes('"' + shell + '"')) continue
-    for (const name of files) {
-      const link = document.createElement('link')
-      Object.assign(link, name.endsWith('.css') ? { rel: 'preload', as: 'style' } : { rel: 'modulepreload' })
-      Object.assign(link, { crossOrigin: '', href: '/' + name })
-      document.head.append(link)
-    }
+function appPreloads(shells: Record<string, string[]>): string {
+  return `(async () => {
+  const [page] = /\\w+\\/\\w+(?=\\.html|",)/.exec(location.hash || sessionStorage.getItem('openViews')) ?? []
+  if (!page) return
+  const read = async () => (await (await fetch('/' + page + '.html')).text()).match(/assets\\/[^"]+\\.(js|css)/g)
+  for (const name of ${JSON.stringify(shells)}[page] ?? (await read())) {
+    if (document.querySelector('[href="/' + name + '"], [src="/' + name + '"]')) continue
+    const link = document.createElement('link')
+    Object.assign(link, name.endsWith('.css') ? { rel: 'preload', as: 'style' } : { rel: 'modulepreload' })
+    Object.assign(link, { crossOrigin: '', href: '/' + name })
+    document.head.append(link)
   }
-} catch {}
+})().catch(() => {})
 `
 }
 

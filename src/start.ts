@@ -27,7 +27,16 @@ for (const input of ['pointerdown', 'keydown']) {
 }
 setTimeout(endBeginning, 20_000)
 
-/** Begins without what draws pages: that is still on its way while their first questions are. */
+/** Pages measure themselves when they begin, so their styles have to be there. One that failed holds nothing up. */
+async function stylesStand() {
+  const sheets = document.getElementsByTagName('link')
+  const areComing = () =>
+    document.readyState === 'loading' || [...sheets].some(({ rel, sheet }) => rel === 'stylesheet' && !sheet)
+  while (areComing() && document.readyState !== 'complete')
+    await new Promise((resolve) => setTimeout(resolve, 10))
+}
+
+/** Begins without what draws pages, and without styles: they are still on their way while the first questions are. */
 async function start() {
   try {
     forgetOthers(sessionOwner())
@@ -36,11 +45,13 @@ async function start() {
       const first = firstViews(asked)
       first.forEach(sendFirstCalls)
       const { startInApp } = await import('./startInApp.ts')
+      await stylesStand()
       startInApp(asked ?? { page: 'login', query: location.search }, first)
     } else {
       const address = parseAddress(location.pathname + location.search) ?? { page: 'login', query: '' }
       sendFirstCalls(address)
       const { startAsPage } = await import('./startAsPage.ts')
+      await stylesStand()
       await startAsPage(address)
     }
     document.getElementById('not-started')?.remove()

@@ -96,3 +96,28 @@ test('what a page asked for first is sent again before its code has come, and a 
   arrive()
   await expect(orders.first()).toBeVisible()
 })
+
+test('a page waits for its styles, however long they take, but not for those that fail', async ({
+  client,
+  page,
+}) => {
+  await client.signIn('kehu')
+  let arrive = () => {}
+  const held = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route('**/assets/*.css', async (route) => {
+    await held
+    await route.continue()
+  })
+  const code = page.waitForResponse('**/assets/startAsPage-*.js')
+  await page.goto(client.site + '/Client/my_order.html', { waitUntil: 'commit' })
+  await code
+  await page.waitForTimeout(500)
+  expect(await page.locator('.view').count()).toBe(0)
+  arrive()
+  await expect(client.view.getByRole('article').first()).toBeVisible()
+
+  await page.unroute('**/assets/*.css')
+  await page.route('**/assets/*.css', (route) => route.abort())
+  await page.reload()
+  await expect(client.view.getByRole('article').first()).toBeVisible()
+})
