@@ -9,6 +9,7 @@ import { sharedFiles } from './build/chunks.ts'
 import { fontFiles } from './build/fontFiles.ts'
 import { packedFiles } from './build/packed.ts'
 import { pages } from './build/pages.ts'
+import { pageLimits } from './build/pageSizes.ts'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 const sources = folder('./src')
@@ -25,6 +26,8 @@ export default defineConfig(({ mode }) => ({
       table: '\0virtual:pages',
     }),
     packedFiles(),
+    // Trial pages show everything there is.
+    mode !== 'trial' && pageLimits(),
     standIn(),
   ],
   resolve: { alias: { '@': sources } },

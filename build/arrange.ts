@@ -246,7 +246,7 @@ class Arrangement {
  * it is a little worse, or the first dead end would be the last. The same parts always end up the same. `always` is
  * what each start loads besides.
  *
- * Three simpler ways were measured on some 300 pages. Each left pages with more than 25 files or 80 kB; this one has none.
+ * Three simpler ways were measured, and each left far more pages that are too large or come in too many files.
  */
 export function arrange(parts: readonly Part[], always: readonly Start[], most: Load): number[] {
   const now = new Arrangement(parts, always, most)

@@ -2,8 +2,8 @@ import { readFileSync } from 'node:fs'
 import { chromium, type Browser, type Page } from '@playwright/test'
 import { SamplePlatform } from '../demo/index.ts'
 import { serveBuilt, serveStandInFiles } from '../demo/site.ts'
+import { isOver, limit, pageSizes } from '../build/pageSizes.ts'
 import { firstPages } from './firstPage.ts'
-import { pageSizes } from './pageSizes.ts'
 import { browser as browserOptions, phone } from './phone.ts'
 import { longFrames } from './scrolling.ts'
 
@@ -12,7 +12,6 @@ const warmUps = 5
 const rounds = 25
 /** Nobody taps on a new page sooner, in ms; a quicker tap was meant for the page before, and does nothing. */
 const glance = 600
-const limit = { bytes: 80_000, files: 25 }
 
 const platform = new SamplePlatform()
 const site = await platform.listen(0, (...exchange) => {
@@ -156,16 +155,14 @@ function privateMemory(id: number): number {
 
 function reportSizes() {
   const sizes = pageSizes(process.env.CLIENT_BUILD!)
-  const over = sizes.filter(
-    ({ bytes, scripts, styles }) => bytes > limit.bytes || scripts + styles >= limit.files,
-  ).length
+  const over = sizes.filter((size) => isOver(size)).length
   console.log(
     `\nCompressed scripts of each page, largest first ` +
-      `(${over} of ${sizes.length} over ${limit.bytes / 1000} kB, or with ${limit.files} files and more)`,
+      `(${over} of ${sizes.length} over the limit of ${limit.bytes / 1000} kB in ${limit.files} files)`,
   )
-  for (const { page, bytes, scripts, styles } of sizes) {
+  for (const { page, bytes, files, styles } of sizes) {
     console.log(
-      `${(bytes / 1000).toFixed(1).padStart(7)} kB in ${String(scripts).padStart(2)} files, ${styles} styles  ${page}`,
+      `${(bytes / 1000).toFixed(1).padStart(7)} kB in ${String(files).padStart(2)} files, ${styles} of them styles  ${page}`,
     )
   }
 }
