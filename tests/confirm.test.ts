@@ -616,7 +616,7 @@ test('an order whose promotions are worked out again takes no gifts of another c
   await client.signIn('changjia')
   const retried = () => platform.sent(Orders.GetRetriedOrder).map(({ selectJsonData }) => selectJsonData)
   const retry = async (times: number) => {
-    await client.openBrowser('Manage/RetryPromotion', { orderid: orderInCategories })
+    await client.openBrowser('Manage/RetryPromotion', { orderid: orderInCategories, cid: 'C2003' })
     await expect.poll(retried).toEqual(Array(times).fill(''))
   }
   await retry(1)

@@ -12,6 +12,7 @@ import { exportFile } from '../src/platform/exportFile.ts'
 import { GetCartHtmlListByJson } from '../src/platform/QorvwebCartService.ts'
 import * as Service from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderQuery } from '../src/platform/staffOrder.ts'
+import { GetSuDepositCustomerDetail } from '../src/platform/staffMoney.ts'
 import { expect, test, type Client } from './client.ts'
 
 const cards = (client: Client) => client.view.getByRole('tabpanel').locator('.order-card')
@@ -444,6 +445,8 @@ test.describe('an order as its seller sees it', () => {
       ReturnObj: '35.00',
       ReturnObj2: true,
     })
+    // Which there are is asked for again when they are needed.
+    platform.fail(GetSuDepositCustomerDetail)
     await client.signIn('changjia')
     const launch = { orderid: orderInCategories, cid: 'C2003', OrderPriceOverSave: 'true' }
     await client.openApp('Manage/RetryPromotion1', launch)

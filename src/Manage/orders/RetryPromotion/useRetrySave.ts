@@ -27,13 +27,15 @@ export function useRetrySave(
   /** The deposit that money goes to; "0" where it isn't split. */
   let defaultDepositCateogyId = '0'
   const categories = shallowRef<{ Id: string; Name: string }[]>([])
-  async function getList(): Promise<void> {
-    if (!choosesCategory && !session.IsOpenMultiDepositCategory) return
-    const { Result, BizData } = await GetSuDepositCustomerDetail({ customerId: launch.text('cid') })
-    if (!Result) return
-    const list = BizData?.DepositCustomerDetail ?? []
+  /** False without an answer: money would go to no category at all. */
+  async function getList(): Promise<boolean> {
+    if (!choosesCategory && !session.IsOpenMultiDepositCategory) return true
+    const reply = await GetSuDepositCustomerDetail({ customerId: launch.text('cid') })
+    if (!reply.Result) return !reply.failed
+    const list = reply.BizData?.DepositCustomerDetail ?? []
     defaultDepositCateogyId = list.findLast(({ IsDefault }) => IsDefault)?.DepositCategoryIdStr ?? '0'
     categories.value = list.map(({ DepositCategoryIdStr: Id, DepositCategoryName: Name }) => ({ Id, Name }))
+    return true
   }
   const loading = getList()
 
@@ -63,8 +65,9 @@ export function useRetrySave(
 
   /** Asks about money that was paid too much. `message` is said where there is none. */
   async function settleOverpaid(message: string): Promise<void> {
-    await loading
-    const answered = choosesCategory ? await askCategory() : await waitFor(askRefund(session, orderId, 2))
+    const isKnown = (await loading) || (await waitFor(getList()))
+    const ask = () => (choosesCategory ? askCategory() : waitFor(askRefund(session, orderId, 2)))
+    const answered = isKnown ? await ask() : 'failed'
     // The order is saved all the same, and to save it again does no harm.
     if (answered === 'failed') {
       const isLeft = !message && (await confirm('多付的货款没有检测成功，仍要返回吗？'))
