@@ -33,7 +33,7 @@ export function useTopUp() {
     return false
   }
 
-  return async function topUp(way: TopUpWay, typed: string, category: string): Promise<void> {
+  async function send(way: TopUpWay, typed: string, category: string): Promise<void> {
     const refusal = checkPrice(typed, undefined, '充值金额')
     if (refusal) return toast(refusal)
     const money = numFixed(typed)
@@ -45,5 +45,13 @@ export function useTopUp() {
     if (outcome.is === 'paid') {
       await showToppedUp(view, { orderPayno: outcome.orderPayno, ordermony: money })
     }
+  }
+
+  let isPaying = false
+  /** One at a time: the other app may take a while to come up. */
+  return async function topUp(...asked: Parameters<typeof send>): Promise<void> {
+    if (isPaying) return
+    isPaying = true
+    await send(...asked).finally(() => (isPaying = false))
   }
 }
