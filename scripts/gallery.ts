@@ -135,7 +135,9 @@ function shotsOf(page: string, file: string): Shot[] {
   const like = shots.find((shot) => shot.page === `Client/${name}`)
   const asVisitor = { ...like, page, name: 'visitor', as: accounts[side!] }
   if (side === 'Manage' && !like) return [{ page }]
-  const isOpen = side !== 'Manage' && isForVisitors(page) && !like?.after
+  // Customers have no part in the supply side.
+  if (side === 'Manage') return [{ ...like, page, name: undefined, as: accounts.Manage }]
+  const isOpen = isForVisitors(page) && !like?.after
   return [{ as: accounts.Client, ...like, page, name: undefined }, ...(isOpen ? [asVisitor] : [])]
 }
 

@@ -24,6 +24,7 @@ export function lookFaults(): string[] {
   const texts = visibleTexts()
   findCovered(texts)
   findSmallTargets()
+  findStretched()
   return [...found]
 
   function visibleTexts(): Text[] {
@@ -207,6 +208,24 @@ export function lookFaults(): string[] {
       // A line of text may be small when the picture beside it does the same.
       if (!large.some((other) => other.length > 2 && words.includes(other)))
         found.add(`small for a thumb, ${size}: ${words}`)
+    }
+  }
+
+  /** A picture as high as its row in place of its own shape. */
+  function findStretched(): void {
+    for (const picture of document.querySelectorAll<HTMLElement>('.picture')) {
+      const [across = 1, down = 1] = picture.style.aspectRatio.split('/').map(Number)
+      const { width, height } = picture.getBoundingClientRect()
+      if (
+        !picture.style.aspectRatio ||
+        !isShown(picture) ||
+        !overlap(picture.getBoundingClientRect(), screen)
+      )
+        continue
+      if (Math.abs(width / height / (across / down) - 1) > 0.05)
+        found.add(
+          `stretched picture, ${Math.round(width)} × ${Math.round(height)}: ${name(picture.parentElement!)}`,
+        )
     }
   }
 

@@ -33,7 +33,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     platform,
   }) => {
     await client[way]('Client/user_my_savings')
-    await expect(client.view.getByText('¥11386.50')).toBeVisible()
+    await expect(client.view.getByText('¥11386.00')).toBeVisible()
     await button(client, '充值').click()
     await client.view.getByText('预存款类目', { exact: true }).click()
     await expect(page.getByText('窗饰专款余额：￥3000')).toBeVisible()
@@ -363,7 +363,7 @@ test('the ledger has its own tabs, and a period', async ({ client, page, platfor
   })
   await client.view.getByRole('tab', { name: '返点' }).click()
   await expect(rows).toHaveCount(1)
-  await expect(rows).toContainText('￥386.5')
+  await expect(rows).toContainText('￥386')
   await client.view.getByRole('tab', { name: '现金充值' }).click()
   await expect(rows.filter({ hasText: '微信支付' })).toContainText('交易成功')
 

@@ -204,7 +204,7 @@ test('the deposit is topped up, by bank and by WeChat, and its record shows top-
   await client.signIn('huiyuan')
   await client.openApp('Shop/user_my_savings')
   await expect(view.getByRole('heading', { name: '我的预存款' })).toBeVisible()
-  await expect(view.getByText('¥11386.50')).toBeVisible()
+  await expect(view.getByText('¥11386.00')).toBeVisible()
   await expect(view.getByText(/预存款设置|预存款明细/)).toHaveCount(0)
   await button(client, '充值').click()
   await view.getByLabel('充值金额').fill('250.5')

@@ -149,7 +149,7 @@ export function sampleCustomers(): Map<string, Customer> {
       ],
       deposits: [
         ...deposits(8000, 3000),
-        { id: '6103', name: '返点专户', balance: 386.5, isDefault: false, isClosed: true },
+        { id: '6103', name: '返点专户', balance: 386, isDefault: false, isClosed: true },
         { id: '6104', name: '展厅装修基金', balance: 0, isDefault: false },
       ],
       hasDepositCategories: true,

@@ -17,7 +17,7 @@ export const samplePayments: WrittenPayment[] = [
   { customer: 'C2003', kind: 1, type: 1, money: 10000, daysAgo: 88, remark: '开春备货' },
   { customer: 'C2003', kind: 1, type: 1, money: 3000, daysAgo: 45, deposit: '6102', account: '6202' },
   { customer: 'C2003', kind: 1, type: 3, money: 500, daysAgo: 26 },
-  { customer: 'C2003', kind: 5, type: 2, money: 386.5, daysAgo: 18, deposit: '6103', remark: '三季度返点' },
+  { customer: 'C2003', kind: 5, type: 2, money: 386, daysAgo: 18, deposit: '6103', remark: '三季度返点' },
   { customer: 'C2003', kind: 4, type: 2, money: 2500, daysAgo: 15, remark: '样板间道具' },
   { customer: 'C2003', kind: 6, type: 2, money: 96.8, daysAgo: 9, deposit: '6102', remark: '挂钩缺货退款' },
   { customer: 'C2003', kind: 2, type: 1, money: 800, daysAgo: 6, remark: '展会补贴' },

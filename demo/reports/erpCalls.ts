@@ -30,7 +30,9 @@ export function serveErp(platform: Platform, state: State): void {
           : []
       })
       const sum = (moved: Moved[], of: Customer[], start: string) =>
-        sumOf(moved.filter(({ customer, day }) => of.includes(customer) && day.startsWith(start)))
+        sumOf(moved.filter(({ customer, day }) => of.includes(customer) && day.startsWith(start))).toFixed(2)
+      const isActive = (row: { saleMoneysMonth: string; payMoneysMonth: string }) =>
+        Number(row.saleMoneysMonth) > 0 || Number(row.payMoneysMonth) > 0
 
       if ('date' in parameters) {
         const day = parameters.date
@@ -46,7 +48,7 @@ export function serveErp(platform: Platform, state: State): void {
           totalPayMoneysDay: sum(receipts, buyers, day),
           totalPayMoneysMonth: sum(receipts, buyers, month),
         }))
-        const active = rows.filter((row) => row.saleMoneysMonth || row.payMoneysMonth)
+        const active = rows.filter(isActive)
         return { list: onePage(active, pagenum, pagesize), total: active.length }
       }
       if (method !== 'RptCustomerSales') return { message: `没有报表 ${method}` }
@@ -65,7 +67,7 @@ export function serveErp(platform: Platform, state: State): void {
         totalPayMoneysMonth: sum(receipts, buyers, month),
         totalPayMoneysYear: sum(receipts, buyers, year),
       }))
-      const active = rows.filter((row) => row.saleMoneysMonth || row.payMoneysMonth)
+      const active = rows.filter(isActive)
       return { list: onePage(active, pagenum, pagesize), total: active.length }
     },
     ['method', 'mid', 'ts'],

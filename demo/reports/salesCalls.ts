@@ -45,7 +45,13 @@ export function serveSales(platform: Platform, state: State): void {
       const sales = salesOf(state, asker(query), query).filter(({ customer }) => customer.salesman)
       const rows = ranked(sales, ({ customer }) => staffName(customer.salesman))
       const List = onePage(rows, query.pageIndex, query.pageSize)
-      return { List: List.map(({ Name, ...row }) => ({ Staff: Name, ...row })) }
+      return {
+        List: List.map(({ Name, OrderPrice, ...row }) => ({
+          Staff: Name,
+          OrderPrice: OrderPrice.toFixed(2),
+          ...row,
+        })),
+      }
     },
     needs,
   )

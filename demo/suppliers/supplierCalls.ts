@@ -86,9 +86,9 @@ export function serveSuppliers(platform: Platform, state: State): void {
               Name: product.family.name,
               SpecsName: specText(product),
               Remark: line.remark,
-              CostPrice: line.price,
+              CostPrice: line.price.toFixed(2),
               OrderCount: line.count,
-              SumPrice: line.amount,
+              SumPrice: line.amount.toFixed(2),
             }
           }),
           attachments: attachmentsOf(state, '5', order.id),

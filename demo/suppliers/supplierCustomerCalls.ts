@@ -46,7 +46,7 @@ export function serveSupplierCustomers(platform: Platform, state: State): void {
   }
 
   const areaOf = ({ addresses }: Customer) => addresses[0]?.regionNames.replaceAll(' ', '') ?? ''
-  const nickNames: Record<string, string> = { C2201M: '青禾', C2203M: '枕上听雨' }
+  const nickNames: Record<string, string> = { C2201M: '青禾', C2202M: '暖屋周暖', C2203M: '枕上听雨' }
 
   platform.serve(
     SupplierCustomer.GetSupplierCustomerList,

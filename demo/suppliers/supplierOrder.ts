@@ -42,7 +42,7 @@ export function supplierOrder(state: State, order: Order, supplier: string): Sup
     OrderState: states[order.state][0],
     OrderStatestr: states[order.state][1],
     CustomerName: customerOf(state, order.customer).CustomerName,
-    NewSumPrice: sumOf(linesOf(order, supplier)),
+    NewSumPrice: sumOf(linesOf(order, supplier)).toFixed(2),
     PayState: pay as SupplierOrderSummary['PayState'],
     PayStatestr: payStates[payText] ?? payText,
     CreateTime: moment(order.createdAt).slice(0, 16),

@@ -34,7 +34,7 @@ export interface RankQuery extends SalesQuery {
 
 interface Rank {
   OrderCount: number
-  OrderPrice: number
+  OrderPrice: number | string
   /** The part of all, 0.25 for a quarter. */
   PricePercent: number
 }

@@ -85,8 +85,8 @@ export interface CustomerDetail {
   CustomerVisitState?: string
   UnFinishVisitPlanNum?: number
   CreateTimeStr?: string
-  ThisMonthGMV?: number
-  AllGMV?: number
+  ThisMonthGMV?: number | string
+  AllGMV?: number | string
   SKUProCount?: number
   LastOrderDayStr?: string
   LastVisitDayStr?: string

@@ -6,27 +6,27 @@ export interface ErpCustomerSales {
   saleName: string
   custNo: string
   custName: string
-  saleMoneysMonth: number
-  saleMoneysYear: number
-  payMoneysMonth: number
-  payMoneysYear: number
-  totalSaleMoneysMonth: number
-  totalSaleMoneysYear: number
-  totalPayMoneysMonth: number
-  totalPayMoneysYear: number
+  saleMoneysMonth: number | string
+  saleMoneysYear: number | string
+  payMoneysMonth: number | string
+  payMoneysYear: number | string
+  totalSaleMoneysMonth: number | string
+  totalSaleMoneysYear: number | string
+  totalPayMoneysMonth: number | string
+  totalPayMoneysYear: number | string
 }
 
 /** What a salesman sold, and was paid, on a day and in its month. */
 export interface ErpStaffSales {
   saleName: string
-  saleMoneysDay: number
-  saleMoneysMonth: number
-  payMoneysDay: number
-  payMoneysMonth: number
-  totalSaleMoneysDay: number
-  totalSaleMoneysMonth: number
-  totalPayMoneysDay: number
-  totalPayMoneysMonth: number
+  saleMoneysDay: number | string
+  saleMoneysMonth: number | string
+  payMoneysDay: number | string
+  payMoneysMonth: number | string
+  totalSaleMoneysDay: number | string
+  totalSaleMoneysMonth: number | string
+  totalPayMoneysDay: number | string
+  totalPayMoneysMonth: number | string
 }
 
 /** Each report, with what it is asked for. */

@@ -16,8 +16,8 @@ export const shots: Shot[] = [
   {
     page: 'Manage/outboundOrder',
     as: 'yuangong',
-    before: ({ state }) => (state.deliveries.find(({ id }) => id === '9700001')!.no = 'CK1'),
-    launch: { outboundId: 'CK1' },
+    before: ({ state }) => (state.deliveries.find(({ id }) => id === '9700001')!.no = 'CK20261217'),
+    launch: { outboundId: 'CK20261217' },
   },
   { page: 'Manage/barCodeResult', as, launch: { code: 'BG90040032', type: 'enter' } },
   {

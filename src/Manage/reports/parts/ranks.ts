@@ -2,6 +2,7 @@ import type { BareReply } from '@/platform/call.ts'
 import type { OrderRank, RankQuery, StaffOrderRank } from '@/platform/DodovarUverodaziZiduvev.ts'
 import type { ClockInRank } from '@/platform/visitReports.ts'
 import { numMulti, numRound } from '@/shared/format/decimal.ts'
+import { formatMoney } from '@/shared/format/money.ts'
 import type { PageReply } from '@/shared/list/pager.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { rankQuery, type ReportFilter } from './reportFilter.ts'
@@ -18,8 +19,9 @@ export interface RankLine {
 }
 
 export const orderLine = (rank: OrderRank | StaffOrderRank): RankLine => ({
-  name: 'Staff' in rank ? rank.Staff : rank.Name,
-  figure: `¥${rank.OrderPrice ?? ''}`,
+  ...('Staff' in rank
+    ? { name: rank.Staff, figure: `¥${rank.OrderPrice ?? ''}` }
+    : { name: rank.Name, figure: formatMoney(rank.OrderPrice, '¥') }),
   note: `${rank.OrderCount ?? 0}/订单数`,
   percent: numRound(numMulti(rank.PricePercent, 100)),
 })
