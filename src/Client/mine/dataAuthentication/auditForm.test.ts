@@ -6,7 +6,7 @@ const complete: AuditForm = formOf({
   CustomerName: '若溪布艺工作室',
   LinkmanName: '林若溪',
   LinkmanPhone: '13800000009',
-  BusinessLicense: '92310101MA1FL9D26',
+  BusinessLicense: '92310101MA14GVH7L',
   PropertyIdStr: '5503',
   ShopTypeIdStr: '5514',
   MainProductIdStr: '5521',
