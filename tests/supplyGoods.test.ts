@@ -1,4 +1,4 @@
-import { findProduct } from '../demo/goods/catalogue.ts'
+import { editGoods, findProduct } from '../demo/goods/catalogue.ts'
 import { GetPageckPower } from '../src/platform/QorvWebService.ts'
 import { DeleteProduct, GetProductPageSupplierList, GetProductSuDetail } from '../src/platform/supplyGoods.ts'
 import {
@@ -96,9 +96,21 @@ test('what the account may not know isn’t shown, neither before that is known'
   await expect(client.view.getByText('库存量：')).toHaveCount(0)
 })
 
-test('who may not know what goods cost changes the rest', async ({ client, page, platform }) => {
+test('what goods cost stays with those who may know it, and a change leaves all the rest', async ({
+  client,
+  page,
+  platform,
+}) => {
   platform.state.restrictions.set('3003', ['IsViewProductMarkPrice'])
-  findProduct('1000101')!.costPrice = 53.125
+  // As other programs store it, not as one types it here.
+  const product = findProduct('1000101')!
+  const stored = {
+    name: '云绒全遮光窗帘'.repeat(20),
+    units: product.family.units.map((unit) => ({ ...unit })),
+  }
+  stored.units[1]!.conversion = 1000.125
+  editGoods(product.family, stored)
+  editGoods(product, { costPrice: 53.125 })
   await client.signIn('yuangong')
   await client.openApp('Manage/goodsInformation', { Pid: '1000101' })
   await expect(client.view.getByText('金牌客户')).toBeVisible()
@@ -111,7 +123,7 @@ test('who may not know what goods cost changes the rest', async ({ client, page,
   await client.view.getByRole('button', { name: '发布' }).click()
   await page.getByRole('button', { name: '是', exact: true }).click()
   await expect(page.getByText('发布成功')).toBeVisible()
-  expect(findProduct('1000101')).toMatchObject({ model: 'YR-2', costPrice: 53.125 })
+  expect(product).toMatchObject({ model: 'YR-2', costPrice: 53.125, family: stored })
 })
 
 test('a product gets another price and picture, and customers see both at once', async ({

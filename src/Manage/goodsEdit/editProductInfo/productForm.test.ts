@@ -1,7 +1,14 @@
 import { expect, it } from 'vitest'
 import { newProduct, productRefusal, ratioText } from './productForm.ts'
 
-const complete = { ...newProduct(), Name: '窗帘', CategoryId: '1', UnitId: '2', MarketPrice: '9.5' }
+const complete = {
+  ...newProduct(),
+  Name: '窗帘',
+  CategoryId: '1',
+  UnitId: '2',
+  UnitName: '片',
+  MarketPrice: '9.5',
+}
 
 it.each([
   ['complete', {}, undefined],
@@ -18,7 +25,7 @@ it.each([
   [
     'with a larger unit that holds nothing',
     { LargerUnits: [{ Id: '3', Name: '箱', Ratio: '0', IsOrder: true }] },
-    '请填写副单位的换算关系',
+    '请填写1箱等于多少片',
   ],
 ] as const)('a product %s', (_, changes, refusal) => {
   expect(productRefusal({ ...complete, ...changes } as typeof complete)).toBe(refusal)

@@ -105,6 +105,6 @@ export function productRefusal(product: ProductRecord, stored?: ProductRecord): 
   const formerPrice = (id: string) => stored?.LevelPrices.find(({ Id }) => Id === id)?.OrderPrice
   const wrong = product.LevelPrices.find(({ Id, OrderPrice }) => isWrong(OrderPrice, formerPrice(Id)))
   if (wrong) return `${wrong.LevelName}的价格格式不正确`
-  if (product.LargerUnits.some(({ Ratio }) => !(Number(Ratio) > 0))) return '请填写副单位的换算关系'
-  return undefined
+  const unmeasured = product.LargerUnits.find(({ Ratio }) => !(Number(Ratio) > 0))
+  return unmeasured && `请填写1${unmeasured.Name}等于多少${product.UnitName}`
 }
