@@ -1,5 +1,6 @@
 import type { State } from '../state.ts'
 import { needOrder } from '../orders/books.ts'
+import { atWork } from '../workingHours.ts'
 import type { Delivery } from './delivery.ts'
 
 interface WrittenDelivery extends Partial<Pick<Delivery, 'company' | 'trackingNo' | 'voucher' | 'remark'>> {
@@ -62,8 +63,8 @@ export function keepSampleDeliveries(state: State): void {
       ...delivery,
       id: String(9700001 + index),
       no: `CK${order.no.slice(2)}-${index + 1}`,
-      packedAt,
-      sentAt: delivery.state === '待发货' ? 0 : packedAt + 3 * hour,
+      packedAt: atWork(packedAt),
+      sentAt: delivery.state === '待发货' ? 0 : atWork(packedAt + 3 * hour),
       goods: new Map(counts.filter(([, count]) => count > 0)),
       receiver: receiver ?? { name: '', phone: '', remark: '' },
     })

@@ -7,6 +7,7 @@ import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { mallLink } from '../sharing/mallLink.ts'
 import type { State } from '../state.ts'
+import { atWork } from '../workingHours.ts'
 import { linesOf, totalOf, type Commission } from './sampleCommissions.ts'
 
 const day = 24 * 60 * 60 * 1000
@@ -71,7 +72,7 @@ export function serveDistribution(platform: Platform, state: State): void {
           CustomerName: one.name || one.linkman,
           HeadImgUrl: one.head,
           Phone: one.phone,
-          LockTimeStr: moment(Date.now() - (index + 1) * 5 * day).slice(0, 16),
+          LockTimeStr: moment(atWork(Date.now() - (index + 1) * 5 * day)).slice(0, 16),
           StateName: index % 7 === 5 ? '已解除' : '锁定中',
           Commission: cents(one.ordered * 0.05),
         }))

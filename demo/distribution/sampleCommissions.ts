@@ -1,6 +1,7 @@
 import type { DistributionRewardSource, DistributionSettleState } from '../../src/platform/Distribution.ts'
 import { findProduct, specText } from '../goods/catalogue.ts'
 import { broughtCustomers } from '../points/broughtCustomers.ts'
+import { atWork } from '../workingHours.ts'
 
 /** A commission for an order of somebody whom a distributor has brought. */
 export interface Commission {
@@ -30,7 +31,7 @@ export const totalOf = ({ lines }: Pick<Commission, 'lines'>): number =>
 /** Newest first; each later one is further back. */
 export function sampleCommissions(): Commission[] {
   return Array.from({ length: 26 }, (_, index) => {
-    const at = Date.now() - (index < 2 ? (index + 1) * 0.02 : index * index * 1.9 + 20) * hour
+    const at = atWork(Date.now() - (index < 2 ? (index + 1) * 0.02 : index * index * 1.9 + 20) * hour)
     const lines = goods.slice(index % 3, (index % 3) + 1 + (index % 4)).map((product, place) => ({
       product,
       count: 2 + ((index * 3 + place) % 9),

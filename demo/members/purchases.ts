@@ -3,6 +3,7 @@ import { Refusal } from '../platform.ts'
 import { moment } from '../reading.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
+import { atWork } from '../workingHours.ts'
 import { findCardRule, type Card, type CardRule } from './cards.ts'
 
 /** A member card that was bought, or that another app was asked to pay. */
@@ -34,7 +35,7 @@ export function sampleCardPurchases(startedAt: number): CardPurchase[] {
     rule,
     money: findCardRule(rule)!.rule.price,
     type: 3 as const,
-    at: startedAt - daysAgo * day,
+    at: atWork(startedAt - daysAgo * day),
     state: 'paid' as const,
     ...more,
   })

@@ -15,6 +15,7 @@ import type { Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
 import type { State } from '../state.ts'
+import { atWork } from '../workingHours.ts'
 
 const hour = 3_600_000
 /** Older ones have been read when the platform starts. */
@@ -94,7 +95,7 @@ export function serveMessages(platform: Platform, state: State): void {
             )
             .map(({ id, hoursAgo, title, text }) => ({
               IdStr: id,
-              at: state.startedAt - hoursAgo * hour,
+              at: atWork(state.startedAt - hoursAgo * hour),
               Title: title,
               Content: plain(text),
             }))
@@ -165,7 +166,7 @@ export function serveMessages(platform: Platform, state: State): void {
         DataTable: [
           {
             Title: notice.title,
-            CreateTime: moment(state.startedAt - notice.hoursAgo * hour),
+            CreateTime: moment(atWork(state.startedAt - notice.hoursAgo * hour)),
             DescriptionWebUrl: notice.text,
           },
         ],

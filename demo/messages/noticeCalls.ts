@@ -8,6 +8,7 @@ import { Refusal, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
+import { atWork } from '../workingHours.ts'
 import { noticeTypes, type SampleNotice } from './sampleNotices.ts'
 
 const hour = 3_600_000
@@ -36,7 +37,7 @@ export function serveNotices(platform: Platform, state: State): void {
           IdStr: notice.id,
           Title: notice.title,
           TypeName: notice.about,
-          CreateTime: moment(state.startedAt - notice.hoursAgo * hour),
+          CreateTime: moment(atWork(state.startedAt - notice.hoursAgo * hour)),
           IsUse: !notice.isOff,
         }))
         .filter(

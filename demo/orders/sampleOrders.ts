@@ -8,6 +8,7 @@ import { samplePayments } from '../pay/samplePayments.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
 import { supplierOrders } from '../suppliers/sampleBuyers.ts'
+import { atWork } from '../workingHours.ts'
 import { totalOf } from './books.ts'
 import { manyOrders } from './manyOrders.ts'
 import type { Order } from './order.ts'
@@ -220,7 +221,7 @@ export function keepSampleBooks(state: State): void {
     pay(state, order.id, { customer: order.customer, order: order.id, kind: 3, type: 2, money, at })
   }
   samplePayments.forEach(({ daysAgo, ...payment }, index) =>
-    pay(state, String(8000 + index), { ...payment, at: state.startedAt - daysAgo * 24 * hour }),
+    pay(state, String(8000 + index), { ...payment, at: atWork(state.startedAt - daysAgo * 24 * hour) }),
   )
 }
 
@@ -248,7 +249,8 @@ function placed(state: State, written: WrittenOrder): Order {
     if (!line) throw new Error(`Order ${written.id} has goods that don't exist: ${product}`)
     return line
   })
-  const createdAt = state.startedAt - written.hoursAgo * hour
+  const placedAt = state.startedAt - written.hoursAgo * hour
+  const createdAt = atWork(placedAt)
   return {
     ...newOrder(written.id, customer.Id, customer.CompanyId, createdAt, billFor(state, customer, lines)),
     state: written.state,
@@ -264,9 +266,16 @@ function placed(state: State, written: WrittenOrder): Order {
     log: [
       { at: createdAt, title: '提交订单', text: '订单已提交', who: customer.CustomerName },
       ...(written.state === 7
-        ? [{ at: createdAt + hour, title: '订单作废', text: '客户取消了订单', who: customer.CustomerName }]
+        ? [
+            {
+              at: atWork(placedAt + hour),
+              title: '订单作废',
+              text: '客户取消了订单',
+              who: customer.CustomerName,
+            },
+          ]
         : steps.slice(0, written.state - 1).map((title, index) => ({
-            at: createdAt + (index + 1) * 5 * hour,
+            at: atWork(placedAt + (index + 1) * 5 * hour),
             title,
             text: title,
             who: index === 4 ? customer.CustomerName : '许佳',

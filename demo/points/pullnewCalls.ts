@@ -3,6 +3,7 @@ import { Refusal, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
+import { atWork } from '../workingHours.ts'
 import { broughtCustomers, type BroughtCustomer } from './broughtCustomers.ts'
 
 const day = 24 * 60 * 60 * 1000
@@ -55,7 +56,7 @@ export function servePullnew(platform: Platform, state: State): void {
 }
 
 const pointsFor = (amount: number) => Math.floor(amount / 20)
-const joinedAt = ({ id }: BroughtCustomer) => Date.now() - (Number(id) - 2590) * 6.3 * day
+const joinedAt = ({ id }: BroughtCustomer) => atWork(Date.now() - (Number(id) - 2590) * 6.3 * day)
 
 /** Three orders, of which the first was the smallest. */
 function ordersOf(one: BroughtCustomer) {

@@ -1,5 +1,6 @@
 import type { PointOrderState } from '../../src/platform/MemberPoint.ts'
 import { colours } from '../drawing/colours.ts'
+import { atWork } from '../workingHours.ts'
 import type { PointChange } from './ledger.ts'
 
 export interface PointGoods {
@@ -58,7 +59,7 @@ export const pointGoods: PointGoods[] = written.map(
 )
 
 const day = 24 * 60 * 60 * 1000
-const daysAgo = (days: number) => Date.now() - days * day
+const daysAgo = (days: number) => atWork(Date.now() - days * day)
 
 /** What "kehu" has come by since it registered: 3680 points are left. */
 const ownChanges: [days: number, kind: string, points: number, remark: string][] = [
