@@ -101,6 +101,8 @@ test('goods are changed on the presale list, and ordered as they stand there', a
   await line(client, '晨雾亚麻纱帘').getByRole('checkbox').click()
   await total('共2件商品，数量：8')
   await expect(client.view.getByRole('checkbox', { name: '全选' })).not.toBeChecked()
+  // What was done isn't said to have failed, though its answer got lost.
+  platform.loseAnswer(UpdateCart)
   await line(client, '面料色卡本').getByRole('button', { name: /^删除/ }).click()
   await total('共1件商品，数量：6')
   await expect.poll(() => platform.state.presellCart.map(({ ticked }) => ticked)).toEqual([true, false])
@@ -112,6 +114,7 @@ test('goods are changed on the presale list, and ordered as they stand there', a
   await expect(client.view.getByText('预售单提交成功')).toBeVisible()
   const placed = ownOrders(platform)[0]!
   await expect(client.view.getByText(`单据编号：${placed.no}`)).toBeVisible()
+  expect(await client.told()).toEqual([])
   expect(placed).toMatchObject({ remark: '年前到货', lines: [{ product: curtain, count: 6 }] })
 
   // What wasn't ordered is still there, and the remark was for that order alone.

@@ -2,6 +2,7 @@ import { proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { AddCart, GetCartCount } from '@/platform/PresellOrder.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** The list of goods for a presale order: how much is in it, and the way to it. */
@@ -35,7 +36,7 @@ export function useAddAjaxCart() {
     isAdding = true
     const reply = await AddCart(line)
     isAdding = false
-    toast(reply.Result ? '成功加入预售单！' : reply.Message)
+    toast(reply.Result ? '成功加入预售单！' : refusalOf(reply, '商品没有加入，请稍后重试'))
     return reply
   }
 }

@@ -12,6 +12,7 @@ import { numSum } from '@/shared/format/decimal.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { InTurn } from '@/shared/sending/InTurn.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { UnderWay } from '@/shared/sending/UnderWay.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -29,8 +30,15 @@ export function usePresellCart() {
 
   const changes = new UnderWay()
   const sending = new InTurn<PresellCartChange>(async (change) => {
-    const reply = await UpdateCart(change)
-    if (!reply.Result || !reply.BizData) {
+    const request = UpdateCart(change).then((reply) => ({
+      ...reply,
+      Result: reply.Result && !!reply.BizData,
+    }))
+    const reply = await orLook(request, async () => {
+      const { Result, BizData } = await GetCartList({})
+      return Result ? isMade(change, BizData?.CartList ?? []) : undefined
+    })
+    if (!reply.Result) {
       toast(reply.Message || '没有保存，请稍后重试')
       // The screen was ahead of the list, which alone tells how it stands now.
       return void reload()
@@ -103,4 +111,29 @@ export function usePresellCart() {
     /** Settles when the platform has answered all changes. */
     settled: () => changes.done(),
   })
+}
+
+/** Whether the list is as a change wanted it. */
+function isMade(change: PresellCartChange, lines: readonly PresellCartLine[]): boolean {
+  const line = lines.find(({ IdStr }) => IdStr === change.CartId)
+  switch (change.OpType) {
+    case PresellCartOpType.tick:
+      return line?.Release === true
+    case PresellCartOpType.untick:
+      return line?.Release === false
+    case PresellCartOpType.count:
+      return String(line?.UnitCount) === change.UnitCount
+    case PresellCartOpType.unit:
+      return line?.UnitIdStr === change.UnitId
+    case PresellCartOpType.remark:
+      return (line?.Remark ?? '') === change.Remark
+    case PresellCartOpType.remove:
+      return !line
+    case PresellCartOpType.tickAll:
+      return lines.every(({ Release }) => Release)
+    case PresellCartOpType.untickAll:
+      return !lines.some(({ Release }) => Release)
+    case PresellCartOpType.clear:
+      return !lines.length
+  }
 }
