@@ -49,7 +49,12 @@ export function lookFaults(): string[] {
   }
 
   function isShown(element: Element): boolean {
-    return element.checkVisibility({ visibilityProperty: true, opacityProperty: true })
+    // Rows far below the fold have no shape yet.
+    return element.checkVisibility({
+      visibilityProperty: true,
+      opacityProperty: true,
+      contentVisibilityAuto: true,
+    })
   }
 
   function linesOf(rects: DOMRect[]): Box[] {
