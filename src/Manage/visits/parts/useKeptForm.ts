@@ -3,7 +3,7 @@ import { onScopeDispose, reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
-import { useTimeout } from '@/shared/page/lasting.ts'
+import { useEventListener, useTimeout } from '@/shared/page/lasting.ts'
 import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { keptVisits, patience, type Kept, type KeptInputs, type KeptKind } from './keptVisits.ts'
@@ -97,6 +97,8 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     { deep: true },
   )
   onScopeDispose(() => void keep())
+  // Whoever changes to another app may find this one ended.
+  useEventListener(document, 'visibilitychange', () => void keep())
 
   /** The page ended before the answer came. True when the platform has it. */
   async function isAnswered(kept: Kept<Kind>): Promise<boolean> {
