@@ -159,6 +159,8 @@ test.describe('the settings', () => {
     const save = page.getByRole('button', { name: '保存' })
     await row(client, /^邮箱/).click()
     await page.getByPlaceholder('请输入邮箱').fill('wang@')
+    await page.reload()
+    await expect(page.getByPlaceholder('请输入邮箱')).toHaveValue('wang@')
     await save.click()
     await expect(page.getByText('邮箱格式不正确！')).toBeVisible()
     await page.getByPlaceholder('请输入邮箱').fill('wang@example.net')

@@ -11,13 +11,13 @@ import { askProfile } from './profile.ts'
 import { useOwnTexts } from './useOwnTexts.ts'
 import { useProfile } from './useProfile.ts'
 
-/** The customer's own data, and what they change of it, one `edited` text at a time. */
-export function useOwnData(edited: () => OwnField, nameLabel = '昵称') {
+/** The customer's own data, and what they change of it: `only` for a page that changes one text. */
+export function useOwnData({ only, nameLabel = '昵称' }: { only?: OwnField; nameLabel?: string } = {}) {
   const { session, checkOwnAccount } = usePage()
   const profile = useProfile()
 
   const own = useOwnTexts(profile, {
-    edited,
+    only,
     nameLabel,
     mayChange: () => checkOwnAccount(),
     send: (texts) => UpdateCustomerJson({ paramJson: contactChange(session, texts) }),

@@ -2,12 +2,14 @@ import { computed, proxyRefs } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import { useEditing, type Edited } from '@/shared/form/useEditing.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { refusalOf, type OwnField } from './contactFields.ts'
 
 type Texts = Record<OwnField, string>
 
 interface Options {
-  edited: () => OwnField
+  /** For a page that changes only this one. */
+  only?: OwnField
   nameLabel: string
   /** Asked before anything is sent. */
   mayChange?: () => boolean
@@ -16,11 +18,14 @@ interface Options {
   saved: (texts: Texts) => void
 }
 
-/** What people change of their own data, one `edited` text at a time. All of them are sent, the others as they are by then. */
+/** What people change of their own data, one text at a time. All of them are sent, the others as they are by then. */
 export function useOwnTexts(
   record: Edited<Partial<Texts>>,
-  { edited, nameLabel, mayChange = () => true, send, saved }: Options,
+  { only = 'LinkmanName', nameLabel, mayChange = () => true, send, saved }: Options,
 ) {
+  /** The one in hand, and whether its sheet is open: a browser may drop the page while somebody looks something up. */
+  const editor = useKeptValue('edited', () => ({ name: only, isOpen: false }))
+  const edited = () => editor.value.name
   const { form, hasInput, forget, ...editing } = useEditing(record, {
     // What was given up in one field doesn't go out with the next.
     id: edited,
@@ -40,6 +45,7 @@ export function useOwnTexts(
 
   /** True once the platform has it. */
   async function save(): Promise<boolean> {
+    if (!hasInput.value) return true
     text.value = text.value.trim()
     const refusal = refusalOf(edited(), text.value, nameLabel)
     if (refusal) toast(refusal)
@@ -50,5 +56,22 @@ export function useOwnTexts(
     return isSaved
   }
 
-  return proxyRefs({ text, hasInput, save, forget })
+  /** Who closes the sheet has given up what couldn't be saved. */
+  function giveUp(): void {
+    editor.value = { name: edited(), isOpen: false }
+    forget()
+  }
+
+  return proxyRefs({
+    text,
+    write: (typed: string) => void (text.value = typed),
+    hasInput,
+    save,
+    edited: computed(edited),
+    edit: (name: OwnField) => void (editor.value = { name, isOpen: true }),
+    isEditing: computed(() => editor.value.isOpen),
+    giveUp,
+  })
 }
+
+export type OwnTexts = ReturnType<typeof useOwnTexts>

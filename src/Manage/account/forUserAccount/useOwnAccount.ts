@@ -1,7 +1,7 @@
 import { toast } from '@/phone/dialogs.ts'
 import { GetOwnAccount, UpdateOwnAccount } from '@/platform/Account.ts'
 import { uploadHeadPicture } from '@/platform/uploads.ts'
-import { nameLabel, type OwnField } from '@/shared/mine/contactFields.ts'
+import { nameLabel } from '@/shared/mine/contactFields.ts'
 import { scaleHead } from '@/shared/mine/headPicture.ts'
 import { useOwnTexts } from '@/shared/mine/useOwnTexts.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
@@ -9,7 +9,7 @@ import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** The logged-in account's own data, and what its owner changes of it. */
-export function useOwnAccount(edited: () => OwnField) {
+export function useOwnAccount() {
   const { session } = usePage()
   const own = useRecord(
     () => GetOwnAccount({}),
@@ -17,7 +17,6 @@ export function useOwnAccount(edited: () => OwnField) {
   )
 
   const texts = useOwnTexts(own, {
-    edited,
     nameLabel,
     send: UpdateOwnAccount,
     saved(changed) {
