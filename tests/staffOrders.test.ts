@@ -585,6 +585,51 @@ test('an invoice that was switched off stays off on the way to another page', as
   expect(order.invoice).toBe('')
 })
 
+test('an invoice that a colleague took off stays off, and holds up no review', async ({
+  client,
+  platform,
+  page,
+}) => {
+  const order = platform.order(partPaidOrder)
+  order.invoice = '4201'
+  await client.signIn('changjia')
+  await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+  const row = client.view.getByRole('button', { name: /开具发票/ })
+  await expect(row).toContainText('有限公司')
+  await client.view.getByText('订单备注').click()
+  const sheet = client.view.getByRole('dialog', { name: '订单备注' })
+  await sheet.getByRole('textbox').fill('周五前送到')
+  await press(sheet, '保 存')
+  order.invoice = ''
+  await page.reload()
+  await expect(row).toContainText('不开具发票')
+  await press(client.view, '保存订单')
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(order).toMatchObject({ remark: '周五前送到', invoice: '' })
+  await press(client.view, '订单审核')
+  await press(page.locator('.phone-dialog:visible'), '确定')
+  await expect(client.view.getByRole('heading', { name: '待财务审核' })).toBeVisible()
+})
+
+test('another order in the same view has nothing of the one before', async ({ client, platform, page }) => {
+  await client.signIn('changjia')
+  await client.openApp('Client/views')
+  await expect(client.view.getByRole('heading', { name: '第0页' })).toBeVisible()
+  const tell = (operation: string) =>
+    page.evaluate((text) => {
+      const { views } = window as unknown as { views: Record<string, unknown> }
+      return (0, eval)(`(${text})`)(views['views.html'])
+    }, operation)
+  await tell(`(view) => view.open('Manage/orderDetail', { orderid: '${partPaidOrder}', HideAgainBuy: true })`)
+  await press(client.view.locator('.goods-line').first(), '备注')
+  await client.view.getByRole('dialog', { name: '商品备注' }).getByRole('textbox').fill('改为左开')
+  await tell(`(view) => view.fire('orderDetail.html', 'updateOrder', { orderid: '${unpaidOrder}' })`)
+  await expect(client.view.getByText(platform.order(unpaidOrder).no).first()).toBeVisible()
+  await expect(client.view.getByRole('dialog')).toHaveCount(0)
+  await press(client.view, '更多')
+  await expect(page.getByRole('button', { name: '再次订购' })).toBeVisible()
+})
+
 test('who delivers an order stays once it is on its way', async ({ client, page }) => {
   await client.signIn('yuangong')
   await client.openApp('Manage/orderDetail', { orderid: packedOrder })

@@ -20,7 +20,7 @@ test('staff pay an order from its customer’s deposit, once, and both sides see
   platform,
 }) => {
   const before = depositOf(platform, kehu)
-  await client.openApp('Manage/orderDetail', { orderid: unpaidOrder })
+  await client.openApp('Manage/orderDetail', { orderid: unpaidOrder, HideAgainBuy: 'true' })
   await button(client, '付款').click()
   await client.view.getByLabel('订单金额').fill('180.5')
   await client.view.getByText('预存款支付').click()
@@ -45,6 +45,11 @@ test('staff pay an order from its customer’s deposit, once, and both sides see
 
   await button(client, '查看订单').click()
   await expect(client.view.getByText('部分付款，还需付款¥999.50')).toBeVisible()
+  // What can't be ordered again can't be after its payment either.
+  await button(client, '更多').click()
+  await expect(page.getByRole('button', { name: '取消订单' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '再次订购' })).toHaveCount(0)
+  await page.goBack()
   await page.goBack()
   await expect(client.view.getByRole('heading', { name: '支付成功' })).toHaveCount(0)
 })

@@ -3,6 +3,7 @@ import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { endOrderChange } from '@/shared/orders/openStaffOrder.ts'
 import { stepPage, type Step } from '@/shared/orders/steps.ts'
+import { runStorage } from '@/shared/session/storage.ts'
 
 const stepIds = (view: View, ...steps: Step[]) => steps.map((step) => viewId(stepPage(view, step)))
 const paying = (view: View) => [
@@ -48,7 +49,7 @@ export async function returnToOrders(view: View): Promise<void> {
     endOrderChange()
     return openInstead(view, [...left, viewId('collectionRecord')], 'orderDetail', {
       orderid,
-      HideAgainBuy: false,
+      HideAgainBuy: runStorage.get('HideAgainBuy') === orderid,
     })
   }
   const orders = viewId('my_order')

@@ -322,6 +322,8 @@ export type RunKey =
   | 'owed.IsPublishApp'
   /** The view whose purchase is being confirmed. */
   | 'purchase'
+  /** The order that can't be ordered again, as the order list said of it. */
+  | 'HideAgainBuy'
   /** What was filled in for a payment from the deposit, and for which order. */
   | 'fromDeposData'
   | 'fromDeposOrder'

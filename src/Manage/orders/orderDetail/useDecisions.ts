@@ -16,7 +16,7 @@ import { askRefund } from './refund.ts'
 import { revocableOf, reviewOf } from './reviews.ts'
 
 interface DecidedOrder {
-  id: () => string
+  id: string
   /** What was agreed with its customer, as it is shown. */
   terms: () => string
   /** Shows it as it is now. False when that can't be had. */
@@ -32,7 +32,7 @@ export function useDecisions({ id: orderId, terms, renew, show }: DecidedOrder) 
   const who = () => ({
     dbkey: session.dbkey,
     ManufacturersId: session.manufacturersId,
-    orderId: orderId(),
+    orderId,
     sysUserId: session.SystemUserId,
     userType: session.LogingType,
   })
@@ -40,7 +40,7 @@ export function useDecisions({ id: orderId, terms, renew, show }: DecidedOrder) 
   /** The order's state now; 0 when it is gone, undefined when nobody could say. */
   async function stateNow(): Promise<number | undefined> {
     const { dbkey, SystemUserId: sysUserId } = session
-    const { data, Result } = await GetSuOrderOneData({ orderId: orderId(), dbkey, sysUserId })
+    const { data, Result } = await GetSuOrderOneData({ orderId, dbkey, sysUserId })
     return Result ? (data?.[0]?.OrderState ?? 0) : undefined
   }
 
@@ -68,7 +68,7 @@ export function useDecisions({ id: orderId, terms, renew, show }: DecidedOrder) 
     if (!(await confirm(`确定${name}通过?`, { title: '提示', confirm: '确定' }))) return
     if (!(await waitFor(renewed))) return toast('审核失败，请稍后重试')
     if (terms() !== read) return toast('订单已被修改，请核对后再审核')
-    const refund = checkState === 1 ? await waitFor(askRefund(session, orderId(), 2)) : 'none'
+    const refund = checkState === 1 ? await waitFor(askRefund(session, orderId, 2)) : 'none'
     if (refund === 'failed') return toast('审核失败，请稍后重试')
     if (refund === 'left') return
     const request = OrderCheck({
@@ -93,7 +93,7 @@ export function useDecisions({ id: orderId, terms, renew, show }: DecidedOrder) 
   async function cancel(state: OrderStateCode): Promise<void> {
     const verb = state === 6 ? '作废' : '取消'
     if (!(await confirm(`确定${verb}订单?`, { title: '提示', confirm: '确定', cancel: '再想想' }))) return
-    const refund = await waitFor(askRefund(session, orderId(), 7))
+    const refund = await waitFor(askRefund(session, orderId, 7))
     if (refund === 'failed') return toast('取消订单失败')
     if (refund === 'left') return
     const request = CancelSuOrder({ ...who(), isDeposit: refund === 'yes' })

@@ -55,11 +55,11 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isAppovercheck 
     let reply: Awaited<ReturnType<typeof UpdateSuOrderByJson>> | undefined
     let isOther = false
     const isSaved = await save(
-      async (fields, orderId, changes) => {
+      async (fields, _, changes) => {
         closed = closedFields(order.value!, changes, isAppover)
         if (closed.length) return { Result: false, Message: '' }
         isOther = changesPromotions(order.value!, fields.lines)
-        const paramJson = updateRequest(session, orderId, fields, {
+        const paramJson = updateRequest(session, orderid, fields, {
           isAppover,
           isMoved: 'address' in changes,
         })
@@ -86,9 +86,9 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isAppovercheck 
 
   /** Fewer goods may cost less than was paid. True when somebody was told what became of the rest. */
   async function askOverpaid(isSwitchedOn: boolean): Promise<boolean> {
-    const refund = await waitFor(askRefund(session, orderid.value, 2, isSwitchedOn))
+    const refund = await waitFor(askRefund(session, orderid, 2, isSwitchedOn))
     if (refund !== 'yes') return false
-    const reply = await waitFor(settleRefund(session, orderid.value, { isDeposit: true }))
+    const reply = await waitFor(settleRefund(session, orderid, { isDeposit: true }))
     toast(reply.Result ? '余额已转存到预存款' : refusalOf(reply, '转存失败，请在收款记录中处理'))
     return true
   }

@@ -21,7 +21,7 @@ export function useStaffActions(staffOrder: StaffOrder) {
   async function retryPromotions(OrderPriceOverSave: boolean): Promise<void> {
     if (!order.value) return
     await view.open('RetryPromotion', {
-      orderid: orderid.value,
+      orderid,
       cid: order.value.OrderCustomerId,
       specilaPrice: edits.value.specicalPrice,
       specCaluse: edits.value.specialCauseStr,
@@ -31,7 +31,7 @@ export function useStaffActions(staffOrder: StaffOrder) {
   }
 
   const decisions = useDecisions({
-    id: () => orderid.value,
+    id: orderid,
     terms: () => (order.value ? termsOf(order.value) : ''),
     renew: () => order.renew(),
     show,

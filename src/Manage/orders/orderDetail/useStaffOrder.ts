@@ -4,6 +4,7 @@ import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { useEditing } from '@/shared/form/useEditing.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { takeAddedGoods } from '@/shared/orders/addedGoods.ts'
+import { endOrderChange } from '@/shared/orders/openStaffOrder.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
@@ -13,16 +14,15 @@ import { usePage } from '@/shared/session/usePage.ts'
 import { editsOf, orderIn, staffRows } from './staffEdits.ts'
 
 /** An order as the platform has it, and what staff are changing about it. */
-export function useStaffOrder(start: string) {
+export function useStaffOrder(orderid: string) {
   const { view, session } = usePage()
   const { dbkey, SystemUserId: sysUserId = '' } = session
-  const orderid = shallowRef(start)
   const deadline = shallowRef<number>()
   /** Who usually delivers to the customer, for an order that names nobody. */
   const usual = shallowRef({ id: '', name: '' })
 
   const order = useRecord(
-    () => GetSuOrderOneData({ orderId: orderid.value, dbkey, sysUserId }),
+    () => GetSuOrderOneData({ orderId: orderid, dbkey, sysUserId }),
     ({ data }) => {
       const found = orderIn(data)
       deadline.value = payDeadline(found?.OrderPayEndTime)
@@ -48,23 +48,20 @@ export function useStaffOrder(start: string) {
     save,
   } = useEditing(order, {
     ...staffRows,
-    id: () => orderid.value,
     read: (found: StaffOrderDetail | undefined) => editsOf(found, usual.value.id),
     missing: '没有找到这笔订单',
   })
 
-  /** The order whose goods change although it was reviewed. */
-  const approving = useKeptValue('approving', () => ({
-    orderid: storage.get('isAppver') === 'true' ? start : '',
-  }))
+  /** Its goods change although it was reviewed. */
+  const approving = useKeptValue('approving', () => ({ is: storage.get('isAppver') === 'true' }))
   const isAppovercheck = computed({
-    get: () => approving.value.orderid === orderid.value,
-    set: (is) => (approving.value = { orderid: is ? orderid.value : '' }),
+    get: () => approving.value.is,
+    set: (is) => (approving.value = { is }),
   })
 
   /** Goods that were chosen for it on a page of their own. */
   function takeAdded(): void {
-    const added = takeAddedGoods(orderid.value)
+    const added = takeAddedGoods(orderid)
     if (added.length) edits.value.lines = [...edits.value.lines, ...added]
   }
   takeAdded()
@@ -73,12 +70,11 @@ export function useStaffOrder(start: string) {
     void order.renew()
   })
 
-  /** Another order takes the place of this one. */
+  /** Another order gets a page of its own in this place, so that nothing of this one stays. */
   view.on('updateOrder', (to) => {
-    order.set(undefined)
-    usual.value = { id: '', name: '' }
-    orderid.value = to.orderid
-    void order.restart()
+    if (to.orderid === orderid) return void order.renew()
+    endOrderChange()
+    void view.load('orderDetail', to)
   })
 
   /** The order as it is after a change. One that can't be loaded doesn't stay as it was. */
