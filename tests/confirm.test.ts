@@ -5,7 +5,16 @@ import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetOrderCouponList } from '../src/platform/coupons.ts'
 import { AddCustomerGoodsLog } from '../src/platform/goodsLog.ts'
 import type { SamplePlatform } from '../demo/index.ts'
-import { curtain, curtainLine, kehu, orderInCategories, presale, sheer, shopGoods } from '../demo/samples.ts'
+import {
+  bedding,
+  curtain,
+  curtainLine,
+  kehu,
+  orderInCategories,
+  presale,
+  sheer,
+  shopGoods,
+} from '../demo/samples.ts'
 import { Client, expect, test, textOf } from './client.ts'
 
 const buyNow = (salePid = sheer, saleCount = '3'): SaleEntry => ({
@@ -456,6 +465,61 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     expect(JSON.parse(sent!.buypid)).toMatchObject([{ pid: curtain, remark: '两片对开' }])
     expect(JSON.parse(sent!.giftData)).toHaveLength(1)
     expect(await client.stored('dataJson')).toBe('')
+  })
+}
+
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`what is chosen lasts over reloads and detours, before the order has its id, too (${way})`, async ({
+    client,
+    platform,
+    page,
+  }) => {
+    const { view } = client
+    const dialog = (name: string) => view.getByRole('dialog', { name })
+    platform.delay(Orders.GetOrderId, 20_000, 2)
+    await client.signIn('kehu', { ...handOver(buyNow(bedding, '4')), IsOrderCertification: 'true' })
+    await client[way]('Client/confirm_order')
+    await row(client, '开具发票').click()
+    await dialog('发票').getByRole('button', { name: '需要', exact: true }).click()
+    await expect(dialog('发票').getByText('公司名称:')).toBeVisible()
+    await dialog('发票').getByRole('button', { name: '保存' }).click()
+    await row(client, '优惠券').click()
+    await page.getByRole('checkbox', { name: '老客立减券' }).click()
+    await page.getByRole('button', { name: '确定' }).click()
+    await row(client, '积分').click()
+    await page.getByLabel('使用积分').fill('500')
+    await expect(row(client, '积分')).toContainText('减¥5，消耗500积分')
+    await page.getByRole('button', { name: '确定' }).click()
+    await row(client, '项目名称').click()
+    await dialog('项目名称').getByRole('textbox').fill('滨江样板间')
+    await dialog('项目名称').getByRole('button', { name: '保 存' }).click()
+    await row(client, '订单备注').click()
+    // A browser drops a page that is out of sight, also with a sheet open.
+    await dialog('订单备注').getByRole('textbox').fill('送到后门')
+    await page.reload()
+
+    const isAsChosen = async () => {
+      for (const [title, text] of [
+        ['开具发票', '有限公司'],
+        ['优惠券', '立减10'],
+        ['积分', '减¥5，消耗500积分'],
+        ['项目名称', '滨江样板间'],
+        ['订单备注', '送到后门'],
+      ] as const)
+        await expect(row(client, title)).toContainText(text)
+    }
+    await isAsChosen()
+    await view.getByText('收货人：').click()
+    await view.locator('.address-book li').nth(1).locator('strong').first().click()
+    await isAsChosen()
+    await page.reload()
+    await isAsChosen()
+    await submit(client)
+    await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    expect(submissions(platform)).toMatchObject([
+      { InvoiceId: '4201', deductionValue: 500, OrderProjectName: '滨江样板间', remark: '送到后门' },
+    ])
+    expect(await client.stored('DeliveryRemarks')).toBe('')
   })
 }
 

@@ -20,7 +20,7 @@ test.each<[string, OrderOnScreen, string[]]>([
   ['what is not known', {}, []],
   [
     'the same',
-    { addressId: 'A1', remark: ' ', date: '', invoiceId: '', deliveryId: '', goods, money: '100.00' },
+    { addressId: 'A1', remark: ' ', date: '', invoice: null, deliveryId: '', goods, money: '100.00' },
     [],
   ],
   ['another address and remark', { addressId: 'A2', remark: '急' }, ['收货地址', '订单备注']],

@@ -3,16 +3,13 @@ import type { OrderDetail } from '@/platform/order.ts'
 import { dayOf } from '@/shared/format/date.ts'
 import { numCompare, numSum } from '@/shared/format/decimal.ts'
 import { orderTotal } from '@/shared/orders/orderTotal.ts'
+import type { OrderChoices } from './order/useOrderChoices.ts'
 import type { FoundOrder } from './sentOrders.ts'
 
 /** An order as it stands on the screen. What a page doesn't know yet, or doesn't ask for, isn't compared. */
-export interface OrderOnScreen {
+export interface OrderOnScreen extends Partial<OrderChoices> {
   addressId?: string
-  remark?: string
-  date?: string
-  projectName?: string
   deliveryId?: string
-  invoiceId?: string
   goods?: readonly { pid: string; buycount: string | number; remark?: string }[]
   /** What is to be paid. */
   money?: string
@@ -42,7 +39,13 @@ export function changedSince(order: OrderDetail, screen: OrderOnScreen): string[
     ],
     ['交货日期', isOther(screen.date, dayOf(order.ReceiveTime))],
     ['项目名称', isOther(screen.projectName, order.OrderProjectName)],
-    ['开具发票', isOther(screen.invoiceId, order.CustomerInvoice?.InvoiceIdStr)],
+    [
+      '开具发票',
+      isOther(
+        screen.invoice === null ? '' : screen.invoice?.InvoiceIdStr,
+        order.CustomerInvoice?.InvoiceIdStr,
+      ),
+    ],
     ['配送方式', isOther(screen.deliveryId, order.DeliveryMethodId > 0 ? order.DeliveryMethodIdStr : '')],
     ['订单备注', isOther(screen.remark, order.Remark)],
     ['应付金额', screen.money !== undefined && numCompare(screen.money, orderTotal(order)) !== 0],

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { DeliveryMethod, PointDeduction } from '@/platform/cart.ts'
+import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
 import { firstDelivery } from './firstDelivery.ts'
 import { isDistributionClosed, missingGift, orderSubmission, readPlaced } from './submission.ts'
 
@@ -14,7 +15,9 @@ const order = {
   couponId: '0',
   pointDeduction: null,
   deliveryId: '',
-  invoiceId: undefined,
+  invoice: null,
+  pointType: 1 as const,
+  pointValue: '0',
 }
 const sender = {
   customerId: 'C1',
@@ -40,7 +43,11 @@ test('an order as it is sent', () => {
     InvoiceId: 0,
   })
   const inBrowser = orderSubmission(
-    { ...order, pointDeduction: { DeductionValue: 30 } as PointDeduction, invoiceId: 'I1' },
+    {
+      ...order,
+      pointDeduction: { DeductionValue: 30 } as PointDeduction,
+      invoice: { InvoiceIdStr: 'I1' } as CustomerInvoice,
+    },
     { ...sender, IsOrderCertification: 'false' },
     { inApp: false, version: '1.2' },
   )

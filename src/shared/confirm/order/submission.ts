@@ -2,19 +2,15 @@ import type { GiftCheck, GiftEntry, OrderSubmission, PointDeduction, StaffTerms 
 import type { BuyCartEntry } from '@/shared/confirm/buyCart.ts'
 import type { PlacedOrder } from '@/shared/confirm/sentOrders.ts'
 import type { Session } from '@/shared/session/session.ts'
+import type { OrderChoices } from './useOrderChoices.ts'
 
-export interface OrderToSend {
+export interface OrderToSend extends OrderChoices {
   orderId: string
   addressId: string
   buyCart: readonly BuyCartEntry[]
   gifts: readonly GiftEntry[]
-  remark: string
-  date: string
-  projectName: string
-  couponId: string
   pointDeduction: PointDeduction | null
   deliveryId: string
-  invoiceId: string | undefined
   /** Only staff settle them. */
   staffTerms?: StaffTerms
 }
@@ -48,7 +44,7 @@ export function orderSubmission(
     IsSeachNoStartSalesPresell: true,
     deliveryMethodId: order.deliveryId,
     deductionValue: order.pointDeduction?.DeductionValue ?? 0,
-    InvoiceId: order.invoiceId || 0,
+    InvoiceId: order.invoice?.InvoiceIdStr || 0,
     ...order.staffTerms,
   }
 }

@@ -12,13 +12,13 @@ import { useOrderCoupons } from '@/shared/confirm/useOrderCoupons.ts'
 import { useLater } from '@/shared/page/useLater.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
+import { needsProject } from '@/shared/orders/orderSetting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { useConfirmList } from './useConfirmList.ts'
 import { useDeductions } from './useDeductions.ts'
 import { useDelivery } from './useDelivery.ts'
-import { useKeptChoices } from './useKeptChoices.ts'
+import { useOrderChoices } from './useOrderChoices.ts'
 import { useOrderId } from './useOrderId.ts'
-import { useOrderTexts } from './useOrderTexts.ts'
 
 /** An order as it stands on the screen: its goods, what is said about it, and what it comes to. */
 export function useConfirmation(
@@ -29,14 +29,15 @@ export function useConfirmation(
   const hasExtras = hasOrderExtras(side)
   resumePurchase(view, session.customerId)
   const { orderId, makeOrderId } = useOrderId()
-  const { chosen, keep } = useKeptChoices(session.customerId, orderId.value)
+  const choices = useOrderChoices(orderId)
   const list = useConfirmList()
-  const deductions = useDeductions(list, hasExtras && !session.isStaffOrder, chosen)
+  const deductions = useDeductions(list, hasExtras && !session.isStaffOrder, choices)
   const coupons = useOrderCoupons()
   /** Coupons and points are the customer's own to spend. */
   const hasCoupons = !isPackage(list.handOver) && !session.isStaffOrder
   const delivery = useDelivery(hasExtras)
-  const texts = useOrderTexts(hasExtras, chosen)
+  const hasProject = hasExtras && session.IsOrderCertification === 'true'
+  const needingProject = hasProject ? needsProject(session) : Promise.resolve(false)
   const address = useOrderAddress(undefined, usualAddress)
   const isSending = shallowRef(false)
   const submission = useLater(
@@ -44,17 +45,7 @@ export function useConfirmation(
     ({ useSubmission }) => useSubmission(isSending, onScreen),
   )
 
-  const { couponId, hasCoupon, pointType, pointValue, changed } = deductions
-  keep(() => ({
-    orderId: orderId.value,
-    choices: {
-      couponId: couponId.value,
-      pointType: pointType.value,
-      pointValue: pointValue.value,
-      projectName: texts.projectName.value,
-      invoice: texts.invoice.value,
-    },
-  }))
+  const { hasCoupon, changed } = deductions
   const totals = computed(() =>
     orderTotals(
       list.lines.value,
@@ -69,11 +60,8 @@ export function useConfirmation(
 
   /** What an order that a former try has placed is compared with. */
   const onScreen = (): OrderOnScreen => ({
+    ...choices,
     addressId: address.address.value?.addssId,
-    remark: texts.remark.value,
-    date: texts.date.value,
-    projectName: texts.hasProject ? texts.projectName.value : undefined,
-    invoiceId: hasExtras ? (texts.invoice.value?.InvoiceIdStr ?? '') : undefined,
     deliveryId: delivery.deliveryId.value || undefined,
     goods: list.state.value === 'ready' ? list.buyCart.value : undefined,
     // Of staff's orders the price may have been settled since.
@@ -92,7 +80,7 @@ export function useConfirmation(
   /** True once the screen shows the goods, prices and coupons as they are now. */
   const refresh = () => (refreshing = ask())
   async function ask(): Promise<boolean> {
-    if (!(await list.loadLines(pointType.value))) return false
+    if (!(await list.loadLines(choices.pointType))) return false
     deductions.begin()
     if (hasCoupons) await getConfirmCouPonList()
     return deductions.settle()
@@ -104,7 +92,7 @@ export function useConfirmation(
       salePressId: list.handOver.salePressId,
     })
     if (!hasCoupon.value || coupons.state.value !== 'ready') return
-    if (coupons.usable.value.some(({ IdStr }) => IdStr === couponId.value)) return
+    if (coupons.usable.value.some(({ IdStr }) => IdStr === choices.couponId)) return
     toast('所选优惠券已不能用于本单')
     deductions.chooseCoupon('0')
   }
@@ -130,7 +118,10 @@ export function useConfirmation(
     coupons,
     getConfirmCouPonList,
     delivery,
-    texts,
+    choices,
+    hasProject,
+    /** Whether the order may not go without the name of its project. */
+    needingProject,
     address,
     totals,
     load,

@@ -5,23 +5,16 @@ import { numCompare } from '@/shared/format/decimal.ts'
 import { useTimeout } from '@/shared/page/lasting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import type { ConfirmList } from './useConfirmList.ts'
-import type { OrderChoices } from './useKeptChoices.ts'
+import type { OrderChoices } from './useOrderChoices.ts'
 
 /**
  * The coupon and the points of the order. Both change the same sums, so their requests share one counter: only the
  * newest reply counts.
  */
-export function useDeductions(
-  list: ConfirmList,
-  hasPoints: boolean,
-  chosen?: Pick<OrderChoices, 'couponId' | 'pointType' | 'pointValue'>,
-) {
+export function useDeductions(list: ConfirmList, hasPoints: boolean, choices: OrderChoices) {
   const { session } = usePage()
-  /** "" until one was ticked, "0" after it was unticked. */
-  const couponId = ref(chosen?.couponId ?? '')
-  const hasCoupon = computed(() => couponId.value !== '' && couponId.value !== '0')
-  const pointType = ref<PointDeductionType>(hasPoints ? (chosen?.pointType ?? 1) : 0)
-  const pointValue = ref(chosen?.pointValue ?? '0')
+  if (!hasPoints) choices.pointType = 0
+  const hasCoupon = computed(() => choices.couponId !== '' && choices.couponId !== '0')
 
   const changed = shallowRef<ConfirmTotals>()
   /** "stale": the sums on the screen are not those of the choices beside them. */
@@ -41,7 +34,7 @@ export function useDeductions(
   async function ask(turn: number) {
     state.value = 'running'
     const most = pointDeduction.value?.MaxDeductionValue ?? 0
-    if (pointType.value === 2 && numCompare(pointValue.value, most) > 0) pointValue.value = String(most)
+    if (choices.pointType === 2 && numCompare(choices.pointValue, most) > 0) choices.pointValue = String(most)
     const { getDataType, bugNowJsonData } = list.handOver
     const isHandedOver = getDataType === 'SaleConfimorder' || getDataType === 'BuyNowConfimorder'
     const { data } = await GetConfirmOrderListByJson({
@@ -51,10 +44,10 @@ export function useDeductions(
         dbkey: session.dbkey,
         ...(list.promotionMainId && { promotionMainId: list.promotionMainId }),
         selectJsonData: isHandedOver ? bugNowJsonData : '',
-        conPonid: couponId.value,
+        conPonid: choices.couponId,
         IsSeachNoStartSalesPresell: true,
-        deductionType: pointType.value,
-        deductionValue: pointValue.value,
+        deductionType: choices.pointType,
+        deductionValue: choices.pointValue,
       },
     })
     if (turn !== newest) return
@@ -62,14 +55,14 @@ export function useDeductions(
     state.value = totals ? 'settled' : 'stale'
     if (!totals) return
     changed.value = totals
-    if (pointType.value === 2 && totals.PointDeduction) {
-      pointValue.value = String(totals.PointDeduction.DeductionValue)
+    if (choices.pointType === 2 && totals.PointDeduction) {
+      choices.pointValue = String(totals.PointDeduction.DeductionValue)
     }
   }
 
   /** The list arrived anew, with sums that know nothing of what was chosen. Without coupons and points they hold. */
   function begin(): void {
-    if (changed.value || hasCoupon.value || (hasPoints && pointType.value !== 1)) void recalculate()
+    if (changed.value || hasCoupon.value || (hasPoints && choices.pointType !== 1)) void recalculate()
   }
 
   /** Waits until the sums on the screen are those of the choices; false when that can't be had now. */
@@ -82,7 +75,7 @@ export function useDeductions(
   const isRunning = () => state.value === 'running'
 
   function choosePointType(type: PointDeductionType): void {
-    pointType.value = type
+    choices.pointType = type
     void recalculate()
   }
 
@@ -90,22 +83,19 @@ export function useDeductions(
   /** Any reply that is on its way belongs to what stood there before. */
   function typePoints(text: string): void {
     newest++
-    pointValue.value = text
-    pointType.value = 2
+    choices.pointValue = text
+    choices.pointType = 2
     state.value = 'stale'
     void recalculateSoon()
   }
 
   function chooseCoupon(id: string): void {
-    couponId.value = id
+    choices.couponId = id
     void recalculate()
   }
 
   return {
-    couponId,
     hasCoupon,
-    pointType,
-    pointValue,
     pointDeduction,
     changed,
     state,

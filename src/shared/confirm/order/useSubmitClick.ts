@@ -18,8 +18,18 @@ export function useSubmitClick(
   asked: Asked,
 ) {
   const { view, session, checkOwnAccount } = usePage()
-  const { hasExtras, hasCoupons, makeOrderId, list, deductions, coupons, delivery, texts, address, totals } =
-    confirmation
+  const {
+    hasExtras,
+    hasCoupons,
+    makeOrderId,
+    list,
+    deductions,
+    coupons,
+    delivery,
+    choices,
+    address,
+    totals,
+  } = confirmation
   const hasLeft = useHasLeft()
 
   /** `type` false: the customer goes on without a coupon. */
@@ -36,7 +46,7 @@ export function useSubmitClick(
     }
     await delivery.deliverySettled()
     if (delivery.isDelivery.value && !delivery.deliveryId.value) return delivery.openDelivery()
-    if (await texts.isProjectMissing()) return void refuse('请填写项目名称')
+    if (!choices.projectName && (await confirmation.needingProject)) return void refuse('请填写项目名称')
     if (hasCoupons) await coupons.settled()
     if (hasExtras && hasCoupons && type && coupons.usable.value.length && !deductions.hasCoupon.value) {
       asked.isReminding = true
@@ -97,15 +107,11 @@ export function useSubmitClick(
   const orderToSend = (orderId: string, addressId: string): OrderToSend => ({
     orderId,
     addressId,
+    ...choices,
     buyCart: list.buyCart.value,
     gifts: list.gifts.value,
-    remark: texts.remark.value,
-    date: texts.date.value,
-    projectName: texts.projectName.value,
-    couponId: deductions.couponId.value,
     pointDeduction: deductions.pointDeduction.value,
     deliveryId: delivery.isDelivery.value ? delivery.deliveryId.value : '',
-    invoiceId: texts.invoice.value?.InvoiceIdStr,
     staffTerms: staffTerms(),
   })
 
