@@ -89,7 +89,7 @@ export interface OrderedLine {
   amount: number
 }
 
-const states: Record<OrderStateCode, string> = {
+export const orderStates: Record<OrderStateCode, string> = {
   1: '待订单审核',
   2: '待财务审核',
   3: '待出库',
@@ -116,7 +116,7 @@ function orderBasics(state: State, order: Order) {
   return {
     OrderNo: order.no,
     OrderState: order.state,
-    OrderStateStr: states[order.state],
+    OrderStateStr: orderStates[order.state],
     PaymentStateStr: paymentState(state, order)[1],
     CreateTime: moment(order.createdAt),
     OrderPayEndTime: secondsLeft(order),
@@ -153,7 +153,7 @@ export function orderDetail(state: State, order: Order): OrderDetail {
   return {
     ...orderBasics(state, order),
     PaymentState: paymentState(state, order)[0],
-    LogisticsState: order.state >= 6 ? states[order.state] : order.state === 5 ? '已发货' : '未发货',
+    LogisticsState: order.state >= 6 ? orderStates[order.state] : order.state === 5 ? '已发货' : '未发货',
     OrderSourceName: order.source === 10 ? '手机网页' : 'APP',
     IsAllowReceiveTime: order.lines.some(
       ({ product, isGift }) => !isGift && findProduct(product)?.family.cargoPeriod,

@@ -12,7 +12,7 @@ import { shareCodePath } from '../drawing/shareCode.ts'
 import { findProduct, specText } from '../goods/catalogue.ts'
 import { findShop } from '../goods/samples/shops.ts'
 import { needOrder, totalOf } from '../orders/books.ts'
-import type { Order } from '../orders/order.ts'
+import { orderStates, type Order } from '../orders/order.ts'
 import { Refusal, type Answer, type Asked, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
@@ -26,8 +26,6 @@ const steps: Record<Step, { word: string; before?: Step; type: Delivery.ParcelOp
   isOut: { word: '出库', before: 'isIn', type: 5 },
   isSigned: { word: '签收', before: 'isOut', type: 7 },
 }
-
-const orderStates = ['', '待订单审核', '待财务审核', '待出库', '待发货', '待收货', '已完成', '已作废']
 
 /** The packages of the multi-shop edition on their way from the shops to the customers. */
 export function serveParcels(platform: Platform, state: State): void {

@@ -1,15 +1,19 @@
 import type { OrderStateCode } from '@/platform/order.ts'
 
+const states: Record<OrderStateCode, string> = {
+  1: '待订单审核',
+  2: '待财务审核',
+  3: '待出库',
+  4: '待发货',
+  5: '待收货',
+  6: '已完成',
+  7: '已作废',
+}
+
 /** The lists of orders by their state, as every side has them. */
 export const orderTabs: readonly { state: OrderStateCode | 0; text: string }[] = [
   { state: 0, text: '全部' },
-  { state: 1, text: '待订单审核' },
-  { state: 2, text: '待财务审核' },
-  { state: 3, text: '待出库' },
-  { state: 4, text: '待发货' },
-  { state: 5, text: '待收货' },
-  { state: 6, text: '已完成' },
-  { state: 7, text: '已作废' },
+  ...Object.entries(states).map(([state, text]) => ({ state: Number(state) as OrderStateCode, text })),
 ]
 
 /** What lists of orders are narrowed by. */

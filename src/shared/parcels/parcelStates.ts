@@ -1,17 +1,21 @@
 import type { Parcel, ParcelOperationType, ParcelStateCode } from '@/platform/DeliverOrder.ts'
 
-export const parcelStates: readonly [ParcelStateCode, string][] = [
-  [1, '已下单'],
-  [2, '部分入库'],
-  [3, '已入库'],
-  [4, '部分出库'],
-  [5, '已出库'],
-  [6, '部分签收'],
-  [7, '已签收'],
-]
-const stateNames = new Map(parcelStates)
+const names: Record<ParcelStateCode, string> = {
+  0: '',
+  1: '已下单',
+  2: '部分入库',
+  3: '已入库',
+  4: '部分出库',
+  5: '已出库',
+  6: '部分签收',
+  7: '已签收',
+}
+export const parcelStateName = (state: ParcelStateCode): string => names[state] ?? ''
 
-export const parcelStateName = (state: ParcelStateCode): string => stateNames.get(state) ?? ''
+/** Those that packages can be looked for by. */
+export const parcelStates = Object.entries(names)
+  .map(([state, text]) => ({ value: Number(state) as ParcelStateCode, text }))
+  .filter(({ text }) => text)
 
 export const operationWords: Record<ParcelOperationType, string> = { 3: '入库', 5: '出库', 7: '签收' }
 
