@@ -302,6 +302,21 @@ test('WeChat Pay: nothing paid stays here, a payment is booked', async ({ client
   })
 })
 
+test('money that the platform did not hear of is told again, though its page has closed', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await openOrderPay(client)
+  platform.fail(SetOrderOnlinePay)
+  await client.view.getByText('微信支付').click()
+  await page.getByRole('button', { name: '支付成功' }).click()
+  await page.getByRole('button', { name: '查看订单' }).click()
+  const booked = () => platform.state.payments.filter((payment) => payment.order === orderid)
+  await expect.poll(() => booked().length).toBe(1)
+  expect(await client.stored('sentPayments')).toBe('{}')
+})
+
 test('money that the platform refuses to book is no success', async ({ client, page, platform }) => {
   await openOrderPay(client)
   platform.answer(SetOrderOnlinePay, { Result: false, Message: '订单已作废' })

@@ -1,11 +1,12 @@
 import { alert, toast } from '@/phone/dialogs.ts'
 import { askOtherApp } from '@/phone/device/otherApps.ts'
 import { SetOrderOnlinePay, type OnlinePayData } from '@/platform/onlinePay.ts'
+import type { Settled } from '@/platform/call.ts'
 import { formatMoney } from '@/shared/format/money.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { fenOf } from './amounts.ts'
-import { forgetSentPayment, keepSentPayment } from './sentPayments.ts'
+import { findSentPayment, forgetSentPayment, keepSentPayment } from './sentPayments.ts'
 import { otherApps, payChannels, type Channel, type OnlineWay } from './payChannels.ts'
 import { surroundings } from './payWays.ts'
 import { prepareOnlinePay } from './prepareOnlinePay.ts'
@@ -62,17 +63,34 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
       return { is: 'failed' }
     }
 
-    // The money has left the customer. Until it is booked, the platform is told again when this order is next paid.
+    // The money has left the customer. Until it is booked, the platform is told again and again.
     keepSentPayment(customerId, orderId, sent)
     if (!sent.orderinfo) return { is: 'paid', orderPayno: '' }
-    const booked = await waitFor(SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo }))
-    if (booked.Result) forgetSentPayment(customerId, orderId)
-    if (booked.Result || booked.failed) return { is: 'paid', orderPayno: booked.ReturnObj?.PaymentNo ?? '' }
-    const reason = booked.Message && `：${booked.Message}`
-    await alert(
-      `${app}已付款${formatMoney(money)}，但${pays}没有入账${reason}。请联系商家处理，不要重复付款。`,
-    )
-    return { is: 'left' }
+    const book = () => SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo })
+    const booked = await waitFor(book())
+    if (booked.failed) void bookLater()
+    else await settle(booked)
+    return booked.Result || booked.failed
+      ? { is: 'paid', orderPayno: booked.ReturnObj?.PaymentNo ?? '' }
+      : { is: 'left' }
+
+    async function settle({ Result, Message }: Settled): Promise<void> {
+      if (Result) return forgetSentPayment(customerId, orderId)
+      const reason = Message && `：${Message}`
+      await alert(
+        `${app}已付款${formatMoney(money)}，但${pays}没有入账${reason}。请联系商家处理，不要重复付款。`,
+      )
+    }
+
+    /** Goes on when the page has closed. After the app has, the next payment of the same does it. */
+    async function bookLater(): Promise<void> {
+      for (let pause = 3000; ; pause = Math.min(2 * pause, 60_000)) {
+        await new Promise((resolve) => setTimeout(resolve, pause))
+        if (findSentPayment(customerId, orderId)?.orderinfo !== sent.orderinfo) return
+        const reply = await book()
+        if (!reply.failed) return settle(reply)
+      }
+    }
   }
 
   /** Written down first: the page may be gone before the other app answers. */
