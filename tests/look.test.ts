@@ -172,6 +172,24 @@ test("a phone browser's back key closes a popup, not the page", async ({ client,
   }
 })
 
+test('a popup whose code went with a former version comes with the new one', async ({ client, page }) => {
+  const code = /assets\/SideMenu-.*\.js/
+  const filter = client.view.getByRole('button', { name: '筛选', exact: true })
+  await client.signIn('kehu')
+  await page.route(code, (route) => route.fulfill({ status: 404 }))
+  await client.openApp('Client/ProductList_mobile')
+  await page.route(client.site + '/', async (route) => {
+    if (route.request().resourceType() === 'document') await page.unroute(code)
+    else return route.fulfill({ body: '<script type="module" src="/assets/newer.js"></script>' })
+    await route.continue()
+  })
+  const renewed = page.waitForEvent('load')
+  await filter.click()
+  await renewed
+  await filter.click()
+  await expect(client.view.getByRole('dialog')).toBeVisible()
+})
+
 test('a popup whose code comes late opens with the tap that asked for it, unless back was faster', async ({
   client,
   page,

@@ -106,8 +106,25 @@ function askPlainly({ title, text, cancel }: Asked): true | undefined {
 export async function chooseAction(lines: readonly string[], title?: string): Promise<number | undefined> {
   const code = await questions()
   if (code) return code.showActions(lines, title)
-  toast('加载失败，请检查网络后重试')
+  missCode()
   return undefined
+}
+
+/**
+ * Says that code which loads later didn't come. It may have gone with a former version of the client: then the whole
+ * client loads anew, with what was open and typed.
+ */
+export function missCode(): void {
+  toast('加载失败，请检查网络后重试')
+  const own = document.querySelector('script[type="module"]')?.getAttribute('src')
+  const isFormer = async () => {
+    const site = await fetch(location.pathname, { cache: 'no-store' })
+    return site.ok && !!own && !(await site.text()).includes(own)
+  }
+  void isFormer().then(
+    (isSo) => isSo && location.reload(),
+    () => undefined,
+  )
 }
 
 /** What draws questions; missing when it doesn't come. Pages begin without it, and fetch it when they are at rest. */

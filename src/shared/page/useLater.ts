@@ -1,6 +1,6 @@
 import { getCurrentInstance, getCurrentScope, onMounted } from 'vue'
 import { atRest } from '@/phone/atRest.ts'
-import { toast } from '@/phone/dialogs.ts'
+import { missCode } from '@/phone/dialogs.ts'
 import { useWaiting } from './useWaiting.ts'
 
 /**
@@ -31,7 +31,7 @@ export function useLater<Code extends object, Rules extends object = Code>(
   onMounted(() => atRest(() => void arrive().catch(() => undefined)))
 
   return async <Result>(work: (rules: Rules) => Promise<Result>): Promise<Result | undefined> => {
-    const there = rules ?? (await waitFor(arrive()).catch(() => toast('加载失败，请检查网络后重试')))
+    const there = rules ?? (await waitFor(arrive()).catch(missCode))
     return there ? work(there) : undefined
   }
 }

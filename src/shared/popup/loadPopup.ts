@@ -1,6 +1,6 @@
 import { computed, defineComponent, h, onMounted, shallowRef, watch, type Component } from 'vue'
 import { atRest } from '@/phone/atRest.ts'
-import { toast } from '@/phone/dialogs.ts'
+import { missCode } from '@/phone/dialogs.ts'
 import { waiting } from '@/phone/waiting.ts'
 import { useBackCloses } from './useBackCloses.ts'
 
@@ -41,7 +41,7 @@ export function loadPopup<Popup extends Component>(
           })
           await arrive().catch(() => {
             if (!isWanted) return
-            toast('加载失败，请检查网络后重试')
+            missCode()
             isMissed.value = false
           })
         },

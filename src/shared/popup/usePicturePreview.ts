@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { toast } from '@/phone/dialogs.ts'
+import { missCode } from '@/phone/dialogs.ts'
 import { useView } from '@/phone/view.ts'
 import { waiting } from '@/phone/waiting.ts'
 
@@ -17,7 +17,7 @@ export function usePicturePreview(): (pictures: readonly string[], start?: numbe
     const code = await waiting.until(import('./imagePreview.ts')).catch(() => undefined)
     // The page may be gone, or a second tap may have come with the first.
     if (isGone || close) return
-    if (!code) return toast('加载失败，请检查网络后重试')
+    if (!code) return missCode()
     const images = pictures.filter(Boolean)
     if (!images.length) return
     const release = view.onBack(() => preview?.close())
