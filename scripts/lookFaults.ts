@@ -219,7 +219,8 @@ export function lookFaults(): string[] {
   /** A picture as high as its row in place of its own shape. */
   function findStretched(): void {
     for (const picture of document.querySelectorAll<HTMLElement>('.picture')) {
-      const [across = 1, down = 1] = picture.style.aspectRatio.split('/').map(Number)
+      // A style sheet may give it another shape than it asks for itself.
+      const [across = 1, down = 1] = getComputedStyle(picture).aspectRatio.split('/').map(Number)
       const { width, height } = picture.getBoundingClientRect()
       if (
         !picture.style.aspectRatio ||

@@ -59,10 +59,7 @@ const banners: Record<string, Banner> = {
     text: '帘、纱、杆、轨一次选好',
     hasButtons: true,
     wall: '#dde3ea',
-    things: [
-      ['curtain-leaves', '雾霾蓝', 0.04, 1],
-      ['cushion-stripes', '燕麦', 0.74, 0.42],
-    ],
+    things: [['curtain-leaves', '雾霾蓝', 0.04, 1]],
   },
   fabrics: {
     title: '整卷布料，剪米即发',
