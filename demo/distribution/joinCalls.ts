@@ -28,16 +28,20 @@ export function serveJoining(platform: Platform, state: State): void {
     ({ paramJson: given }) => {
       need(given, ['mid', 'memberId', 'PhoneNumber', 'PhoneCode', 'Name'])
       const top = manufacturer(given.mid)
-      if (state.disTeam.some(({ id }) => id === given.memberId)) return { Result: true }
       checkCode(given.PhoneCode)
       if (given.customerId) customer(given.customerId, top)
-      const former = state.disTeam.find((one) => one.phone === given.PhoneNumber && one.state !== 2)
+      const own = state.disTeam.find(({ id }) => id === given.memberId)
+      const former =
+        own?.state === 1
+          ? own
+          : state.disTeam.find((one) => one !== own && one.phone === given.PhoneNumber && one.state !== 2)
       if (former) {
         const Message = former.state === 1 ? '你已加入，无需重复申请' : '您的申请正在审核中'
         return { Result: false, State: former.state, Message }
       }
       if (given.Account && state.accounts.some((one) => one.Account === given.Account))
         throw new Refusal('账号已存在')
+      state.disTeam = state.disTeam.filter((one) => one !== own)
       state.disTeam.unshift({
         id: given.memberId,
         inviter: recruiter(given),
@@ -62,11 +66,11 @@ export function serveJoining(platform: Platform, state: State): void {
     ({ paramJson: given }) => {
       need(given, ['mid', 'applyId', 'phone', 'phoneCode', 'companyName', 'linkName'])
       manufacturer(given.mid)
-      if (state.joinApplications.some(({ applyId }) => applyId === given.applyId)) return { Result: true }
       checkCode(given.phoneCode)
-      if (state.joinApplications.some(({ mid, phone }) => mid === given.mid && phone === given.phone))
+      const others = state.joinApplications.filter(({ applyId }) => applyId !== given.applyId)
+      if (others.some(({ mid, phone }) => mid === given.mid && phone === given.phone))
         throw new Refusal('您已提交过申请，我们会尽快与您联系')
-      state.joinApplications.push(given)
+      state.joinApplications = [...others, given]
       return { Result: true }
     },
     ['paramJson'],

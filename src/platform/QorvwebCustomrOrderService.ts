@@ -485,7 +485,7 @@ export const GetDistriMemberInfo = get<{ mid: string | undefined; memberId: stri
 export interface DistriApplication {
   mid: string | undefined
   affiDataId: string | undefined
-  /** Made before: an application that the platform knows by it is answered as before, and not taken twice. */
+  /** Made before: what comes under it once more takes the former's place, as long as nobody has agreed to that. */
   memberId: string
   /** The distributor who recruits; "" when the account of `InviterId` does. */
   disMemberId: string
@@ -517,7 +517,7 @@ export const AddDistriMember = post<{ paramJson: DistriApplication }>('AddDistri
 export interface JoinApplication {
   mid: string | undefined
   affiDataId: string | undefined
-  /** Made before: an application that the platform knows by it is answered as before, and not taken twice. */
+  /** Made before: what comes under it once more takes the former's place. */
   applyId: string
   phone: string
   phoneCode: string

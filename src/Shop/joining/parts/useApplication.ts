@@ -3,8 +3,8 @@ import { isLost } from '@/shared/sending/lostAnswer.ts'
 import { useNewId } from '@/shared/sending/useNewId.ts'
 
 /**
- * Sends an application under an id that it has from the start, also after a reload. The platform takes none twice: by
- * asking once more one learns what became of one without an answer.
+ * Sends an application under an id that it has from the start, also after a reload. Under the same id the platform keeps
+ * what was sent last, so one without an answer can be sent again, as it was or corrected.
  */
 export function useApplication() {
   const { id } = useNewId()
