@@ -107,9 +107,7 @@ test('a tile leads to its goods, and back to the same place', async ({ client, p
   await expect(shown(client, 'ProductList_mobile')).toBeVisible()
   await page.goBack()
   await expect(home(client)).toBeVisible()
-  // What arrived above meanwhile keeps the goods in their place, not the number.
-  const now = await content(client).evaluate((element) => element.scrollTop)
-  expect(Math.abs(now - place)).toBeLessThan(10)
+  expect(await content(client).evaluate((element) => element.scrollTop)).toBe(place)
 
   // A category page is the category tab.
   await home(client).getByRole('button', { name: '工程补货' }).click()
