@@ -1,5 +1,6 @@
 import { parseAddress } from './phone/address.ts'
 import { firstViews } from './phone/host/keptViews.ts'
+import { startAddress } from './phone/pageFrame.ts'
 import { runsInApp } from './phone/runsInApp.ts'
 import { dropSecondTaps } from './phone/secondTap.ts'
 import { sessionOwner, showsPresentSession } from './platform/sessionOwner.ts'
@@ -48,7 +49,7 @@ async function start() {
       await stylesStand()
       startInApp(asked ?? { page: 'login', query: location.search }, first)
     } else {
-      const address = parseAddress(location.pathname + location.search) ?? { page: 'login', query: '' }
+      const address = parseAddress(startAddress()) ?? { page: 'login', query: '' }
       sendFirstCalls(address)
       const { startAsPage } = await import('./startAsPage.ts')
       await stylesStand()

@@ -15,6 +15,7 @@ import {
   GetGuessLikeProductList,
   GetProductDescription,
   GetProductDetailNew,
+  GetShareSettingsClient,
 } from '../src/platform/QorvWebService.ts'
 import {
   curtain,
@@ -446,6 +447,9 @@ test('in a browser the product lies over its list, and other pages take the wind
   await expect(frame.getByText('AH-C101-05')).toBeVisible()
   await frame.getByRole('textbox', { name: '数量' }).fill('2')
   await frame.getByRole('textbox', { name: '数量' }).blur()
+  // The browser's menu sends the product on, not the list.
+  await expect(page).toHaveURL(/\/Client\/ProductInfo_mobile\.html\?Pid=/)
+  await expect(page).toHaveTitle('商品详情')
   await page.reload()
   await expect(frame.getByText('AH-C101-05')).toBeVisible()
   await expect(frame.getByRole('textbox', { name: '数量' })).toHaveValue('2')
@@ -454,6 +458,8 @@ test('in a browser the product lies over its list, and other pages take the wind
   await expect(frame.locator('.phone-toast')).toHaveText('已加入购物车')
   await frame.getByRole('button', { name: '返回' }).click()
   await expect(card).toContainText('已选2种规格')
+  await expect(page).toHaveURL(/\/Client\/ProductList_mobile\.html/)
+  await expect(page).toHaveTitle('商品')
 
   await card.getByText('云绒全遮光窗帘').click()
   await frame.getByRole('button', { name: '立即购买' }).click()
@@ -463,11 +469,14 @@ test('in a browser the product lies over its list, and other pages take the wind
 test('an outside link shows the product to anyone, in the mall that the visitor came from', async ({
   client,
   page,
+  platform,
   site,
 }) => {
   const launch = { Pid: curtain, isjumpmobile: '1', mid: '1001', cid: '1001' }
+  platform.answer(GetShareSettingsClient, { isShowPrice: 'false' })
   await client.openBrowser(detail, launch)
   await expect(page.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
+  await expect(page.getByText('登录后查看价格')).toBeVisible()
   await page.getByRole('button', { name: '立即购买' }).click()
   await expect(page).toHaveURL(/\/login\.html/)
 

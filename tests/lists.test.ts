@@ -245,7 +245,7 @@ test('in a browser a page opens over another one, and every way back uncovers it
   const open = (over: boolean) =>
     page.evaluate((over) => {
       const { views } = window as unknown as { views: Record<string, View> }
-      void views['views.html']?.open('views', { n: 1 }, { over })
+      void views['views.html']?.open('views', { n: 1 }, { over: over ? { framed: true } : undefined })
     }, over)
   const frame = page.frameLocator('iframe')
 

@@ -57,16 +57,13 @@ test("a shared link leads to its goods without an account, and the next seller's
     expect(await client.stored(key), key).toBe('')
 })
 
-/** Over the list. Answers its own address. */
+/** Over the list. Answers the address in the bar. */
 async function openProduct({ page, view }: Client): Promise<string> {
   await view.getByText('黄铜拉丝柜门拉手').click()
   await expect(
     page.frameLocator('iframe').getByRole('heading', { name: '黄铜拉丝柜门拉手', level: 2 }),
   ).toBeVisible()
-  return page
-    .frames()
-    .find((one) => product.test(one.url()))!
-    .url()
+  return page.url()
 }
 
 test('whoever gets the address of a page in the mall finds its seller and goods, and is credited to the same salesman', async ({

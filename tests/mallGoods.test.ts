@@ -210,7 +210,7 @@ test('who logs in on a product that lies over a list is one step from the list',
   await product.getByRole('button', { name: '立即购买' }).click()
   await product.getByRole('button', { name: '确认' }).click()
   await client.logIn()
-  await expect(product.getByRole('button', { name: '购物车', exact: true })).toBeVisible()
+  await expect(product.getByRole('button', { name: '店铺' })).toBeVisible()
   await product.getByRole('button', { name: '返回' }).click()
   await expect(page.locator('iframe')).toHaveCount(0)
   await expect(view.getByRole('article').first()).toBeVisible()

@@ -39,7 +39,11 @@ class BrowserView implements View {
   isOpening = false
   private readonly backActions = new BackActions()
   private readonly life = new AbortController()
-  private readonly frame = new PageFrame((isOpen) => this.tellVisible(isOpen), this.life.signal)
+  private title = document.title
+  private readonly frame = new PageFrame((isOpen) => {
+    this.tellVisible(isOpen)
+    if (!isOpen) this.showTitle()
+  }, this.life.signal)
   private leaving: ReturnType<typeof setTimeout> | undefined
   private addedTo: (page: string) => string = () => ''
   private readonly unfinished = new Set<Promise<unknown>>()
@@ -79,7 +83,7 @@ class BrowserView implements View {
     const address = this.resolve(link, launch, personal)
     if (!address) return
     const { location } = wholeWindow()
-    if (over && location === window.location) return this.frame.open(address)
+    if (over && location === window.location) return this.frame.open(address, withValues(address, over))
     const left = new Promise<void>((resolve) => addEventListener('pagehide', () => resolve(), { once: true }))
     // A page that closed itself a moment ago must not be found again by the browser's back.
     this.isOpening = this.leaving === undefined
@@ -162,7 +166,13 @@ class BrowserView implements View {
   }
 
   setTitle(title: string) {
-    document.title = title
+    this.title = title
+    if (!this.frame.isOpen) this.showTitle()
+  }
+
+  /** Where this page lies over another one, the window's title is its own as well. */
+  private showTitle() {
+    document.title = wholeWindow().document.title = this.title
   }
 
   // The browser fetches documents itself.
@@ -189,6 +199,11 @@ class BrowserView implements View {
     const query = joinQueries(address.query, launchQuery(launch, personal))
     return formatAddress({ page, query: joinQueries(query, this.addedTo(page)) })
   }
+}
+
+function withValues(address: string, launch: Launch): string {
+  const [path = '', query] = address.split('?')
+  return path + joinQueries(query ? `?${query}` : '', launchQuery(launch))
 }
 
 export async function startInBrowser(

@@ -1,7 +1,17 @@
+/** A step of the browser's history at which a page lies over another one. */
+interface FramedStep {
+  /** What the frame shows. */
+  framed: string
+  /** Tells this step from others with the same page. */
+  frame: string
+  /** The page below. */
+  below: string
+}
+
 /**
  * In a phone browser: a page over another one, which stays as it is below. The browser's history has a step for it, so
  * that the browser's back, the page's arrow and a gesture all lead out of it, and it is there again on the way back
- * from a third page.
+ * from a third page. The address in the bar is that of the page on top: people send it on by the browser's menu.
  */
 export class PageFrame {
   private element: HTMLElement | undefined
@@ -18,14 +28,17 @@ export class PageFrame {
     return !!this.element
   }
 
-  async open(address: string): Promise<void> {
-    history.pushState({ ...history.state, framed: address, frame: String(Date.now()) }, '')
+  /** `framed` is the address with what only the frame is told: browsers refuse a frame with the address of its window. */
+  async open(address: string, framed: string): Promise<void> {
+    const below = location.pathname + location.search
+    const step: FramedStep = { framed, frame: String(Date.now()), below }
+    history.pushState({ ...history.state, ...step }, '', address)
     await this.follow()
   }
 
   /** Shows what the present step of the history says. */
   async follow(): Promise<void> {
-    const address = (history.state as { framed?: string } | null)?.framed
+    const address = (history.state as Partial<FramedStep> | null)?.framed
     if (!address && !this.element) return
     this.element?.remove()
     // A frame that is gone before it has loaded never says so.
@@ -45,10 +58,15 @@ export class PageFrame {
   }
 }
 
+/** The address of the page that this document starts with: of two that lie over each other, the lower one. */
+export function startAddress(): string {
+  return (history.state as Partial<FramedStep> | null)?.below ?? location.pathname + location.search
+}
+
 /** The place of a framed page in the browser's history. Its own document starts anew with each reload of the page below. */
 export function framedEntry(): string | undefined {
   const { history } = wholeWindow()
-  return history === window.history ? undefined : (history.state as { frame?: string } | null)?.frame
+  return history === window.history ? undefined : (history.state as Partial<FramedStep> | null)?.frame
 }
 
 /** Where a page that is opened from here belongs: also from within a frame it takes the whole window. */

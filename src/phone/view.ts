@@ -17,8 +17,11 @@ export interface OpenOptions {
   hidden?: boolean
   /** Makes it a part of the opening view, in the area between these edges. */
   child?: Edges
-  /** In a phone browser: over the opening page, which stays as it is, instead of in its place. */
-  over?: boolean
+  /**
+   * In a phone browser: over the opening page, which stays as it is, instead of in its place. These launch values say
+   * so, and only there: the address that people send on is without them.
+   */
+  over?: Launch
 }
 
 /** Distances from the edges of the opening view, as CSS lengths. */

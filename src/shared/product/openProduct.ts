@@ -23,9 +23,9 @@ export interface ProductLaunch {
  * there again as they stood on the way back. A sale (`IsSalesPresell`) takes the whole window, as does a browser that shows frames badly.
  */
 export async function openProduct(view: View, launch: ProductLaunch, isSale = false): Promise<void> {
-  const over = !isSale && !checkIsIOS() && !isLimitedBrowser()
-  const inFrame = over && !view.inApp && { openstely: 'iframe', backprolist: 'prolist' }
-  await openStep(view, 'product', { ...launch, ...inFrame }, { over, beside: true })
+  const takesWindow = isSale || checkIsIOS() || isLimitedBrowser()
+  const over = takesWindow ? undefined : { openstely: 'iframe', backprolist: 'prolist' }
+  await openStep(view, 'product', { ...launch }, { over, beside: true })
 }
 
 /** On Android, an engine that doesn't tell a Chrome version. */
