@@ -120,9 +120,17 @@ test('what goods cost stays with those who may know it, and a change leaves all 
   await client.view.getByLabel('商品型号').fill('YR-2')
   await expect(page.getByText('采购价')).toHaveCount(0)
   await client.view.getByRole('button', { name: '下一步' }).click()
+  platform.delay(SaveProduct, 2500)
   await client.view.getByRole('button', { name: '发布' }).click()
   await page.getByRole('button', { name: '是', exact: true }).click()
+  // Who wants to go meanwhile is asked, until there is nothing left to give up.
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await client.view.getByRole('button', { name: '返回' }).click()
+  const question = page.getByText('放弃已填写的内容吗？')
+  await expect(question).toBeVisible()
   await expect(page.getByText('发布成功')).toBeVisible()
+  await expect(question).toBeHidden()
+  await expect(client.view.getByText('YR-2')).toBeVisible()
   expect(product).toMatchObject({ model: 'YR-2', costPrice: 53.125, family: stored })
 })
 

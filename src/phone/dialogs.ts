@@ -48,6 +48,8 @@ export interface Question {
   title?: string
   confirm?: string
   cancel?: string
+  /** Ends a question that has lost its sense, as if the user had left it. */
+  until?: AbortSignal
 }
 
 export interface Asked extends Question {
@@ -59,9 +61,9 @@ export interface Asked extends Question {
 /** True when the user confirms. */
 export async function confirm(
   text: string,
-  { title, confirm = '确认', cancel = '取消' }: Question = {},
+  { title, confirm = '确认', cancel = '取消', until }: Question = {},
 ): Promise<boolean> {
-  return (await ask({ title, text, confirm, cancel })) === true
+  return (await ask({ title, text, confirm, cancel, until })) === true
 }
 
 /**
@@ -70,14 +72,14 @@ export async function confirm(
  */
 export async function decide(
   text: string,
-  { title, confirm = '确认', cancel = '取消' }: Question = {},
+  { title, confirm = '确认', cancel = '取消', until }: Question = {},
 ): Promise<boolean | undefined> {
-  return ask({ title, text, confirm, cancel, isOpen: true })
+  return ask({ title, text, confirm, cancel, until, isOpen: true })
 }
 
 export async function alert(
   text: string,
-  { title, confirm = '确认' }: Omit<Question, 'cancel'> = {},
+  { title, confirm = '确认' }: Omit<Question, 'cancel' | 'until'> = {},
 ): Promise<void> {
   await ask({ title, text, confirm })
 }
@@ -88,6 +90,7 @@ let answered: Promise<unknown> = Promise.resolve()
 function ask(question: Asked): Promise<boolean | undefined> {
   const answer = answered.then(async () => {
     const code = await questions()
+    if (question.until?.aborted) return undefined
     return code ? code.showQuestion(question) : askPlainly(question)
   })
   answered = answer

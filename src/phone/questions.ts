@@ -6,10 +6,18 @@ import { dialogBackActions } from './backActions.ts'
 import type { Asked } from './dialogs.ts'
 
 /** True or false for the two buttons, undefined when the user left without an answer. */
-export function showQuestion({ title, text, confirm, cancel, isOpen }: Asked): Promise<boolean | undefined> {
+export function showQuestion({
+  title,
+  text,
+  confirm,
+  cancel,
+  isOpen,
+  until,
+}: Asked): Promise<boolean | undefined> {
   return new Promise((resolve) => {
     const settle = (answer?: boolean) => {
       release()
+      until?.removeEventListener('abort', leave)
       resolve(answer)
     }
     // A dialog that is closed from outside tells nobody.
@@ -18,6 +26,7 @@ export function showQuestion({ title, text, confirm, cancel, isOpen }: Asked): P
       settle()
     }
     const release = dialogBackActions.add(leave)
+    until?.addEventListener('abort', leave)
     // The dialog hands on what it doesn't know to the popup that it is.
     const beside = { onClickOverlay: () => isOpen && leave() }
     showDialog({

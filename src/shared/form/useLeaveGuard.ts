@@ -24,11 +24,15 @@ export function useLeaveGuard(
   )
   onScopeDispose(() => release?.())
 
+  let asked: AbortController | undefined
   async function ask() {
-    if (await confirm(question, { confirm: '放弃', cancel: stay })) leave()
+    asked = new AbortController()
+    if (await confirm(question, { confirm: '放弃', cancel: stay, until: asked.signal })) leave()
   }
   function leave() {
     isLeaving = true
+    // It was saved while somebody thought of giving it up.
+    asked?.abort()
     forgetKept(view, 'input', 'id', 'photos')
     view.close()
   }
