@@ -47,6 +47,7 @@ export const shots: Shot[] = [
     page: 'Client/supplementary',
     launch: {
       outId: '9700005',
+      orderid: finishedOrder,
       ReceiveName: '陈师傅',
       ReceivePhone: '13700000016',
       ReceiveRemark: '外箱有一处压痕，货品完好。',
@@ -55,5 +56,5 @@ export const shots: Shot[] = [
       ),
     },
   },
-  { page: 'Client/supplementary', name: 'new', launch: { outId: '9700002' } },
+  { page: 'Client/supplementary', name: 'new', launch: { outId: '9700002', orderid: '9001007' } },
 ]
