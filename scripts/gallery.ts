@@ -134,9 +134,9 @@ function shotsOf(page: string, file: string): Shot[] {
   if (own.length || file.startsWith(side!)) return own.length ? own : [{ page }]
   const like = shots.find((shot) => shot.page === `Client/${name}`)
   const asVisitor = { ...like, page, name: 'visitor', as: accounts[side!] }
-  if (side === 'Manage' && !like) return [{ page }]
-  // Customers have no part in the supply side.
-  if (side === 'Manage') return [{ ...like, page, name: undefined, as: accounts.Manage }]
+  // Customers have no part in these.
+  if (side === 'Manage' || side === 'Supplier')
+    return [{ ...like, page, name: undefined, as: accounts[side] }]
   const isOpen = isForVisitors(page) && !like?.after
   return [{ as: accounts.Client, ...like, page, name: undefined }, ...(isOpen ? [asVisitor] : [])]
 }

@@ -17,7 +17,7 @@ const companies: Record<string, CompanyInfo> = {
     Email: 'fuwu@anhe.example.com',
     PostCode: '311200',
     Fax: '0571-55501002',
-    WebSite: 'https://www.example.com/anhe',
+    WebSite: 'https://anhe.example.com',
     Introduction:
       '安禾家居制造创立于2008年，主营窗帘、床品、灯具和家居五金，在萧山有布艺和灯饰两个工厂。\n全国发货，常规商品48小时内出库，定制商品7天交付。',
   },
