@@ -56,6 +56,10 @@ for (const [way, seller, mid, Pid, name] of [
     // Who reads the code elsewhere may find the page loaded anew.
     await page.reload()
     await fillAccount(client)
+    if (way === 'openApp') {
+      await page.goBack()
+      await page.getByRole('button', { name: '继续填写' }).click()
+    }
     await finish(client)
     await expect(client.view.getByRole('heading', { name: '已完成' })).toBeVisible()
     await page.reload()
