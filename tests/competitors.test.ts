@@ -140,6 +140,16 @@ test('what a colleague has changed of a competitor stays, also when one’s own 
   expect(record).toMatchObject({ RetailPrice: '99', PurchasePrice: '30', sellingPoint: '交货快' })
 })
 
+test('the form opens where the network has gone since the visit was opened', async ({ client, page }) => {
+  await client.signIn('yuangong', granted)
+  await client.openApp('Manage/visitDetails', { recordId: '7800000' })
+  await expect(client.view.getByRole('button', { name: '竞品收集' })).toBeVisible()
+  await page.waitForLoadState('networkidle')
+  await page.context().setOffline(true)
+  await press(client, '竞品收集')
+  await expect(client.view.getByPlaceholder('请输入竞品名称')).toBeVisible()
+})
+
 test('who may not collect them can only look', async ({ client, platform }) => {
   await client.signIn('yuangong')
   platform.answer(GetPageckPower, {

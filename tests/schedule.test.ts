@@ -41,6 +41,19 @@ test('a day shows its visits and tasks; a new task joins them', async ({ client,
   await expect(client.view.getByLabel('任务状态')).toHaveValue('未开始')
 })
 
+test('a visit is planned on the day that one looks at', async ({ client, page }) => {
+  await client.signIn('yuangong')
+  await client.openApp('Manage/mySchedule')
+  const calendar = client.view.getByRole('region', { name: '日历' })
+  await calendar.getByRole('button', { name: '下个月' }).click()
+  await calendar.getByText('15', { exact: true }).click()
+  await client.view.getByRole('button', { name: '添加计划拜访' }).click()
+  const time = client.view.getByPlaceholder('请选择拜访时间')
+  await time.click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(time).toHaveValue(/-15 09:00$/)
+})
+
 test('a finger turns and folds the calendar', async ({ client, platform }) => {
   await client.signIn('yuangong')
   await client.openApp('Manage/mySchedule')

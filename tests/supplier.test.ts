@@ -177,6 +177,16 @@ test('a voucher stays with its shipment, though its form is closed while it is o
   await expect(client.view.getByText('SF2')).toBeVisible()
   await expect(client.view.getByRole('button', { name: '看发货凭证' }).last()).toBeDisabled()
 
+  await client.view.getByRole('button', { name: '填写物流' }).click()
+  const again = page.waitForEvent('filechooser')
+  await tap('添加图片')
+  await (await again).setFiles('public/icon-192.png')
+  const voucher = sheet.getByRole('button', { name: '看第1张图片' })
+  await expect(voucher).toBeVisible()
+  await page.reload()
+  await expect(voucher).toBeVisible()
+  await tap('取消')
+
   // A colleague corrects another field of the same shipment.
   await client.view.getByText('编辑').last().click()
   platform.state.deliveries.find(({ trackingNo }) => trackingNo === 'SF2')!.remark = '放前台'

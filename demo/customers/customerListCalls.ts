@@ -8,7 +8,7 @@ import { rights, serves } from '../rights.ts'
 import { isInArea, worksIn } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
 import { auditOf } from './audit.ts'
-import { cardOf, type CustomerCard } from './crm.ts'
+import { cardOf } from './crm.ts'
 import type { Customer } from './customer.ts'
 
 /** The customers of a manufacturer or dealer, as those see them who serve them. */
@@ -48,7 +48,9 @@ export function serveCustomerList(platform: Platform, state: State): void {
   }
 
   /** Cities are named with and without their last character, and a larger area holds all its own. */
-  function isInCity({ city, area }: CustomerCard, name = '全国'): boolean {
+  function isInCity({ Id, addresses }: Customer, name = '全国'): boolean {
+    const { city: known, area } = cardOf(state, Id)
+    const city = known || (addresses.find(({ isDefault }) => isDefault)?.regionNames.split(' ')[1] ?? '')
     const wanted = state.areas.find(({ Name }) => Name === name)
     return name === '全国' || city.startsWith(name) || (!!wanted && isInArea(state.areas, area, wanted.IdStr))
   }
@@ -134,7 +136,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
           (!asker || (one !== asker.customer && serves(asker, one))) &&
           matches(one, paramJson, asker),
       )
-      const inCity = found.filter((one) => isInCity(cardOf(state, one.Id), paramJson.AreaName))
+      const inCity = found.filter((one) => isInCity(one, paramJson.AreaName))
       const scoped = [found, found, inCity, found.filter((one) => !inCity.includes(one))]
       if (String(paramJson.IsSum) === 'true') {
         const sums = {

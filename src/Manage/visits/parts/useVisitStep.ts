@@ -15,6 +15,9 @@ export const stepTexts: Record<VisitStateCode, string> = {
 export function useVisitStep() {
   const { view } = usePage()
   const { waitFor } = useWaiting()
+  // At a customer's there may be no network.
+  view.prepare('visitingTask')
+  view.prepare('visitSummary')
 
   const hasLeft = async (id: string) => {
     const { failed, BizData } = await getRecordDetail({ id })
