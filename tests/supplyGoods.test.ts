@@ -2,6 +2,7 @@ import { editGoods, findProduct } from '../demo/goods/catalogue.ts'
 import { GetPageckPower } from '../src/platform/QorvWebService.ts'
 import { DeleteProduct, GetProductPageSupplierList, GetProductSuDetail } from '../src/platform/supplyGoods.ts'
 import {
+  DeleteProductSign,
   GetEditProduct,
   SaveProduct,
   SaveProductSign,
@@ -237,7 +238,19 @@ test('a new product is there once, although no answer came and the page was load
   platform.loseAnswer(SaveProductSign)
   await page.getByRole('button', { name: '保存', exact: true }).click()
   // There once, and chosen.
-  await expect(page.getByRole('radio', { name: '儿童房', exact: true })).toBeChecked()
+  const added = page.getByRole('radio', { name: '儿童房', exact: true })
+  await expect(added).toBeChecked()
+  await page.getByRole('button', { name: '新增首级类别' }).click()
+  await page.getByPlaceholder('请输入新增首级类别').fill('儿童房2')
+  await page.getByRole('button', { name: '保存', exact: true }).click()
+  await page.getByRole('button', { name: '管理儿童房2' }).click()
+  await page.getByRole('button', { name: '删除' }).click()
+  platform.loseAnswer(DeleteProductSign)
+  await page.getByRole('dialog').getByRole('button', { name: '删除' }).click()
+  await expect(page.getByText('删除成功')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('请选择类别')).toBeVisible()
+  await added.click()
   await page.getByRole('button', { name: '确定' }).click()
   await form.getByLabel('计量单位').click()
   await page.getByRole('radio', { name: '个', exact: true }).click()

@@ -117,7 +117,10 @@ export function useSigns(
 
   async function remove({ IdStr: Id, Name }: SignRow) {
     if (!(await confirm(`确定删除${name}“${Name}”吗？`, { confirm: '删除' }))) return
-    await settle(DeleteProductSign({ dbkey, ManufacturersId: manufacturersId, Kind: kind, Id }), '删除成功')
+    const request = DeleteProductSign({ dbkey, ManufacturersId: manufacturersId, Kind: kind, Id })
+    const isGone = async () =>
+      (await list.renew()) ? !list.value?.some(({ IdStr }) => IdStr === Id) : undefined
+    await settle(orLook(request, isGone), '删除成功')
   }
 
   async function act(row: SignRow): Promise<void> {
