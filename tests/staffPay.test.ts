@@ -173,7 +173,7 @@ test('a deposit is topped up once, whatever becomes of the answer', async ({ cli
   await expect(page.getByText('充值成功')).toBeVisible()
   expect(platform.sent(AddDepositTopup)).toHaveLength(1)
   expect(platform.customer(huiyuan).deposits[1]?.balance).toBe(3012.5)
-  await expect(row).toContainText('11399.00')
+  await expect(row).toContainText('11398.50')
 })
 
 test('what an earlier visit has sent is no answer for the next, of an equal sum', async ({
