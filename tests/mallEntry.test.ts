@@ -242,6 +242,34 @@ test('a visit that ended by a login on another tab is not taken up again', async
   expect(await login(client)).toBe('kehu')
 })
 
+test('a visitor whom the platform has forgotten is let in again, and so is who goes back while a logout takes long', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  await client.openBrowser('Shop/share', { ...link, cid: '3002' })
+  await expect(view.getByText('店主们都在补')).toBeVisible()
+  platform.tokens.clear()
+  await page.reload()
+  await view.getByRole('button', { name: '重新进入' }).click()
+  await expect(view.getByText('店主们都在补')).toBeVisible()
+  expect(await login(client)).toBe('guest-3002')
+  expect(await client.stored('TRstaffid')).toBe('3003')
+
+  await client.openBrowser('Shop/login', { mid: '1001', cid: '1001' })
+  await client.logIn()
+  await expect(page).toHaveURL(home)
+  await client.openBrowser('Shop/user_account')
+  platform.delay(LoginShop, 5000)
+  await view.getByRole('button', { name: '退出登录' }).click()
+  await page.getByRole('button', { name: '退出', exact: true }).click()
+  await expect.poll(() => login(client)).toBeUndefined()
+  await page.goBack()
+  await expect(view.getByText('店主们都在补')).toBeVisible()
+  expect(await login(client)).toBe('guest-1001')
+})
+
 test('what a visitor has typed is not found by who logs in on another tab', async ({
   client,
   page,

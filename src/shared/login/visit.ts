@@ -42,6 +42,10 @@ export function sentVisit(launch: LaunchReader): Launch | undefined {
   return mid && cid ? { mid, cid, staffId, systemUserId, pid, categoryId } : undefined
 }
 
+/** The visit that a page of the mall belongs to: in a browser its place in the history knows that, too. */
+export const ownVisit = ({ inApp, launch }: View): Launch | undefined =>
+  (!inApp && (history.state as { visit?: Launch } | null)?.visit) || sentVisit(launch)
+
 /** A page that only leads into the mall. */
 export const isEntry = (link: string): boolean => /^Shop\/(share|openShop|autoLogin)\b/.test(link)
 
@@ -54,10 +58,10 @@ export const resumeVisit = (view: View, link: Launch, topage: string) =>
  * goods, and so may an address that was sent on. Answers how the visit began that it belongs to; undefined for a page of
  * the present one.
  */
-export function formerVisit({ inApp, launch }: View, session: Session): Launch | undefined {
-  if (inApp) return
+export function formerVisit(view: View, session: Session): Launch | undefined {
+  if (view.inApp) return
   const visit = linkOfVisit(sellerOf(session))
-  const former = (history.state as { visit?: Launch } | null)?.visit ?? sentVisit(launch)
+  const former = ownVisit(view)
   if (former && (former.mid !== visit.mid || former.cid !== visit.cid)) return former
   history.replaceState({ ...history.state, visit }, '')
   return

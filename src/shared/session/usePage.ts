@@ -4,7 +4,8 @@ import type { Launch } from '@/phone/launch.ts'
 import { useView, type Prepare } from '@/phone/view.ts'
 import { leaveForLogin, mayAskForSession, ownSession, sessionOwner } from '@/platform/sessionOwner.ts'
 import { entersSide, presentHome } from '@/shared/login/home.ts'
-import { formerVisit, resumeVisit, sentVisit, visitInLinks } from '@/shared/login/visit.ts'
+import { namedSeller } from '@/shared/login/seller.ts'
+import { formerVisit, ownVisit, resumeVisit, sentVisit, visitInLinks } from '@/shared/login/visit.ts'
 import { isForVisitors } from '@/shared/login/visitorPages.ts'
 import { askAfterLogin } from './afterLogin.ts'
 import { rebuildSession, type Session } from './session.ts'
@@ -61,10 +62,12 @@ export function usePage() {
       return false
     }
     leaveForLogin()
-    if (sent) follow(sent)
+    const visit = side === 'Shop' ? ownVisit(view) : undefined
+    if (visit && isForVisitors(view.page)) follow(visit)
     else if (side === 'Shop') {
       storage.set('toWherePage', linkTo(wayBack(view)))
-      view.restart('Shop/login', { mid: view.launch.text('mid'), cid: view.launch.text('cid') })
+      const { mid, cid } = namedSeller(view.launch) ?? visit ?? {}
+      view.restart('Shop/login', { mid, cid })
     } else view.restart('login', wayBack(view))
     return false
   }
