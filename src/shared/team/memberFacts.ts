@@ -5,6 +5,7 @@ import { packMobilePhoneNumber } from '@/shared/format/phone.ts'
 export interface MemberFact {
   title: string
   value: string
+  isMissing?: boolean
 }
 
 const money = (sum: number | undefined): string => formatMoney(sum ?? 0, '¥')
@@ -18,13 +19,19 @@ export const callOf = ({ WXName, Name }: Person): string => WXName || Name
 export const reachOf = ({ WXName, Name, PhoneNumber }: Person): string =>
   [WXName && Name, packMobilePhoneNumber(PhoneNumber)].filter(Boolean).join(' ')
 
+const known = (title: string, value: string | undefined, missing: string): MemberFact => ({
+  title,
+  value: value || missing,
+  isMissing: !value,
+})
+
 /** Who somebody is who sells, or wants to. */
 export const personFacts = (one: DistriMemberInfo): MemberFact[] => [
-  { title: '身份证号', value: one.IDCard || '暂无身份证' },
-  { title: '出生日期', value: one.BirthDay || '暂无出生日期' },
-  { title: '微信号', value: one.WeChat || '暂无微信' },
-  { title: 'QQ', value: one.QQ || '暂无QQ' },
-  { title: 'E-mail', value: one.Email || '暂无E-mail' },
+  known('身份证号', one.IDCard, '暂无身份证'),
+  known('出生日期', one.BirthDay, '暂无出生日期'),
+  known('微信号', one.WeChat, '暂无微信'),
+  known('QQ', one.QQ, '暂无QQ'),
+  known('E-mail', one.Email, '暂无E-mail'),
 ]
 
 /** What a member has brought its inviter. */
