@@ -136,7 +136,9 @@ export function pages(sources: string, trials?: string): Plugin {
         // A file of its own: servers that forbid scripts in pages let it run.
         const source = appPreloads(Object.fromEntries(shells))
         const script = this.getFileName(this.emitFile({ type: 'asset', name: 'preload.js', source }))
-        template.source = app.replace('</head>', `<script async src="/${script}"></script>\n</head>`)
+        // Before all others: phones ask a server for few files at a time.
+        const tag = `<script async fetchpriority="high" src="/${script}"></script>`
+        template.source = app.replace('<script async', `${tag}\n    <script async`)
       },
     },
   }
