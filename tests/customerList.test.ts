@@ -208,6 +208,8 @@ test('ticked customers become formal ones once that was confirmed', async ({ cli
   await page.getByRole('button', { name: '更多操作' }).click()
   await page.getByText('批量转正').click()
   for (const index of [0, 1]) await page.locator('.cust-open').nth(index).click()
+  await page.reload()
+  await expect(page.getByText('已选2个客户')).toBeVisible()
   const question = page.getByRole('dialog').filter({ hasText: '确定将这2个客户转为正式客户吗？' })
   for (const answer of ['取消', '确认']) {
     await page.getByRole('button', { name: '转为正式用户' }).click()

@@ -1,5 +1,6 @@
 import { computed, proxyRefs, reactive, shallowRef, watch } from 'vue'
 import type { CustomerListItem } from '@/platform/customerList.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import type { Customers } from './useCustomers.ts'
 
 /** What several customers are being chosen for. */
@@ -12,11 +13,20 @@ export const canTick = ({ IsMultiLevel, IsBan }: CustomerListItem, mode: BatchMo
 /** Several customers of the list, ticked for one action. */
 export function useBatch(list: Customers) {
   const { pager } = list
-  const mode = shallowRef<BatchMode>()
+  /** In a browser the way to the figures of those who are ticked, and back, loads the page anew. */
+  const kept = useKeptValue<{ mode?: BatchMode; ids: readonly string[]; takesAll: boolean }>('batch', () => ({
+    ids: [],
+    takesAll: false,
+  }))
+  const mode = shallowRef(kept.value.mode)
   /** By id: a tick draws only its own block of the list anew. */
-  const ticked = reactive(new Set<string>())
+  const ticked = reactive(new Set(kept.value.ids))
   /** Rows that arrive are ticked as well. */
-  const takesAll = shallowRef(false)
+  const takesAll = shallowRef(kept.value.takesAll)
+  watch(
+    () => ({ mode: mode.value, ids: [...ticked], takesAll: takesAll.value }),
+    (now) => (kept.value = now),
+  )
 
   const tickable = computed(() => (mode.value ? pager.rows.filter((row) => canTick(row, mode.value)) : []))
   const chosen = computed(() => tickable.value.filter(({ Id }) => ticked.has(Id)))
@@ -28,7 +38,7 @@ export function useBatch(list: Customers) {
   watch(
     () => pager.rows,
     (rows, former) => {
-      if (!rows.length) return ticked.clear()
+      if (!rows.length) return void (former.length && ticked.clear())
       if (!takesAll.value) return
       const known = new Set(former)
       for (const row of rows) if (!known.has(row)) ticked.add(row.Id)
