@@ -127,6 +127,16 @@ test.describe('the order list', () => {
     })
   }
 
+  test('says so when its seller has made it dearer meanwhile', async ({ client, platform }) => {
+    await client.signIn('kehu')
+    await client.openApp('Client/order_info', { orderid: partPaidOrder })
+    await expect(client.view.getByText('还需付款¥835.80')).toBeVisible()
+    platform.order(partPaidOrder).sums.total += 100
+    await press(client.view, '立即付款')
+    await expect(client.view.getByRole('textbox').first()).toHaveValue('935.80')
+    await expect(client.view.getByText('应付金额原为¥835.80')).toBeVisible()
+  })
+
   test('stands where it was after a payment, without the order that was paid', async ({
     client,
     platform,
@@ -341,6 +351,25 @@ test.describe('the order detail', () => {
     await press(client.view, '保存')
     await question.getByRole('button', { name: '我填写的' }).click()
     await expect.poll(() => order.remark).toBe('周四前送到')
+  })
+
+  test('says so when its seller has reviewed it before a remark was saved', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    await client.signIn('kehu')
+    await client.openApp('Client/order_info', { orderid: partPaidOrder })
+    await client.view.getByText('订单备注', { exact: true }).click()
+    const sheet = client.view.getByRole('dialog', { name: '订单备注' })
+    await sheet.getByRole('textbox').fill('周六送')
+    await press(sheet, '保 存')
+    platform.order(partPaidOrder).state = 2
+    await press(client.view, '保存')
+    await expect(page.getByText('订单已是“待财务审核”，不能再修改订单备注')).toBeVisible()
+    await page.getByRole('button', { name: '放弃修改' }).click()
+    await press(client.view, '保存')
+    await expect(page.getByText('保存成功！')).toBeVisible()
   })
 
   test('a remark survives a look at another app', async ({ client, platform, page }) => {

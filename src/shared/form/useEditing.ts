@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch, type Ref } from 'vue'
-import { toast } from '@/phone/dialogs.ts'
+import { confirm, toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { isLost, orLook } from '@/shared/sending/lostAnswer.ts'
@@ -47,6 +47,11 @@ export interface EditingOptions<Fields extends object, Saved> extends Shape<NoIn
   find?: (sent: NoInfer<Fields>) => Promise<string | undefined>
   /** Passwords and the like, which no reload brings back. */
   secret?: readonly (keyof NoInfer<Fields>)[]
+  /** What was changed here, but can't be any more since the record has moved on, and why: "订单已是“待出库”". */
+  closed?: (
+    changes: Partial<NoInfer<Fields>>,
+    record: Saved,
+  ) => { names: readonly (keyof NoInfer<Fields>)[]; why: string }
   /** For the second form of a page. */
   name?: string
   /** What is said when somebody has deleted the record. */
@@ -188,6 +193,23 @@ export function useEditing<Fields extends object, Saved = never>(
     return !!winner
   }
 
+  /** True when something was changed that is closed now: it can only be given up. */
+  async function hasClosed(changes: Partial<Fields>): Promise<boolean> {
+    if (!record || isNew() || record.value === undefined) return false
+    const { names, why } = options.closed?.(changes, record.value) ?? { names: [], why: '' }
+    if (!names.length) return false
+    const rows = [...new Set(names.map((name) => options.rows[name]))].join('、')
+    const question = `${why}，不能再修改${rows}。放弃这些修改吗？`
+    if (await confirm(question, { confirm: '放弃修改', cancel: '保留' })) {
+      const present = copy(now.value)
+      form.value = {
+        ...form.value,
+        ...(Object.fromEntries(names.map((name) => [name, present[name]])) as Partial<Fields>),
+      }
+    }
+    return true
+  }
+
   const noteOfNew = find && useKeptNote<{ fields: Fields; draft: string }>(`${name}.sent`)
   const creating =
     find &&
@@ -233,6 +255,7 @@ export function useEditing<Fields extends object, Saved = never>(
     const fields = copy(form.value)
     const names = changedNames(options, before.value, fields)
     const changes = Object.fromEntries(names.map((name) => [name, fields[name]])) as Partial<Fields>
+    if (await hasClosed(changes)) return false
     const former = record?.value
     const request = (made = id() ?? '') => send(fields, made, changes)
     let reply: Settled

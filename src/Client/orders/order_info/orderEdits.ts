@@ -131,6 +131,23 @@ export function changeable({ OrderState, PaymentState, IsCanUpdateDeliveryMethod
   }
 }
 
+const needs: Record<keyof OrderEdits, keyof ReturnType<typeof changeable>> = {
+  address: 'address',
+  remark: 'remarks',
+  ReceiveTime: 'date',
+  OrderProjectName: 'project',
+  delivery: 'delivery',
+  invoice: 'invoice',
+  lines: 'remarks',
+  store: 'address',
+}
+
+/** What the customer changed before the seller moved the order on. */
+export function closedFields(order: OrderDetail, changes: Partial<OrderEdits>): (keyof OrderEdits)[] {
+  const can = changeable(order)
+  return (Object.keys(changes) as (keyof OrderEdits)[]).filter((name) => !can[needs[name]])
+}
+
 /** One firm records a store and a salesman with orders that were passed on to it, in place of an address. */
 export function isVarlen(
   order: Pick<OrderDetail, 'CreateParentOrderPowerVarlen' | 'IsChangeOrder'>,

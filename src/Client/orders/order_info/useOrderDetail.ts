@@ -7,7 +7,7 @@ import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { editsOf, orderShape } from './orderEdits.ts'
+import { closedFields, editsOf, orderShape } from './orderEdits.ts'
 
 /** An order as the platform has it, and what the customer is changing about it. */
 export function useOrderDetail(orderid: string) {
@@ -17,7 +17,15 @@ export function useOrderDetail(orderid: string) {
     () => GetOrderOneData({ customerId, orderId: orderid, dbkey }),
     ({ data }) => data?.[0],
   )
-  const editing = useEditing(order, { read: editsOf, ...orderShape, unsaid: { store: true } })
+  const editing = useEditing(order, {
+    read: editsOf,
+    ...orderShape,
+    unsaid: { store: true },
+    closed: (changes, found) => ({
+      names: closedFields(found, changes),
+      why: `订单已是“${found.OrderStateStr}”`,
+    }),
+  })
   // Back from a payment, a receipt, or anything else that may have moved the order on.
   useShownAgain(() => void order.renew())
 

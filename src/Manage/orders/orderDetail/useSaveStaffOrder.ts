@@ -8,14 +8,7 @@ import { isLost, refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { askRefund, settleRefund } from './refund.ts'
-import {
-  changesPromotions,
-  closedFields,
-  editsOf,
-  staffRows,
-  updateRequest,
-  type StaffEdits,
-} from './staffEdits.ts'
+import { changesPromotions, updateRequest } from './staffEdits.ts'
 import type { StaffOrder } from './useStaffOrder.ts'
 
 const retryQuestion =
@@ -37,27 +30,15 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isAppovercheck 
     return needsProject({ ...session, customerId: OrderCustomerId })
   }
 
-  /** What was changed before a colleague reviewed the order, or sent it off, can only be given up. */
-  async function giveUp(fields: readonly (keyof StaffEdits)[], now: StaffOrderDetail): Promise<void> {
-    const rows = new Set(fields.map((name) => staffRows.rows[name]))
-    const question = `订单已是“${now.OrderStateStr}”，不能再修改${[...rows].join('、')}。放弃这些修改吗？`
-    if (!(await confirm(question, { confirm: '放弃修改', cancel: '保留' }))) return
-    const saved = editsOf(now)
-    edits.value = { ...edits.value, ...Object.fromEntries(fields.map((name) => [name, saved[name]])) }
-  }
-
   async function saveData(): Promise<SavedOrder | undefined> {
     if (!order.value) return
     if (await isProjectMissing(order.value, edits.value.OrderProjectName))
       return void refuse('请填写项目名称')
     const isAppover = isAppovercheck.value
-    let closed: (keyof StaffEdits)[] = []
     let reply: Awaited<ReturnType<typeof UpdateSuOrderByJson>> | undefined
     let isOther = false
     const isSaved = await save(
       async (fields, _, changes) => {
-        closed = closedFields(order.value!, changes, isAppover)
-        if (closed.length) return { Result: false, Message: '' }
         isOther = changesPromotions(order.value!, fields.lines)
         const paramJson = updateRequest(session, orderid, fields, {
           isAppover,
@@ -67,7 +48,6 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isAppovercheck 
       },
       { success: false, failure: '' },
     )
-    if (closed.length) return void giveUp(closed, order.value)
     if (reply && !isSaved && !reply.Message) toast('网络加载失败，请稍后重试')
     if (!isSaved || !reply) return
     storage.empty('addproductJson')

@@ -11,7 +11,7 @@ import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { askMemberState } from '@/shared/session/member.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { editsOf, orderIn, staffRows } from './staffEdits.ts'
+import { closedFields, editsOf, orderIn, staffRows } from './staffEdits.ts'
 
 /** An order as the platform has it, and what staff are changing about it. */
 export function useStaffOrder(orderid: string) {
@@ -49,6 +49,10 @@ export function useStaffOrder(orderid: string) {
   } = useEditing(order, {
     ...staffRows,
     read: (found: StaffOrderDetail | undefined) => editsOf(found, usual.value.id),
+    closed: (changes, found) => ({
+      names: closedFields(found, changes, isAppovercheck.value),
+      why: `订单已是“${found.OrderStateStr}”`,
+    }),
     missing: '没有找到这笔订单',
   })
 
