@@ -121,3 +121,25 @@ test('a page waits for its styles, however long they take, but not for those tha
   await page.reload()
   await expect(client.view.getByRole('article').first()).toBeVisible()
 })
+
+test.describe('in the app', () => {
+  for (const [first, file] of [
+    ['Client/my_order', 'my_order'],
+    ['Client/indexAppmain', 'home'],
+  ] as const) {
+    test(`the files of ${first} load while the app is still on its way`, async ({ client, page }) => {
+      await client.signIn('kehu')
+      let arrive = () => {}
+      const held = new Promise<void>((resolve) => (arrive = resolve))
+      await page.route('**/assets/startInApp-*.js', async (route) => {
+        await held
+        await route.continue()
+      })
+      const asked = page.waitForRequest(`**/assets/${file}-*.js`)
+      await page.goto(`${client.site}/#/${first}.html`, { waitUntil: 'commit' })
+      await asked
+      arrive()
+      await expect(client.view.getByRole('article').first()).toBeVisible()
+    })
+  }
+})
