@@ -151,7 +151,8 @@ function settling(page: Page, errors: string[]): () => Promise<void> {
     const end = Date.now() + 60_000
     for (let calm = 0; calm < 3;) {
       await page.waitForTimeout(80)
-      const awaited = underWay.values().next().value ?? (await page.evaluate(findAwaited))
+      // A page that leads on to another one can't be asked for a moment.
+      const awaited = underWay.values().next().value ?? (await page.evaluate(findAwaited).catch(String))
       calm = awaited ? 0 : calm + 1
       if (Date.now() < end) continue
       errors.push(`It never finished loading: ${awaited}`)
