@@ -128,6 +128,27 @@ test.describe('a payment without an answer', () => {
     await expect(client.view.getByText(/^订单已作废。如果上次支付的￥1180.00已经扣款/)).toBeVisible()
   })
 
+  test('of a part leads on to the rest, and not to the same part once more', async ({
+    client,
+    page,
+    platform,
+  }) => {
+    platform.customer(kehu).isPartPay = true
+    await openOrderPay(client, orderid, 'browser')
+    await client.view.getByLabel('支付金额').fill('300')
+    await client.view.getByText('预存款总余额').click()
+    platform.loseAnswer(GetCombPay)
+    await payButton(client).click()
+    await expect(page.getByText(unknown)).toBeVisible()
+    await page.reload()
+    await expect(client.view.getByText('上次支付的￥300.00已经成功')).toBeVisible()
+    await page.reload()
+    await expect(client.view.getByText('订单还需支付￥880.00')).toBeVisible()
+    await expect(payButton(client)).toBeHidden()
+    await client.view.getByRole('button', { name: '继续付款' }).click()
+    await expect(client.view.getByLabel('支付金额')).toHaveValue('880.00')
+  })
+
   test('can be made again when it never arrived', async ({ client, page, platform }) => {
     await page.clock.install()
     await openDeposit(client)

@@ -59,6 +59,26 @@ test('a presale order is made once, however long it takes and wherever else it i
   expect(platform.sent(AddPresellOrder)).toHaveLength(1)
 })
 
+test('an order that is placed while its page loads anew is shown, not missed', async ({
+  client,
+  page,
+  platform,
+}) => {
+  fill(platform, curtain, sheer)
+  await client.signIn('kehu')
+  await client.openBrowser(cart)
+  const before = ownOrders(platform).length
+  platform.delay(AddPresellOrder, 2500)
+  await button(client, '提交').click()
+  await expect.poll(() => platform.sent(AddPresellOrder).length).toBe(1)
+  await page.reload()
+  await expect(button(client, '提交')).toBeVisible()
+  await expect.poll(() => ownOrders(platform).length).toBe(before + 1)
+  await button(client, '提交').click()
+  await expect(client.view.getByText(`单据编号：${ownOrders(platform)[0]!.no}`)).toBeVisible()
+  expect(platform.sent(AddPresellOrder)).toHaveLength(1)
+})
+
 test('a second quick tap takes no other goods from the presale list', async ({ client, platform }) => {
   fill(platform, curtain, sheer, sampleBook)
   await client.signIn('kehu')

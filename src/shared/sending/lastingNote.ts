@@ -11,7 +11,7 @@ interface Noted {
   sentPresells: SentPresell
 }
 
-interface LastingNote<Sent> extends Note<Sent> {
+export interface LastingNote<Sent> extends Note<Sent> {
   write(sent: Sent, until?: number): void
   until(): number
 }

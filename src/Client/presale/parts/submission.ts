@@ -6,6 +6,9 @@ import {
   type ListedPresellOrder,
   type PresellCartLine,
 } from '@/platform/PresellOrder.ts'
+import { moment } from '@/shared/format/date.ts'
+import type { LastingNote } from '@/shared/sending/lastingNote.ts'
+import { patience } from '@/shared/sending/lostAnswer.ts'
 import { SentOnce, type Note } from '@/shared/sending/SentOnce.ts'
 import type { SentPresell } from '@/shared/session/storage.ts'
 import { newEntry } from './entries.ts'
@@ -55,6 +58,20 @@ export function presellSubmission(note?: Note<SentPresell>) {
   }
 }
 
+/**
+ * The order that a submission without an answer has made, so that its customer hears of it. It must have come of that
+ * very one: an older order of its size is none.
+ */
+export async function formerPresell(note: LastingNote<SentPresell>): Promise<PlacedPresell | undefined> {
+  const sent = note.read()
+  const placed = sent && (await findPlaced(sent.lines))
+  if (!placed || typeof placed === 'string') return undefined
+  const sentAt = note.until() - patience
+  if ((moment(placed.CreateTimeStr) ?? 0) < sentAt - 60_000) return undefined
+  note.erase(sent)
+  return placed
+}
+
 const refusal = (Message: string): Settled => ({ Result: false, Message })
 
 const isSame = (one: SentPresell, other: SentPresell) => JSON.stringify(one) === JSON.stringify(other)
@@ -65,7 +82,7 @@ function sharesLines(one: SentPresell, other: SentPresell): boolean {
 }
 
 /** The order that took these lines from the list. Only its answer would have named it: it is the newest of its size. */
-async function findPlaced(lines: PresellCartLine[]): Promise<PlacedPresell | 'missing' | 'unknown'> {
+async function findPlaced(lines: PresellCartLine[]): Promise<ListedPresellOrder | 'missing' | 'unknown'> {
   const list = await GetCartList({})
   if (!list.Result) return 'unknown'
   const left = new Set(list.BizData?.CartList?.map(({ IdStr }) => IdStr))

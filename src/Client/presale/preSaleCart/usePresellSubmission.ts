@@ -2,8 +2,9 @@ import { viewId } from '@/phone/address.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { PresellCartLine } from '@/platform/PresellOrder.ts'
 import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { lastingNote } from '@/shared/sending/lastingNote.ts'
-import { presellSubmission } from '../parts/submission.ts'
+import { formerPresell, presellSubmission, type PlacedPresell } from '../parts/submission.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import type { usePresellCart } from './usePresellCart.ts'
 
@@ -15,9 +16,30 @@ export function usePresellSubmission(
   forgetRemark: () => void,
 ) {
   const { view, session, checkOwnAccount } = usePage()
-  const send = presellSubmission(lastingNote('sentPresells', session.customerId))
+  const note = lastingNote('sentPresells', session.customerId)
+  const send = presellSubmission(note)
+  let isSending = false
 
-  return async (): Promise<void> => {
+  async function showPlaced({ OrderNo: orderNo, IdStr: orderId }: PlacedPresell): Promise<void> {
+    void cart.reload()
+    view.fire(viewId('preSaleOrderList'), 'updateOrderList')
+    view.fire(viewId('preSaleGoodsList'), 'pulldownRefreshGoods')
+    await view.open('preSaleSubmit', { orderNo, orderId })
+  }
+
+  /** True when an order has come of a former try, after all: its goods have left the list. */
+  async function showFormer(): Promise<boolean> {
+    const sent = note.read()
+    const placed = await formerPresell(note)
+    if (!placed) return false
+    if (remark() === sent?.Remark) forgetRemark()
+    await showPlaced(placed)
+    return true
+  }
+  void showFormer()
+  useShownAgain(() => !isSending && void showFormer())
+
+  async function submit(): Promise<void> {
     if (!checkOwnAccount()) return
     // Takes a quantity that is still being typed.
     inputLoseFocus()
@@ -25,7 +47,10 @@ export function usePresellSubmission(
     // Another tab may have ordered them.
     await cart.reload()
     if (cart.record.failure) return
-    if (tickedIn(cart.lines) !== shown) return toast('预售单有变化，请核对后重新提交')
+    if (tickedIn(cart.lines) !== shown) {
+      if (!(await showFormer())) toast('预售单有变化，请核对后重新提交')
+      return
+    }
     const { Result, Message, BizData } = await send(cart.lines, remark())
     if (!Result || !BizData) {
       toast(Message || '提交没有成功，请稍后重试')
@@ -33,10 +58,12 @@ export function usePresellSubmission(
       return void cart.reload()
     }
     forgetRemark()
-    void cart.reload()
-    view.fire(viewId('preSaleOrderList'), 'updateOrderList')
-    view.fire(viewId('preSaleGoodsList'), 'pulldownRefreshGoods')
-    await view.open('preSaleSubmit', { orderNo: BizData.OrderNo, orderId: BizData.IdStr })
+    await showPlaced(BizData)
+  }
+
+  return async (): Promise<void> => {
+    isSending = true
+    await submit().finally(() => (isSending = false))
   }
 }
 
