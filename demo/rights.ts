@@ -59,7 +59,10 @@ export function rights(state: State) {
   function customer(id: string, asker: Manufacturer | Account, asked?: Asked): Customer {
     const found = state.customers.get(state.references.get(id) ?? id)
     const mayAsk = found && ('Type' in asker ? serves(asker, found) : found.CompanyId === asker.Id)
-    if (!mayAsk || (asked && !mayKnow(asked, found.Id))) throw new Refusal(`没有客户 ${id}`)
+    if (!mayAsk || (asked && !mayKnow(asked, found.Id))) {
+      const isForgotten = asked?.login && !state.tokens.has(asked.login)
+      throw new Refusal(isForgotten ? '登录已失效，请重新登录' : `没有客户 ${id}`)
+    }
     return found
   }
 

@@ -1,5 +1,6 @@
 import { Login } from '../src/platform/Account.ts'
 import { CancelOrder, GetCustomer } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { LeadCoupon } from '../src/platform/coupons.ts'
 import { GetCombPay } from '../src/platform/onlinePay.ts'
 import { unpaidOrder } from '../demo/samples.ts'
 import { Client, expect, test } from './client.ts'
@@ -61,6 +62,28 @@ test('whom the platform has forgotten logs in again, and is back at the same pag
   await expect(page).toHaveURL(/\/Client\/preSaleOrderList\.html/)
   await expect(client.view.getByRole('button', { name: '重新登录' })).toHaveCount(0)
 })
+
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`who is told so when something isn't done finds the way to the login, and back (${way})`, async ({
+    client,
+    page,
+    platform,
+  }) => {
+    const { view } = client
+    await client.signIn('huiyuan')
+    await client[way]('Client/couponCenterList')
+    const claim = view
+      .getByRole('article')
+      .filter({ hasText: '老客立减券' })
+      .getByRole('button', { name: '领取' })
+    await expect(claim).toBeVisible()
+    platform.answer(LeadCoupon, { Result: false, Message: '登录已失效，请重新登录' })
+    await claim.click()
+    await page.getByRole('dialog').getByRole('button', { name: '重新登录' }).click()
+    await client.logIn('huiyuan')
+    await expect(claim).toBeVisible()
+  })
+}
 
 test('a multi-level customer changes sides', async ({ client, page }) => {
   await client.signIn('duoji')

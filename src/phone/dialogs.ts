@@ -5,10 +5,16 @@ import { waiting } from './waiting.ts'
 const fade = 200
 
 let toastElement: HTMLElement | undefined
+let isAnswered = (_text: string) => false
+
+/** For words that call for more than being read: those that `answer` says yes to aren't shown. */
+export function answerToasts(answer: (text: string) => boolean): void {
+  isAnswered = answer
+}
 
 /** Says something short. The text is shown as written, whatever it holds. */
 export function toast(text: string, least = 2000): void {
-  if (!text) return
+  if (!text || isAnswered(text)) return
   toastElement?.remove()
   const element = Object.assign(document.createElement('div'), {
     className: 'phone-toast',

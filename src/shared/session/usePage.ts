@@ -8,6 +8,7 @@ import { namedSeller } from '@/shared/login/seller.ts'
 import { formerVisit, ownVisit, resumeVisit, sentVisit, visitInLinks } from '@/shared/login/visit.ts'
 import { isForVisitors } from '@/shared/login/visitorPages.ts'
 import { askAfterLogin } from './afterLogin.ts'
+import { offerLoginAgain } from './forgotten.ts'
 import { rebuildSession, type Session } from './session.ts'
 import { forgetOthers, storage } from './storage.ts'
 import { watchSession } from './watchSession.ts'
@@ -20,6 +21,7 @@ export const prepareSession: Prepare = (app, view) => {
   forgetOthers(sessionOwner())
   const session = rebuildSession(view.page)
   watchSession(view, session)
+  offerLoginAgain(view)
   view.addToLinks(visitInLinks)
   askAfterLogin(view, session)
   app.provide(sessionKey, session)
