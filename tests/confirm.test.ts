@@ -330,6 +330,25 @@ test('only the newest choice of points and coupon counts, and the order waits fo
 })
 
 test.describe('a confirmation that stood open', () => {
+  test('sends nothing to an address that was changed meanwhile and not seen', async ({
+    client,
+    platform,
+  }) => {
+    await client.signIn('kehu', handOver(buyNow()))
+    await client.openApp('Client/confirm_order')
+    await expect(client.view.getByText('收货人：')).toContainText('陈晓芸')
+    platform.customer(kehu).addresses[0]!.street = '滨盛路9号'
+    await client.view.getByRole('button', { name: '提交订单' }).click()
+    const goOn = client.page.getByRole('button', { name: '继续提交' })
+    const told = client.page.getByText('请核对收货地址后再提交')
+    await expect(goOn.or(told).first()).toBeVisible()
+    if (await goOn.isVisible()) await goOn.click()
+    await expect(told).toBeVisible()
+    await expect(client.view.getByText('滨盛路9号')).toBeVisible()
+    await submit(client)
+    await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+  })
+
   test('shows what changed before anything is ordered', async ({ client, platform }) => {
     const before = platform.state.orders.length
     await client.signIn('kehu')

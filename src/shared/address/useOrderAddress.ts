@@ -97,6 +97,9 @@ export function useOrderAddress(
   /** For an order that goes now: nothing goes to an address that the customer hasn't seen. False, and said why. */
   async function isAsSeen(): Promise<boolean> {
     const seen = address.value
+    await checking
+    // Somebody may have changed it while the page stood open.
+    if (address.value) checking = check()
     await settled()
     const now = address.value
     if ((now && formatKept(now)) === (seen && formatKept(seen))) return true
