@@ -156,7 +156,9 @@ export function lookFaults(): string[] {
     )
     const cover = covers.find((one) => one)
     if (!cover) return true
-    const isPopup = cover.closest('.van-overlay, .van-popup, .phone-toast, .phone-waiting, .page-waiting')
+    const isPopup = cover.closest(
+      '.van-overlay, .van-popup, .drop, .phone-toast, .phone-waiting, .page-waiting',
+    )
     const sameView = cover.closest('.view') === element.closest('.view')
     if (!isPopup && sameView && !canMoveAway(element, cover))
       found.add(`covered by ${name(cover)}: ${short(text)}`)
