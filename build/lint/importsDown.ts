@@ -17,8 +17,6 @@ const takesTypes: Record<string, readonly string[]> = {
   demo: ['settings'],
   tests: ['phone', 'shared', 'settings'],
 }
-/** Pictures, fonts and styles belong to all. */
-const forAll = new Set(['styles', 'images', 'fonts'])
 
 interface Place {
   /** A key of `takes`, or the folder's name. */
@@ -53,7 +51,7 @@ export function importFault(file: string, target: string, isType = false): strin
     return `${target} is a page, and nobody imports a page. What both need belongs in src/shared, or in a part of its own.`
   }
   if (from.part === to.part && from.side === to.side) return
-  if (forAll.has(to.part)) return
+  if (to.part === 'styles') return
   const allowed = takes[from.part]
   if (!allowed) return
   if (from.part === 'side' && to.part === 'side') {
