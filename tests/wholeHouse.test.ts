@@ -123,7 +123,10 @@ test('no other scheme takes the place of one that was closed', async ({ client, 
   }
 })
 
-test('without an address, or without goods, nothing is ordered', async ({ client, platform }) => {
+test('the platform says whether an order can do without an address; without goods there is none', async ({
+  client,
+  platform,
+}) => {
   await client.signIn('kehu')
   platform.customer(kehu).addresses = []
   await client.openApp('Client/wholeHouseInfo', { houseId: '6303' })
@@ -132,6 +135,7 @@ test('without an address, or without goods, nothing is ordered', async ({ client
   await expect(page.getByText('请选择收货地址')).toBeVisible()
   await confirm(client)
   await expect(toast(client)).toHaveText('请选择收货地址')
+  expect(platform.sent(WholeHouse.AddWholeHouseOrder)).toMatchObject([{ ReceiveAddressId: '' }])
 
   platform.answer(WholeHouse.WholeHouseInfo, { Result: true, BizData: { IdStr: '1', Title: '空屋' } })
   await client.openApp('Client/wholeHouseInfo', { houseId: '1' })
