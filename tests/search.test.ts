@@ -71,6 +71,17 @@ test.describe('a search by picture', () => {
     expect(sent).toMatchObject({ category: '47', flag: 'photodetect', userInfo: 'C2001,2' })
     expect(platform.sent(FindProductsByPicture)[0]).toMatchObject({ paramJson: { pageIndex: '1' } })
 
+    // A tap beside the specifications of a product takes another picture.
+    await goods
+      .first()
+      .getByRole('button', { name: /加入|选择|购物车/ })
+      .first()
+      .click()
+    await expect(page.locator('.spec-popup')).toBeVisible()
+    await page.mouse.click(200, 30)
+    await expect.poll(() => platform.sent(detectPicture).length).toBe(2)
+    await expect(goods.first()).toBeVisible()
+
     const name = await textOf(goods.first().getByRole('heading'))
     await goods.first().click()
     const opened = client.view.locator('.detail-title h2')
