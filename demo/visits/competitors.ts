@@ -29,7 +29,7 @@ const widths = ['1.4米', '2.8米', '3.2米']
 const specs = (from: number, items: [name: string, values: string[]][]) =>
   items.map(([Name, Values], index) => ({ IdStr: String(from + index), Name, Values }))
 
-export const competitorChoices: CompetitorChoices = {
+const competitorChoices: CompetitorChoices = {
   competitiveBrand: named(7901, ['暮色织造', '清和布业', '南塘家居', '本地小厂']),
   category: [
     {

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { isWxBrower } from '@/phone/device/app.ts'
+import { isWeixinBrowser } from '@/phone/device/app.ts'
 import { leaveTo } from '@/phone/device/leaveTo.ts'
 import { openOutside } from '@/phone/device/openOutside.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
@@ -24,7 +24,7 @@ export function useWaysIn(view: View, launch: LaunchReader, session: Session) {
   /** Whose open mall can be looked at. */
   const guestMid = view.inApp ? settings.appUpdateMid : mid
   const canRegister = (view.inApp ? settings.registerMid : mid) !== ''
-  const hasWeix = mid !== '' && isWxBrower()
+  const hasWeix = mid !== '' && isWeixinBrowser()
   const isMerchantEntryShown = shallowRef(false)
   const isGuestBusy = shallowRef(false)
 

@@ -1,10 +1,10 @@
-import { isWxBrower } from './device/app.ts'
+import { isWeixinBrowser } from './device/app.ts'
 import { onBridgeReady } from './device/weixinBridge.ts'
 import { toast } from './dialogs.ts'
 
 /** A page that a WeChat mini program shows has a button back to the mini program's shop. */
-export function addBackWxShopBtn(view: HTMLElement): void {
-  if (!isWxBrower() || !/miniProgram/i.test(navigator.userAgent)) return
+export function addBackToShop(view: HTMLElement): void {
+  if (!isWeixinBrowser() || !/miniProgram/i.test(navigator.userAgent)) return
   const button = document.createElement('button')
   button.type = 'button'
   button.className = 'back-to-shop'

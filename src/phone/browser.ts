@@ -12,9 +12,9 @@ import {
 import { atRest } from './atRest.ts'
 import { BackActions, dialogBackActions } from './backActions.ts'
 import { takeBackKey } from './backKey.ts'
-import { addBackWxShopBtn } from './backToShop.ts'
+import { addBackToShop } from './backToShop.ts'
 import { joinQueries, LaunchReader, launchQuery, type Launch } from './launch.ts'
-import { isWxBrower } from './device/app.ts'
+import { isWeixinBrowser } from './device/app.ts'
 import { handOnPlace, takePlace } from './pageBehind.ts'
 import { checkPage } from './pageCheck.ts'
 import { PageFrame, wholeWindow } from './pageFrame.ts'
@@ -119,7 +119,7 @@ class BrowserView implements View {
     // Whoever starts it learns of a failure.
     void this.ownPage.load(firstTabs[page] ?? page).catch(() => undefined)
     // WeChat trusts a page by the address that its document came from.
-    this.isNextPrepared = !isWxBrower()
+    this.isNextPrepared = !isWeixinBrowser()
   }
 
   outlast(work: Promise<unknown>) {
@@ -226,7 +226,7 @@ export async function startInBrowser(
   section.className = 'view'
   section.append(element)
   root.append(section)
-  addBackWxShopBtn(section)
+  addBackToShop(section)
   const fail = () => showFailure(element, { reload: () => location.reload() })
   try {
     const module = await ownPage.load(firstTabs[address.page] ?? address.page)

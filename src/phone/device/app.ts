@@ -16,21 +16,21 @@ export function isWrapped(): boolean {
 }
 
 export function phoneSystem(): 'ios' | 'android' {
-  return wrappedFor() ?? (checkIsIOS() ? 'ios' : 'android')
+  return wrappedFor() ?? (isIOSBrowser() ? 'ios' : 'android')
 }
 
 /** By what the browser says of itself. */
-export function checkIsIOS(): boolean {
+export function isIOSBrowser(): boolean {
   return /\(i[^;]+;( U;)? CPU.+Mac OS X/.test(navigator.userAgent)
 }
 
 /** WeChat's built-in browser. */
-export function isWxBrower(): boolean {
+export function isWeixinBrowser(): boolean {
   return /MicroMessenger/i.test(navigator.userAgent)
 }
 
 /** WeChat's browser downloads nothing: there one keeps a finger on the picture. */
-export const canSavePictures = (): boolean => !isWxBrower()
+export const canSavePictures = (): boolean => !isWeixinBrowser()
 
 /** The version that the store installed, "" in a browser: that always runs the newest. */
 export async function installedVersion(): Promise<string> {

@@ -71,7 +71,7 @@ async function askForMicrophone(): Promise<PermissionAnswer> {
 }
 
 /** Whether the phone's location service is on. A browser doesn't tell; there locating itself fails. */
-export async function checkSystemEnableLocation(): Promise<boolean> {
+export async function isLocationOn(): Promise<boolean> {
   if (!isWrapped()) return 'geolocation' in navigator
   const { Geolocation } = await import('@capacitor/geolocation')
   return Geolocation.checkPermissions().then(
@@ -81,7 +81,7 @@ export async function checkSystemEnableLocation(): Promise<boolean> {
 }
 
 /** No page and no plugin in use can open the system's settings: the user is told where to look. */
-export async function gotoAppPermissionSetting(): Promise<void> {
+export async function tellWhereToAllow(): Promise<void> {
   await alert(
     isWrapped()
       ? `请在手机的“设置”中找到“${settings.app_name}”，打开所需的权限后再试`

@@ -1,4 +1,4 @@
-import { checkIsIOS } from '@/phone/device/app.ts'
+import { isIOSBrowser } from '@/phone/device/app.ts'
 import { runsInApp } from '@/phone/runsInApp.ts'
 import { memberagreementapp, privacypolicy, serviceagreement } from '@/platform/agreement.ts'
 import { settings } from '@/settings.ts'
@@ -15,7 +15,7 @@ export const clauses = {
 
 /** Whether a page shows its agreement line, and whether the box is ticked when the page opens. */
 export function clauseChoice(): { isShown: boolean; isChecked: boolean } {
-  const onIOS = checkIsIOS()
+  const onIOS = isIOSBrowser()
   return {
     isShown: settings.isOpentClause && !(onIOS && runsInApp()),
     isChecked: !settings.isOpentClause || onIOS || storage.get('agreementChecked') === true,

@@ -1,6 +1,6 @@
 import { sideOf, viewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
-import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
 import { openStep } from '@/shared/orders/steps.ts'
 
 /**
@@ -8,7 +8,7 @@ import { openStep } from '@/shared/orders/steps.ts'
  * own, so that the cart among the tabs keeps its place.
  */
 export async function openCart(view: View, promotionMainId = ''): Promise<void> {
-  inputLoseFocus()
+  closeKeyboard()
   const fresh = `?t=${Date.now()}`
   if (sideOf(view.page) === 'Manage')
     return openStep(view, 'cart', promotionMainId ? { promotionMainId } : {})

@@ -1,4 +1,4 @@
-import { isWxBrower } from '@/phone/device/app.ts'
+import { isWeixinBrowser } from '@/phone/device/app.ts'
 import { useEventListener } from '@/shared/page/lasting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -13,7 +13,7 @@ interface OwnStep {
  */
 export function useWeixBack(): void {
   const { view, side } = usePage()
-  if (view.inApp || !isWxBrower()) return
+  if (view.inApp || !isWeixinBrowser()) return
 
   const former = history.state as Partial<OwnStep> | null
   const { isFirst = history.length === 1 } = former ?? {}

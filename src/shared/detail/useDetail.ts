@@ -96,7 +96,7 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
       chosen.value = { IdStr, Name, ModelNum, ImgWebUrl: ProductImgList?.[0]?.ImgWebUrl, begun }
       return
     }
-    if (isUnseen || goods.choice.isAllowCart()) choice.value?.show()
+    if (isUnseen || goods.choice.missingSpecs()) choice.value?.show()
     if (isUnseen) toast('请确认规格和数量')
     else {
       const seen = priceOf(goods, session)

@@ -7,7 +7,7 @@ export type TakePicture = (dataUrl: Picture['dataUrl'], extension: Picture['exte
  * Takes one photo. A page that exists for this photo alone passes what to do `without` one: `() => view.back()`.
  * All others stay as they are, with what was typed.
  */
-export async function captureImageStore(
+export async function takeOnePhoto(
   callback: TakePicture,
   { without }: { without?: () => void } = {},
 ): Promise<void> {
@@ -17,7 +17,7 @@ export async function captureImageStore(
 }
 
 /** Picks one picture from the album, in the same way. */
-export async function getAlbumStore(
+export async function pickOnePicture(
   callback: TakePicture,
   { without }: { without?: () => void } = {},
 ): Promise<void> {

@@ -1,9 +1,5 @@
 import { phoneSystem } from '@/phone/device/app.ts'
-import {
-  checkSystemEnableLocation,
-  gotoAppPermissionSetting,
-  requestAndroidPermission,
-} from '@/phone/device/permissions.ts'
+import { isLocationOn, tellWhereToAllow, requestAndroidPermission } from '@/phone/device/permissions.ts'
 import { locate, PositionFailure, positionRefused, type Position } from '@/phone/device/position.ts'
 import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import { waiting } from '@/phone/waiting.ts'
@@ -43,7 +39,7 @@ export function usePosition() {
     if (phoneSystem() === 'ios' || storage.get('permissionMap') === 'set') return go()
     if (!(await confirm(title, { cancel: '不同意', confirm: '同意' }))) return callback()
 
-    if (!(await checkSystemEnableLocation())) {
+    if (!(await isLocationOn())) {
       storage.empty('permissionMap')
       await alert('位置服务未开启')
       return callback()
@@ -56,7 +52,7 @@ export function usePosition() {
     storage.empty('permissionMap')
     const refusal = answer === 0 ? '拒绝本次申请的权限，' : '位置服务未开启'
     const toSettings = await confirm(refusal, { confirm: '去设置' })
-    if (toSettings) await gotoAppPermissionSetting()
+    if (toSettings) await tellWhereToAllow()
     // Who goes to open a permission that was refused for good comes back and tries again.
     if (answer === 0 || !toSettings) callback()
   }

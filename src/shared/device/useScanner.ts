@@ -1,19 +1,19 @@
 import { shallowRef } from 'vue'
 import { viewId } from '@/phone/address.ts'
-import { showClassScanBtn } from '@/shared/login/storeReview.ts'
+import { showsScanButton } from '@/shared/login/storeReview.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { getPermissionCamera } from './getPermissionCamera.ts'
+import { withPermission } from './permission.ts'
 
 /** The way to the goods behind a code. Only the app has a scanner, and it needs the camera. */
 export function useScanner() {
   const { view, session } = usePage()
   const hasScanner = shallowRef(false)
-  void showClassScanBtn(session.ParentmanufacturersId).then((isShown) => (hasScanner.value = isShown))
+  void showsScanButton(session.ParentmanufacturersId).then((isShown) => (hasScanner.value = isShown))
 
   async function scan(): Promise<void> {
     const scanner = viewId('scanCanvas')
     view.closeWhere((id) => id === scanner)
-    await getPermissionCamera({
+    await withPermission({
       title: '为了方便您使用扫一扫识别商品功能，我们需要获取您设备的相机拍摄和录制、储存权限',
       type: 'photo',
       callback: () => void view.open('scanCanvas'),

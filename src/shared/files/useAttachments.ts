@@ -7,7 +7,7 @@ import type { Settled } from '@/platform/call.ts'
 import type { Attachment } from '@/platform/goods.ts'
 import { Deletefile } from '@/platform/QorvWebService.ts'
 import { uploadFile } from '@/platform/uploads.ts'
-import { captureImageStore } from '@/shared/device/pictures.ts'
+import { takeOnePhoto } from '@/shared/device/pictures.ts'
 import { formatDateTime } from '@/shared/format/date.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useRemoval } from '@/shared/page/useRemoval.ts'
@@ -75,7 +75,7 @@ export function useAttachments(owner: FileOwner) {
   }
 
   const photograph = () =>
-    captureImageStore((dataUrl, extension) => {
+    takeOnePhoto((dataUrl, extension) => {
       // A camera gives all its pictures one name.
       const name = `${formatDateTime(new Date()).replace(/\D/g, '')}-${chosen.value.length + 1}${extension}`
       const photo = getBlob(dataUrl)

@@ -1,4 +1,4 @@
-import { isWxBrower } from '@/phone/device/app.ts'
+import { isWeixinBrowser } from '@/phone/device/app.ts'
 import { copyText } from '@/phone/device/clipboard.ts'
 import { openOutside } from '@/phone/device/openOutside.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
@@ -21,7 +21,7 @@ export function useFileExport() {
     if (!address) {
       const asked = { title: '文件生成失败', confirm: '重试' }
       if (await confirm(Message || '请稍后重试', asked)) await exportFile(make)
-    } else if (isWxBrower()) {
+    } else if (isWeixinBrowser()) {
       // It downloads nothing.
       const asked = { title: '导出xlsx', confirm: '复制链接' }
       if (!(await confirm('点击复制链接去浏览器下载', asked))) return

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { decareVar, type LinkPlace, type LinkTarget } from './link.ts'
+import { floorLink, type LinkPlace, type LinkTarget } from './link.ts'
 import { originCookie } from './openSite.ts'
 
 vi.mock('@/phone/dialogs.ts', () => ({ toast: vi.fn() }))
@@ -17,7 +17,7 @@ const guests: LinkPlace = { ...home, onlyGoods: true }
 
 /** The link as an address would write it. */
 function link(Type: number, ItemIdStr: string, place = home, more: Partial<LinkTarget> = {}): string {
-  const made = decareVar({ Type, ItemIdStr, ...more }, place)
+  const made = floorLink({ Type, ItemIdStr, ...more }, place)
   if (made.kind === 'outside') return made.address
   if (made.kind === 'none') return ''
   const query = new URLSearchParams(made.launch as Record<string, string>).toString()

@@ -112,7 +112,7 @@ const canBeOff = new Set([12, 13, 14, 15, 17, 18, 26, 27, 28])
 const inOpenMall = new Set([1, 2, 3, outside, 5, 6, 7, 8, 9, 10, 12, 13, 15])
 
 /** The link of one item, by its type and target. */
-export function decareVar(item: LinkTarget, place: LinkPlace): Link {
+export function floorLink(item: LinkTarget, place: LinkPlace): Link {
   const link = linkOf(item, place)
   const isOther = link.kind === 'outside' || (link.kind === 'page' && link.page !== 'ProductList_mobile')
   return place.onlyGoods && isOther ? { kind: 'page', page: 'ProductList_mobile', launch: {} } : link

@@ -1,6 +1,6 @@
 import { inject, type InjectionKey } from 'vue'
 import { usePage } from '@/shared/session/usePage.ts'
-import { decareVar, linkPlaceOf, openLink, type LinkTarget } from './link.ts'
+import { floorLink, linkPlaceOf, openLink, type LinkTarget } from './link.ts'
 
 /** The shop whose own decoration the floors are; its page provides it. */
 export const storeFloodId: InjectionKey<string> = Symbol('storeFloodId')
@@ -10,7 +10,7 @@ export function useFloorLink() {
   const { view, session, side } = usePage()
   const place = { ...linkPlaceOf(session, side), storeFloodId: inject(storeFloodId, undefined) }
   return {
-    leads: (item: LinkTarget) => decareVar(item, place).kind !== 'none',
-    follow: (item: LinkTarget) => void openLink(view, decareVar(item, place)),
+    leads: (item: LinkTarget) => floorLink(item, place).kind !== 'none',
+    follow: (item: LinkTarget) => void openLink(view, floorLink(item, place)),
   }
 }

@@ -3,7 +3,7 @@ import { confirm, toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { isLost, orLook } from '@/shared/sending/lostAnswer.ts'
-import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import { newRecordId } from '@/shared/sending/newRecordId.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
 import { useKeptNote } from '@/shared/sending/useKeptNote.ts'
 import { askWhose } from './askWhose.ts'
@@ -134,7 +134,7 @@ export function useEditing<Fields extends object, Saved = never>(
     before.value = { ...copy(now.value), ...own.before }
     sent.value = own.sent
     hasCome = own.hasCome ?? false
-    draft = own.draft ?? randomNumber8()
+    draft = own.draft ?? newRecordId()
     outdated = undefined
     follow()
   }
@@ -270,7 +270,7 @@ export function useEditing<Fields extends object, Saved = never>(
     if (reply.Result) {
       // Who has typed on meanwhile has changed what is saved now.
       before.value = fields
-      draft = randomNumber8()
+      draft = newRecordId()
       outdated = former
       if (!isNew()) follow()
     }

@@ -28,7 +28,7 @@ export function nowMonth(today = new Date()): number {
 }
 
 /** How many days a month (1 to 12) of the current year has. */
-export function getMonthDays(month = nowMonth(), year = new Date().getFullYear()): number {
+export function daysInMonth(month = nowMonth(), year = new Date().getFullYear()): number {
   return new Date(year, month, 0).getDate()
 }
 

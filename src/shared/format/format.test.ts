@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { badgeText } from './badge.ts'
-import { addDays, formatDate, getMonthDays, getMonthStartDate } from './date.ts'
+import { addDays, formatDate, daysInMonth, getMonthStartDate } from './date.ts'
 import {
   formatDecimal,
   numAdd,
@@ -13,7 +13,7 @@ import {
   numSum,
 } from './decimal.ts'
 import { formatMoney } from './money.ts'
-import { packMobilePhoneNumber } from './phone.ts'
+import { phoneInGroups } from './phone.ts'
 
 test('decimals are exact, and text that is no number counts as 0', () => {
   expect(numSub(3.3, 1.1)).toBe(2.2)
@@ -44,7 +44,7 @@ test('money, badges and phone numbers', () => {
     '¥0.00',
   ])
   expect([0, '', 'x', '3', 99, 100].map(badgeText)).toEqual(['', '', '', '3', '99', '99+'])
-  expect([packMobilePhoneNumber('13800138000'), packMobilePhoneNumber('0571-88001234')]).toEqual([
+  expect([phoneInGroups('13800138000'), phoneInGroups('0571-88001234')]).toEqual([
     '138\u00a00013\u00a08000',
     '0571-88001234',
   ])
@@ -53,5 +53,5 @@ test('money, badges and phone numbers', () => {
 test('dates across the ends of months and years', () => {
   expect(formatDate(addDays(new Date(2026, 0, 1), -1))).toBe('2025-12-31')
   expect(getMonthStartDate(new Date(2026, 2, 31))).toBe('2026-03-01')
-  expect([getMonthDays(2, 2024), getMonthDays(2, 2026), getMonthDays(12, 2026)]).toEqual([29, 28, 31])
+  expect([daysInMonth(2, 2024), daysInMonth(2, 2026), daysInMonth(12, 2026)]).toEqual([29, 28, 31])
 })

@@ -56,7 +56,7 @@ export function useSpecChoice(loader: SpecLoader, onComplete?: () => void) {
   }
 
   /** The names of the groups that still lack a value; "" when the product can be ordered. */
-  const isAllowCart = (): string => missingNames(groups.value, marks.value)
+  const missingSpecs = (): string => missingNames(groups.value, marks.value)
 
   /** Loads the product of the choice: the one that was opened, before there is any. */
   const load = (): Promise<LoadOutcome> => loader.load(groups.value.length ? SpecData.value : '')
@@ -82,7 +82,7 @@ export function useSpecChoice(loader: SpecLoader, onComplete?: () => void) {
       const materialId = materials.value.get(group.id)?.id
       customising.value = { group, value, SpecData: SpecData.value, materialId }
     }
-    if (isAllowCart()) return refresh(SpecData.value)
+    if (missingSpecs()) return refresh(SpecData.value)
     onComplete?.()
     await load()
   }
@@ -118,7 +118,7 @@ export function useSpecChoice(loader: SpecLoader, onComplete?: () => void) {
     hiddCustomSpecCount: computed(() => customCount(groups.value)),
     lacksMaterial: computed(() => lacksMaterial(groups.value, marks.value, materials.value)),
     selectGoodsSpec,
-    isAllowCart,
+    missingSpecs,
     load,
     tap,
     clearChoice,

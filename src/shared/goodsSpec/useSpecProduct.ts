@@ -70,7 +70,8 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
   /** What is marked is on its way, or did not come: the product that is shown is the former one. */
   const isFormer = computed(
     () =>
-      loader.loading.value || (loader.state.value !== 'missing' && !choice.isLoaded && !choice.isAllowCart()),
+      loader.loading.value ||
+      (loader.state.value !== 'missing' && !choice.isLoaded && !choice.missingSpecs()),
   )
 
   const matches = useMatches(

@@ -1,6 +1,7 @@
 import { nextTick, readonly, shallowRef, watch, type Ref } from 'vue'
 import { parseRecord } from '@/phone/parseRecord.ts'
 import { useView } from '@/phone/view.ts'
+import { cameBack } from '@/shared/page/historyEntry.ts'
 import { useEventListener, useTimeout } from '@/shared/page/lasting.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
 import type { Pager } from './usePager.ts'
@@ -78,12 +79,6 @@ function blocksOf(list: HTMLElement | null): Element[] {
 
 function rowsOf(list: HTMLElement | null): Element[] {
   return blocksOf(list).flatMap((block) => [...block.children])
-}
-
-/** In a browser: the page was there before, as after a reload or on the way back. */
-export function cameBack(): boolean {
-  const [navigation] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
-  return navigation?.type === 'reload' || navigation?.type === 'back_forward'
 }
 
 function read(text: string | undefined): Place | undefined {

@@ -4,7 +4,7 @@ import { sessionChangesHere } from '@/platform/sessionOwner.ts'
 import type { LoginReply } from '@/platform/accounts.ts'
 import type { LoginEntryCode } from '@/platform/records.ts'
 import { findWebHost } from './customWebUrl.ts'
-import { getNonStandardCheckPower, getPackageSetting } from './featureSwitches.ts'
+import { loadCustomFeatures, getPackageSetting } from './featureSwitches.ts'
 import { askLate } from './lateAnswers.ts'
 import { emptyLeftovers, emptyStanding } from './leftovers.ts'
 import { endPermit } from '@/shared/parcels/permit.ts'
@@ -99,7 +99,7 @@ export function withoutPasswords<Info extends object>(info: Info): Info {
 
 /** One after the other: without the switches nothing else is asked. The home opens in every case. */
 async function askForSwitches(top: string) {
-  if (!(await getNonStandardCheckPower(top))) return
+  if (!(await loadCustomFeatures(top))) return
   if (!(await getPackageSetting(top))) return
   await soon(askLate('IsPublishApp', top))
 }

@@ -11,7 +11,7 @@ import { storage } from '@/shared/session/storage.ts'
 // Each answers undefined when the request brought no answer.
 
 /** The manufacturer's custom features, each stored under a key of its own. */
-export async function getNonStandardCheckPower(mid: string): Promise<NonStandardFlags | undefined> {
+export async function loadCustomFeatures(mid: string): Promise<NonStandardFlags | undefined> {
   // Without an answer those of last time hold, but never another manufacturer's.
   if (storage.get('switchesOf') !== mid) {
     storeSwitches({}, runsInApp())

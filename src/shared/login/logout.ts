@@ -19,7 +19,7 @@ async function clearSession() {
  * Asks a guest to log in for what needs an account. `back` leads the start page back to where the guest was. False when
  * the guest would rather look around.
  */
-export async function exitFunction(view: View, back?: Launch): Promise<boolean> {
+export async function offerLogin(view: View, back?: Launch): Promise<boolean> {
   if (!(await askToLogIn())) return false
   await clearSession()
   view.restart('login', back)

@@ -32,7 +32,7 @@ function sameVersion(one: string, other: string | undefined): boolean {
 }
 
 /** Whether the page shows its scan button: only the app has a scanner, and a review on iOS may hide it. */
-export async function showClassScanBtn(top: string | undefined): Promise<boolean> {
+export async function showsScanButton(top: string | undefined): Promise<boolean> {
   if (!runsInApp()) return false
   if (phoneSystem() !== 'ios' || !top) return true
   const { Result } = await GetIOSAppIsHiddenScanCode({ affidataId: top, version: '' })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { MatchProductItem, MatchType } from '@/platform/Product.ts'
-import { isShowRecommandProduct, matchPrice, shownMatches } from './matches.ts'
+import { takesAccessories, matchPrice, shownMatches } from './matches.ts'
 
 const goods = (...types: MatchType[]) => types.map((MatchType) => ({ MatchType }) as MatchProductItem)
 
@@ -21,7 +21,7 @@ test.each([
   [{ IsAllowPriceName: true }, false],
   [{ IsOrder: false }, false],
 ])('accessories are offered with %o: %s', (product, isOffered) => {
-  expect(isShowRecommandProduct({ IdStr: '1', IsOrder: true, ...product })).toBe(isOffered)
+  expect(takesAccessories({ IdStr: '1', IsOrder: true, ...product })).toBe(isOffered)
 })
 
 const member = { IsMember: true, IsMemberCard: true, MemberPriceName: '会员价' }

@@ -28,7 +28,7 @@ export const matchedProduct = (product: Matched | undefined): string =>
     : ''
 
 /** Accessories are bought with their product, so it has to be one that can be ordered as usual. */
-export const isShowRecommandProduct = (product: Matched): boolean =>
+export const takesAccessories = (product: Matched): boolean =>
   !product.IsSalesPresell && !product.IsAllowPriceName && product.IsOrder
 
 /** Where both kinds are mixed, the last one decides on a product's page and the first one in the spec popup. */

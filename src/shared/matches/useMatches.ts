@@ -4,7 +4,7 @@ import type { ProductDetail } from '@/platform/goods.ts'
 import { GetRecommandProductSimpleList } from '@/platform/Product.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { isShowRecommandProduct, matchedProduct, noMatches, shownMatches } from './matches.ts'
+import { takesAccessories, matchedProduct, noMatches, shownMatches } from './matches.ts'
 
 export interface MatchesOptions {
   place: 'detail' | 'popup'
@@ -42,7 +42,7 @@ export function useMatches(product: Ref<ProductDetail | undefined>, { place, cho
   // Only the ordering side has a page that sells them together.
   const matched = computed(() => (side === 'Client' ? product.value : undefined))
   watch(
-    [() => matchedProduct(matched.value), () => !!matched.value && isShowRecommandProduct(matched.value)],
+    [() => matchedProduct(matched.value), () => !!matched.value && takesAccessories(matched.value)],
     ([pid, allowance]) => {
       if (pid) known = getRecommandProductList(pid, allowance)
       else {

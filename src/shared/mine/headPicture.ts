@@ -1,8 +1,8 @@
 import { scalePicture } from '@/phone/device/scalePicture.ts'
 import { chooseAction } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
-import { getPermissionCamera } from '@/shared/device/getPermissionCamera.ts'
-import { captureImageStore, getAlbumStore } from '@/shared/device/pictures.ts'
+import { withPermission } from '@/shared/device/permission.ts'
+import { takeOnePhoto, pickOnePicture } from '@/shared/device/pictures.ts'
 
 /** More than any page shows of a head picture. */
 const headSize = 480
@@ -10,19 +10,19 @@ const headSize = 480
 /** A new head picture, from the camera or the album, as a data URL. */
 export async function chooseHead(view: View, take: (dataUrl: string) => void): Promise<void> {
   // A browser's chooser offers the camera by itself.
-  if (!view.inApp) return getAlbumStore(take)
+  if (!view.inApp) return pickOnePicture(take)
   const way = await chooseAction(['打开拍照', '从手机相册选择'])
   if (way === 0) {
-    await getPermissionCamera({
+    await withPermission({
       title: '为方便您修改头像，我们需要申请您设备的相机、储存权限',
       type: 'photo',
-      callback: () => void captureImageStore(take),
+      callback: () => void takeOnePhoto(take),
     })
   } else if (way === 1) {
-    await getPermissionCamera({
+    await withPermission({
       title: '为方便您修改头像，我们需要申请您设备的相册、储存权限',
       type: 'album',
-      callback: () => void getAlbumStore(take),
+      callback: () => void pickOnePicture(take),
     })
   }
 }

@@ -1,7 +1,7 @@
 import { parseRecord } from '@/phone/parseRecord.ts'
 import type { StaffOrderLine } from '@/platform/staffOrder.ts'
 import { storage } from '@/shared/session/storage.ts'
-import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import { newRecordId } from '@/shared/sending/newRecordId.ts'
 
 interface HandedGoods {
   orderid: string
@@ -40,7 +40,7 @@ export const newOrderLine = (goods: Partial<StaffOrderLine>): StaffOrderLine => 
  * when a change is sent twice.
  */
 export function handAddedGoods({ orderid, lines }: HandedGoods): void {
-  const handed: HandedGoods = { orderid, lines: lines.map((line) => ({ ...line, IdStr: randomNumber8() })) }
+  const handed: HandedGoods = { orderid, lines: lines.map((line) => ({ ...line, IdStr: newRecordId() })) }
   storage.set('addproductJson', JSON.stringify(handed))
 }
 

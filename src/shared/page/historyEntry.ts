@@ -1,7 +1,6 @@
 import { framedEntry } from '@/phone/pageFrame.ts'
 import type { View } from '@/phone/view.ts'
-import { cameBack } from '@/shared/list/useKeptPlace.ts'
-import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import { newRecordId } from '@/shared/sending/newRecordId.ts'
 
 interface Entry {
   entry: string
@@ -21,7 +20,7 @@ export function historyEntry({ inApp }: View): string {
   const madeAt = performance.timeOrigin
   // Who enters the address that is open already comes anew, though the browser leaves the state where it is.
   if (state?.entry && (state.madeAt === madeAt || cameBack())) return state.entry
-  const entry = randomNumber8()
+  const entry = newRecordId()
   history.replaceState({ ...state, entry, madeAt } satisfies Entry, '')
   return entry
 }
@@ -35,4 +34,10 @@ export function continueEntry(entry: string): void {
 export function madeAt(view: View): number {
   historyEntry(view)
   return (history.state as Entry).madeAt
+}
+
+/** In a browser: the page was there before, as after a reload or on the way back. */
+export function cameBack(): boolean {
+  const [navigation] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
+  return navigation?.type === 'reload' || navigation?.type === 'back_forward'
 }

@@ -4,14 +4,14 @@ import { numCompare, numFixed, type Decimal } from '@/shared/format/decimal.ts'
  * Yuan to whole fen, undefined for a text that begins with no number. The product is formed in double precision, as
  * the platform does it: 1.005 yuan are 100 fen on both sides.
  */
-export function mathRoundNumber(value: string | number | null | undefined): number | undefined {
+export function wholeFen(value: string | number | null | undefined): number | undefined {
   const yuan = parseFloat(String(value ?? ''))
   // "+ 0" takes the sign from a zero.
   return Number.isFinite(yuan) ? Math.round(yuan * 100) + 0 : undefined
 }
 
 /** An amount of a field or a record in fen; an empty one counts as 0. */
-export const fenOf = (value: string | number | null | undefined) => mathRoundNumber(value) ?? 0
+export const fenOf = (value: string | number | null | undefined) => wholeFen(value) ?? 0
 
 /** "60", "33.5", "0.07" */
 export const fenAsYuan = (fen: number) => String(fen / 100)

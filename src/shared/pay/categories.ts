@@ -8,7 +8,7 @@ const unlimitedId = '0'
 export type PayMethod = 'deposit' | 'other'
 
 /** Why an order can't be paid this way, by its shares of deposit categories; "" when it can. */
-export function isAllowedSubmitOrders(
+export function refusalByShares(
   method: PayMethod,
   { shares, isPartPay, amount, deposit }: OrderMoney,
 ): string {
@@ -52,7 +52,7 @@ export function payingCategories(shares: readonly CustomerDeposit[]): CustomerDe
  * Proposes an amount for each category. In their order, they take what is bound to them and as much of the free part
  * as their balance has room for, until the amount to pay is used up.
  */
-export function advanceDepositReset(
+export function proposedAmounts(
   categories: readonly CustomerDeposit[],
   unlimited: number,
   amount: string,

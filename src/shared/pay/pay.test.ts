@@ -1,10 +1,10 @@
 import { describe, expect, test } from 'vitest'
 import type { CustomerDeposit } from '@/platform/payment.ts'
-import { checkPrice, mathRoundNumber } from './amounts.ts'
+import { checkPrice, wholeFen } from './amounts.ts'
 import {
-  advanceDepositReset,
+  proposedAmounts,
   settledAmount,
-  isAllowedSubmitOrders,
+  refusalByShares,
   payingCategories,
   toPayList,
   unlimitedAmount,
@@ -26,7 +26,7 @@ test.each([
   ['', undefined],
   ['abc', undefined],
 ])('%s yuan are %s fen', (yuan, fen) => {
-  expect(mathRoundNumber(yuan)).toBe(fen)
+  expect(wholeFen(yuan)).toBe(fen)
 })
 
 test.each([
@@ -57,7 +57,7 @@ describe('which ways an order can be paid', () => {
     ['other', { ...money, shares: [share('A', 50, 100)], isPartPay: true }, blocked],
     ['other', { ...money, shares: [share('A', 0, 100), share('不限', 80, 0)] }, ''],
   ] as const)('%s, %o: %s', (method, order, refusal) => {
-    expect(isAllowedSubmitOrders(method, order)).toBe(refusal)
+    expect(refusalByShares(method, order)).toBe(refusal)
   })
 })
 
@@ -83,7 +83,7 @@ describe('the amounts that are proposed', () => {
     ['a balance below zero', [share('A', 50, -5), B], '80', ['0', '30']],
     ['fen', [share('A', 33.5, 40), share('B', 0.07, 1)], '33.57', ['33.5', '0.07']],
   ])('%s', (_name, shares, amount, proposed) => {
-    expect(advanceDepositReset(payingCategories(shares), unlimitedAmount(shares), amount)).toEqual(proposed)
+    expect(proposedAmounts(payingCategories(shares), unlimitedAmount(shares), amount)).toEqual(proposed)
   })
 
   test('a category without a bound amount gets a field only where a part is free', () => {

@@ -1,6 +1,6 @@
 import { numCompare, numFixed } from '@/shared/format/decimal.ts'
 import { checkPrice } from './amounts.ts'
-import { isAllowedSubmitOrders } from './categories.ts'
+import { refusalByShares } from './categories.ts'
 import type { PayWay } from './payWays.ts'
 import type { PayableOrder } from './usePayableOrder.ts'
 
@@ -15,7 +15,7 @@ export interface Payment {
 export function payRefusal(way: PayWay, { order, amount, isPartPay }: Payment): string {
   const method = way === 'deposit' ? 'deposit' : 'other'
   const deposit = numFixed(order.deposit)
-  const blocked = isAllowedSubmitOrders(method, { shares: order.shares, isPartPay, amount, deposit })
+  const blocked = refusalByShares(method, { shares: order.shares, isPartPay, amount, deposit })
   if (blocked) return blocked
   if (way === 'deposit' && (order.deposit < 0 || numCompare(order.deposit, amount) < 0))
     return '预存款金额不足'

@@ -1,4 +1,4 @@
-import { isWxBrower } from '@/phone/device/app.ts'
+import { isWeixinBrowser } from '@/phone/device/app.ts'
 import type { PayMethodSwitches } from '@/platform/payment.ts'
 
 export type PayWay = 'deposit' | 'transfer' | 'alipay' | 'wechat' | 'business'
@@ -7,7 +7,7 @@ export type Surroundings = 'app' | 'wechat' | 'browser'
 /** Where a payment is to be made: other apps can't be reached alike from everywhere. */
 export function surroundings(inApp: boolean): Surroundings {
   if (inApp) return 'app'
-  return isWxBrower() ? 'wechat' : 'browser'
+  return isWeixinBrowser() ? 'wechat' : 'browser'
 }
 
 const everywhere = ['app', 'wechat', 'browser'] as const

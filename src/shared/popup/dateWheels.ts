@@ -1,4 +1,4 @@
-import { formatDateTime, getMonthDays, twoDigits } from '@/shared/format/date.ts'
+import { formatDateTime, daysInMonth, twoDigits } from '@/shared/format/date.ts'
 
 /** "YYYY-MM", "YYYY-MM-DD" or "YYYY-MM-DD hh:mm". */
 export type DatePrecision = 'month' | 'day' | 'minute'
@@ -44,5 +44,5 @@ export function dateColumns(parts: readonly string[], firstYear: number, lastYea
 }
 
 function lastDay([year, month]: readonly string[]): number {
-  return getMonthDays(Number(month), Number(year))
+  return daysInMonth(Number(month), Number(year))
 }

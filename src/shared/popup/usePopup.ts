@@ -8,7 +8,7 @@ import {
   type ShallowRef,
 } from 'vue'
 import { useView } from '@/phone/view.ts'
-import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
 import { useBackCloses } from './useBackCloses.ts'
 
 /**
@@ -17,7 +17,7 @@ import { useBackCloses } from './useBackCloses.ts'
  */
 export function usePopup(shown: Ref<boolean | undefined>): ShallowRef<Element | undefined> {
   useBackCloses(shown)
-  watch(shown, (isShown) => isShown && inputLoseFocus())
+  watch(shown, (isShown) => isShown && closeKeyboard())
   useTabsCovered(shown)
   const place = shallowRef<Element>()
   const root = getCurrentInstance()?.proxy?.$root

@@ -1,5 +1,5 @@
 import { confirm, toast } from '@/phone/dialogs.ts'
-import type { Buying } from '@/shared/goodsSpec/buy.ts'
+import type { Buying } from '@/shared/goodsSpec/useBuying.ts'
 import type { SpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
 import { runStorage } from '@/shared/session/storage.ts'
 import { useAddAjaxCart } from './usePresellList.ts'

@@ -1,4 +1,4 @@
-import { checkIsIOS } from '@/phone/device/app.ts'
+import { isIOSBrowser } from '@/phone/device/app.ts'
 import type { View } from '@/phone/view.ts'
 import { openStep } from '@/shared/orders/steps.ts'
 
@@ -23,7 +23,7 @@ export interface ProductLaunch {
  * there again as they stood on the way back. A sale (`IsSalesPresell`) takes the whole window, as does a browser that shows frames badly.
  */
 export async function openProduct(view: View, launch: ProductLaunch, isSale = false): Promise<void> {
-  const takesWindow = isSale || checkIsIOS() || isLimitedBrowser()
+  const takesWindow = isSale || isIOSBrowser() || isLimitedBrowser()
   const over = takesWindow ? undefined : { openstely: 'iframe', backprolist: 'prolist' }
   await openStep(view, 'product', { ...launch }, { over, beside: true })
 }

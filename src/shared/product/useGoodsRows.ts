@@ -2,7 +2,7 @@ import { proxyRefs, shallowRef } from 'vue'
 import type { ProductListItem } from '@/platform/goods.ts'
 import { GetShopingAffiliationList } from '@/platform/QorvWebService.ts'
 import { useCartChanged } from '@/shared/cart/cartChanges.ts'
-import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
 import { usePager } from '@/shared/list/usePager.ts'
 import type { PageReply } from '@/shared/list/pager.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -72,7 +72,7 @@ export function useGoodsRows<Filter extends object = object>(
     },
     closeSpecs: () => void (chosen.value = undefined),
     async open(product: ProductListItem): Promise<void> {
-      inputLoseFocus()
+      closeKeyboard()
       selectIndexPids = product.IdStr
       const { IdStr: Pid, ImgWebUrl } = product
       if (page) return view.open(page, { Pid, ...launch?.(pager.filter) })

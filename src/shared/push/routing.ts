@@ -19,12 +19,12 @@ const routes: Record<string, { page: string; launch?: Launch }> = {
 const settling = 500
 
 /** The start page keeps a message until someone has logged in; any other page follows it. */
-export function getUniPushMessage(message: PushMessage, view: Asking): void {
+export function receivePush(message: PushMessage, view: Asking): void {
   if (view.page === 'login') storage.set('uni_push_data', message)
-  else void uniPushJumpPage(message, view)
+  else void followPush(message, view)
 }
 
-export async function uniPushJumpPage(message: PushMessage, view: Asking): Promise<void> {
+export async function followPush(message: PushMessage, view: Asking): Promise<void> {
   const { path, side } = message.payload ?? {}
   await new Promise((resolve) => setTimeout(resolve, settling))
   if (view.page.startsWith('Manage/') && side === 'client') {
@@ -36,9 +36,9 @@ export async function uniPushJumpPage(message: PushMessage, view: Asking): Promi
 }
 
 /** Follows the message that the start page kept, once. Visitors leave it for whoever logs in. */
-export function uniPushOpenIndexPage(view: Asking): void {
+export function followKeptPush(view: Asking): void {
   if (!settings.isUnipush || isVisitor()) return
   const kept = storage.get('uni_push_data')
   storage.remove('uni_push_data')
-  if (kept) void uniPushJumpPage(kept, view)
+  if (kept) void followPush(kept, view)
 }

@@ -1,8 +1,8 @@
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
-import { randomNumber8 } from './randomNumber8.ts'
+import { newRecordId } from './newRecordId.ts'
 
 /** The id of a record that the page makes. A reload keeps it: something may have been sent under it. */
-export function useNewId(make = randomNumber8): { id: string; isKept: boolean } {
+export function useNewId(make = newRecordId): { id: string; isKept: boolean } {
   const kept = useKeptValue('id', () => ({ id: '' }))
   const isKept = !!kept.value.id
   if (!isKept) kept.value = { id: make() }

@@ -6,7 +6,7 @@ import { saleView } from '@/shared/detail/sale.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 import type { ProductPosterTexts } from './poster/productPoster.ts'
-import { shareCommHref } from './shareLink.ts'
+import { formatShareLink } from './shareLink.ts'
 import type { ClientShareSettings } from './shareSettings.ts'
 
 export interface SharedProduct {
@@ -111,7 +111,7 @@ export function createShareHref(
 ): string {
   const { staffId, accountId } = credited(session, settings)
   const distributor = parseRecord<{ IdStr?: string }>(storage.get('disMemberInfo') ?? '')
-  return shareCommHref(session.shareURL, {
+  return formatShareLink(session.shareURL, {
     mid: session.ParentmanufacturersId,
     cid: session.manufacturersId,
     contactor: settings?.contactor ?? '',

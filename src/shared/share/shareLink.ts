@@ -16,7 +16,7 @@ export interface ShareLinkFields {
   disMemberId: string
 }
 
-export function shareCommHref(shareURL: string, fields: ShareLinkFields): string {
+export function formatShareLink(shareURL: string, fields: ShareLinkFields): string {
   const query = new URLSearchParams(
     Object.entries(fields).map(([name, value]) => [name, String(value ?? '')]),
   )

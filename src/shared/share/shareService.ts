@@ -20,7 +20,7 @@ export interface MiniProgramCard {
 const appNames: Record<ShareServiceId, string> = { weixin: '微信', qq: 'QQ' }
 
 /** The app to share to. Undefined when it isn't there, which the user is told. */
-export async function shareAction(id: ShareServiceId): Promise<ShareService | undefined> {
+async function shareAction(id: ShareServiceId): Promise<ShareService | undefined> {
   const service = shareServices().find((one) => one.id === id)
   if (!service) toast('无效的分享服务')
   else if (await service.isInstalled()) return service
@@ -35,16 +35,12 @@ async function send(service: ShareService, message: ShareMessage): Promise<boole
 }
 
 /** `picture` is a data URL. */
-export function shareMessageImage(
-  service: ShareService,
-  scene: ShareScene,
-  picture: string,
-): Promise<boolean> {
+function shareMessageImage(service: ShareService, scene: ShareScene, picture: string): Promise<boolean> {
   return send(service, { type: 'image', pictures: [picture], extra: { scene } })
 }
 
 /** Opens the mini program, where the session's seller has one. */
-export function shareMessageMinPro(
+function shareMessageMinPro(
   service: ShareService,
   { wechatConfig }: Pick<Session, 'wechatConfig'>,
   { title, content, thumb, path }: MiniProgramCard,

@@ -2,7 +2,7 @@ import type { AccountTypeCode } from '@/platform/records.ts'
 import { createQRCode, createSmallQRCode, type SmallQRCodeRequest } from '@/platform/shareCodes.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { PosterFault } from './shareForm.ts'
-import { shareCommHref } from './shareLink.ts'
+import { formatShareLink } from './shareLink.ts'
 import type { ClientShareSettings } from './shareSettings.ts'
 
 const staff: AccountTypeCode = 3
@@ -61,7 +61,7 @@ export const goodsHref = (
   settings: ClientShareSettings | undefined,
   { pid, staffId, salesType = 0 }: { pid: string; staffId: string; salesType?: 0 | 1 },
 ): string =>
-  shareCommHref(session.shareURL, {
+  formatShareLink(session.shareURL, {
     mid: session.ParentmanufacturersId,
     cid: session.manufacturersId,
     contactor: settings?.contactor ?? '',

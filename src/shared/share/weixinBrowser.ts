@@ -1,4 +1,4 @@
-import { isWxBrower } from '@/phone/device/app.ts'
+import { isWeixinBrowser } from '@/phone/device/app.ts'
 import { GetWeixinJsConfig } from '@/platform/QorvWebService.ts'
 import type { Session } from '@/shared/session/session.ts'
 import type { SharedLink } from './shareService.ts'
@@ -15,8 +15,8 @@ const jsApiList = [
 ] as const
 
 /** WeChat's own bridge, once it trusts this page. Undefined outside WeChat, and when it refuses. */
-export async function weixinConfigPromise(owner: Owner) {
-  if (!isWxBrower()) return
+async function trustedWeixin(owner: Owner) {
+  if (!isWeixinBrowser()) return
   const { ParentmanufacturersId: mid, manufacturersId: cid } = owner
   const url = document.URL.replace(/#.*$/, '')
   const [{ default: wx }, { data }] = await Promise.all([
@@ -41,7 +41,7 @@ export async function weixinShareByBrowser(
   /** It was sent. */
   onShared?: () => void,
 ): Promise<boolean> {
-  const wx = await weixinConfigPromise(owner)
+  const wx = await trustedWeixin(owner)
   if (!wx) return false
   const { title, content: desc, href } = link
   const imgUrl = new URL(link.thumb, document.baseURI).href
@@ -59,8 +59,8 @@ export async function weixinShareByBrowser(
 }
 
 /** Takes away the menu by which WeChat's browser shares a page, or with `isHidden` false brings it back. */
-export async function weixinShareMenuHide(owner: Owner, isHidden = true): Promise<void> {
-  const wx = await weixinConfigPromise(owner)
+export async function hideWeixinMenu(owner: Owner, isHidden = true): Promise<void> {
+  const wx = await trustedWeixin(owner)
   if (isHidden) wx?.hideOptionMenu()
   else wx?.showOptionMenu()
 }

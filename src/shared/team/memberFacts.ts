@@ -1,6 +1,6 @@
 import type { DistriMember, DistriMemberInfo } from '@/platform/QorvwebCustomrOrderService.ts'
 import { formatMoney } from '@/shared/format/money.ts'
-import { packMobilePhoneNumber } from '@/shared/format/phone.ts'
+import { phoneInGroups } from '@/shared/format/phone.ts'
 
 export interface MemberFact {
   title: string
@@ -17,7 +17,7 @@ export const callOf = ({ WXName, Name }: Person): string => WXName || Name
 
 /** "杨敏 138 0012 0276", without a name that stands above it already. */
 export const reachOf = ({ WXName, Name, PhoneNumber }: Person): string =>
-  [WXName && Name, packMobilePhoneNumber(PhoneNumber)].filter(Boolean).join(' ')
+  [WXName && Name, phoneInGroups(PhoneNumber)].filter(Boolean).join(' ')
 
 const known = (title: string, value: string | undefined, missing: string): MemberFact => ({
   title,

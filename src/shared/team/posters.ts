@@ -23,11 +23,11 @@ export async function drawDistributorPoster(
   disMemberId: string,
   flagType: 1 | 2,
 ): Promise<string> {
-  const [{ setQRDistributionPosterImg }, code] = await Promise.all([
+  const [{ drawDistributionPoster }, code] = await Promise.all([
     import('@/shared/share/poster/distributionPoster.ts'),
     loadCode(session, disMemberId, flagType),
   ])
-  return setQRDistributionPosterImg(session, code)
+  return drawDistributionPoster(session, code)
 }
 
 /** The code by itself, for who stands opposite. */

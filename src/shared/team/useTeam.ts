@@ -7,7 +7,7 @@ import { usePage } from '@/shared/session/usePage.ts'
 type Query = Parameters<typeof GetDistriMemberList>[0]
 
 /** One page of the account's team, or of who has asked to join it (`isVerData`). */
-export function useTeamCall() {
+function useTeamCall() {
   const { session } = usePage()
   return async (query: Pick<Query, 'isVerData' | 'pageIndex'> & Partial<Query>) => {
     const reply = await GetDistriMemberList({
@@ -24,7 +24,7 @@ export function useTeamCall() {
   }
 }
 
-export const teamPage = 10
+const teamPage = 10
 
 /** The same as a list, which is looked through again when its page comes back into sight. */
 export function useTeam<Filter extends object = object>(

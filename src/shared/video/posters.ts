@@ -1,5 +1,5 @@
 /** Gives the videos of an article a picture to show before they play: their first frame. */
-export async function setVideoPosterFromFirstFrame(article: HTMLElement): Promise<void> {
+export async function addVideoPosters(article: HTMLElement): Promise<void> {
   await Promise.all(
     [...article.querySelectorAll('video')].map(async (video) => {
       try {

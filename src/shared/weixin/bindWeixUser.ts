@@ -1,4 +1,4 @@
-import { isWxBrower } from '@/phone/device/app.ts'
+import { isWeixinBrowser } from '@/phone/device/app.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import { JudgWeixinBind, WeixAuthorizeAfterLogin } from '@/platform/accounts.ts'
@@ -71,7 +71,7 @@ export const askToBind = ({ page }: View, { pid, mid }: WxBindInfo) =>
  * could log in from then on. Then the customer says whether to bind, and WeChat is asked who they are.
  */
 export async function authorizeWeix(view: View, account: WxBindInfo): Promise<void> {
-  if (view.inApp || !isWxBrower() || !view.launch.has('code') || !account.userId) return
+  if (view.inApp || !isWeixinBrowser() || !view.launch.has('code') || !account.userId) return
   const { data: bound, failed } = await JudgWeixinBind(askedBinding(account, 1))
   if (bound || failed) return
   // A code works once: a reload asks for nothing.

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { isWxBrower } from '@/phone/device/app.ts'
+import { isWeixinBrowser } from '@/phone/device/app.ts'
 import { askWeixinUser, canAskWeixin } from '@/phone/device/weixinUser.ts'
 import { alert, toast } from '@/phone/dialogs.ts'
 import { JudgWeixinBind, UnWeixinBind } from '@/platform/accounts.ts'
@@ -36,11 +36,11 @@ export function useWeixBinding(account: WxBindInfo) {
   }
 
   async function bind(): Promise<void> {
-    if (isWxBrower()) return void (await askToBind(view, account))
+    if (isWeixinBrowser()) return void (await askToBind(view, account))
     if (!canAskWeixin()) return alert('请在微信中打开本页面，再绑定微信账号')
     const code = await askWeixinUser()
     if (code && (await bindWeixUser(account, code, source))) await check()
   }
 
-  return { wxName, check, bind, unbind, canBind: isWxBrower() || canAskWeixin() }
+  return { wxName, check, bind, unbind, canBind: isWeixinBrowser() || canAskWeixin() }
 }

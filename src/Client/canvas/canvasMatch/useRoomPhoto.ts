@@ -1,5 +1,5 @@
-import { getPermissionCamera } from '@/shared/device/getPermissionCamera.ts'
-import { captureImageStore, getAlbumStore, type TakePicture } from '@/shared/device/pictures.ts'
+import { withPermission } from '@/shared/device/permission.ts'
+import { takeOnePhoto, pickOnePicture, type TakePicture } from '@/shared/device/pictures.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { reducePhoto } from './pictures.ts'
 
@@ -14,8 +14,8 @@ export function useRoomPhoto(callback: (dataUrl: string) => Promise<void>) {
   const take: TakePicture = async (dataUrl) => callback(await reducePhoto(dataUrl).catch(() => dataUrl))
 
   return async (type: 'photo' | 'album'): Promise<void> => {
-    const ask = () => void (type === 'photo' ? captureImageStore(take) : getAlbumStore(take))
-    if (view.inApp) await getPermissionCamera({ title: titles[type], type, callback: ask })
+    const ask = () => void (type === 'photo' ? takeOnePhoto(take) : pickOnePicture(take))
+    if (view.inApp) await withPermission({ title: titles[type], type, callback: ask })
     else ask()
   }
 }

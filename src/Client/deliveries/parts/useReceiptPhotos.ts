@@ -5,8 +5,8 @@ import { chooseAction, toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import type { ReceiptPhoto } from '@/platform/delivery.ts'
 import { OssUploadFile } from '@/platform/uploads.ts'
-import { getPermissionCamera } from '@/shared/device/getPermissionCamera.ts'
-import { captureImageStore, getAlbumStore } from '@/shared/device/pictures.ts'
+import { withPermission } from '@/shared/device/permission.ts'
+import { takeOnePhoto, pickOnePicture } from '@/shared/device/pictures.ts'
 import { useKeptPictures } from '@/shared/files/useKeptPictures.ts'
 import { useUploads, type Named } from '@/shared/files/useUploads.ts'
 import { useNewId } from '@/shared/sending/useNewId.ts'
@@ -93,11 +93,10 @@ export function useReceiptPhotos(bussessId: string, stored: () => readonly Recei
     if (source === undefined) return
     const isCamera = source === 0
     const rights = side === 'Manage' ? (isCamera ? '相机' : '相册') : isCamera ? '相册、储存' : '相机、储存'
-    await getPermissionCamera({
+    await withPermission({
       title: `为了方便你上传收货的图片，我们需要申请您设备的${rights}权限。`,
       type: isCamera ? 'photo' : 'album',
-      callback: () =>
-        void (isCamera ? captureImageStore : getAlbumStore)((dataUrl) => void keepScaled(dataUrl)),
+      callback: () => void (isCamera ? takeOnePhoto : pickOnePicture)((dataUrl) => void keepScaled(dataUrl)),
     })
   }
 

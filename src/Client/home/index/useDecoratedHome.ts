@@ -3,7 +3,7 @@ import type { View } from '@/phone/view.ts'
 import type { FloorPage } from '@/platform/floor.ts'
 import { GetFloorDetailDataFillList, GetFloorListNew } from '@/platform/FloorPage.ts'
 import { useCartChanged } from '@/shared/cart/cartChanges.ts'
-import { decareVar, linkPlaceOf, openLink } from '@/shared/floors/link.ts'
+import { floorLink, linkPlaceOf, openLink } from '@/shared/floors/link.ts'
 import { useFloors, type FloorSource } from '@/shared/floors/useFloors.ts'
 import { usePricesShown } from '@/shared/product/pricesShown.ts'
 import { askFirst } from '@/shared/session/firstCalls.ts'
@@ -60,7 +60,7 @@ export function useDecoratedHome(scroller: () => HTMLElement | null | undefined)
     scroller()?.scrollTo(0, 0)
     if (page.IsJumpPage) {
       const { JumpType: Type, JumpItemId: ItemIdStr, Value1 } = page
-      return void openLink(view, decareVar({ Type, ItemIdStr, Value1 }, linkPlaceOf(session, side)))
+      return void openLink(view, floorLink({ Type, ItemIdStr, Value1 }, linkPlaceOf(session, side)))
     }
     if (page === active.value) return
     active.value = page

@@ -5,8 +5,8 @@ import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
 import { AddSupplierApply } from '@/platform/SupplierApply.ts'
 import { uploadIdCard } from '@/platform/uploads.ts'
 import { settings } from '@/settings.ts'
-import { getPermissionCamera } from '@/shared/device/getPermissionCamera.ts'
-import { getAlbumStore } from '@/shared/device/pictures.ts'
+import { withPermission } from '@/shared/device/permission.ts'
+import { pickOnePicture } from '@/shared/device/pictures.ts'
 import { getBlob } from '@/shared/files/dataUrl.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
@@ -45,11 +45,11 @@ export function useMerchantApplication() {
   void applicationId()
 
   const chooseCard = (side: CardSide) =>
-    getPermissionCamera({
+    withPermission({
       title: '为方便您选择图片，我们需要申请您设备的相册、储存权限。',
       type: 'album',
       callback: () =>
-        void getAlbumStore((dataUrl, extension) => {
+        void pickOnePicture((dataUrl, extension) => {
           if (getBlob(dataUrl).size > mostBytes) return toast('文件大小超出5M！')
           cards[side] = { dataUrl, fileName: `${Date.now()}${extension}`, isStored: false }
           void waitFor(sendCard(side)).then(toast)

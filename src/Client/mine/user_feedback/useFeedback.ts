@@ -3,7 +3,7 @@ import { base64Of, scalePicture } from '@/phone/device/scalePicture.ts'
 import { pickPictures, type Picture } from '@/phone/device/pictures.ts'
 import { alert, toast } from '@/phone/dialogs.ts'
 import { OssUploadFile } from '@/platform/uploads.ts'
-import { getPermissionCamera } from '@/shared/device/getPermissionCamera.ts'
+import { withPermission } from '@/shared/device/permission.ts'
 import { sendFeedback, useFeedbackId } from '@/shared/mine/feedback.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -27,7 +27,7 @@ export function useFeedback() {
   const { feedbackId, forget } = useFeedbackId()
 
   const chooseImage = () =>
-    getPermissionCamera({
+    withPermission({
       title: '为方便您填写意见反馈，我们需要申请您设备的存储、相册权限',
       type: 'album',
       callback: () => void pick(),

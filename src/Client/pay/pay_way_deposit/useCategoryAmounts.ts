@@ -2,7 +2,7 @@ import { computed, shallowRef, watch, type Ref } from 'vue'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { fenAsYuan, fenOf } from '@/shared/pay/amounts.ts'
 import {
-  advanceDepositReset,
+  proposedAmounts,
   settledAmount,
   payingCategories,
   totalOf,
@@ -32,7 +32,7 @@ export function useCategoryAmounts(
     const categories = payingCategories(now?.shares ?? [])
     const amounts =
       (kept.value.of === keptFor.value && kept.value.amounts) ||
-      advanceDepositReset(categories, unlimited.value, payAmount.value)
+      proposedAmounts(categories, unlimited.value, payAmount.value)
     payments.value = categories.map((category, index) => ({ category, amount: amounts[index] ?? '0' }))
   })
 

@@ -1,7 +1,7 @@
 import { viewId } from '@/phone/address.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { PresellCartLine } from '@/platform/PresellOrder.ts'
-import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { lastingNote } from '@/shared/sending/lastingNote.ts'
 import { formerPresell, presellSubmission, type PlacedPresell } from '../parts/submission.ts'
@@ -42,7 +42,7 @@ export function usePresellSubmission(
   async function submit(): Promise<void> {
     if (!checkOwnAccount()) return
     // Takes a quantity that is still being typed.
-    inputLoseFocus()
+    closeKeyboard()
     const shown = tickedIn(cart.lines)
     // Another tab may have ordered them.
     await cart.reload()

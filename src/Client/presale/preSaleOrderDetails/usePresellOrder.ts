@@ -7,7 +7,7 @@ import {
   PresellOrderState,
   type PresellOrder,
 } from '@/platform/PresellOrder.ts'
-import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
 import type { Shape } from '@/shared/form/merge.ts'
 import { useEditing } from '@/shared/form/useEditing.ts'
 import { numMulti, numSum } from '@/shared/format/decimal.ts'
@@ -59,7 +59,7 @@ export function usePresellOrder(orderId: string) {
 
   async function save(): Promise<void> {
     // Takes a quantity that is still being typed.
-    inputLoseFocus()
+    closeKeyboard()
     const empty = form.value.lines.find(({ UnitCount }) => !Number(UnitCount))
     if (empty) return toast(`请输入“${empty.ProductName}”的数量`)
     const isSaved = await editing.save(

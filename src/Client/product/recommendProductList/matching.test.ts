@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { PartMatchProduct } from '@/platform/Product.ts'
-import { testAndVerifyGoods } from './matching.ts'
+import { checkedGoods } from './matching.ts'
 
 const main = { IdStr: 'main', Name: '', UnitIdStr: 'u' }
 const goods = (...counts: (number | undefined)[]) =>
@@ -12,7 +12,7 @@ test.each([
   ['parts are summed exactly', 0.3, goods(0.1, undefined, 0.2), true, ['main', 'a0', 'a2'], true],
   ['the main product alone, where accessories may be left out', 2, goods(0, 0), false, ['main'], true],
 ])('%s', (_, unitNumber, list, isRequired, ids, ok) => {
-  const order = testAndVerifyGoods({ main, unitNumber, goods: list, isRequired })
+  const order = checkedGoods({ main, unitNumber, goods: list, isRequired })
   expect(order.lines.map(({ ProductId }) => ProductId)).toEqual(ids)
   expect(order.lines.map(({ IsMainProduct }) => IsMainProduct).indexOf(false)).toBe(ids.length > 1 ? 1 : -1)
   expect(order.ok).toBe(ok)

@@ -30,7 +30,7 @@ type Line = PartMatchCartLine & { IsMainProduct: boolean }
 export const ruleBroken = '配件的总数值要等于主商品数值'
 
 /** What is ordered, the main product first, and whether there are as many accessories as have to be. */
-export function testAndVerifyGoods({ main, unitNumber, goods, isRequired }: MatchOrder): {
+export function checkedGoods({ main, unitNumber, goods, isRequired }: MatchOrder): {
   lines: Line[]
   ok: boolean
 } {

@@ -2,7 +2,7 @@ import { toast } from '@/phone/dialogs.ts'
 import { SaveAttributionArea } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetArea } from '@/platform/people.ts'
 import type { SalesArea } from '@/platform/staff.ts'
-import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
 import { entryOf, useEditing, type Edited } from '@/shared/form/useEditing.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -39,7 +39,7 @@ export function useAreaForm(place: () => AreaPlace | undefined, list?: Edited<re
 
   /** True when the platform has it. What was typed stays until then. */
   async function saveArea(): Promise<boolean> {
-    inputLoseFocus()
+    closeKeyboard()
     if (form.value.AreaName)
       return save(
         (fields, areaId) => SaveAttributionArea({ dbkey, ManufacturersId, sysUserId, areaId, ...fields }),

@@ -15,7 +15,7 @@ export const batchActions: Record<BatchMode, string> = {
 }
 
 /** What became of several customers, in words. */
-export function resultText(results: readonly AssignmentResult[]): string {
+function resultText(results: readonly AssignmentResult[]): string {
   const failed = results.filter(({ Result }) => !Result)
   return [
     `成功数量：${results.length - failed.length}`,

@@ -12,7 +12,7 @@ import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { newAsked, queryOf, type Asked } from './query.ts'
 
-export const whyPosition = '根据您的位置信息为您筛查当前位置的客户，是否同意我们获取位置信息'
+const whyPosition = '根据您的位置信息为您筛查当前位置的客户，是否同意我们获取位置信息'
 
 /** The customers on the screen, the pool that they belong to, and what they were asked for by. */
 export function useCustomers() {

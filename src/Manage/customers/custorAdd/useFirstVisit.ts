@@ -1,6 +1,6 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
-import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import { newRecordId } from '@/shared/sending/newRecordId.ts'
 import { useVisitForm } from '@/Manage/visits/parts/useVisitForm.ts'
 import { visitRefusal, type VisitInput } from '@/Manage/visits/parts/visit.ts'
 import type { NewCustomer } from './useNewCustomer.ts'
@@ -13,7 +13,7 @@ function wordsOf(visit: VisitInput): Partial<VisitInput> {
 
 /** A first visit, written up while its customer is entered. Both are at the same place, the one found last. */
 export function useFirstVisit(customer: NewCustomer) {
-  const about = { recordId: randomNumber8(), customerId: customer.imgCusId }
+  const about = { recordId: newRecordId(), customerId: customer.imgCusId }
   const visit = useVisitForm('sign', about, { isPart: true })
   // The words outlive a reload, as the customer's data do. Photos and the place belong to the moment.
   let isSent = false

@@ -1,7 +1,7 @@
 import { toast } from '@/phone/dialogs.ts'
 import { GetCustomerLevelList, SaveCustomerLevel, type CustomerLevel } from '@/platform/people.ts'
 import { checkMoney } from '@/shared/form/checks.ts'
-import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
 import { entryOf, useEditing, type Edited } from '@/shared/form/useEditing.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -41,7 +41,7 @@ export function useLevelForm(
 
   /** True when the platform has it. What was typed stays until then. */
   async function saveLevel(): Promise<boolean> {
-    inputLoseFocus()
+    closeKeyboard()
     const { LevelName, Discount } = form.value
     const refusal = !LevelName.trim()
       ? '请输入级别名称'

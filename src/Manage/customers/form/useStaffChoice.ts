@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import type { StaffMember } from './salesmen.ts'
 import type { Staff } from './useStaff.ts'
@@ -17,7 +17,7 @@ export function useStaffChoice(
   async function open(): Promise<void> {
     const { empty, allowed } = rules()
     if (allowed && !(await allowed())) return
-    inputLoseFocus()
+    closeKeyboard()
     const { all } = staff()
     if (!all.value && !(await waitFor(all.refresh()))) return toast(all.failure || '网络异常，请稍后重试')
     if (!list().length) return toast(empty)

@@ -3,7 +3,7 @@ import { pickPicture } from '@/phone/device/pictures.ts'
 import { scalePicture } from '@/phone/device/scalePicture.ts'
 import { chooseAction, toast } from '@/phone/dialogs.ts'
 import { removeVoucher, uploadVoucher, type UploadForm } from '@/platform/uploads.ts'
-import { captureImageStore, getAlbumStore } from '@/shared/device/pictures.ts'
+import { takeOnePhoto, pickOnePicture } from '@/shared/device/pictures.ts'
 import { askForFiles } from '@/shared/files/useUploads.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -66,8 +66,8 @@ export function useVouchers(logisticsId: string) {
     }
     const take = (dataUrl: string) => void send(dataUrl)
     const way = await chooseAction(['打开拍照', '从手机相册选择'])
-    if (way === 0) await captureImageStore(take, { without: () => toast('取消拍照') })
-    else if (way === 1) await getAlbumStore(take)
+    if (way === 0) await takeOnePhoto(take, { without: () => toast('取消拍照') })
+    else if (way === 1) await pickOnePicture(take)
   }
 
   async function remove(index: number): Promise<void> {

@@ -96,7 +96,7 @@ export function useSupplyProduct(Pid: string) {
     },
     /** What is marked is what is shown, so that nothing is done to another: a choice may be half made, or not have come. */
     async isSettled(): Promise<boolean> {
-      const missing = choice.isAllowCart()
+      const missing = choice.missingSpecs()
       if (missing) toast(`请选择${missing}`)
       return !missing && (choice.isLoaded || (await waitFor(choice.load())) === 'shown')
     },

@@ -4,11 +4,11 @@ import { base64Of, scalePicture } from '@/phone/device/scalePicture.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import { uploadProductPictures, type NewPictureEntry, type StoredPicture } from '@/platform/goodsEdit.ts'
-import { captureImageStore } from '@/shared/device/pictures.ts'
+import { takeOnePhoto } from '@/shared/device/pictures.ts'
 import { useKeptPictures } from '@/shared/files/useKeptPictures.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
-import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import { newRecordId } from '@/shared/sending/newRecordId.ts'
 import type { useNewId } from '@/shared/sending/useNewId.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { arrivedAs, isSameOrder, mergeTiles, type PictureTile } from './pictureTiles.ts'
@@ -71,7 +71,7 @@ export function usePictures(
     if (sizeOf(dataUrl) >= mostMegabytes) return toast('请选择小于5M的图片')
     const picture = await scalePicture(dataUrl).catch(() => undefined)
     if (!picture || tiles.value.length >= mostPictures) return
-    const id = randomNumber8()
+    const id = newRecordId()
     const index = (own.value?.read ?? 0) + 1
     const chosen: NewPictureEntry = { fileName: '', base64: picture.data, index, addid: id }
     arrange([...tiles.value, { id, address: dataUrl, chosen }], index)
@@ -134,7 +134,7 @@ export function usePictures(
   return {
     tiles,
     hasChanges: computed(() => !isSameOrder(tiles.value, stored.value)),
-    takePhoto: () => captureImageStore((dataUrl) => void waitFor(add(dataUrl))),
+    takePhoto: () => takeOnePhoto((dataUrl) => void waitFor(add(dataUrl))),
     pick,
     move,
     remove: (index: number) => arrange(tiles.value.filter((_, place) => place !== index)),

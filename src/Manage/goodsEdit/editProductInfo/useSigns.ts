@@ -17,7 +17,7 @@ import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
-export const signNames = { 0: '品牌', 1: '标签', 2: '单位', 3: '类别' } as const
+const signNames = { 0: '品牌', 1: '标签', 2: '单位', 3: '类别' } as const
 
 /** A category among the others. Only those with `below` have any that are shown. */
 export interface SignRow extends EditableSign {

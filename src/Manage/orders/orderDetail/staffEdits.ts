@@ -187,12 +187,12 @@ export function closedFields(
 }
 
 /** The last one, when several have the id. */
-export const getUnitItem = (unitList: readonly UnitChoice[], unitId: string): UnitChoice | undefined =>
+const unitWithId = (unitList: readonly UnitChoice[], unitId: string): UnitChoice | undefined =>
   unitList.findLast(({ IdStr }) => IdStr === unitId)
 
 /** The same goods in another unit, at the same price for each piece. */
 export function inUnit(line: StaffOrderLine, UnitId: string): StaffOrderLine {
-  const [from, to] = [line.UnitId, UnitId].map((id) => getUnitItem(line.UnitList, id))
+  const [from, to] = [line.UnitId, UnitId].map((id) => unitWithId(line.UnitList, id))
   if (!from || !to) return line
   const Price = numRound(numMulti(numDiv(line.Price, from.Conversion), to.Conversion))
   const { Name: UnitName, Conversion } = to

@@ -1,7 +1,7 @@
 import type { Competitor } from '@/platform/competitors.ts'
 import { changedNames, merge, type Dispute, type Shape, type Winner } from '@/shared/form/merge.ts'
 import { checkMoney } from '@/shared/form/checks.ts'
-import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import { newRecordId } from '@/shared/sending/newRecordId.ts'
 import type { VisitPhoto } from './visit.ts'
 
 interface CompetitorFields extends Omit<Competitor, 'ImgUrls'> {
@@ -49,9 +49,9 @@ export const mostCompetitorPictures = 3
 
 export const newCompetitor = ({ recordId = '', customerId = '' } = {}): CompetitorFields => ({
   pageType: 'add',
-  recordId: recordId || randomNumber8(),
+  recordId: recordId || newRecordId(),
   customerId,
-  selectImgId: randomNumber8(),
+  selectImgId: newRecordId(),
   competitiveBrandId: '',
   competitiveBrandName: '',
   CategorId: '',

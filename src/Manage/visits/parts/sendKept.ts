@@ -11,7 +11,7 @@ import {
 } from '@/platform/visits.ts'
 import { askWhose } from '@/shared/form/askWhose.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
-import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import { newRecordId } from '@/shared/sending/newRecordId.ts'
 import type { Session } from '@/shared/session/session.ts'
 import {
   competitorOf,
@@ -73,7 +73,7 @@ async function leavePlan(session: Session, visit: VisitInput): Promise<Settled |
   if (former.BizData) {
     const reply = await takePhotosBack(session, visit)
     if (!reply.Result) return reply
-    visit.recordId = randomNumber8()
+    visit.recordId = newRecordId()
   }
   visit.visitId = ''
 }

@@ -4,7 +4,7 @@ import { Deletefile } from '@/platform/QorvWebService.ts'
 import { uploadWaterFileNew } from '@/platform/uploads.ts'
 import { askForFiles } from '@/shared/files/useUploads.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import { newRecordId } from '@/shared/sending/newRecordId.ts'
 import type { VisitInput, VisitPhoto } from './visit.ts'
 
 export const done: Settled = { Result: true, Message: '' }
@@ -75,7 +75,7 @@ export async function sendPictures(
 
 /** Brings the photos of a visit on the platform up to date. */
 export async function sendPhotos(session: Session, visit: VisitInput): Promise<Settled> {
-  const bussessId = (visit.recordId ||= randomNumber8())
+  const bussessId = (visit.recordId ||= newRecordId())
   const isUnsure = !!visit.visitId
   for (const photo of [...visit.removed]) {
     const reply = photo.isSent ? await deletePhoto(session, photo, bussessId) : done

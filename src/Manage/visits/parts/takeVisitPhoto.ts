@@ -1,15 +1,15 @@
 import type { Picture } from '@/phone/device/pictures.ts'
 import { scalePicture, type Size } from '@/phone/device/scalePicture.ts'
 import { chooseAction, toast } from '@/phone/dialogs.ts'
-import { getPermissionCamera } from '@/shared/device/getPermissionCamera.ts'
-import { captureImageStore, getAlbumStore } from '@/shared/device/pictures.ts'
-import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import { withPermission } from '@/shared/device/permission.ts'
+import { takeOnePhoto, pickOnePicture } from '@/shared/device/pictures.ts'
+import { newRecordId } from '@/shared/sending/newRecordId.ts'
 import type { VisitPhoto } from './visit.ts'
 
 const longestSide = 1600
 
 /** Prices on a shelf can still be read, and a slow network has a tenth to carry. */
-export function fitVisitPhoto({ width, height }: Size): Size {
+function fitVisitPhoto({ width, height }: Size): Size {
   const share = Math.min(1, longestSide / Math.max(width, height))
   return { width: Math.round(width * share), height: Math.round(height * share) }
 }
@@ -25,14 +25,14 @@ export async function takeVisitPhoto(
   async function scale(dataUrl: Picture['dataUrl']): Promise<void> {
     try {
       const { data } = await scalePicture(dataUrl, fitVisitPhoto, { jpeg: 0.8 })
-      take({ id: randomNumber8(), src: `data:image/jpeg;base64,${data}`, isSent: false })
+      take({ id: newRecordId(), src: `data:image/jpeg;base64,${data}`, isSent: false })
     } catch {
       toast('图片无法读取，请重新选择')
     }
   }
-  await getPermissionCamera({
+  await withPermission({
     title: '为了方便您上传拜访图片，我们需要获取您设备的相机、相册和储存权限',
     type: way === 0 ? 'photo' : 'album',
-    callback: () => void (way === 0 ? captureImageStore : getAlbumStore)((dataUrl) => void scale(dataUrl)),
+    callback: () => void (way === 0 ? takeOnePhoto : pickOnePicture)((dataUrl) => void scale(dataUrl)),
   })
 }

@@ -4,7 +4,7 @@ import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useEventListener, useTimeout } from '@/shared/page/lasting.ts'
-import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import { newRecordId } from '@/shared/sending/newRecordId.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { keptVisits, patience, type Kept, type KeptInputs, type KeptKind } from './keptVisits.ts'
 import { hasArrived, leftOpen, sendItsPhotos, sendKept } from './sendKept.ts'
@@ -46,7 +46,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   const ownKey = [account, kind, ...options.about].join()
   /** Whatever went once waits under a key of its own: the next one doesn't take its place. A reload finds it again. */
   const going = useKeptValue('going', () => ({ id: '' }))
-  const nextKey = () => (going.value = { id: randomNumber8() })
+  const nextKey = () => (going.value = { id: newRecordId() })
   if (!going.value.id) nextKey()
   const dueKey = () => (options.several ? [ownKey, going.value.id].join() : ownKey)
 

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { getVisitInfo } from '@/platform/visits.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
-import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import { newRecordId } from '@/shared/sending/newRecordId.ts'
 import type { VisitForm } from './useVisitForm.ts'
 
 /** Whom a visit is made to, by its plan or by the customer. The form learns what it needs of that. */
@@ -22,7 +22,7 @@ export function useVisitContext(form: VisitForm, asked: { planId: string; custom
   watch(
     () => context.state,
     (state) => {
-      if (state === 'failed') form.input.recordId ||= randomNumber8()
+      if (state === 'failed') form.input.recordId ||= newRecordId()
     },
   )
   return context

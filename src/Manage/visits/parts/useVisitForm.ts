@@ -1,6 +1,6 @@
 import { proxyRefs } from 'vue'
 import { formatDate } from '@/shared/format/date.ts'
-import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import { newRecordId } from '@/shared/sending/newRecordId.ts'
 import type { KeptInputs } from './keptVisits.ts'
 import { useKeptForm } from './useKeptForm.ts'
 import {
@@ -42,7 +42,7 @@ export function useVisitForm(
       complete(known)
       if (!isDue && !isToday(at)) leavePlace()
     },
-    ready: (visit) => (visit.recordId ||= randomNumber8()),
+    ready: (visit) => (visit.recordId ||= newRecordId()),
     // A plan is one visit. Whoever comes to a customer without one may come again.
     several: kind !== 'summary' && !about.visitId,
   })
@@ -68,7 +68,7 @@ export function useVisitForm(
   /** Another visit to the same customer. */
   function startNext(): void {
     const { customerId, customerName } = input.value
-    form.startAnew(newVisit({ customerId, customerName, recordId: randomNumber8(), IsClock: isClockIn }))
+    form.startAnew(newVisit({ customerId, customerName, recordId: newRecordId(), IsClock: isClockIn }))
   }
 
   function startAnew(): void {

@@ -1,6 +1,6 @@
 import { formatDateTime } from '@/shared/format/date.ts'
 import type { ClockIn, Reminder, VisitConclusion, VisitSummary } from '@/platform/visits.ts'
-import { randomNumber8 } from '@/shared/sending/randomNumber8.ts'
+import { newRecordId } from '@/shared/sending/newRecordId.ts'
 
 /** A photo of a visit, on its way to the platform or there. */
 export interface VisitPhoto {
@@ -50,7 +50,7 @@ export const reminderOf = (record?: Reminder): Reminder => ({
 })
 
 export const newVisit = (about: Partial<VisitInput> = {}): VisitInput => ({
-  summaryId: randomNumber8(),
+  summaryId: newRecordId(),
   recordId: '',
   visitId: '',
   customerId: '',

@@ -5,7 +5,7 @@ import type { Session } from '@/shared/session/session.ts'
 import { orAsKnown } from './orAsKnown.ts'
 
 /** How far a salesman can be with a customer. */
-export async function getCustomerVisitStateData(
+export async function loadVisitStates(
   session: Pick<Session, 'manufacturersId'>,
 ): Promise<AsmxReply<CustomerChoice[]>> {
   const { BizData, ...reply } = orAsKnown('states', session, await GetCustomerVisitStateData({}))

@@ -3,7 +3,7 @@ import { findStaff, type LoadPeople } from '@/shared/people/lists.ts'
 import type { Session } from '@/shared/session/session.ts'
 
 /** All dealers of the manufacturer; the first fifty, since a search narrows them. */
-export const getManuData =
+export const loadDealers =
   ({ ParentmanufacturersId, manufacturersId }: Session): LoadPeople =>
   async (Search) => {
     const { Result, ReturnObj = [] } = await GetCustomerDataList({

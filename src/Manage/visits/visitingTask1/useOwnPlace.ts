@@ -1,10 +1,6 @@
 import { shallowRef } from 'vue'
 import { phoneSystem } from '@/phone/device/app.ts'
-import {
-  checkSystemEnableLocation,
-  gotoAppPermissionSetting,
-  requestAndroidPermission,
-} from '@/phone/device/permissions.ts'
+import { isLocationOn, tellWhereToAllow, requestAndroidPermission } from '@/phone/device/permissions.ts'
 import { locate, PositionFailure } from '@/phone/device/position.ts'
 import { alert, confirm } from '@/phone/dialogs.ts'
 import { GetAddress } from '@/platform/QorvWebService.ts'
@@ -21,7 +17,7 @@ export function useOwnPlace(form: VisitForm) {
   const { takePlace } = useCheckIn(() => form.input)
 
   async function mayLocate(): Promise<boolean> {
-    if (!(await checkSystemEnableLocation())) {
+    if (!(await isLocationOn())) {
       await alert('位置服务未开启')
       backSoon()
       return false
@@ -32,7 +28,7 @@ export function useOwnPlace(form: VisitForm) {
       await alert('拒绝本次申请的权限', { confirm: '返回拜访列表' })
       backSoon()
     } else if (await confirm('位置服务未开启', { cancel: '返回拜访列表', confirm: '去设置' })) {
-      await gotoAppPermissionSetting()
+      await tellWhereToAllow()
     } else backSoon()
     return false
   }

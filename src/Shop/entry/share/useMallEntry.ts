@@ -1,5 +1,5 @@
 import { onUnmounted, proxyRefs, shallowRef } from 'vue'
-import { isWxBrower } from '@/phone/device/app.ts'
+import { isWeixinBrowser } from '@/phone/device/app.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { GetWeixAuthorizeInfoByDistribution, type WeixAuthorizeReply } from '@/platform/accounts.ts'
 import { chooseEntry } from '@/shared/login/chooseEntry.ts'
@@ -51,7 +51,7 @@ export function useMallEntry(isSilent: boolean) {
   const reason = shallowRef('')
   /** Nobody is let in as a visitor: trying again brings the same. */
   const needsLogin = shallowRef(false)
-  const asksWeix = !view.inApp && isWxBrower()
+  const asksWeix = !view.inApp && isWeixinBrowser()
   /** WeChat takes its time: nobody has to wait for it. */
   const isSlow = shallowRef(false)
   let slow: ReturnType<typeof setTimeout> | undefined

@@ -3,7 +3,7 @@ import { pickPictures, type Picture } from '@/phone/device/pictures.ts'
 import { scalePicture, type Size } from '@/phone/device/scalePicture.ts'
 import { alert, toast } from '@/phone/dialogs.ts'
 import { uploadShopPhoto } from '@/platform/uploads.ts'
-import { getPermissionCamera } from '@/shared/device/getPermissionCamera.ts'
+import { withPermission } from '@/shared/device/permission.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -24,7 +24,7 @@ export function useJoinPictures(applyId: string) {
 
   async function choose(): Promise<void> {
     if (!view.inApp) return pick()
-    await getPermissionCamera({
+    await withPermission({
       title: '为方便您上传加盟图片，我们需要申请您设备的存储、相册权限',
       type: 'album',
       callback: () => void pick(),

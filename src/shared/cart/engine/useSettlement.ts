@@ -1,7 +1,7 @@
 import { toast } from '@/phone/dialogs.ts'
 import { CheckRobProductMaxOrMinCount } from '@/platform/QorvwebCartService.ts'
 import { formatDecimal } from '@/shared/format/decimal.ts'
-import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { openConfirmation } from '../openConfirmation.ts'
 import type { CartList } from './useCartList.ts'
@@ -43,7 +43,7 @@ export function useSettlement(list: CartList) {
   async function settle(): Promise<void> {
     if (!checkOwnAccount()) return
     // Takes a quantity that is still being typed.
-    inputLoseFocus()
+    closeKeyboard()
     let before: number
     do {
       if (!(await list.isSettled())) return

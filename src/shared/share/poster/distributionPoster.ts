@@ -22,21 +22,13 @@ interface DistributionPoster {
 const width = 750
 const codeSize = 180
 
-export function setQRDistributionPosterImg(
+/** Invites people to sell for a distributor, or into their shop. */
+export async function drawDistributionPoster(
   { pcwebUrl, ImgurlIP }: Pick<Session, 'pcwebUrl' | 'ImgurlIP'>,
   poster: DistributionPoster,
 ): Promise<string> {
-  const root = poster.ifCreateWxQR ? pcwebUrl : ImgurlIP
-  return createDistributionQRMergeImg(`${root}/${poster.PosterImgUrl}`, poster)
-}
-
-/** Invites people to sell for a distributor. */
-export async function createDistributionQRMergeImg(
-  posterImgUrl: string,
-  poster: Omit<DistributionPoster, 'PosterImgUrl' | 'ifCreateWxQR'>,
-): Promise<string> {
   const [ground, code, head] = await Promise.all([
-    loadPicture(posterImgUrl),
+    loadPicture(`${poster.ifCreateWxQR ? pcwebUrl : ImgurlIP}/${poster.PosterImgUrl}`),
     loadPicture(poster.ReturnObj3),
     poster.Wxheadimg ? loadPicture(poster.Wxheadimg).catch(() => undefined) : undefined,
   ])

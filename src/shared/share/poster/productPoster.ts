@@ -57,7 +57,7 @@ const left = 125
 const column = 300
 
 /** A product with the code that leads to it. Fails without the code. */
-export async function createShareQRMergeImg(poster: ProductPoster): Promise<string> {
+export async function drawProductPoster(poster: ProductPoster): Promise<string> {
   const { isSupplier = false, textOptions: texts } = poster
   const height = isSupplier ? supplierHeight : Canvas_Height
   const { canvas, pen } = newPoster(Canvas_Width, height)

@@ -32,7 +32,7 @@ interface ShopPoster {
 }
 
 /** Stands on a shop's counter. PNG. */
-export async function createShopPromotionPoster(
+export async function drawShopPoster(
   { pcwebUrl }: Pick<Session, 'pcwebUrl'>,
   { qrImgUrl, logoImgUrl, companyName }: ShopPoster,
 ): Promise<string> {
@@ -81,7 +81,7 @@ interface GoodsPoster {
   showPrice: boolean
 }
 
-export async function shareGoodsPoster(poster: GoodsPoster): Promise<string> {
+export async function drawGoodsPoster(poster: GoodsPoster): Promise<string> {
   const { canvas, pen } = newPoster(width, height)
   const goods = poster.goodsInfo.slice(0, 3)
   const [ground, code, ...pictures] = await Promise.all([
@@ -164,7 +164,7 @@ interface ActivityPoster {
   endTime: string
 }
 
-export async function activitiesSharePoster(poster: ActivityPoster): Promise<string> {
+export async function drawActivityPoster(poster: ActivityPoster): Promise<string> {
   const { canvas, pen } = newPoster(width, height)
   const [ground, code] = await Promise.all([loadPicture(poster.bgImgUrl), loadPicture(poster.qrImgUrl)])
   drawPicture(pen, ground, whole)

@@ -1,5 +1,5 @@
 import { phoneSystem } from '@/phone/device/app.ts'
-import { gotoAppPermissionSetting, requestAndroidPermission } from '@/phone/device/permissions.ts'
+import { tellWhereToAllow, requestAndroidPermission } from '@/phone/device/permissions.ts'
 import { confirm } from '@/phone/dialogs.ts'
 import { runsInApp } from '@/phone/runsInApp.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -19,7 +19,7 @@ const kinds = {
 } as const
 
 /** The way to the camera and the album, which only the app has. A grant is remembered. */
-export async function getPermissionCamera({ title, type, callback }: CameraPermission): Promise<void> {
+export async function withPermission({ title, type, callback }: CameraPermission): Promise<void> {
   if (!runsInApp()) return
   if (mayUse(type) || (await askToUse(type, title))) callback()
 }
@@ -41,6 +41,6 @@ export async function askToUse(type: keyof typeof kinds, why: string): Promise<b
   }
   storage.empty(key)
   const refusal = answer === 0 ? '拒绝本次申请的权限，' : '权限未开启，'
-  if (await confirm(refusal, { confirm: '去设置' })) await gotoAppPermissionSetting()
+  if (await confirm(refusal, { confirm: '去设置' })) await tellWhereToAllow()
   return false
 }

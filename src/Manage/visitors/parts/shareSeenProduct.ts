@@ -4,7 +4,7 @@ import type { Session } from '@/shared/session/session.ts'
 import { sendCard } from '@/shared/share/shareService.ts'
 
 /** Sends a product in a chat to the visitor who looked at it. True when it left the phone; the record is nobody's wait. */
-export async function sharePro(
+export async function shareSeenProduct(
   session: Session,
   customerId: string,
   { ProductIdStr: pid, ProductName: title, ImgWebUrl }: VisitedProduct,

@@ -7,7 +7,7 @@ import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
 import { tellUnsureCart } from '@/shared/cart/unsureCart.ts'
-import { inputLoseFocus } from '@/shared/form/inputLoseFocus.ts'
+import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
 import { stepPage } from '@/shared/orders/steps.ts'
 import { useHasLeft } from '@/shared/page/useHasLeft.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -56,8 +56,8 @@ export function useBuying(
   /** Whether what is marked can be bought: a group without a value, or a choice that isn't on the screen yet, stops. */
   async function isReady(): Promise<boolean> {
     // Settles a quantity that is still being typed.
-    inputLoseFocus()
-    const missing = goods.choice.isAllowCart()
+    closeKeyboard()
+    const missing = goods.choice.missingSpecs()
     if (missing) {
       toast(`请选择${missing}`)
       return false
@@ -111,7 +111,7 @@ export function useBuying(
 
   /** Adds to the cart, or to the shopping list of the product's promotion. */
   async function addChosen(): Promise<boolean> {
-    inputLoseFocus()
+    closeKeyboard()
     // Goods that are gone are never ready: it says why.
     if (isRefused(ownRefusal?.(goods)) || !(await isReady()) || !goods.product) return false
     if (isRefused(ownRefusal ? ownRefusal(goods) : cartRefusal(goods.product, goods.choice.lacksMaterial)))
