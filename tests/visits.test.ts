@@ -3,6 +3,7 @@ import {
   AddSignConclusion,
   deletePlan,
   DelRecords,
+  getRecordDetail,
   getVisitInfo,
   queryRecords,
   savePlan,
@@ -278,6 +279,29 @@ test('photos go with their visit when somebody else has ended its plan', async (
     platform.state.attachments.filter(({ item }) => photoIds.includes(item)).length
   const own = platform.state.salesVisits.find(({ content }) => content === '谈好了')!
   expect([photosOf(plan), photosOf(own)]).toEqual([0, 1])
+})
+
+test('what is added to a visit whose answer got lost goes after it', async ({ client, page, platform }) => {
+  await client.signIn('yuangong', { ...granted, tabIndex: '0' })
+  const plan = platform.state.salesVisits.find((visit) => visit.plan === '772200')!
+  const visits = () => platform.state.salesVisits.filter(({ customer }) => customer === plan.customer)
+  const before = visits().length
+  await client.openApp('Manage/PlanToVisit')
+  await client.view.locator('.plan', { hasText: '嘉禾布艺坊' }).first().click()
+  await fillIn(client, '谈好了')
+  platform.loseAnswer(AddSignConclusion)
+  platform.fail(getRecordDetail)
+  const save = client.view.getByRole('button', { name: '保存' })
+  await save.click()
+  await expect(client.view.getByText('还没有发出')).toBeVisible()
+  await takePhoto(client, { album: true })
+  await expect(page.getByText('已上传')).toBeVisible()
+  await client.view.getByPlaceholder('请填写拜访内容').fill('谈好了，明天下单')
+  await save.click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(visits()).toHaveLength(before)
+  expect(plan.content).toBe('谈好了，明天下单')
+  expect(platform.state.attachments.filter(({ item }) => plan.photoIds.includes(item))).toHaveLength(1)
 })
 
 test('a visit that began without a network still finds its customer', async ({ client, page, platform }) => {

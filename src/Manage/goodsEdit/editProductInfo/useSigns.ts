@@ -94,7 +94,11 @@ export function useSigns(
   function save(title: string, { IdStr: Id = '', Name: former = '' }: Partial<SignRow>, ParentId = '') {
     typeName(title, former, async (typed) => {
       const Name = typed.trim()
-      if (!Name || Name === former) return true
+      if (former && [typed, Name].includes(former)) return true
+      if (!Name) {
+        toast(`请输入${name}名称`)
+        return false
+      }
       const request = () =>
         SaveProductSign({ dbkey, ManufacturersId: manufacturersId, Kind: kind, Id, Name, ParentId })
       if (Id)

@@ -59,8 +59,8 @@ async function findCustomer(visit: VisitInput): Promise<void> {
 }
 
 /**
- * A plan that is over by now, or gone, makes a visit without one: nothing is written over the former. Settled with
- * `done` where it was this visit that has ended it.
+ * A plan that is over by now, or gone, makes a visit without one: nothing is written over the former. Where it was this
+ * visit that has ended it, what was added since goes after it.
  */
 async function leavePlan(session: Session, visit: VisitInput): Promise<Settled | undefined> {
   if (!visit.visitId) return
@@ -69,8 +69,8 @@ async function leavePlan(session: Session, visit: VisitInput): Promise<Settled |
   if (failed || BizData?.visitId) return
   const former = await getRecordDetail({ id: visit.recordId })
   if (former.failed) return former
-  if (former.BizData?.content === visit.content) return done
   if (former.BizData) {
+    if ([visit.content, ...(visit.sentContents ?? [])].includes(former.BizData.content ?? '')) return
     const reply = await takePhotosBack(session, visit)
     if (!reply.Result) return reply
     visit.recordId = newRecordId()
@@ -116,7 +116,10 @@ const sending: { [Kind in KeptKind]: Sending<KeptInputs[Kind]> } = {
   sign: {
     begin: leavePlan,
     photos: visitPhotos,
-    record: (visit) => AddSignConclusion(conclusionOf(visit)),
+    record(visit) {
+      visit.sentContents = [...(visit.sentContents ?? []), visit.content]
+      return AddSignConclusion(conclusionOf(visit))
+    },
     look: isWrittenUp,
   },
   summary: {

@@ -28,6 +28,8 @@ export interface VisitInput extends Reminder {
   /** The next visit, to the minute. */
   visitTime: string
   content: string
+  /** As it went out, perhaps without an answer: by that it is known again. */
+  sentContents?: string[]
   IsClock: boolean
   taskAddress: string
   Longitude: string
