@@ -7,6 +7,7 @@ import { customerOf } from '../customers/customer.ts'
 import { spreadsheet } from '../files/spreadsheet.ts'
 import type { Account } from '../login/account.ts'
 import { partsOf } from '../pay/payment.ts'
+import { packOrder } from '../parcels/parcel.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { moment, need, onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
@@ -162,6 +163,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
       if (sent.isDeposit === 'true') moveToDeposit(state, order, totalOf(order))
       order.state = order.state === 1 ? 2 : 3
       order.payBy = 0
+      if (order.state === 3) packOrder(state, order)
       note(order, `${title}通过`, `${title}通过`, who)
       return { Result: true, Message: '审核成功' }
     },
@@ -175,6 +177,8 @@ export function serveStaffOrders(platform: Platform, state: State): void {
       const title = reviews[order.state - 1]
       if (!title || order.state !== Number(sent.checkState)) throw new Refusal('订单状态已变化，请刷新后重试')
       order.state = order.state === 3 ? 2 : 1
+      // They are packed anew, as they are then.
+      state.parcels = state.parcels.filter((one) => one.order !== order.id)
       note(order, `撤销${title}`, `撤销了${title}`, who)
       return { Result: true, Message: '' }
     },

@@ -1,10 +1,16 @@
 import type { ParcelStateCode } from '../../src/platform/DeliverOrder.ts'
+import type { OrderStateCode } from '../../src/platform/order.ts'
+import { findProduct } from '../goods/catalogue.ts'
+import type { Order, OrderedLine } from '../orders/order.ts'
+import type { State } from '../state.ts'
 
 /** A package of an order of the multi-shop edition, with the code on it as its id. */
 export interface Package {
   id: string
   order: string
   no: number
+  /** Whose goods are in it; without it the shop that the order begins with. */
+  shop?: string
   isIn: boolean
   isOut: boolean
   isSigned: boolean
@@ -70,6 +76,45 @@ export function sampleParcels(now: number): Package[] {
       }
     }),
   )
+}
+
+const shopOfLine = (line: OrderedLine | undefined) => findProduct(line?.product ?? '')?.family.shop ?? ''
+
+export const shopOf = ({ lines }: Order, one?: Package): string => one?.shop ?? shopOfLine(lines[0])
+
+/** What a shop has of an order. */
+export const packagesOfShop = (state: State, order: Order, shop: string): Package[] =>
+  state.parcels.filter((one) => one.order === order.id && shopOf(order, one) === shop)
+
+/** The shops pack what was reviewed, and put a code on each package. */
+export function packOrder(state: State, order: Order): void {
+  if (!state.manufacturers.find(({ Id }) => Id === order.manufacturer)?.flags.IsDeliver) return
+  const packages = order.lines.map((line, index): Package => ({
+    id: `BG${order.id}${index + 1}`,
+    order: order.id,
+    no: index + 1,
+    shop: shopOfLine(line),
+    isIn: false,
+    isOut: false,
+    isSigned: false,
+  }))
+  state.parcels.push(...packages)
+}
+
+const progress: Partial<Record<OrderStateCode, string>> = {
+  4: '包裹已在仓库',
+  5: '包裹已出库',
+  6: '包裹已全部签收',
+}
+
+/** An order has come as far as its packages. */
+export function followPackages(state: State, order: Order, who: string): void {
+  const reached = parcelState(state.parcels.filter((one) => one.order === order.id))
+  const now = reached === 7 ? 6 : reached > 3 ? 5 : reached > 1 ? 4 : order.state
+  if (order.state === 7 || now === order.state) return
+  order.state = now
+  const title = progress[now] ?? ''
+  order.log.push({ at: Date.now(), title, text: title, who })
 }
 
 export function parcelState(packages: readonly Package[]): ParcelStateCode {

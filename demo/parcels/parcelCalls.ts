@@ -1,3 +1,4 @@
+import Big from 'big.js'
 import type { RestReply } from '../../src/platform/call.ts'
 import * as Delivery from '../../src/platform/DeliverOrder.ts'
 import {
@@ -11,14 +12,15 @@ import { outboundRecord } from '../deliveries/delivery.ts'
 import { shareCodePath } from '../drawing/shareCode.ts'
 import { findProduct, specText } from '../goods/catalogue.ts'
 import { findShop } from '../goods/samples/shops.ts'
+import { signatureOf } from '../login/account.ts'
 import { needOrder, totalOf } from '../orders/books.ts'
-import { orderStates, type Order } from '../orders/order.ts'
+import { orderStates, paymentState, type Order } from '../orders/order.ts'
 import { Refusal, type Answer, type Asked, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
-import { parcelState, rooms, type Package } from './parcel.ts'
+import { followPackages, parcelState, rooms, shopOf, type Package } from './parcel.ts'
 
 type Step = 'isIn' | 'isOut' | 'isSigned'
 const steps: Record<Step, { word: string; before?: Step; type: Delivery.ParcelOperationType }> = {
@@ -36,8 +38,9 @@ export function serveParcels(platform: Platform, state: State): void {
       .filter(of)
       .map(({ no }) => no)
   const ordersWithPackages = () =>
-    [...new Set(state.parcels.map(({ order }) => order))].map((id) => needOrder(state, id))
-  const shopOf = (order: Order) => findProduct(order.lines[0]?.product ?? '')?.family.shop ?? ''
+    [...new Set(state.parcels.map(({ order }) => order))]
+      .map((id) => needOrder(state, id))
+      .sort((one, other) => other.createdAt - one.createdAt)
   const addressOf = ({ address }: Order) => address.regionNames.replaceAll(' ', '') + address.street
 
   function packageData(one: Package): Delivery.DeliverPackage {
@@ -54,7 +57,7 @@ export function serveParcels(platform: Platform, state: State): void {
       AttributionAreaName: '浙江 杭州',
       ProductList: order.lines.flatMap(({ product, count, unit }) => {
         const found = findProduct(product)
-        if (!found) return []
+        if (!found || (one.shop && found.family.shop !== one.shop)) return []
         const { family, model, pictures } = found
         return {
           ImgWebUrl: pictures[0] ?? '',
@@ -68,10 +71,18 @@ export function serveParcels(platform: Platform, state: State): void {
     }
   }
 
+  const voidNotice = '订单已作废，请把包裹退回店铺'
+  const isVoid = ({ order }: Package) => needOrder(state, order).state === 7
+
+  const follow = (orders: Iterable<string>, asked: Asked) => {
+    for (const id of new Set(orders)) followPackages(state, needOrder(state, id), signatureOf(account(asked)))
+  }
+
   function scanned(barcode: string, step: Step): Answer<RestReply<Delivery.PackageScanReply>> {
     const found = state.parcels.find(({ id }) => id === barcode)
     if (!found) return { Result: true, BizData: { ScanResultType: -2, Message: '包裹码不存在' } }
     const { word } = steps[step]
+    if (isVoid(found)) return { Result: true, BizData: { ScanResultType: -3, Message: voidNotice } }
     if (found[step])
       return { Result: true, BizData: { ScanResultType: -4, Message: `该包裹已${word}，请勿重复扫码` } }
     return {
@@ -90,7 +101,7 @@ export function serveParcels(platform: Platform, state: State): void {
   /** A supplier handles the packages of their own shop. */
   const isOwn = (id: string, asked: Asked) => {
     const found = state.parcels.find((one) => one.id === id)
-    return !!found && shopOf(needOrder(state, found.order)) === account(asked).Id
+    return !!found && shopOf(needOrder(state, found.order), found) === account(asked).Id
   }
   platform.serve(
     Delivery.SupplierScanStockIn,
@@ -98,15 +109,17 @@ export function serveParcels(platform: Platform, state: State): void {
     ['barcode'],
   )
 
-  function confirmed(id: string, step: Step): Answer<RestReply<Delivery.PackageConfirmReply>> {
+  function confirmed(id: string, step: Step, asked: Asked): Answer<RestReply<Delivery.PackageConfirmReply>> {
     const found = state.parcels.find((one) => one.id === id)
     if (!found) throw new Refusal('包裹不存在')
+    if (isVoid(found)) throw new Refusal(voidNotice)
     const { word, before } = steps[step]
     const left = (of: Step) => numbers(found.order, (one) => !one[of])
     // Another phone may have been quicker.
     const isDone = found[step]
     const isReady = !isDone && (!before || found[before])
     if (isReady) found[step] = true
+    follow([found.order], asked)
     return {
       Result: true,
       BizData: {
@@ -123,11 +136,15 @@ export function serveParcels(platform: Platform, state: State): void {
       },
     }
   }
-  platform.serve(Delivery.ConfirmStockOut, ({ PackageId }) => confirmed(PackageId, 'isOut'), ['PackageId'])
-  platform.serve(Delivery.ConfirmSign, ({ PackageId }) => confirmed(PackageId, 'isSigned'), ['PackageId'])
-  platform.serve(Delivery.ConfirmStockIn, ({ PackageId }) => confirmed(PackageId, 'isIn'), [
+  platform.serve(Delivery.ConfirmStockIn, ({ PackageId }, asked) => confirmed(PackageId, 'isIn', asked), [
     'PackageId',
     'RoomId',
+  ])
+  platform.serve(Delivery.ConfirmStockOut, ({ PackageId }, asked) => confirmed(PackageId, 'isOut', asked), [
+    'PackageId',
+  ])
+  platform.serve(Delivery.ConfirmSign, ({ PackageId }, asked) => confirmed(PackageId, 'isSigned', asked), [
+    'PackageId',
   ])
 
   platform.serve(
@@ -137,17 +154,18 @@ export function serveParcels(platform: Platform, state: State): void {
       if (!found || !isOwn(PackageId, asked)) throw new Refusal('包裹不存在')
       if (!state.permitScans.some(({ id }) => id === permit)) throw new Refusal('请先扫描许可二维码')
       if (!found.isIn) Object.assign(found, { permit, inAt: Date.now() })
-      return confirmed(PackageId, 'isIn')
+      return confirmed(PackageId, 'isIn', asked)
     },
     ['PackageId', 'RoomId', 'StaffId', 'QrCodeId', 'OperationVoucherQrCodeId'],
   )
 
   platform.serve(
     Delivery.RevokeStockOut,
-    ({ PackageId }) => {
+    ({ PackageId }, asked) => {
       const found = state.parcels.find(({ id }) => id === PackageId)
       if (!found?.isOut || found.isSigned) throw new Refusal('该包裹没有出库，不能回仓')
       found.isOut = false
+      follow([found.order], asked)
       return { Result: true }
     },
     ['PackageId'],
@@ -262,22 +280,37 @@ export function serveParcels(platform: Platform, state: State): void {
 
   platform.serve(
     Delivery.UpdateOrderLogisticState,
-    ({ Type, PackageIdList }) => {
+    ({ Type, PackageIdList }, asked) => {
       const ids = PackageIdList.split(',')
       const step = stepOfType(String(Type))
       const chosen = state.parcels.filter(({ id }) => ids.includes(id))
-      if (chosen.some((one) => one[step])) throw new Refusal(`有包裹已${steps[step].word}，请刷新后重试`)
+      const { word, before } = steps[step]
+      if (chosen.some(isVoid)) throw new Refusal(voidNotice)
+      if (chosen.some((one) => one[step])) throw new Refusal(`有包裹已${word}，请刷新后重试`)
+      if (before && chosen.some((one) => !one[before]))
+        throw new Refusal(`有包裹尚未${steps[before].word}，请刷新后重试`)
       for (const one of chosen) one[step] = true
+      follow(
+        chosen.map(({ order }) => order),
+        asked,
+      )
       return { Result: true }
     },
     ['OrderId', 'Type', 'StaffId', 'PackageIdList'],
   )
 
-  const routings = [
+  const sampleRoutings = [
     { id: '7501', no: 'PS202612230001', staff: '郑师傅', name: '滨江线', orders: ['9004005', '9004006'] },
     { id: '7502', no: 'PS202612220004', staff: '郑师傅', name: '城西线', orders: ['9004002'] },
   ]
-  function routing({ id, no, staff, name, orders }: (typeof routings)[number]): Delivery.MergeRouting {
+  /** What was ordered since then and has left the warehouse goes on one more. */
+  function routings() {
+    const since = state.orders.filter(({ createdAt }) => createdAt >= state.startedAt)
+    const orders = since.filter(({ id }) => packagesOf(id).some(({ isOut }) => isOut)).map(({ id }) => id)
+    const today = { id: '7503', no: 'PS202612240001', staff: '郑师傅', name: '当日线', orders }
+    return orders.length ? [today, ...sampleRoutings] : sampleRoutings
+  }
+  function routing({ id, no, staff, name, orders }: (typeof sampleRoutings)[number]): Delivery.MergeRouting {
     const found = orders.map((order) => needOrder(state, order))
     const states = found.map((order) => parcelState(packagesOf(order.id)))
     const hasSigned = states.some((one) => one > 5)
@@ -286,7 +319,7 @@ export function serveParcels(platform: Platform, state: State): void {
     return {
       MergeRoutingId: id,
       MergeRoutingNo: no,
-      AllOrderAmount: found.reduce((sum, order) => sum + totalOf(order), 0),
+      AllOrderAmount: found.reduce((sum, order) => sum.plus(totalOf(order)), Big(0)).toNumber(),
       CreateTimeStr: moment(state.startedAt - 20 * 3_600_000).slice(0, 16),
       PackageStatus: isSigned ? 5 : hasSigned ? 4 : isOut ? 3 : 2,
       StaffName: staff,
@@ -302,7 +335,7 @@ export function serveParcels(platform: Platform, state: State): void {
         OrderCount: packagesOf(order.id).length,
         NewSumPrice: totalOf(order),
         OrderStateName: orderStates[order.state],
-        PaymentStateName: '已付款',
+        PaymentStateName: paymentState(state, order)[1],
       })),
     }
   }
@@ -312,7 +345,7 @@ export function serveParcels(platform: Platform, state: State): void {
     ({ Search = '', State, PageIndex, PageCount }) => {
       const tabOf = ({ PackageStatus }: Delivery.MergeRouting) =>
         PackageStatus === 5 ? '3' : PackageStatus === 4 ? '2' : '1'
-      const rows = routings
+      const rows = routings()
         .filter(({ no, staff }) => no.includes(Search) || staff.includes(Search))
         .map(routing)
         .filter((one) => tabOf(one) === String(State))
@@ -325,7 +358,7 @@ export function serveParcels(platform: Platform, state: State): void {
   platform.serve(
     Delivery.GetOrderMergeRoutingInfo,
     ({ mergeRoutingId }) => {
-      const found = routings.find(({ id }) => id === mergeRoutingId)
+      const found = routings().find(({ id }) => id === mergeRoutingId)
       if (!found) throw new Refusal('配送单不存在')
       return { Result: true, BizData: routing(found) }
     },
@@ -335,9 +368,13 @@ export function serveParcels(platform: Platform, state: State): void {
   platform.serve(
     Delivery.OrderMergeRoutingSign,
     ({ OrderIds }, asked) => {
-      account(asked)
       const ids = OrderIds.split(',')
-      for (const one of state.parcels) if (ids.includes(one.order) && one.isOut) one.isSigned = true
+      const there = state.parcels.filter(({ order, isOut }) => ids.includes(order) && isOut)
+      // Somebody may have brought them back meanwhile.
+      const isHere = (id: string) => there.some(({ order }) => order === id)
+      if (!ids.every(isHere)) throw new Refusal('有订单的包裹已回仓，请刷新后重试')
+      for (const one of there) one.isSigned = true
+      follow(ids, asked)
       return { Result: true }
     },
     ['OrderIds'],

@@ -37,7 +37,7 @@ export interface Payment {
   paidOn?: string
 }
 
-const typeNames: Record<PaymentTypeCode, string> = {
+export const typeNames: Record<PaymentTypeCode, string> = {
   1: '线下转账',
   2: '预存款支付',
   3: '微信支付',

@@ -1,3 +1,4 @@
+import Big from 'big.js'
 import * as Delivery from '../../src/platform/DeliverOrder.ts'
 import * as DeliverShop from '../../src/platform/DeliverShop.ts'
 import * as Supplier from '../../src/platform/Supplier.ts'
@@ -7,9 +8,10 @@ import { attachmentData, attachmentsOf } from '../files/attachments.ts'
 import { findProduct, specText } from '../goods/catalogue.ts'
 import { findShop } from '../goods/samples/shops.ts'
 import type { Account } from '../login/account.ts'
-import { paymentsOf } from '../orders/books.ts'
+import { needOrder, paymentsOf } from '../orders/books.ts'
 import type { Order } from '../orders/order.ts'
-import type { PermitScan } from '../parcels/parcel.ts'
+import { packagesOfShop, type PermitScan } from '../parcels/parcel.ts'
+import { typeNames } from '../pay/payment.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
@@ -32,7 +34,7 @@ export function serveSuppliers(platform: Platform, state: State): void {
     return found
   }
 
-  const parcelsOf = (order: string) => state.parcels.filter((one) => one.order === order)
+  const parcelsOf = (order: string, shop: string) => packagesOfShop(state, needOrder(state, order), shop)
 
   platform.serve(
     SupplierOrder.GetSupplierOrderList,
@@ -105,7 +107,7 @@ export function serveSuppliers(platform: Platform, state: State): void {
       Statestr: '已收款',
       Money: payment.money,
       PaymentNo: payment.no,
-      ProceeType: payment.type === 2 ? '银行转账' : '在线支付',
+      ProceeType: typeNames[payment.type],
       CreateTime: moment(payment.at).slice(0, 16),
       BankName: '中国工商银行杭州滨江支行',
       BankAccountName: customerOf(state, order.customer).CustomerName,
@@ -121,14 +123,13 @@ export function serveSuppliers(platform: Platform, state: State): void {
       const order = orderOf(asked, orderId)
       const orderMoney = sumOf(linesOf(order, supplier(asked).Id))
       const records = proceeds(order)
-      const proceedsMoney = Math.min(
-        orderMoney,
-        records.reduce((sum, { Money }) => sum + Money, 0),
-      )
+      const paid = records.reduce((sum, { Money }) => sum.plus(Money), Big(0)).toNumber()
+      const proceedsMoney = Math.min(orderMoney, paid)
+      const waitProceedsMoney = Big(orderMoney).minus(proceedsMoney).toNumber()
       return {
         Result: true,
         BizData: {
-          ReturnObj: { orderMoney, proceedsMoney, waitProceedsMoney: orderMoney - proceedsMoney },
+          ReturnObj: { orderMoney, proceedsMoney, waitProceedsMoney },
           ReturnObj2: records,
         },
       }
@@ -176,7 +177,7 @@ export function serveSuppliers(platform: Platform, state: State): void {
       ...new Set(state.parcels.filter(({ permit }) => permit === scan.id).map(({ order }) => order)),
     ]
     const firstOf = (order: string) =>
-      parcelsOf(order)
+      parcelsOf(order, scan.supplier)
         .filter(({ inAt }) => inAt)
         .sort((one, other) => one.inAt! - other.inAt!)[0]?.permit
     return ids.map((id) => ({ id, isNew: firstOf(id) === scan.id }))
@@ -185,7 +186,9 @@ export function serveSuppliers(platform: Platform, state: State): void {
   function stockIn(scan: PermitScan): Delivery.StockInRecord {
     const orders = ordersBy(scan)
     const count = (isNew: boolean, isCounted: (one: (typeof state.parcels)[number]) => boolean) =>
-      orders.filter((one) => one.isNew === isNew).flatMap(({ id }) => parcelsOf(id).filter(isCounted)).length
+      orders
+        .filter((one) => one.isNew === isNew)
+        .flatMap(({ id }) => parcelsOf(id, scan.supplier).filter(isCounted)).length
     return {
       OperationVoucherQrCodeIdStr: scan.id,
       ScanTimeStr: moment(scan.at).slice(0, 16),
@@ -226,10 +229,10 @@ export function serveSuppliers(platform: Platform, state: State): void {
       if (!scan) throw new Refusal('入库记录不存在')
       const orders = ordersBy(scan)
         .filter(({ id, isNew }) =>
-          String(Type) === '1' ? parcelsOf(id).some(({ isIn }) => !isIn) : String(Type) !== '2' || !isNew,
+          String(Type) === '1' ? parcelsOf(id, Id).some(({ isIn }) => !isIn) : String(Type) !== '2' || !isNew,
         )
         .map(({ id }) => {
-          const parcels = parcelsOf(id)
+          const parcels = parcelsOf(id, Id)
           const there = parcels.filter(({ isIn }) => isIn)
           return {
             OrderNo: state.orders.find((order) => order.id === id)?.no ?? '',
@@ -254,7 +257,7 @@ export function serveSuppliers(platform: Platform, state: State): void {
       const rows = ordersOf(state, Id)
         .filter(({ no }) => Search && no.includes(Search))
         .map((order) => {
-          const parcels = parcelsOf(order.id)
+          const parcels = parcelsOf(order.id, Id)
           const { LogisticsState } = supplierOrder(state, order, Id)
           return {
             OrderIdStr: order.id,

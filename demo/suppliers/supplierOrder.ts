@@ -3,7 +3,7 @@ import type { SupplierOrderSummary } from '../../src/platform/SupplierOrder.ts'
 import { customerOf } from '../customers/customer.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import { paymentState, type Order, type OrderedLine } from '../orders/order.ts'
-import { parcelState } from '../parcels/parcel.ts'
+import { packagesOfShop, parcelState } from '../parcels/parcel.ts'
 import { moment } from '../reading.ts'
 import type { State } from '../state.ts'
 
@@ -33,7 +33,7 @@ const payStates = { 待付款: '待收款', 部分付款: '部分收款', 已付
 const logistics = ['', '已下单', '部分入库', '已入库', '部分出库', '已出库', '部分签收', '已签收']
 
 export function supplierOrder(state: State, order: Order, supplier: string): SupplierOrderSummary {
-  const parcels = state.parcels.filter((one) => one.order === order.id)
+  const parcels = packagesOfShop(state, order, supplier)
   const [pay, payText] = paymentState(state, order)
   const delivery = order.state === 6 ? 7 : parcelState(parcels)
   return {
