@@ -40,8 +40,11 @@ test('a package comes into the warehouse, and the scanner goes on', async ({ cli
   await expect(page.getByText('该订单还剩余1个包裹尚未入库')).toBeVisible()
   expect(platform.sent(ConfirmStockIn)[0]).toMatchObject({ StaffId: '3103', RoomId: '7402', QrCodeId: '' })
 
-  // The same package is still before the camera.
+  // The same package is still before the camera, and nobody hears of it again.
   await page.getByRole('button', { name: '继续扫码', exact: true }).click()
+  await page.waitForTimeout(2000)
+  expect(await client.told()).toEqual(['请选择仓库'])
+  await showCode(page, 'BG90040031')
   await expect(page.getByText('该包裹已入库，请勿重复扫码')).toBeVisible()
   // The warehouse is remembered.
   expect(await client.stored('RoomList')).toContain('7402')
@@ -125,6 +128,7 @@ test('on a slow network a scan result stays under the hand', async ({ client, pa
   const before = platform.sent(ScanStockOut).length
   await view.getByRole('button', { name: '返回扫码' }).first().click()
   await expect(view.getByRole('heading', { name: '包裹扫码' })).toBeVisible()
+  await showCode(page, 'BG90040042')
   await expect(confirm).toBeVisible({ timeout: 10_000 })
   await page.waitForTimeout(3000)
   // The scanner asks once, and its result once more.
@@ -201,7 +205,7 @@ test('a supplier is let in by the code of a warehouse, for as long as it says', 
   await expect(page.getByText('扫码入库的操作时间为15分钟')).toBeVisible()
   await expect(client.view.getByText(/可扫码时间 14:5/)).toBeVisible()
   // Packages of others are none.
-  await showCode(page, 'BG90040032')
+  await showCode(page, 'BG90040041')
   await expect(page.getByText('包裹码不存在')).toBeVisible()
   platform.answer(SupplierScanStockIn, { Result: false, Message: '系统维护中' })
   await showCode(page, 'BG90041013')
@@ -264,9 +268,22 @@ test('a route is signed for at once', async ({ client, page, platform }) => {
   await expect(page.getByText('请选择订单')).toBeVisible()
   await view.getByRole('checkbox', { name: '全选' }).click()
   await view.getByRole('button', { name: '签收' }).click()
+  // Somebody takes the packages of one order back into the warehouse.
+  for (const one of platform.state.parcels) if (one.order === '9004006') one.isOut = false
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await expect(page.getByText('有订单的包裹已回仓')).toBeVisible()
+  await expect(view.getByText('已入库')).toBeVisible()
+
+  for (const one of platform.state.parcels) if (one.order === '9004006') one.isOut = true
+  // What was ticked is so again, as soon as it can be signed for.
+  await page.reload()
+  await expect(view.getByRole('checkbox', { name: '全选' })).toBeChecked()
+  await view.getByRole('button', { name: '签收' }).click()
   platform.loseAnswer(OrderMergeRoutingSign)
   await page.getByRole('button', { name: '确认', exact: true }).click()
   await expect(view.getByText('已签收').first()).toBeVisible()
+  // Its customer sees that too.
+  expect(platform.order('9004006').state).toBe(6)
 })
 
 test('an order leaves the warehouse in two parts, and each is shipped once', async ({
