@@ -1,5 +1,6 @@
 import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { customerOf } from '../customers/customer.ts'
+import { signatureOf } from '../login/account.ts'
 import { findOrder, needOrder } from '../orders/books.ts'
 import { logisticsCompanies } from '../orders/delivery.ts'
 import type { Order } from '../orders/order.ts'
@@ -90,7 +91,7 @@ export function serveOutbound(platform: Platform, state: State): void {
         at: Date.now(),
         title: '确认收货',
         text: `出库单 ${found.no} 已收货`,
-        who: who.Name ?? who.company,
+        who: signatureOf(who),
       })
       const isAllHere = deliveriesOf(state, order.id).every((one) => one.state === '已收货')
       if (isAllHere && !pendingLines(state, order).length) order.state = 6
@@ -175,6 +176,7 @@ export function serveOutbound(platform: Platform, state: State): void {
       const who = user(paramJson.sysUserId ?? '', top)
       if (!order || !serves(who, customerOf(state, order.customer))) throw new Refusal('没有这张订单')
       if (state.deliveries.some(({ id }) => id === paramJson.logisticsId)) return { Result: true }
+      if (order.state === 7) throw new Refusal('订单已作废，不能出库')
       if (order.state < 3) throw new Refusal('订单还没有审核，不能出库')
       const goods = new Map<string, number>()
       const waiting = pendingLines(state, order)
@@ -205,7 +207,7 @@ export function serveOutbound(platform: Platform, state: State): void {
         at: Date.now(),
         title: '商品已出库',
         text: '商品已出库',
-        who: who.Name ?? who.company,
+        who: signatureOf(who),
       })
       return { Result: true }
     },
@@ -234,7 +236,7 @@ export function serveOutbound(platform: Platform, state: State): void {
         at: Date.now(),
         title: '已发货',
         text: `出库单 ${found.no} 已发货`,
-        who: who.Name ?? '',
+        who: signatureOf(who),
       })
       return { Result: true, Message: '发货成功' }
     },

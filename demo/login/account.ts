@@ -15,6 +15,10 @@ export interface Account extends AccountInfo {
   customer?: Customer
 }
 
+/** As the history of an order names somebody: a customer by the shop, whoever of it was at the phone. */
+export const signatureOf = ({ customer, company, Name }: Account): string =>
+  customer ? company : (Name ?? company)
+
 /** The login of a customer who came after the samples. */
 export function customerAccount(
   customer: Customer,

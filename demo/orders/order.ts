@@ -144,6 +144,12 @@ export const orderSummary = (state: State, order: Order): Omit<OrderSummary, 'Re
   })),
 })
 
+function logisticsText({ deliveries }: State, order: Order): string {
+  if (order.state >= 6) return orderStates[order.state]
+  if (order.state === 5) return '已发货'
+  return deliveries.some((one) => one.order === order.id && one.sentAt) ? '部分发货' : '未发货'
+}
+
 /** An order with all that its page shows. */
 export function orderDetail(state: State, order: Order): OrderDetail {
   const { sums } = order
@@ -153,7 +159,7 @@ export function orderDetail(state: State, order: Order): OrderDetail {
   return {
     ...orderBasics(state, order),
     PaymentState: paymentState(state, order)[0],
-    LogisticsState: order.state >= 6 ? orderStates[order.state] : order.state === 5 ? '已发货' : '未发货',
+    LogisticsState: logisticsText(state, order),
     OrderSourceName: order.source === 10 ? '手机网页' : 'APP',
     IsAllowReceiveTime: order.lines.some(
       ({ product, isGift }) => !isGift && findProduct(product)?.family.cargoPeriod,

@@ -131,7 +131,7 @@ export function serveOrders(platform: Platform, state: State): void {
   )
 
   function note(order: Order, title: string, text: string) {
-    const who = customerOf(state, order.customer).LinkmanName
+    const who = customerOf(state, order.customer).CustomerName
     order.log.push({ at: Date.now(), title, text, who })
   }
 

@@ -3,6 +3,7 @@ import type { CombPayRequest, PaymentTypeCode } from '../../src/platform/payment
 import { customerOf } from '../customers/customer.ts'
 import { dueOf, totalOf } from '../orders/books.ts'
 import type { Order } from '../orders/order.ts'
+import { signatureOf } from '../login/account.ts'
 import { Refusal } from '../platform.ts'
 import { movePoints } from '../points/ledger.ts'
 import { freshId } from '../freshId.ts'
@@ -54,7 +55,8 @@ export function payOrder(state: State, order: Order, { PayList, SysUserId }: Com
   const parts = takeDeposit(state, order, PayList)
   const deposit = parts[0]?.deposit
   const paid = answer(book(state, order, 2, money.toNumber(), { sentAs, remark: Remark, deposit, parts }))
-  moveOn(state, order, state.accounts.find(({ Id }) => Id === SysUserId)?.Name)
+  const payer = state.accounts.find(({ Id }) => Id === SysUserId)
+  moveOn(state, order, payer && signatureOf(payer))
   return paid
 }
 
@@ -101,7 +103,7 @@ function book(
 }
 
 /** An order that is paid whole leaves the hands of its customer, who gets points for it. */
-function moveOn(state: State, order: Order, who = customerOf(state, order.customer).LinkmanName) {
+function moveOn(state: State, order: Order, who = customerOf(state, order.customer).CustomerName) {
   order.payBy = 0
   const isWhole = dueOf(state, order) === 0
   order.log.push({
