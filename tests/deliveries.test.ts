@@ -1,7 +1,7 @@
 import * as Service from '../src/platform/QorvwebCustomrOrderService.ts'
 import { OssUploadFile } from '../src/platform/uploads.ts'
 import { findProduct } from '../demo/goods/catalogue.ts'
-import { finishedOrder, specialPriceOrder, transferredOrder } from '../demo/samples.ts'
+import { finishedOrder, packedOrder, specialPriceOrder, transferredOrder } from '../demo/samples.ts'
 import { Client, expect, test } from './client.ts'
 
 const press = (client: Client, name: string) => client.view.getByRole('button', { name, exact: true }).click()
@@ -69,6 +69,42 @@ for (const open of ['openApp', 'openBrowser'] as const) {
     ])
   })
 }
+
+test('a seller is told that the goods have arrived, and whoever confirmed it is not', async ({
+  client,
+  platform,
+  browser,
+  site,
+}) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/order_goods', { orderid: transferredOrder })
+  await press(client, '确认收货')
+  await expect(client.page.getByText('收货成功')).toBeVisible()
+  await client.openApp('Client/messages')
+  await client.view.getByText('业务消息').click()
+  await expect(client.view.getByText('财务审核通过').first()).toBeVisible()
+  await expect(client.view.getByText('确认收货')).toHaveCount(0)
+
+  const desk = await browser.newContext()
+  const seller = new Client(await desk.newPage(), site, platform)
+  await seller.signIn('yuangong')
+  await seller.openApp('Manage/billNoticeList')
+  await expect(seller.view.getByText('确认收货').first()).toBeVisible()
+  await desk.close()
+})
+
+test('what was sent while the phone lay aside shows once it is taken up again', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/order_goods', { orderid: packedOrder })
+  await expect(client.view.getByText('物流状态：待发货')).toBeVisible()
+  platform.state.deliveries.find(({ order }) => order === packedOrder)!.state = '待收货'
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect(client.view.getByRole('button', { name: '确认收货' })).toBeVisible()
+})
 
 test('a lost answer is looked up, and a refusal is none', async ({ client, platform }) => {
   await client.signIn('kehu')

@@ -12,6 +12,7 @@ import type { Shape } from '@/shared/form/merge.ts'
 import { useEditing } from '@/shared/form/useEditing.ts'
 import { numMulti, numSum } from '@/shared/format/decimal.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { changedEntry, placedGoods, type PresellGoods } from '../parts/entries.ts'
 import { mostPresellLines, tooManyPresellLines } from '../parts/submission.ts'
@@ -52,6 +53,7 @@ export function usePresellOrder(orderId: string) {
     () => GetOrderData({ orderId }),
     ({ BizData }) => BizData,
   )
+  useShownAgain(() => void record.renew())
   const editing = useEditing(record, { read: contentOf, ...shape, missing: '没有找到这张预售单' })
   const { form } = editing
   const canEdit = computed(() => record.value?.OrderState === PresellOrderState.awaitsReview)
