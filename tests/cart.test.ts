@@ -389,6 +389,9 @@ test('the older cart sums up the prices of its lines, and has the orders among i
   await expect(sum).toContainText('合计：302.08')
   await client.view.getByRole('button', { name: '订单', exact: true }).click()
   await expect(page).toHaveURL(/my_order/)
+  await page.goBack()
+  await client.view.getByRole('button', { name: '分类', exact: true }).click()
+  await expect(page).toHaveURL(/Client\/classify/)
 })
 
 test('a cart that did not load is asked for again', async ({ client, platform }) => {

@@ -3,7 +3,7 @@ import type { Locator } from '@playwright/test'
 import { createQRCode, createSmallQRCode } from '../src/platform/shareCodes.ts'
 import { GetActivityPromotionJsonList, GetMaterialPosterList } from '../src/platform/sharing.ts'
 import { GetProductPageSupplierList } from '../src/platform/supplyGoods.ts'
-import { GetShareSettingsSu } from '../src/platform/QorvWebService.ts'
+import { GetShareSettingsClient, GetShareSettingsSu } from '../src/platform/QorvWebService.ts'
 import { expect, test, type Client } from './client.ts'
 import { readCodes } from './readCodes.ts'
 
@@ -122,6 +122,8 @@ test('several goods are shared as a link, a poster and the code of the mall', as
 })
 
 test('customers share goods with the code of their shop', async ({ client, platform }) => {
+  // Their salesman is credited, also when the network takes its time to name him.
+  platform.delay(GetShareSettingsClient, 4000)
   await client.signIn('kehu')
   await client.openBrowser('Client/share_product')
   await client.view.locator('.goods-tick').first().click()
