@@ -456,6 +456,8 @@ test.describe('the order detail', () => {
   for (const open of ways) {
     test(`keeps a store that could not be saved (${open})`, async ({ client, platform, page }) => {
       platform.state.isVarlen = true
+      // Who looks after an order can change after it has arrived.
+      platform.order(transferredOrder).state = 6
       await client.signIn('kehu')
       await client[open]('Client/order_info', { orderid: transferredOrder })
       await press(client.view, '更换门店和业务员')

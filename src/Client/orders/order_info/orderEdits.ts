@@ -131,7 +131,8 @@ export function changeable({ OrderState, PaymentState, IsCanUpdateDeliveryMethod
   }
 }
 
-const needs: Record<keyof OrderEdits, keyof ReturnType<typeof changeable>> = {
+/** The store that receives an order can be changed at any time. */
+const needs: Record<Exclude<keyof OrderEdits, 'store'>, keyof ReturnType<typeof changeable>> = {
   address: 'address',
   remark: 'remarks',
   ReceiveTime: 'date',
@@ -139,13 +140,14 @@ const needs: Record<keyof OrderEdits, keyof ReturnType<typeof changeable>> = {
   delivery: 'delivery',
   invoice: 'invoice',
   lines: 'remarks',
-  store: 'address',
 }
 
 /** What the customer changed before the seller moved the order on. */
 export function closedFields(order: OrderDetail, changes: Partial<OrderEdits>): (keyof OrderEdits)[] {
   const can = changeable(order)
-  return (Object.keys(changes) as (keyof OrderEdits)[]).filter((name) => !can[needs[name]])
+  return (Object.keys(changes) as (keyof OrderEdits)[]).filter(
+    (name) => name !== 'store' && !can[needs[name]],
+  )
 }
 
 /** One firm records a store and a salesman with orders that were passed on to it, in place of an address. */

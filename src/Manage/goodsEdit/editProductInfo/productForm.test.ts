@@ -31,7 +31,8 @@ it.each([
   expect(productRefusal({ ...complete, ...changes } as typeof complete)).toBe(refusal)
 })
 
-it('leaves stored prices as they are, however exact', () => {
+it('leaves stored prices as they are, however exact, or missing', () => {
+  expect(productRefusal({ ...complete, MarketPrice: '' }, { ...complete, MarketPrice: '' })).toBeUndefined()
   const level = { Id: '7301', LevelName: '金牌客户', OrderPrice: '7.125' }
   const stored = { ...complete, MarketPrice: '9.999', CostPrice: '5.3333', LevelPrices: [level] }
   expect(productRefusal({ ...stored, Name: '窗纱' }, stored)).toBeUndefined()
@@ -39,6 +40,16 @@ it('leaves stored prices as they are, however exact', () => {
   expect(productRefusal(changed, stored)).toBe('金牌客户的价格格式不正确')
 })
 
-it('keeps of a typed ratio what may stand there', () => {
-  expect(['1234', '12.345', '1.', 'a1', ''].map(ratioText)).toEqual(['123', '12.34', '1.', '', ''])
+it.each([
+  ['1234', '123', '123'],
+  ['12.345', '', '12.34'],
+  ['1.', '1', '1.'],
+  ['a1', '1', '1'],
+  ['', '1', ''],
+  // Stored by another program.
+  ['1000.12', '1000.125', '1000.12'],
+  ['1000.126', '1000.12', '1000.12'],
+  ['5', '1000.12', '5'],
+])('typed as a ratio, %s in place of %s is %s', (typed, former, kept) => {
+  expect(ratioText(typed, former)).toBe(kept)
 })

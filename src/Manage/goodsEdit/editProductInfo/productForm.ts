@@ -77,8 +77,15 @@ export const productShape = (names: { brand: string; label: string }): Shape<Pro
 
 export const ownFormula = 1
 
-/** A ratio as it may be typed: at most three digits, and two after the point. */
-export const ratioText = (typed: string): string => /^\d{0,3}(?:\.\d{0,2})?/.exec(typed)?.[0] ?? ''
+/**
+ * A ratio as it may be typed: at most three digits, and two after the point. Some that are stored have more: those are
+ * shortened key by key, and a wrong key leaves them as they were.
+ */
+export function ratioText(typed: string, former = ''): string {
+  if (former.startsWith(typed)) return typed
+  const allowed = /^\d{0,3}(?:\.\d{0,2})?/.exec(typed)?.[0] ?? ''
+  return allowed !== typed && former.startsWith(allowed) ? former : allowed
+}
 
 /**
  * Why one can't go on to the pictures yet; undefined when one can. What stands there as it was `stored` is not refused: some
@@ -99,7 +106,7 @@ export function productRefusal(product: ProductRecord, stored?: ProductRecord): 
   if (!product.Name.trim()) return '请输入商品名称'
   if (!product.CategoryId) return '请选择商品类别'
   if (!product.UnitId) return '请选择计量单位'
-  if (!product.MarketPrice) return '请输入市场价'
+  if (!product.MarketPrice && stored?.MarketPrice !== '') return '请输入市场价'
   if (isWrong(product.MarketPrice, stored?.MarketPrice)) return '市场价格式不正确'
   if (isWrong(product.CostPrice, stored?.CostPrice)) return '采购价格式不正确'
   const formerPrice = (id: string) => stored?.LevelPrices.find(({ Id }) => Id === id)?.OrderPrice

@@ -72,9 +72,10 @@ export function useVisitForm(
   }
 
   function startAnew(): void {
-    const { recordId, visitId, customerId, customerName, removed, storePhoto, pictures } = input.value
+    const { recordId, visitId, sentContents, customerId, customerName } = input.value
+    const { removed, storePhoto, pictures } = input.value
     const sent = [...removed, ...storePhoto, ...pictures].filter((photo) => photo.isSent)
-    const known = { recordId, visitId, customerId, customerName, removed: sent }
+    const known = { recordId, visitId, sentContents, customerId, customerName, removed: sent }
     form.startAnew(newVisit({ ...known, IsClock: isClockIn }))
   }
 
