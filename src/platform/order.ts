@@ -4,8 +4,17 @@ import type { CustomerInvoice } from './CustomerInvoice.ts'
 
 const { post } = ajax('Order')
 
-/** 1 order review, 2 finance review, 3 outbound, 4 shipment, 5 receipt, 6 completed, 7 void. */
-export type OrderStateCode = 1 | 2 | 3 | 4 | 5 | 6 | 7
+/** What an order waits for, one after the other; none of a void one comes any more. */
+export const OrderStage = {
+  orderReview: 1,
+  financeReview: 2,
+  outbound: 3,
+  shipment: 4,
+  receipt: 5,
+  completed: 6,
+  void: 7,
+} as const
+export type OrderStateCode = (typeof OrderStage)[keyof typeof OrderStage]
 
 export interface OrderListQuery {
   dbkey: string

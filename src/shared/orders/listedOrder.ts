@@ -1,5 +1,5 @@
 import type { Side } from '@/phone/address.ts'
-import type { OrderSummary } from '@/platform/order.ts'
+import { OrderStage, type OrderSummary } from '@/platform/order.ts'
 import { numCompare } from '@/shared/format/decimal.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { voided } from './orderDue.ts'
@@ -57,7 +57,7 @@ export function orderActions(
   const shown: Record<OrderAction, boolean> = {
     再次订购: edition.DisUserState && !isOfPackage,
     确认收货: order.OrderStateStr === '待收货' && hasDeliveries,
-    查看物流: order.OrderState === 5 && hasDeliveries,
+    查看物流: order.OrderState === OrderStage.receipt && hasDeliveries,
     立即付款: numCompare(order.PaidMoney, 0) > 0 && !edition.TarnelDeliver,
   }
   return (Object.keys(shown) as OrderAction[]).filter((action) => shown[action])

@@ -1,7 +1,7 @@
 import type { Side } from '@/phone/address.ts'
 import type { ViewEvents } from '@/phone/events.ts'
 import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
-import type { OrderDetail, OrderLine, OrderUpdateRequest } from '@/platform/order.ts'
+import { OrderStage, type OrderDetail, type OrderLine, type OrderUpdateRequest } from '@/platform/order.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
 import type { Shape } from '@/shared/form/merge.ts'
 import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
@@ -121,13 +121,13 @@ export function updateRequest(
 /** What the seller's progress still lets the customer change. */
 export function changeable({ OrderState, PaymentState, IsCanUpdateDeliveryMethod }: OrderDetail) {
   return {
-    remarks: OrderState === 1,
-    project: OrderState < 3,
-    invoice: OrderState < 3,
-    date: OrderState < 6,
-    address: OrderState < 6,
+    remarks: OrderState === OrderStage.orderReview,
+    project: OrderState < OrderStage.outbound,
+    invoice: OrderState < OrderStage.outbound,
+    date: OrderState < OrderStage.completed,
+    address: OrderState < OrderStage.completed,
     delivery: IsCanUpdateDeliveryMethod,
-    cancel: OrderState === 1 && PaymentState === 1,
+    cancel: OrderState === OrderStage.orderReview && PaymentState === 1,
   }
 }
 

@@ -1,5 +1,5 @@
 import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
-import type { OrderStateCode } from '@/platform/order.ts'
+import { OrderStage, type OrderStateCode } from '@/platform/order.ts'
 import type {
   StaffOrderDetail,
   StaffOrderLine,
@@ -152,13 +152,13 @@ export const changesPromotions = (
 /** What the order's progress still lets staff change. */
 export function changeable(state: OrderStateCode, isApproving: boolean) {
   return {
-    prices: state === 1,
-    invoice: state === 1,
-    project: state <= 2,
-    goods: state === 1 || (isApproving && state <= 3),
-    delivery: state <= 3,
-    address: state <= 4,
-    texts: state < 6,
+    prices: state === OrderStage.orderReview,
+    invoice: state === OrderStage.orderReview,
+    project: state < OrderStage.outbound,
+    goods: state === OrderStage.orderReview || (isApproving && state < OrderStage.shipment),
+    delivery: state < OrderStage.shipment,
+    address: state < OrderStage.receipt,
+    texts: state < OrderStage.completed,
   }
 }
 

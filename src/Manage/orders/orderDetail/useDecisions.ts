@@ -1,6 +1,6 @@
 import { viewId } from '@/phone/address.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
-import type { OrderStateCode } from '@/platform/order.ts'
+import { OrderStage, type OrderStateCode } from '@/platform/order.ts'
 import {
   CancelSuOrder,
   DeleteSuOrder,
@@ -68,7 +68,8 @@ export function useDecisions({ id: orderId, terms, renew, show }: DecidedOrder) 
     if (!(await confirm(`确定${name}通过?`, { title: '提示', confirm: '确定' }))) return
     if (!(await waitFor(renewed))) return toast('审核失败，请稍后重试')
     if (terms() !== read) return toast('订单已被修改，请核对后再审核')
-    const refund = checkState === 1 ? await waitFor(askRefund(session, orderId, 2)) : 'none'
+    const refund =
+      checkState === OrderStage.orderReview ? await waitFor(askRefund(session, orderId, 2)) : 'none'
     if (refund === 'failed') return toast('审核失败，请稍后重试')
     if (refund === 'left') return
     const request = OrderCheck({
@@ -78,7 +79,7 @@ export function useDecisions({ id: orderId, terms, renew, show }: DecidedOrder) 
       isDecline: refund === 'no',
     })
     const texts = { done: '审核成功！', failed: '审核失败，请稍后重试' }
-    await send(request, (state) => state > checkState && state < 7, texts)
+    await send(request, (state) => state > checkState && state < OrderStage.void, texts)
     await show()
   }
 
@@ -91,14 +92,14 @@ export function useDecisions({ id: orderId, terms, renew, show }: DecidedOrder) 
   }
 
   async function cancel(state: OrderStateCode): Promise<void> {
-    const verb = state === 6 ? '作废' : '取消'
+    const verb = state === OrderStage.completed ? '作废' : '取消'
     if (!(await confirm(`确定${verb}订单?`, { title: '提示', confirm: '确定', cancel: '再想想' }))) return
     const refund = await waitFor(askRefund(session, orderId, 7))
     if (refund === 'failed') return toast('取消订单失败')
     if (refund === 'left') return
     const request = CancelSuOrder({ ...who(), isDeposit: refund === 'yes' })
     const texts = { done: `订单已${verb}`, failed: `${verb}订单失败` }
-    await send(request, (now) => now === 7, texts)
+    await send(request, (now) => now === OrderStage.void, texts)
     await show()
   }
 

@@ -1,5 +1,6 @@
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { UpdateSuOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { OrderStage } from '@/platform/order.ts'
 import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { refuse } from '@/shared/form/refuse.ts'
 import { needsProject, mayRetryPromotions } from '@/shared/orders/orderSetting.ts'
@@ -26,7 +27,7 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isAppovercheck 
   const { waitFor } = useWaiting()
 
   async function isProjectMissing({ OrderState, OrderCustomerId }: StaffOrderDetail, project: string) {
-    if (OrderState >= 3 || session.IsOrderCertification !== 'true' || project) return false
+    if (OrderState >= OrderStage.outbound || session.IsOrderCertification !== 'true' || project) return false
     return needsProject({ ...session, customerId: OrderCustomerId })
   }
 
