@@ -5,9 +5,7 @@ const reviewNames: Partial<Record<OrderStateCode, string>> = { 1: '订单审核'
 /** The review that an order waits for, and the one that can be taken back. */
 export const reviewOf = (state: OrderStateCode): string | undefined => reviewNames[state]
 export const revocableOf = (state: OrderStateCode): string | undefined =>
-  state === OrderStage.financeReview || state === OrderStage.outbound
-    ? reviewNames[(state - 1) as OrderStateCode]
-    : undefined
+  reviewNames[(state - 1) as OrderStateCode]
 
 /** What the warehouse does next with an order. */
 export const releaseOf = (state: OrderStateCode): string | undefined =>
