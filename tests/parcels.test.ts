@@ -183,6 +183,13 @@ test('packages are marked by hand', async ({ client, page, platform }) => {
   await expect(page.getByText('请选择包裹')).toBeVisible()
   await page.getByRole('checkbox', { name: '全选' }).click()
   await page.getByRole('button', { name: '确认', exact: true }).click()
+  // A colleague takes one of them out meanwhile: the other one stays chosen.
+  const [quicker] = platform.state.parcels.filter((one) => one.order === '9004005' && !one.isOut)
+  quicker!.isOut = true
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await expect(page.getByText('有包裹已出库')).toBeVisible()
+  await expect(page.getByRole('checkbox', { name: /^包裹/ })).toHaveText([/包裹 4/])
+  await page.getByRole('button', { name: '确认', exact: true }).click()
   platform.loseAnswer(UpdateOrderLogisticState)
   await page.getByRole('button', { name: '确认', exact: true }).click()
   await expect(page.getByText('操作成功')).toBeVisible()

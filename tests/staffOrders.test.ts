@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import {
+  finishedOrder,
   kehu,
   orderInCategories,
   orderToPassOn,
@@ -716,7 +717,7 @@ test('an order is passed on a second time only if staff want that', async ({ cli
   await client.openApp('Manage/CreateParentOrder', { orderid: orderToPassOn })
   await expect(client.view.getByText('请输入项目名称')).toBeVisible()
   const order = platform.order(orderToPassOn)
-  order.desk = { ...order.desk, isPassedOn: true }
+  order.desk = { ...order.desk, passedOnAs: finishedOrder }
   await press(client.view, '提交订单')
   await expect(page.getByText('已经生成过上游订单')).toBeVisible()
   await press(page.locator('.phone-dialog:visible'), '不再生成')

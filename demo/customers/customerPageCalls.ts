@@ -10,7 +10,7 @@ import {
   type CustomerOrderRow,
 } from '../../src/platform/visits.ts'
 import type { Account } from '../login/account.ts'
-import { dueOf, paidOf, totalOf, voidWhenLate } from '../orders/books.ts'
+import { dueOf, isPassedOn, paidOf, totalOf, voidWhenLate } from '../orders/books.ts'
 import { orderSummary, type Order } from '../orders/order.ts'
 import { isOfType } from '../orders/staffOrder.ts'
 import { Refusal, type Asked, type Platform, type Sent } from '../platform.ts'
@@ -54,7 +54,7 @@ export function serveCustomerPage(platform: Platform, state: State): void {
       IsCustomSpec: isOfType(order, '定制'),
       DistributionCommissionGrantId: String(summary.DistributionCommissionGrantId ?? ''),
       IsChangeOrder: order.isChanged,
-      ChangeOrderQty: order.desk?.isPassedOn ? 1 : 0,
+      ChangeOrderQty: isPassedOn(state, order) ? 1 : 0,
       WType: summary.WType,
       OrderStateName: summary.OrderStateStr,
       NewSumPrice: totalOf(order),

@@ -34,6 +34,10 @@ export function needOrder(state: State, id: string, customer?: string): Order {
   return order
 }
 
+/** Whether its seller has bought the goods in turn. An order that became void brings none. */
+export const isPassedOn = (state: State, { desk }: Order): boolean =>
+  state.orders.some(({ id, state }) => id === desk?.passedOnAs && state !== 7)
+
 export function voidWhenLate(state: State, order: Order): void {
   if (order.state === 1 && order.payBy && order.payBy <= Date.now()) {
     voidOrder(state, order, '超时未付款，订单自动作废', '系统')

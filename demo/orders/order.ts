@@ -53,8 +53,8 @@ export interface OrderDesk {
   deliverer?: string
   customize?: 0 | 1 | 2
   communication?: string
-  /** Its seller has bought the goods from the own supplier. */
-  isPassedOn?: boolean
+  /** The order by which its seller has bought the goods from the own supplier. */
+  passedOnAs?: string
 }
 
 export interface OrderSums {
@@ -108,11 +108,17 @@ export function paymentState(state: State, order: Order): [code: number, text: s
   return dueOf(state, order) > 0 ? [2, '部分付款'] : [3, '已付款']
 }
 
+const shopsOf = ({ lines }: Order) => [
+  ...new Set(lines.map(({ product }) => findShop(findProduct(product)?.family.shop ?? ''))),
+]
+export const shopNames = (order: Order): string =>
+  shopsOf(order)
+    .flatMap((shop) => shop?.name ?? [])
+    .join('、')
+
 /** What every side is told of an order, in lists and on its page. */
 function orderBasics(state: State, order: Order) {
-  const shops = [
-    ...new Set(order.lines.map(({ product }) => findShop(findProduct(product)?.family.shop ?? ''))),
-  ]
+  const shops = shopsOf(order)
   return {
     OrderNo: order.no,
     OrderState: order.state,
@@ -124,7 +130,7 @@ function orderBasics(state: State, order: Order) {
     IsChangeOrder: order.isChanged,
     WType: order.lines.some((line) => isLinked(line.package)) ? 3 : 0,
     ShopAffidataId: (shops.length === 1 && shops[0]?.id) || '',
-    ShopName: shops.flatMap((shop) => shop?.name ?? []).join('、'),
+    ShopName: shopNames(order),
   }
 }
 

@@ -8,6 +8,7 @@ import { moment, need, onePage, readList } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
+import { signatureOf } from '../login/account.ts'
 import { dueOf, findOrder, needOrder, paidOf, voidOrder, voidWhenLate } from './books.ts'
 import { deliveryMethods } from './delivery.ts'
 import { orderDetail, orderSummary, paymentState, type Order } from './order.ts'
@@ -28,10 +29,10 @@ export function serveOrders(platform: Platform, state: State): void {
       const buyer = customer(paramJson.cid, asker)
       const isGranted = paramJson.specicalPrice || paramJson.loadingFee
       if (isGranted && buyer === asker.customer) throw new Refusal('没有该操作权限')
-      const order = submitOrder(state, buyer, top.Id, paramJson)
+      const order = submitOrder(state, buyer, top.Id, paramJson, signatureOf(asker))
       const served = findOrder(state, paramJson.changeOrderId ?? '')
       if (served && customerOf(state, served.customer).dealer === buyer.Id)
-        served.desk = { ...served.desk, isPassedOn: true }
+        served.desk = { ...served.desk, passedOnAs: order.id }
       const isSale = order.lines.some(({ isPresell }) => isPresell) ? 'True' : 'False'
       return {
         Result: true,

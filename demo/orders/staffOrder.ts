@@ -4,7 +4,7 @@ import { findProduct } from '../goods/catalogue.ts'
 import { isLinked } from '../packages/samplePackages.ts'
 import { paymentRecord, type Payment } from '../pay/payment.ts'
 import type { State } from '../state.ts'
-import { dueOf, paidOf } from './books.ts'
+import { dueOf, isPassedOn, paidOf } from './books.ts'
 import { orderDetail, orderSummary, type Order } from './order.ts'
 
 export const payMethods = [
@@ -59,7 +59,7 @@ export function staffDetail(state: State, order: Order): StaffOrderDetail {
     StaffName: nameOf(customer.salesman),
     OriginalCustomerId: order.isChanged ? order.customer : '',
     IsDeliverOwnOrder: true,
-    IsTransferred: desk.isPassedOn === true,
+    IsTransferred: isPassedOn(state, order),
     IsFixPriceOrder: order.lines.some((line) => line.package !== ''),
     SpecialCause: order.specialCause ?? '',
     WaitPaymentAmount: dueOf(state, order),

@@ -25,6 +25,8 @@ export function submitOrder(
   customer: Customer,
   manufacturer: string,
   sent: OrderSubmission,
+  /** Who has placed it: the customer, or staff. */
+  who = customer.CustomerName,
 ): Order {
   need(sent, ['addressid', 'buypid', 'orderSource', 'sysUserId', 'userType', 'deductionValue', 'InvoiceId'])
   if (!sent.orderId) throw new Refusal('订单加载信息不完整，请返回上一步，重新确认订单！')
@@ -78,7 +80,7 @@ export function submitOrder(
       },
     }),
     source: Number(sent.orderSource) === 10 ? 10 : 3,
-    log: [{ at: now, title: '提交订单', text: '订单已提交，等待付款', who: customer.CustomerName }],
+    log: [{ at: now, title: '提交订单', text: '订单已提交，等待付款', who }],
   }
   settlePrices(order, sent)
   keepOrder(state, order)

@@ -14,7 +14,7 @@ import { findProduct, specText } from '../goods/catalogue.ts'
 import { findShop } from '../goods/samples/shops.ts'
 import { signatureOf } from '../login/account.ts'
 import { needOrder, totalOf } from '../orders/books.ts'
-import { orderStates, paymentState, type Order } from '../orders/order.ts'
+import { orderStates, paymentState, shopNames, type Order } from '../orders/order.ts'
 import { Refusal, type Answer, type Asked, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
@@ -233,7 +233,7 @@ export function serveParcels(platform: Platform, state: State): void {
           return {
             OrderIdStr: order.id,
             OrderNo: order.no,
-            ShopName: findShop(shopOf(order))?.name ?? '',
+            ShopName: shopNames(order),
             DeliverLogisticState: parcelState(packages),
             PackageQty: packages.length,
             StockInPackNoList: numbers(order.id, ({ isIn }) => isIn),
@@ -312,6 +312,7 @@ export function serveParcels(platform: Platform, state: State): void {
   }
   function routing({ id, no, staff, name, orders }: (typeof sampleRoutings)[number]): Delivery.MergeRouting {
     const found = orders.map((order) => needOrder(state, order))
+    const placedAt = found.map(({ createdAt }) => createdAt)
     const states = found.map((order) => parcelState(packagesOf(order.id)))
     const hasSigned = states.some((one) => one > 5)
     const isSigned = states.every((one) => one === 7)
@@ -320,7 +321,7 @@ export function serveParcels(platform: Platform, state: State): void {
       MergeRoutingId: id,
       MergeRoutingNo: no,
       AllOrderAmount: found.reduce((sum, order) => sum.plus(totalOf(order)), Big(0)).toNumber(),
-      CreateTimeStr: moment(state.startedAt - 20 * 3_600_000).slice(0, 16),
+      CreateTimeStr: moment(Math.max(state.startedAt - 20 * 3_600_000, ...placedAt)).slice(0, 16),
       PackageStatus: isSigned ? 5 : hasSigned ? 4 : isOut ? 3 : 2,
       StaffName: staff,
       RoutingName: name,
@@ -331,7 +332,7 @@ export function serveParcels(platform: Platform, state: State): void {
         OrderNo: order.no,
         DeliverLogisticState: states[index]!,
         CustomerName: customerOf(state, order.customer).CustomerName,
-        ManuName: findShop(shopOf(order))?.name ?? '',
+        ManuName: shopNames(order),
         OrderCount: packagesOf(order.id).length,
         NewSumPrice: totalOf(order),
         OrderStateName: orderStates[order.state],

@@ -90,6 +90,7 @@ export function serveSuppliers(platform: Platform, state: State): void {
               Remark: line.remark,
               CostPrice: line.price.toFixed(2),
               OrderCount: line.count,
+              UnitName: product.family.units.find(({ id }) => id === line.unit)?.name,
               SumPrice: line.amount.toFixed(2),
             }
           }),

@@ -55,6 +55,8 @@ export interface SupplierOrderLine {
   Remark?: string
   CostPrice: number | string
   OrderCount: number
+  /** The field is this project's choice. Without it everything is counted by the piece. */
+  UnitName?: string
   SumPrice: number | string
 }
 
