@@ -105,12 +105,21 @@ export function serveOutbound(platform: Platform, state: State): void {
     ({ paramJson }, asked) => {
       need(paramJson, ['LogId', 'ReceiveName', 'ReceivePhone', 'ReceiveRemark', 'DelImgIds'])
       const found = delivery(paramJson.LogId, tenant(paramJson.dbkey).Id)
-      if (!mayKnow(asked, needOrder(state, found.order).customer)) throw new Refusal('出库记录不存在')
+      const order = needOrder(state, found.order)
+      const asker = state.tokens.get(asked.login)
+      if (!asker || !mayKnow(asked, order.customer)) throw new Refusal('出库记录不存在')
       found.receiver = {
         name: paramJson.ReceiveName,
         phone: paramJson.ReceivePhone,
         remark: paramJson.ReceiveRemark,
       }
+      // Its seller reads there that something is missing.
+      order.log.push({
+        at: Date.now(),
+        title: '补充收货信息',
+        text: found.receiver.remark || `出库单 ${found.no} 的收货信息已补充`,
+        who: signatureOf(asker),
+      })
       const gone = paramJson.DelImgIds.split(',')
       state.attachments = state.attachments.filter(
         ({ id, category, item }) => category !== '155' || item !== found.id || !gone.includes(id),
@@ -245,9 +254,10 @@ export function serveOutbound(platform: Platform, state: State): void {
 
   platform.serve(
     Service.SaveDeliverLogistic,
-    ({ mId, orderId, logisticsId, ShipmentsTime, ComPanyId, LogisticsNo, Remark }) => {
-      const order = orderOf(orderId, manufacturer(mId).Id)
-      if (!order) throw new Refusal('没有这张订单')
+    ({ mId, orderId, logisticsId, ShipmentsTime, ComPanyId, LogisticsNo, Remark }, asked) => {
+      const order = orderFor(asked, orderId, manufacturer(mId).Id)
+      const asker = state.tokens.get(asked.login)
+      if (!order || !asker) throw new Refusal('没有这张订单')
       if (!LogisticsNo) throw new Refusal('请填写物流单号')
       const facts = {
         sentAt: new Date(ShipmentsTime || Date.now()).getTime(),
@@ -269,6 +279,8 @@ export function serveOutbound(platform: Platform, state: State): void {
           goods: new Map(),
           receiver: { name: '', phone: '', remark: '' },
         })
+        const text = `${facts.company} ${LogisticsNo}`.trim()
+        order.log.push({ at: Date.now(), title: '店铺已发货', text, who: signatureOf(asker) })
       }
       return { Result: true, Message: '保存成功' }
     },

@@ -159,7 +159,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
     (sent) => {
       const { order, who } = decide(sent, 'btnverfy')
       const title = reviews[order.state]
-      if (!title || order.state !== Number(sent.checkState)) throw new Refusal('订单状态已变化，请刷新后重试')
+      if (!title || order.state !== Number(sent.checkState)) throw new Refusal('订单状态已变化，请核对后重试')
       if (sent.isDeposit === 'true') moveToDeposit(state, order, totalOf(order))
       order.state = order.state === 1 ? 2 : 3
       order.payBy = 0
@@ -175,7 +175,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
     (sent) => {
       const { order, who } = decide(sent, 'deleChanceCustor')
       const title = reviews[order.state - 1]
-      if (!title || order.state !== Number(sent.checkState)) throw new Refusal('订单状态已变化，请刷新后重试')
+      if (!title || order.state !== Number(sent.checkState)) throw new Refusal('订单状态已变化，请核对后重试')
       order.state = order.state === 3 ? 2 : 1
       // They are packed anew, as they are then.
       state.parcels = state.parcels.filter((one) => one.order !== order.id)

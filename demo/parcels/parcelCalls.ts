@@ -286,9 +286,9 @@ export function serveParcels(platform: Platform, state: State): void {
       const chosen = state.parcels.filter(({ id }) => ids.includes(id))
       const { word, before } = steps[step]
       if (chosen.some(isVoid)) throw new Refusal(voidNotice)
-      if (chosen.some((one) => one[step])) throw new Refusal(`有包裹已${word}，请刷新后重试`)
+      if (chosen.some((one) => one[step])) throw new Refusal(`有包裹已${word}，请核对后重试`)
       if (before && chosen.some((one) => !one[before]))
-        throw new Refusal(`有包裹尚未${steps[before].word}，请刷新后重试`)
+        throw new Refusal(`有包裹尚未${steps[before].word}，请核对后重试`)
       for (const one of chosen) one[step] = true
       follow(
         chosen.map(({ order }) => order),
@@ -373,7 +373,7 @@ export function serveParcels(platform: Platform, state: State): void {
       const there = state.parcels.filter(({ order, isOut }) => ids.includes(order) && isOut)
       // Somebody may have brought them back meanwhile.
       const isHere = (id: string) => there.some(({ order }) => order === id)
-      if (!ids.every(isHere)) throw new Refusal('有订单的包裹已回仓，请刷新后重试')
+      if (!ids.every(isHere)) throw new Refusal('有订单的包裹已回仓，请核对后重试')
       for (const one of there) one.isSigned = true
       follow(ids, asked)
       return { Result: true }
