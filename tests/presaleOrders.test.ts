@@ -65,6 +65,8 @@ test('an order that is placed while its page loads anew is shown, not missed', a
   platform,
 }) => {
   fill(platform, curtain, sheer)
+  // A phone whose clock is fast.
+  await page.clock.install({ time: Date.now() + 3 * 60_000 })
   await client.signIn('kehu')
   await client.openBrowser(cart)
   const before = ownOrders(platform).length

@@ -58,6 +58,9 @@ export function presellSubmission(note?: Note<SentPresell>) {
   }
 }
 
+/** By how much the clock of a phone may be fast. */
+const clockError = 10 * 60_000
+
 /**
  * The order that a submission without an answer has made, so that its customer hears of it. It must have come of that
  * very one: an older order of its size is none.
@@ -67,7 +70,7 @@ export async function formerPresell(note: LastingNote<SentPresell>): Promise<Pla
   const placed = sent && (await findPlaced(sent.lines))
   if (!placed || typeof placed === 'string') return undefined
   const sentAt = note.until() - patience
-  if ((moment(placed.CreateTimeStr) ?? 0) < sentAt - 60_000) return undefined
+  if ((moment(placed.CreateTimeStr) ?? 0) < sentAt - clockError) return undefined
   note.erase(sent)
   return placed
 }
