@@ -843,6 +843,29 @@ test('a distributor that is gone leads to the login', async ({ client, platform 
   expect(await client.stored('token')).toBe('')
 })
 
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`an order whose login has run out goes after the next one, as it was (${way})`, async ({
+    client,
+    platform,
+  }) => {
+    await client.signIn('kehu', handOver(buyNow()))
+    await client[way]('Client/confirm_order')
+    await row(client, '订单备注').click()
+    await client.page.getByRole('dialog', { name: '订单备注' }).getByRole('textbox').fill('送到后门')
+    await client.page.getByRole('button', { name: '保 存' }).click()
+    const sum = await textOf(total(client))
+    platform.answer(Orders.AddOrderByJson, { Result: false, Message: '登录已失效，请重新登录' })
+    await submit(client)
+    await client.page.getByRole('dialog').getByRole('button', { name: '重新登录' }).click()
+    await client.logIn()
+    await expect(row(client, '订单备注')).toContainText('送到后门')
+    await expect(total(client)).toHaveText(sum)
+    await submit(client)
+    await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    expect(submissions(platform)[1]).toMatchObject({ remark: '送到后门' })
+  })
+}
+
 test('back from a reservation leads to its product in a browser', async ({ client }) => {
   const reserved: SaleEntry = {
     flag: 'productlist',

@@ -1,5 +1,6 @@
 import { sideOf } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
+import { leavePage } from '@/shared/session/leftPage.ts'
 import { isVisitor } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { linkTo, wayBack } from '@/shared/session/wayBack.ts'
@@ -7,10 +8,11 @@ import { emptyAccount } from './leftovers.ts'
 import { linkOfVisit, resumeVisit } from './visit.ts'
 
 /**
- * For a session that the platform doesn't know any more. The login names its user, and leads back to this page; a
- * visitor of the mall needs none.
+ * For a session that the platform doesn't know any more. The login names its user, and leads back to this page with what
+ * was typed there; a visitor of the mall needs none.
  */
 export function logInAgain(view: View): void {
+  leavePage(view)
   const account = storage.get('accountInfo')
   if (account && sideOf(view.page) === 'Shop' && isVisitor()) {
     const seller = { mid: account.ManufacturersId, cid: account.ParentId }

@@ -29,7 +29,7 @@ export async function offerLogin(view: View, back?: Launch): Promise<boolean> {
 /** Ends the session. In a browser the start page stays that of the mall which the user came by. */
 export async function logOut(view: View, session: Session): Promise<void> {
   await clearSession()
-  unfinished.take('choice')
+  for (const key of ['choice', 'page'] as const) unfinished.take(key)
   endPermit()
   const { manufacturersId: owner, ParentmanufacturersId: top, IsCustomMall } = session
   if (sideOf(view.page) === 'Shop') return lookAroundAgain(view, { mid: top, cid: owner })

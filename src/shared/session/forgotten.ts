@@ -8,19 +8,21 @@ import { storage } from './storage.ts'
 export const isForgotten = (message: string): boolean => /登录.*(失效|过期)|重新登录/.test(message)
 
 let front: View | undefined
+let isHeard = false
 let isAsking = false
 
 /** Whoever is told so when something isn't done is offered the way to the login, and back to the page in sight. */
 export function offerLoginAgain(view: View): void {
-  if (!front) {
+  if (!isHeard) {
+    isHeard = true
     answerToasts((text) => {
       if (!isForgotten(text) || !mayAskForSession() || !storage.get('accountInfo')) return false
       if (!isAsking) void ask(text)
       return true
     })
   }
-  front = view
-  watch(view.visible, (isShown) => isShown && (front = view))
+  // Others start out of sight, to be there at once.
+  watch(view.visible, (isShown) => isShown && (front = view), { immediate: true })
 }
 
 async function ask(text: string): Promise<void> {

@@ -354,10 +354,10 @@ export const runStorage = {
   remove: (key: RunKey) => sessionStore.remove('run.' + key),
 }
 
-/** A room with goods in it, and what is chosen of a product. */
-type Unfinished = 'scene' | 'choice'
+/** A room with goods in it, what is chosen of a product, and a page whose login has run out. */
+type Unfinished = 'scene' | 'choice' | 'page'
 
-/** What visitors leave unfinished when they log in. The login doesn't empty it; the page takes it up again, once. */
+/** What people leave unfinished when they log in. The login doesn't empty it; the page takes it up again, once. */
 export const unfinished = {
   keep: (key: Unfinished, value: object) => void sessionStore.set('unfinished.' + key, JSON.stringify(value)),
   take<Value extends object>(key: Unfinished): Value | undefined {
@@ -379,6 +379,7 @@ export function viewStorage(id: ViewId) {
     get: (key: string) => sessionStore.get(`view.${id}.${key}`) ?? undefined,
     set: (key: string, value: string) => void sessionStore.set(`view.${id}.${key}`, value),
     remove: (key: string) => sessionStore.remove(`view.${id}.${key}`),
+    keys: () => sessionStore.keys().flatMap((key) => key.split(`view.${id}.`, 2)[1] ?? []),
   }
 }
 

@@ -9,6 +9,7 @@ import { formerVisit, ownVisit, resumeVisit, sentVisit, visitInLinks } from '@/s
 import { isForVisitors } from '@/shared/login/visitorPages.ts'
 import { askAfterLogin } from './afterLogin.ts'
 import { offerLoginAgain } from './forgotten.ts'
+import { resumePage } from './leftPage.ts'
 import { rebuildSession, type Session } from './session.ts'
 import { forgetOthers, storage } from './storage.ts'
 import { watchSession } from './watchSession.ts'
@@ -19,6 +20,7 @@ const sessionKey: InjectionKey<Session> = Symbol('session')
 export const prepareSession: Prepare = (app, view) => {
   ownSession(view.inApp)
   forgetOthers(sessionOwner())
+  resumePage(view)
   const session = rebuildSession(view.page)
   watchSession(view, session)
   offerLoginAgain(view)
