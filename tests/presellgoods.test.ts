@@ -45,6 +45,13 @@ test('goods that were added without an answer are not added twice unasked', asyn
   await client.signIn('kehu')
   await client.openApp('Client/preSaleGoodsDetails', { Pid: curtain })
   const add = client.view.getByRole('button', { name: '加入预售单', exact: true })
+  // Nothing is bought at once from here, not from its popup either.
+  await add.click()
+  const popup = page.getByRole('dialog', { name: '选择规格' })
+  await expect(popup.getByRole('button', { name: '加入预售单' })).toBeEnabled()
+  await expect(popup.getByRole('button', { name: '立即购买' })).toHaveCount(0)
+  await page.goBack()
+  await expect(popup).toBeHidden()
   await client.view.getByRole('textbox', { name: '数量' }).scrollIntoViewIfNeeded()
   await client.view.getByRole('textbox', { name: '数量' }).fill('3')
   platform.loseAnswer(AddCart)

@@ -20,6 +20,8 @@ interface OwnPopup {
 const both = ['确认', '立即预定'] as const
 const popups: Partial<Record<string, OwnPopup>> = {
   'Client/DistributionMoreProductList': { buttons: both, leavesOut: [] },
+  // The page itself sells nothing at once either.
+  'Client/preSaleGoodsDetails': { buttons: ['加入预售单'] },
   'Shop/DistributionMoreProductList': { buttons: both, leavesOut: ['least'] },
   'Shop/index2': { buttons: ['确认'], leavesOut: ['material'], add: addFromSecondHome },
   'Shop/order_promotion_details': { buttons: ['确认'], leavesOut: ['hiddenPrice'] },
