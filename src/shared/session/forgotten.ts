@@ -1,11 +1,19 @@
 import { watch } from 'vue'
+import { sideOf } from '@/phone/address.ts'
 import { answerToasts, confirm } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import { mayAskForSession } from '@/platform/sessionOwner.ts'
+import { isVisitor } from './session.ts'
 import { storage } from './storage.ts'
 
 /** Whether the platform has forgotten the login, by its words: no other try can help. */
 export const isForgotten = (message: string): boolean => /登录.*(失效|过期)|重新登录/.test(message)
+
+/** What its user reads, and does about it. Visitors of the mall have never logged in. */
+export const wordsOfForgotten = (view: View, message: string) =>
+  sideOf(view.page) === 'Shop' && isVisitor()
+    ? { text: '离开的时间有点长，请重新进入商城', action: '重新进入' }
+    : { text: message, action: '重新登录' }
 
 let front: View | undefined
 let isHeard = false
@@ -25,11 +33,13 @@ export function offerLoginAgain(view: View): void {
   watch(view.visible, (isShown) => isShown && (front = view), { immediate: true })
 }
 
-async function ask(text: string): Promise<void> {
+async function ask(message: string): Promise<void> {
+  if (!front) return
   isAsking = true
-  const isWanted = await confirm(text, { confirm: '重新登录' })
+  const { text, action } = wordsOfForgotten(front, message)
+  const isWanted = await confirm(text, { confirm: action })
   isAsking = false
-  if (!isWanted || !front) return
+  if (!isWanted) return
   const { logInAgain } = await import('@/shared/login/logInAgain.ts')
   logInAgain(front)
 }
