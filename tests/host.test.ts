@@ -362,6 +362,61 @@ test('a link to a page that doesn’t exist says so', async ({ client, page }) =
   await expect(heading(client, '第0页')).toBeVisible()
 })
 
+test('in a browser a page that is long in coming is waited for in sight, until it comes or is stopped', async ({
+  client,
+  page,
+}) => {
+  await client.openBrowser('Client/views')
+  await expect(heading(client, '第0页')).toBeVisible()
+  let arrive = () => {}
+  const arrived = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route(/n=1$/, async (route) => {
+    await arrived
+    await route.continue().catch(() => undefined)
+  })
+  // Playwright itself waits for a page that is on its way, so the former one notes what it shows.
+  const marks = await by(page, 'views.html', async (view) => {
+    const isMarkedAfter = async (time: number) => {
+      await new Promise((resolve) => setTimeout(resolve, time))
+      return document.querySelector('.phone-waiting') !== null
+    }
+    void view.load('views', { n: 1 })
+    const atFirst = await isMarkedAfter(100)
+    const later = await isMarkedAfter(500)
+    stop()
+    const stopped = await isMarkedAfter(100)
+    void view.load('views', { n: 1 })
+    await isMarkedAfter(500)
+    // What the page notes meanwhile stops nothing.
+    history.replaceState(history.state, '')
+    return { atFirst, later, stopped, again: await isMarkedAfter(100) }
+  })
+  expect(marks).toEqual({ atFirst: false, later: true, stopped: false, again: true })
+
+  arrive()
+  await expect(heading(client, '第1页')).toBeVisible()
+  await page.goBack()
+  await expect(heading(client, '第0页')).toBeVisible()
+  await expect(page.locator('.phone-waiting')).toHaveCount(0)
+})
+
+test('the arrow of the page that a link has opened leads home, also after a step within it', async ({
+  client,
+  page,
+}) => {
+  await client.signIn('kehu')
+  // A tab that a link has opened has nothing behind it.
+  await page.evaluate((link) => location.replace(link), `${client.site}/Client/views.html`)
+  await expect(heading(client, '第0页')).toBeVisible()
+  await by(page, 'views.html', (view) => void view.open('views', { n: 1 }, { over: { over: 'true' } }))
+  await expect(page.frameLocator('iframe').getByRole('heading', { name: '第1页' })).toBeVisible()
+  await page.goBack()
+  await expect(page.locator('iframe')).toHaveCount(0)
+  expect(await page.evaluate(() => history.length)).toBe(2)
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/index/)
+})
+
 test('the second of two quick taps does nothing on the page that came in between', async ({
   client,
   page,

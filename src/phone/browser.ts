@@ -15,11 +15,15 @@ import { takeBackKey } from './backKey.ts'
 import { addBackToShop } from './backToShop.ts'
 import { joinQueries, LaunchReader, launchQuery, type Launch } from './launch.ts'
 import { isWeixinBrowser } from './device/app.ts'
-import { handOnPlace, takePlace } from './pageBehind.ts'
+import { handOnFirst, handOnPlace, isFirstPage, takePlace } from './pageBehind.ts'
 import { checkPage } from './pageCheck.ts'
 import { PageFrame, wholeWindow } from './pageFrame.ts'
 import { mountPage, type OpenOptions, type Prepare, type View } from './view.ts'
 import { showFailure } from './viewFailure.ts'
+import { waiting } from './waiting.ts'
+
+/** A page that comes sooner, in ms, needs no word about it. */
+const soon = 300
 
 /** How a document gets its page. The other pages are documents of their own. */
 export interface OwnPage {
@@ -45,6 +49,7 @@ class BrowserView implements View {
     if (!isOpen) this.showTitle()
   }, this.life.signal)
   private leaving: ReturnType<typeof setTimeout> | undefined
+  private endWait: ReturnType<typeof waiting.open> | undefined
   private addedTo: (page: string) => string = () => ''
   private readonly unfinished = new Set<Promise<unknown>>()
   private isNextPrepared = false
@@ -67,11 +72,20 @@ class BrowserView implements View {
     const stays = () => {
       this.leaving = undefined
       this.isOpening = false
+      this.endWait?.(true)
     }
     addEventListener('pageshow', stays, { signal })
+    addEventListener('pagehide', () => this.endWait?.(true), { signal })
+    onStopped(stays, signal)
     void this.frame.follow()
     takeBackKey([dialogBackActions, this.backActions])
     atRest(async () => (this.names = await ownPage.readNames().catch(() => undefined)))
+  }
+
+  /** WeChat's own sign of a page on its way is a thin line at the edge: the finger is answered here. */
+  private answerTap() {
+    this.endWait?.(true)
+    this.endWait = waiting.open('', soon)
   }
 
   private tellVisible(isCovered = this.frame.isOpen) {
@@ -84,6 +98,7 @@ class BrowserView implements View {
     if (!address) return
     const { location } = wholeWindow()
     if (over && location === window.location) return this.frame.open(address, withValues(address, over))
+    this.answerTap()
     const left = new Promise<void>((resolve) => addEventListener('pagehide', () => resolve(), { once: true }))
     // A page that closed itself a moment ago must not be found again by the browser's back.
     this.isOpening = this.leaving === undefined
@@ -103,11 +118,13 @@ class BrowserView implements View {
   restart(link: string, launch?: Launch, above?: string) {
     const address = (above && this.resolve(above)) || this.resolve(link, launch)
     const { location, history } = wholeWindow()
+    if (address) handOnFirst()
     const startsHere = this.isNextPrepared || this.unfinished.size > 0
     if (address && startsHere && location === window.location) this.startHere(address)
     else if (address) {
       // Under the same address the browser would keep what this place knows of who was here.
       history.replaceState(null, '')
+      this.answerTap()
       location.replace(address)
     }
     return !!address
@@ -148,8 +165,9 @@ class BrowserView implements View {
     // A second tap on the arrow would leave the page before as well.
     if (id !== this.id || this.leaving !== undefined) return
     this.leaving = setTimeout(() => {
-      if (history.length > 1) history.back()
-      else this.restart(firstPage(sideOf(this.page)))
+      if (isFirstPage()) return this.restart(firstPage(sideOf(this.page)))
+      this.answerTap()
+      history.back()
     })
   }
 
@@ -199,6 +217,23 @@ class BrowserView implements View {
     const query = joinQueries(address.query, launchQuery(launch, personal))
     return formatAddress({ page, query: joinQueries(query, this.addedTo(page)) })
   }
+}
+
+/**
+ * The way to another page was stopped by the browser's button. Not every browser says so, nor for the way back: a tap on
+ * the waiting mark gives the page back as well.
+ */
+function onStopped(stays: () => void, signal: AbortSignal) {
+  addEventListener(
+    'click',
+    ({ target }) => target instanceof Element && target.closest('.phone-waiting') && stays(),
+    { signal },
+  )
+  const { navigation } = wholeWindow() as Partial<Window>
+  let stopped: ReturnType<typeof setTimeout> | undefined
+  navigation?.addEventListener('navigateerror', () => (stopped = setTimeout(stays)), { signal })
+  // Another way took its place, or a step within the page, which stops nothing.
+  navigation?.addEventListener('navigate', () => clearTimeout(stopped), { signal })
 }
 
 function withValues(address: string, launch: Launch): string {

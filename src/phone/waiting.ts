@@ -10,18 +10,19 @@ class Waiting {
   private element: HTMLElement | undefined
   private timer: ReturnType<typeof setTimeout> | undefined
 
-  /** The returned function ends this wait. */
-  open(text = ''): () => void {
+  /** The returned function ends this wait; `atOnce` where nobody looks on, or has looked long enough. */
+  open(text = '', wait = patience): (atOnce?: boolean) => void {
     const mark = Symbol()
     this.texts.set(mark, text)
     clearTimeout(this.timer)
     if (this.element) this.draw()
-    else this.timer = setTimeout(() => this.draw(), patience)
-    return () => {
+    else this.timer = setTimeout(() => this.draw(), wait)
+    return (atOnce = false) => {
       if (!this.texts.delete(mark)) return
       if (this.texts.size) return this.element && this.draw()
       clearTimeout(this.timer)
-      this.timer = setTimeout(() => this.remove(), this.element ? least : 0)
+      if (atOnce || !this.element) this.remove()
+      else this.timer = setTimeout(() => this.remove(), least)
     }
   }
 

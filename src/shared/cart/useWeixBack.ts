@@ -17,7 +17,7 @@ export function useWeixBack(): void {
 
   const former = history.state as Partial<OwnStep> | null
   const { isFirst = history.length === 1 } = former ?? {}
-  if (former?.isFirst === undefined) history.pushState({ ...former, isFirst } satisfies OwnStep, '')
+  if (former?.isFirst === undefined) history.pushState({ ...former, isFirst, isFirstPage: false }, '')
   useEventListener(window, 'popstate', ({ state }) => {
     // Out of a product that was open over the cart.
     if (state && 'isFirst' in state) return
