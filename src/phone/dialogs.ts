@@ -27,6 +27,11 @@ export function toast(text: string, least = 2000): void {
   setTimeout(() => element.remove(), stay + fade)
 }
 
+/** What is asked now takes its place: it would lie over the buttons. */
+function endToast(): void {
+  toastElement?.remove()
+}
+
 /**
  * In a browser the next page is another document. It goes on saying what was said last, so that who closes a page by
  * saving can read that it is saved.
@@ -97,6 +102,7 @@ function ask(question: Asked): Promise<boolean | undefined> {
   const answer = answered.then(async () => {
     const code = await questions()
     if (question.until?.aborted) return undefined
+    endToast()
     return code ? code.showQuestion(question) : askPlainly(question)
   })
   answered = answer
@@ -114,6 +120,7 @@ function askPlainly({ title, text, cancel }: Asked): true | undefined {
 /** The index of the chosen line, or undefined. */
 export async function chooseAction(lines: readonly string[], title?: string): Promise<number | undefined> {
   const code = await questions()
+  endToast()
   if (code) return code.showActions(lines, title)
   missCode()
   return undefined
