@@ -263,6 +263,7 @@ test('in a browser a search for more goods loses neither changes nor choices', a
   platform,
 }) => {
   await client.signIn('kehu')
+  await client.openBrowser(orders)
   await client.openBrowser(details, { orderId: waiting })
   await line(client, '云绒全遮光窗帘').getByRole('textbox').fill('30')
   await button(client, '+商品').click()
@@ -284,6 +285,9 @@ test('in a browser a search for more goods loses neither changes nor choices', a
       platform.state.presellOrders.find(({ id }) => id === waiting)!.lines.map(({ count }) => count),
     )
     .toEqual([30, 24, 6, 1, 1])
+  // The search has left no page between the order and the list of orders.
+  await button(client, '返回').click()
+  await expect(page).toHaveURL(/preSaleOrderList/)
 })
 
 for (const way of ['app', 'browser'] as const) {

@@ -3,6 +3,8 @@ import type { GoodsForPresell } from '@/platform/Product.ts'
 import { numRound } from '@/shared/format/decimal.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { usePager } from '@/shared/list/usePager.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { viewStorage } from '@/shared/session/storage.ts'
 import { inUnit, type PresellGoods } from '../parts/entries.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { loadPresellGoods, type PresellGoodsFilter } from '../loadPresellGoods.ts'
@@ -34,17 +36,16 @@ function offerOf(product: GoodsForPresell): PresellGoods {
 
 /**
  * Goods to add to an order, found by search and filter. What is ticked stays so while others are searched for.
- * `searched`: in a browser the search page has loaded this one anew, with its text.
  */
-export function usePicker(searched: string | undefined, isGoingOn: boolean) {
+export function usePicker(isGoingOn: boolean) {
   const { view } = usePage()
+  const stored = viewStorage(view.id)
   const pager = usePager((page, filter) => loadPresellGoods(filter, true, page), {
     filter: () => noFilter,
     key: ({ IdStr }) => IdStr,
     pageSize: 20,
     immediate: false,
   })
-  if (searched !== undefined) pager.filter = { ...noFilter, searchName: searched }
   /** Offers that were ticked or changed, by product. */
   const touched = useKeptValue<readonly Offer[]>('touched', () => [])
   const offer = (product: GoodsForPresell): Offer =>
@@ -58,6 +59,16 @@ export function usePicker(searched: string | undefined, isGoingOn: boolean) {
     const { proname = '', CategoryId = '', BrandId = '', LabelId = '' } = named ?? {}
     narrow({ searchName: proname, categoryId: CategoryId, BrandId, LabelId })
   })
+  /** A browser's search page leaves its text here, and leads back. */
+  function takeSearched(): boolean {
+    const searchName = stored.get('searched')
+    if (searchName === undefined) return false
+    stored.remove('searched')
+    pager.filter = { ...noFilter, searchName }
+    return true
+  }
+  takeSearched()
+  useShownAgain(() => takeSearched() && void pager.restart())
 
   return proxyRefs({
     pager,

@@ -4,6 +4,8 @@ interface Searched {
   page: string
   /** Shops are searched by text alone. */
   scans: boolean
+  /** In a browser it waits one step back, with what was begun on it. */
+  waits?: true
 }
 
 const placeholder = '搜索商品'
@@ -14,7 +16,7 @@ const flags: Record<string, Searched> = {
   salesPresellList: { placeholder: '搜索预售商品', page: 'salesPresellList', scans: true },
   shopHomeProductList: { placeholder, page: 'shopHomeProductList', scans: false },
   preSaleGoodsList: { placeholder, page: 'preSaleGoodsList', scans: true },
-  preSaleOrderDetails: { placeholder, page: 'preSaleOrderDetails', scans: true },
+  preSaleOrderDetails: { placeholder, page: 'preSaleOrderDetails', scans: true, waits: true },
   DistributionMoreProductList: { placeholder, page: 'DistributionMoreProductList', scans: true },
 }
 
