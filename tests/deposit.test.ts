@@ -334,6 +334,7 @@ test('categories are filtered, and the filter holds however the panel closes', a
   await page.getByRole('button', { name: '无余额' }).click()
   await page.goBack()
   await expect(rows).toHaveText(['展厅装修基金￥0'])
+  await expect(button(client, '筛选')).toHaveAttribute('aria-pressed', 'true')
   await button(client, '筛选').click()
   await page.getByRole('button', { name: '不可充值' }).click()
   await page.getByRole('button', { name: '确定' }).click()

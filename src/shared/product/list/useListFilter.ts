@@ -45,6 +45,12 @@ export function useListFilter(pager: { filter: GoodsFilter; restart: () => Promi
     labelName: options.titles.set_labelName || '标签',
   }))
 
+  /** Only some of the goods are asked for, whatever is searched for among them. */
+  const isPart = computed(() => {
+    const { categoryId, BrandId, LabelId, productIdStr, stockstate, isPromotion } = filter.value
+    return !!(categoryId || BrandId || LabelId || productIdStr || stockstate || isPromotion)
+  })
+
   return proxyRefs({
     filter,
     layout: useLayout(session.accountInfo?.IsUseProductListStyleGrid ? 'grid' : 'row'),
@@ -55,12 +61,9 @@ export function useListFilter(pager: { filter: GoodsFilter; restart: () => Promi
       return productIdStr === session.TRpids ? '分享的商品' : '适用商品'
     }),
     leaveScope: () => change({ categoryId: '', productIdStr: undefined }),
+    isPart,
     /** What an empty list offers whose search looked at a part of the goods only. */
-    wider: computed(() => {
-      const { searchName, categoryId, BrandId, LabelId, productIdStr, stockstate, isPromotion } = filter.value
-      const isPart = categoryId || BrandId || LabelId || productIdStr || stockstate || isPromotion
-      return searchName && isPart ? searchEverywhere : undefined
-    }),
+    wider: computed(() => (filter.value.searchName && isPart.value ? searchEverywhere : undefined)),
     widen: () =>
       change({
         categoryId: '',
