@@ -75,6 +75,26 @@ test('a phone number with several accounts asks for one', async ({ client, platf
   expect(await client.stored('LoginEntry')).toBe('Suplier')
 })
 
+test('in a browser that keeps its back to itself, back closes the list of accounts', async ({
+  client,
+  page,
+}) => {
+  await page.addInitScript(() => Reflect.deleteProperty(window, 'CloseWatcher'))
+  await client.openBrowser('Client/forget_pwd_one')
+  await client.openBrowser()
+  await logIn(client, '13800000007')
+  const accounts = client.view.getByRole('listitem')
+  await expect(accounts).toHaveCount(3)
+  await page.goBack()
+  await expect(accounts.first()).toBeHidden()
+  await button(client).click()
+  await accounts.filter({ hasText: '联采优选' }).getByRole('button', { name: '供货端' }).click()
+  await expect(client.supplyHome).toBeVisible()
+  // The login page isn't behind the home.
+  await page.goBack()
+  await expect(page).toHaveURL(/forget_pwd_one/)
+})
+
 test('a multi-level customer chooses a side, and may decide against it', async ({ client, page }) => {
   await client.openApp()
   await logIn(client, 'duoji')

@@ -236,6 +236,33 @@ test('of two questions the second waits for the answer to the first', async ({ c
   await expect(page.getByRole('dialog')).toBeHidden()
 })
 
+test('in a browser that keeps its back to itself, back closes a filter', async ({ client, page }) => {
+  await page.addInitScript(() => Reflect.deleteProperty(window, 'CloseWatcher'))
+  await client.openBrowser('login')
+  await client.openBrowser('Client/look', { part: 'popups' })
+  const filter = page.getByRole('dialog', { name: '筛选' })
+  const open = () => client.view.locator('.van-cell').getByText('筛选', { exact: true }).click()
+  await open()
+  await expect(filter).toBeVisible()
+  await page.goBack()
+  await expect(filter).toBeHidden()
+  await open()
+  await filter.getByRole('button', { name: '确定' }).click()
+  await expect(filter).toBeHidden()
+  await page.goBack()
+  await expect(page).toHaveURL(/login/)
+})
+
+test('a question takes the place of what was said before it', async ({ client, page }) => {
+  await client.openApp('Client/look', { part: 'popups' })
+  await client.view.getByText('轻提示', { exact: true }).click()
+  await expect(page.locator('.phone-toast')).toBeVisible()
+  await client.view.getByText('确认框', { exact: true }).click()
+  await expect(page.getByRole('dialog')).toBeVisible()
+  // Sooner than it would have gone by itself.
+  expect(await page.locator('.phone-toast').count()).toBe(0)
+})
+
 test('popups hand back what was chosen, and back closes only them', async ({ client, page }) => {
   await client.openApp('Client/look', { part: 'popups' })
   const said = client.view.locator('[data-test=said]')
