@@ -471,6 +471,21 @@ test('goods of a promotion go by its shopping list, and keep the product that le
   await expect(client.view.getByText('云绒全遮光窗帘')).toHaveCount(0)
 })
 
+test('in a long cart the line that can’t be ordered like this comes into sight', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const others = Array.from({ length: 12 }, (_, index) => entry(`${index + 2}`, sheer, 1))
+  platform.state.cart = [...others, entry('1', '1007401', 31, { at: Date.now() - 86_400_000 })]
+  await client.signIn('kehu')
+  await client.openBrowser('Client/shoppingcartMain')
+  await expect(line(client, '珐琅铸铁汤锅')).not.toBeInViewport()
+  await settle(client).click()
+  await expect(page.getByText('“珐琅铸铁汤锅”最多订30口')).toBeVisible()
+  await expect(quantity(client, '珐琅铸铁汤锅')).toBeInViewport()
+})
+
 test.describe('in WeChat', () => {
   test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14) Chrome/126.0 Mobile MicroMessenger/8.0' })
 

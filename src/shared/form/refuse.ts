@@ -23,12 +23,17 @@ export function refuse(reason: string): false {
   return false
 }
 
+/** Brings what was just spoken of into sight. */
+export function pointTo(row: HTMLElement): void {
+  row.scrollIntoView({ block: 'center', behavior: 'smooth' })
+  row.animate([{ backgroundColor: 'var(--accent-soft)' }, {}], 1500)
+}
+
 function show(label: HTMLElement): void {
   const row = label.closest<HTMLElement>('.van-cell') ?? label
   const part = row.closest('details')
   if (part) part.open = true
-  row.scrollIntoView({ block: 'center', behavior: 'smooth' })
-  row.animate([{ backgroundColor: 'var(--accent-soft)' }, {}], 1500)
+  pointTo(row)
   row
     .querySelector<HTMLElement>('input:not([readonly]), textarea:not([readonly])')
     ?.focus({ preventScroll: true })

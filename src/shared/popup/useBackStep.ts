@@ -1,5 +1,5 @@
 import { watch, type Ref } from 'vue'
-import { isWxBrower } from '@/phone/device/app.ts'
+import { isWeixinBrowser } from '@/phone/device/app.ts'
 import { useView } from '@/phone/view.ts'
 import { useEventListener } from '@/shared/page/lasting.ts'
 
@@ -11,7 +11,7 @@ import { useEventListener } from '@/shared/page/lasting.ts'
 export function useBackStep(shown: Ref<boolean>): void {
   const { inApp } = useView()
   // WeChat's key knows nothing but the history.
-  if (inApp || ('CloseWatcher' in window && !isWxBrower())) return
+  if (inApp || ('CloseWatcher' in window && !isWeixinBrowser())) return
   let hasStep = false
   watch(shown, (isShown) => {
     if (isShown === hasStep) return

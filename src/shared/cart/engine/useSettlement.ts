@@ -2,6 +2,7 @@ import { toast } from '@/phone/dialogs.ts'
 import { CheckRobProductMaxOrMinCount } from '@/platform/QorvwebCartService.ts'
 import { formatDecimal } from '@/shared/format/decimal.ts'
 import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
+import { pointTo } from '@/shared/form/refuse.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { openConfirmation } from '../openConfirmation.ts'
 import type { CartList } from './useCartList.ts'
@@ -31,12 +32,23 @@ export function useSettlement(list: CartList) {
     return checks
   }
 
+  /** In a long cart nobody finds by name alone what can't be ordered like this. */
+  function refuseLine(reason: string): void {
+    toast(reason)
+    const names = list.rows.value.filter(({ isTicked }) => isTicked).map(({ line }) => line.PName)
+    const name = names.find((one) => one && reason.includes(one))
+    const ticks = document.querySelectorAll('.view:not([data-hidden]) .cart-item [aria-checked="true"]')
+    const tick = [...ticks].find((one) => name && one.getAttribute('aria-label') === `选择${name}`)
+    const line = tick?.closest<HTMLElement>('.cart-item')
+    if (line) pointTo(line)
+  }
+
   /** Whether the server has accepted all that is ticked now. */
   async function isAccepted(): Promise<boolean> {
     const [saved, ...checks] = await Promise.all([list.sendTicks(), ...checkLimits()])
     const refusal = [...checks, saved].find(({ Result }) => !Result)
     if (refusal && 'command' in refusal && refusal.command === 'Refresh') await list.lookAgain()
-    else if (refusal) toast(refusal.Message || '结算没有成功，请稍后重试')
+    else if (refusal) refuseLine(refusal.Message || '结算没有成功，请稍后重试')
     return !refusal
   }
 
