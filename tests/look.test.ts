@@ -253,6 +253,39 @@ test('in a browser that keeps its back to itself, back closes a filter', async (
   await expect(page).toHaveURL(/login/)
 })
 
+test.describe('in WeChat', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14) Chrome/130.0 Mobile MicroMessenger/8.0' })
+
+  test('back closes the choice of a specification, also after a look at the order', async ({
+    client,
+    page,
+  }) => {
+    await client.signIn('kehu')
+    await client.openBrowser('Client/my_brisko')
+    await client.openBrowser('Client/ProductList_mobile')
+    const choice = page.locator('.van-popup').filter({ hasText: '立即购买' })
+    const open = () =>
+      client.view.getByRole('article').first().getByRole('button', { name: '加入购物车' }).click()
+    await open()
+    await expect(choice).toBeVisible()
+    await page.goBack()
+    await expect(choice).toBeHidden()
+    await expect(page).toHaveURL(/ProductList_mobile/)
+    await open()
+    await choice.getByRole('button', { name: '立即购买' }).click()
+    await expect(page).toHaveURL(/confirm_order/)
+    await page.goBack()
+    await expect(page).toHaveURL(/ProductList_mobile/)
+    await expect(client.view.getByRole('article').first()).toBeVisible()
+    if (await choice.isVisible()) {
+      await page.goBack()
+      await expect(choice).toBeHidden()
+    }
+    await page.evaluate(() => history.back())
+    await expect(page).toHaveURL(/my_brisko/)
+  })
+})
+
 test('a question takes the place of what was said before it', async ({ client, page }) => {
   await client.openApp('Client/look', { part: 'popups' })
   await client.view.getByText('轻提示', { exact: true }).click()
