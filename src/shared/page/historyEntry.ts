@@ -25,6 +25,11 @@ export function historyEntry({ inApp }: View): string {
   return entry
 }
 
+/** In a browser: a page that is loaded anew by the one that it was left for goes on as it was in that place. */
+export function continueEntry(entry: string): void {
+  history.replaceState({ ...history.state, entry, madeAt: performance.timeOrigin } satisfies Entry, '')
+}
+
 /** In a browser: when this place in the history was made. */
 export function madeAt(view: View): number {
   historyEntry(view)
