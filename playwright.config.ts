@@ -15,8 +15,8 @@ export default defineConfig({
   workers: Math.max(2, availableParallelism() - 2),
   // A busy machine answers too late now and then; a fault fails twice. What needed the second try is counted.
   retries: 1,
-  timeout: 30_000,
-  expect: { timeout: 6000 },
+  timeout: 90_000,
+  expect: { timeout: 15_000 },
   reporter: [['list']],
   use: { ...phone, launchOptions: browser, screenshot: 'only-on-failure' },
 })

@@ -97,6 +97,17 @@ export class Platform {
     })
   }
 
+  /** The request waits until the function that this returns is called. */
+  hold(call: CallDefinition): () => void {
+    let release = () => {}
+    const released = new Promise<void>((resolve) => (release = resolve))
+    this.disturb(call, 1, async () => {
+      await released
+      return 'answer'
+    })
+    return release
+  }
+
   /** The request is carried out, but its answer gets lost. */
   loseAnswer(call: CallDefinition, times = 1): void {
     this.disturb(call, times, async (response) => {

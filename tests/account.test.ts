@@ -133,6 +133,7 @@ test.describe('the settings', () => {
     await row(client, /^生日时间/).click()
     await expect(page.getByText('生日只能填写一次，请慎重填写')).toBeVisible()
     await page.getByRole('button', { name: '取消' }).click()
+    await client.rest()
     expect(platform.sent(UpdateCustomerJson)).toHaveLength(0)
 
     platform.answer(UpdateCustomerJson, 'False')

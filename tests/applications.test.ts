@@ -83,8 +83,8 @@ test('without an id nothing is sent; in a browser a feedback is text alone', asy
 }) => {
   await client.signIn('kehu')
   await client.openBrowser('Client/user_feedback')
-  await expect(client.page.getByRole('button', { name: '添加图片' })).toHaveCount(0)
   await page.getByRole('textbox', { name: '意见反馈' }).fill('希望能开电子发票')
+  await expect(client.page.getByRole('button', { name: '添加图片' })).toHaveCount(0)
   platform.fail(GetOrderId)
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('提交失败')).toBeVisible()
@@ -238,6 +238,7 @@ test.describe('a merchant', () => {
     platform.fail(uploadIdCard)
     await apply.click()
     await page.getByRole('button', { name: '取消' }).click()
+    await client.rest()
     expect(platform.sent(AddSupplierApply)).toHaveLength(0)
     platform.answer(AddSupplierApply, '')
     await apply.click()

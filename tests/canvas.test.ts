@@ -111,6 +111,7 @@ for (const [larger, fingers] of [
 test('goods are cut to size, and the frame opens as it was left', async ({ client }) => {
   await client.signIn('kehu')
   await client.openApp('Client/canvasMatch')
+  await expect(client.view.getByRole('button', { name: '商品', exact: true })).toBeVisible()
   await expect(client.view.getByRole('button', { name: '裁剪' })).toBeHidden()
   await putLamp(client)
   await tap(client, '裁剪')

@@ -104,6 +104,16 @@ export class Client {
     })
   }
 
+  /** Waits until the last step has done all it does, here and on the platform: then counts what did not happen. */
+  async rest(): Promise<void> {
+    await this.page.evaluate(async () => {
+      const idle = () => new Promise((resolve) => requestIdleCallback(() => setTimeout(resolve, 100)))
+      await idle()
+      await fetch('/settings.js', { cache: 'no-store' })
+      await idle()
+    })
+  }
+
   /** What this document has said in passing, in order. The next word may have taken its place already. */
   told(): Promise<string[]> {
     return this.page.evaluate(() => (window as unknown as { told: string[] }).told)

@@ -116,13 +116,15 @@ async function submitUnanswered(client: Client, platform: SamplePlatform, purcha
 
 test.describe('one order', () => {
   test('two taps', async ({ client, platform }) => {
-    platform.delay(Orders.AddOrderByJson, 400)
+    const answer = platform.hold(Orders.AddOrderByJson)
     await client.signIn('kehu', handOver(buyNow()))
     await client.openApp('Client/confirm_order')
     await submit(client)
     await client.view.locator('.submit-bar .van-button').click({ force: true })
     // Nobody leaves before the outcome is known.
     await client.page.goBack()
+    await client.rest()
+    answer()
     await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
     expect(submissions(platform)).toHaveLength(1)
   })
@@ -303,13 +305,14 @@ test('only the newest choice of points and coupon counts, and the order waits fo
   const { page } = client
   await row(client, '积分').click()
   // The reply to the first choice comes last.
-  platform.delay(Cart.GetConfirmOrderListByJson, 900)
+  const answer = platform.hold(Cart.GetConfirmOrderListByJson)
   await page.getByLabel('使用积分').fill('500')
   await expect.poll(() => platform.sent(Cart.GetConfirmOrderListByJson).length).toBe(1)
   await page.getByRole('radio', { name: '不使用' }).click()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(row(client, '积分')).toContainText('本单不使用')
-  await page.waitForTimeout(1000)
+  answer()
+  await client.rest()
   await expect(row(client, '积分')).toContainText('本单不使用')
 
   // A choice whose sums didn't arrive is asked for again before the order goes.

@@ -63,6 +63,7 @@ test('a salesman sees the visits, and gives the customer back', async ({ client,
   await client.view.locator('.ci-visit').first().click()
   await expect(client.view.getByRole('heading', { name: '拜访详情' })).toBeVisible()
   await page.goBack()
+  await client.rest()
   expect(platform.sent(GetCustomerVisitList)).toHaveLength(1)
 
   await client.view.getByRole('button', { name: '退回公共客户' }).click()
@@ -270,6 +271,7 @@ test('only what staff typed is changed: stored texts go back as they are, and wh
   await save.click()
   await expect(page.getByText('客户姓名：陈晓云')).toBeVisible()
   await page.goBack()
+  await client.rest()
   expect(platform.sent(SaveCustomerJson)).toHaveLength(0)
   await save.click()
   await page.getByRole('button', { name: '对方修改的' }).click()

@@ -108,6 +108,7 @@ test('a top-up by WeChat is in the deposit at once; what is too little goes nowh
   await wechat.click()
   await expect(page.getByText('第一次充值金额要大于等于￥1.16')).toBeVisible()
   await page.getByRole('button', { name: '确认' }).click()
+  await client.rest()
   expect(platform.sent(GetWxAppPay)).toHaveLength(0)
 
   // As much as is asked for is enough.
@@ -120,10 +121,11 @@ test('a top-up by WeChat is in the deposit at once; what is too little goes nowh
 })
 
 test('nothing is topped up before its category is known', async ({ client, platform }) => {
-  platform.delay(GetDepositCustomerDetailByPageFlag, 1000)
+  const answer = platform.hold(GetDepositCustomerDetailByPageFlag)
   await client.openApp('Client/RechargeDeposit')
   await client.view.getByLabel('充值金额').fill('200')
   await expect(client.view.getByText('线下转账充值')).toBeHidden()
+  answer()
   await client.view.getByText('线下转账充值').click()
   await expect(client.view.getByRole('heading', { name: '收款账号' })).toBeVisible()
   expect(platform.sent(CheckDepositRecharge)).toMatchObject([{ depositCategoryId: general }])
@@ -269,6 +271,7 @@ test('a part of an order whose answer got lost counts once, and unknown payments
   await button(client, '确认支付').click()
   await expect(page.getByText('如果已经付过，再付￥50.00会重复付款')).toBeVisible()
   await page.getByRole('button', { name: '暂不付款' }).click()
+  await client.rest()
   expect(platform.sent(GetCombPay)).toHaveLength(1)
 })
 
@@ -510,11 +513,12 @@ test('the own bank account is changed, and a refusal keeps what was typed', asyn
   platform.answer(SaveCustomerBankAccount, { Result: false, Message: '银行账号不正确' })
   await button(client, '保存').click()
   await expect(page.getByText('银行账号不正确')).toBeVisible()
-  platform.delay(SaveCustomerBankAccount, 500)
+  const answer = platform.hold(SaveCustomerBankAccount)
   await button(client, '保存').click()
   // What is typed meanwhile isn't sent yet.
   const title = client.view.getByLabel('发票抬头:')
   await title.fill('若溪布艺')
+  answer()
   await expect.poll(() => platform.customer(huiyuan).bankAccount?.BankName).toBe('招商银行外滩支行')
   await expect(page.getByText('保存成功')).toBeVisible()
   await button(client, '保存').click()

@@ -54,11 +54,12 @@ test('goods are chosen on the page, and the list marks what went into the cart',
   const card = client.view.getByRole('article').filter({ hasText: '云绒全遮光窗帘' })
   await expect(card).toContainText('已选1种规格')
 
-  platform.delay(GetProductDetailNew, 1000)
+  const answer = platform.hold(GetProductDetailNew)
   await card.getByText('云绒全遮光窗帘').click()
   // The picture of the list is there before the product.
   await expect(client.view.getByRole('button', { name: '查看大图 1/1' })).toBeVisible()
   await expect(client.view.getByRole('button', { name: '立即购买' })).toBeDisabled()
+  answer()
 
   await tap(client, '燕麦')
   await tap(client, '箱(10片)')
@@ -119,11 +120,12 @@ test('what comes late moves nothing under a finger', async ({ client, page, plat
     await route.continue()
   })
   await client.signIn('liancai')
-  platform.delay(GetProductDetailNew, 800)
+  const bring = platform.hold(GetProductDetailNew)
   await client.openApp(detail, { Pid: shopGoods })
   const cart = client.view.getByRole('button', { name: /购物车$/ }).first()
   const chip = client.view.locator('.chip').first()
   const cartPlace = await cart.boundingBox()
+  bring()
   const chipPlace = await chip.boundingBox()
   const coupons = page.waitForResponse(/GetProductCouponList/)
   answer()
@@ -154,7 +156,7 @@ test('a network that fails after the start loses neither what was chosen nor the
   await tap(client, '加入购物车')
   await expect(toast(client)).toHaveText('已加入购物车')
   expect(platform.sent(InsertCartContainsLiveProduct)).toMatchObject([{ count: '2' }])
-  await expect(client.view.getByRole('region', { name: '商品参数' })).toBeVisible({ timeout: 10_000 })
+  await expect(client.view.getByRole('region', { name: '商品参数' })).toBeVisible()
 })
 
 test('another owner’s price gives way to the product’s own, and nothing is bought at it', async ({
@@ -226,9 +228,9 @@ test('a package is ordered in the specification that is shown, and in whole piec
 }) => {
   await client.signIn('kehu')
   await open(client, curtain, { wid: '31' })
-  await expect(client.view.getByRole('button', { name: '加入购物车' })).toBeHidden()
   await tap(client, '燕麦')
   await expect(client.view.getByText('AH-C101-05')).toBeVisible()
+  await expect(client.view.getByRole('button', { name: '加入购物车' })).toBeHidden()
   expect(asked(platform)).toEqual([
     expect.objectContaining({ Pid: curtain, wid: '31', SpecData: '', affid: '', Source: 2 }),
     expect.objectContaining({ Pid: curtain, wid: '31', SpecData: '', affid: '1001' }),
@@ -335,11 +337,12 @@ test('a favourite answers at once, and goes back when it is refused', async ({ c
   await expect(toast(client)).toHaveText('请求失败!')
   await expect(heart).toHaveText('收藏')
 
-  platform.delay(AddFacorites, 2000)
+  const answer = platform.hold(AddFacorites)
   await heart.click()
-  await expect(heart).toHaveText('已收藏', { timeout: 1800 })
+  await expect(heart).toHaveText('已收藏')
   // The last tap counts, although the first is still on its way.
   await heart.click()
+  answer()
   await expect.poll(() => platform.sent(CancelFacorites)).toHaveLength(1)
   await expect(heart).toHaveText('收藏')
   expect(platform.state.favourites.some(({ item }) => item === '1000301')).toBe(false)
@@ -362,6 +365,7 @@ test('the long description runs nothing, and files open for those who may downlo
   await expect(client.view.getByText('洗涤说明')).toBeVisible()
   expect(await page.evaluate(() => 'attacked' in window)).toBe(false)
   await client.view.getByText('洗涤说明').click()
+  await client.rest()
   expect(page.context().pages()).toHaveLength(1)
 
   const file = client.view.getByRole('region', { name: '商品文件' }).getByRole('button')
@@ -404,9 +408,10 @@ test('a first load that failed is repeated', async ({ client, platform }) => {
   platform.fail(GetProductDetailNew)
   await client.openApp(detail, { Pid: curtain })
   await expect(client.view.getByRole('button', { name: '加入购物车' })).toBeDisabled()
-  platform.delay(GetProductDetailNew, 2500)
+  const answer = platform.hold(GetProductDetailNew)
   await tap(client, '重试')
-  await expect(client.view.getByRole('button', { name: '重试' })).toBeHidden({ timeout: 2000 })
+  await expect(client.view.getByRole('button', { name: '重试' })).toBeHidden()
+  answer()
   await expect(client.view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
 })
 

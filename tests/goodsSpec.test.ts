@@ -58,11 +58,12 @@ test('goods are chosen, counted and put into the cart', async ({ client, page, p
 
 test('the newest choice wins', async ({ client, page, platform }) => {
   const popup = await open(client, curtain)
-  platform.delay(GetProductDetailNew, 600)
+  const answer = platform.hold(GetProductDetailNew)
   await popup.value('燕麦').click()
   await popup.value('墨绿').click()
   await expect(page.getByText('型号：AH-C101-09')).toBeVisible()
-  await page.waitForTimeout(700)
+  answer()
+  await client.rest()
   await expect(page.getByText('型号：AH-C101-09')).toBeVisible()
   await expect(popup.value('墨绿')).toHaveAttribute('aria-pressed', 'true')
 })
@@ -146,21 +147,20 @@ test('who closes the popup hears no more of it', async ({ client, page, platform
   await client.signIn('kehu')
   await client.openApp('Client/goodsSpec', { ids: `${handles}_gone` })
   const { buy, toast } = parts(page)
-  platform.delay(CheckRobProductMaxOrMinCount, 1500)
-  const checked = page.waitForResponse(/CheckRobProductMaxOrMinCount/)
+  const check = platform.hold(CheckRobProductMaxOrMinCount)
   await page.getByText(handles, { exact: true }).click()
   await buy.click()
+  await expect.poll(() => platform.sent(CheckRobProductMaxOrMinCount)).toHaveLength(1)
   await page.getByRole('button', { name: '关闭' }).click()
-  await checked
-  await page.waitForTimeout(300)
+  check()
+  await client.rest()
   expect(await client.stored('saleData')).toBeFalsy()
 
-  platform.delay(GetProductDetailNew, 1500)
-  const loaded = page.waitForResponse(/GetProductDetailNew/)
+  const load = platform.hold(GetProductDetailNew)
   await page.getByText('gone', { exact: true }).click()
   await page.getByRole('button', { name: '关闭' }).click()
-  await loaded
-  await page.waitForTimeout(300)
+  load()
+  await client.rest()
   await expect(toast).toBeHidden()
 })
 
@@ -179,11 +179,12 @@ test('goods without a price are neither bought nor put into the cart', async ({ 
 test('the buttons stand in their places before the product has come', async ({ client, page, platform }) => {
   await client.signIn('kehu')
   await client.openApp('Client/goodsSpec', { ids: handles })
-  platform.delay(GetProductDetailNew, 800)
+  const answer = platform.hold(GetProductDetailNew)
   await page.getByText(handles, { exact: true }).click()
   const { add, buy } = parts(page)
   await expect(buy).toBeDisabled()
   const { width } = (await add.boundingBox()) ?? {}
+  answer()
   await expect(buy).toBeEnabled()
   expect(await add.boundingBox()).toMatchObject({ width })
 })
@@ -195,10 +196,11 @@ async function placeOf(value: Locator) {
 }
 
 test('the choice stays under the finger', async ({ client, page, platform }) => {
-  platform.delay(GetProductCouponList, 1500)
+  const answer = platform.hold(GetProductCouponList)
   const late = page.waitForResponse(/GetProductCouponList/)
   const popup = await open(client, curtain)
   const place = await placeOf(popup.value('燕麦'))
+  answer()
   await (await late).finished()
   await popup.value('箱(10片)').click()
   await expect(popup.price).toContainText('/箱')

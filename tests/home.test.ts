@@ -154,7 +154,6 @@ test('in a phone browser the home has its own tab bar, and tiles load their page
 
 test('floors fill in as they come, and one that fails can be asked for again', async ({
   client,
-  page,
   platform,
 }) => {
   platform.fail(FloorPageApi.GetFloorDetailDataFillList)
@@ -164,11 +163,12 @@ test('floors fill in as they come, and one that fails can be asked for again', a
   await expect(home(client).getByText('这一层没有加载出来')).toHaveCount(0)
 
   // What comes for a page that was left is dropped.
-  platform.delay(FloorPageApi.GetFloorListNew, 600)
+  const answer = platform.hold(FloorPageApi.GetFloorListNew)
   await home(client).getByRole('button', { name: '窗帘软装' }).click()
   await home(client).getByRole('button', { name: '工程补货' }).click()
   await expect(home(client).getByText('师傅常买')).toBeVisible()
-  await page.waitForTimeout(700)
+  answer()
+  await client.rest()
   await expect(home(client).getByText('本周主推')).toHaveCount(0)
   await expect(home(client).getByText('师傅常买')).toBeVisible()
 })
@@ -331,6 +331,7 @@ for (const [state, owner, prompt] of [
     if (prompt) {
       await expect(page.getByText(prompt)).toBeVisible()
       await page.getByRole('button', { name: '取消' }).click()
+      await client.rest()
       expect(platform.sent(GetMemberPopupInfo)).toEqual([])
     } else {
       await expect(home(client).getByText('优惠券可以领取')).toBeVisible()

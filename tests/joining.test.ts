@@ -98,7 +98,7 @@ test('who has applied already is told so, and a distributor is led to the mall',
     await view.getByRole('button', { name: '提交' }).click()
     await expect(view.getByText(told)).toBeVisible()
   }
-  await expect(page).toHaveURL(/\/Shop\/index\.html/, { timeout: 10_000 })
+  await expect(page).toHaveURL(/\/Shop\/index\.html/)
   expect(asked).toEqual([])
 })
 

@@ -123,14 +123,15 @@ test('the newest filter wins, whichever answer comes last', async ({ client, pla
   await client.signIn('kehu')
   await client.openApp(list)
   await expect(cards(client).first()).toBeVisible()
-  platform.delay(GetProductPageUserList, 800)
+  const answer = platform.hold(GetProductPageUserList)
   await tap(client, '库存')
   await tap(client, '无货')
   await tap(client, '无货')
   await tap(client, '有货')
   await expect(cards(client).first()).toBeVisible()
   const shown = await cards(client).allTextContents()
-  await client.page.waitForTimeout(900)
+  answer()
+  await client.rest()
   expect(await cards(client).allTextContents()).toEqual(shown)
 })
 
@@ -199,6 +200,7 @@ test('goods put into the cart mark their row alone, and the list keeps its place
   const place = await scrollTop(client)
   const before = queries(platform).length
   await putIntoCart(client, row)
+  await client.rest()
   expect(platform.sent(InsertCartContainsLiveProduct)).toHaveLength(1)
   expect(queries(platform)).toHaveLength(before)
   expect(await scrollTop(client)).toBe(place)
@@ -330,12 +332,13 @@ test('goods without specifications are counted on their card, and a refused quan
   const counted = card(client, '单规格商品').first()
   const quantity = counted.getByRole('textbox')
 
-  platform.delay(InsertCartContainsLiveProduct, 2000)
+  const answer = platform.hold(InsertCartContainsLiveProduct)
   await counted.getByRole('button', { name: /^加入购物车/ }).click()
-  await expect(quantity).toHaveValue('1', { timeout: 1800 })
+  await expect(quantity).toHaveValue('1')
   await counted.getByRole('button', { name: '增加' }).click()
   await counted.getByRole('button', { name: '增加' }).click()
   await expect(quantity).toHaveValue('3')
+  answer()
   await expect(counted).toContainText('已加入购物车')
   // The server hears of the first quantity and of the newest.
   const told = () => [

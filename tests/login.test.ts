@@ -337,11 +337,10 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     const late = [IsUseOldCategoryListStyle, GetToken, GetAPPInfo]
     await client[way]()
     await fill(client, 'kehu')
-    for (const call of late) platform.delay(call, 5000)
-    const start = Date.now()
+    const answers = late.map((call) => platform.hold(call))
     await button(client).click()
     await expect(orderingHome(client)).toBeVisible()
-    expect(Date.now() - start).toBeLessThan(5000)
+    for (const answer of answers) answer()
     if (way === 'openBrowser') {
       expect(new URL(page.url()).pathname).toBe('/Client/index.html')
       await expect.poll(() => client.stored('payToken')).toBe('pay-1')

@@ -261,7 +261,7 @@ test('a visitor whom the platform has forgotten is let in again, and so is who g
   await client.logIn()
   await expect(page).toHaveURL(home)
   await client.openBrowser('Shop/user_account')
-  platform.delay(LoginShop, 5000)
+  platform.hold(LoginShop)
   await view.getByRole('button', { name: '退出登录' }).click()
   await page.getByRole('button', { name: '退出', exact: true }).click()
   await expect.poll(() => login(client)).toBeUndefined()
@@ -383,13 +383,13 @@ test('in the app nobody is logged in who has left the link before its answer cam
   platform,
 }) => {
   await client.openApp('Client/device')
-  platform.delay(LoginShop, 1500)
+  const answer = platform.hold(LoginShop)
   await follow(client, { ...link, pid: curtain })
   await expect(client.view.getByText('商城正在打开…').last()).toBeVisible()
-  const answer = page.waitForResponse(/LoginShop/)
   await page.goBack()
-  await answer
-  await page.waitForTimeout(500)
+  await expect(client.view.getByLabel('内容')).toHaveValue(/share/)
+  answer()
+  await client.rest()
   await expect(client.view.getByLabel('内容')).toHaveValue(/share/)
   expect(await login(client)).toBeUndefined()
 })
@@ -457,9 +457,9 @@ test.describe("in WeChat's browser", () => {
   })
 
   test('who finds WeChat slow goes on without it', async ({ client, page, platform }) => {
-    platform.delay(GetWeixAuthorizeInfoByDistribution, 9000)
+    platform.hold(GetWeixAuthorizeInfoByDistribution)
     await client.openBrowser('Shop/share', { ...link, pid: curtain })
-    await client.view.getByRole('button', { name: '先不授权，随便逛逛' }).click({ timeout: 9000 })
+    await client.view.getByRole('button', { name: '先不授权，随便逛逛' }).click()
     await expect(page).toHaveURL(product)
     expect(await login(client)).toBe('guest-1001')
   })

@@ -73,7 +73,7 @@ test('no price shows before the seller has answered, who is asked again', async 
   await expect(card).toBeVisible()
   await expect(view.getByText(price)).toHaveCount(0)
   platform.calm()
-  await expect(card).toContainText('¥', { timeout: 10_000 })
+  await expect(card).toContainText('¥')
 })
 
 test('a link brings its own goods; all others are one step back, and the way to them leads here again', async ({

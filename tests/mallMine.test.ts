@@ -113,6 +113,7 @@ test("a shop's remark tells its seller something, and changes nothing else", asy
   const { view } = client
   await client.signIn('kehu')
   await client.openApp('Shop/company_info')
+  await expect(view.getByRole('button', { name: '备注 送货前请先打电话' })).toBeVisible()
   await expect(view.getByText('资料认证')).toHaveCount(0)
   await view.getByRole('button', { name: '备注 送货前请先打电话' }).click()
   await page.getByPlaceholder('请输入备注').fill('周一店休')

@@ -102,7 +102,7 @@ test('the service is asked once, whatever becomes of the answer', async ({ clien
   await client.view.getByRole('button', { name: '发送' }).click()
   await expect(field).toHaveValue('')
   await expect(client.view.getByText('<b>轨道</b>一起送吗？')).toHaveCount(1)
-  await expect(client.view.getByText('收到，我看一下，马上回复您。')).toBeVisible({ timeout: 12_000 })
+  await expect(client.view.getByText('收到，我看一下，马上回复您。')).toBeVisible()
 
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(talk).toContainText('收到')

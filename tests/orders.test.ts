@@ -39,17 +39,18 @@ test.describe('the order list', () => {
     ])
   })
 
-  test('shows the newest search and filter, whatever arrives last', async ({ client, platform, page }) => {
+  test('shows the newest search and filter, whatever arrives last', async ({ client, platform }) => {
     await client.signIn('kehu')
     await client.openApp('Client/my_order')
     await expect(cards(client)).toHaveCount(11)
-    platform.delay(Orders.GetOrderListByJson, 1200)
+    const answer = platform.hold(Orders.GetOrderListByJson)
     await client.view.getByRole('searchbox').fill('001001')
     await press(client.view, '确定')
     await client.view.getByRole('searchbox').fill('001008')
     await press(client.view, '确定')
     await expect(card(client, transferredOrder)).toBeVisible()
-    await page.waitForTimeout(1300)
+    answer()
+    await client.rest()
     await expect(cards(client)).toHaveCount(1)
 
     // The filter narrows the search further, and a reset leaves the search alone.
@@ -112,7 +113,7 @@ test.describe('the order list', () => {
     await client.signIn('kehu')
     await client.openApp('Client/my_order')
     await expect(card(client, urgentOrder).getByRole('timer')).toBeVisible()
-    await expect(card(client, urgentOrder)).toContainText('已作废', { timeout: 9000 })
+    await expect(card(client, urgentOrder)).toContainText('已作废')
   })
 
   for (const open of ways) {
@@ -307,9 +308,10 @@ test.describe('the order detail', () => {
       await press(sheet, '保 存')
     }
     await write('周五前送到')
-    platform.delay(Orders.UpdateOrderByJson, 4000)
+    const answer = platform.hold(Orders.UpdateOrderByJson)
     await press(client.view, '保存')
     await write('周四前送到')
+    answer()
     await expect(page.getByText('保存成功！')).toBeVisible()
     await expect.poll(() => platform.sent(Orders.GetOrderOneData).length).toBe(3)
     await expect(client.view.getByRole('button', { name: '保存' })).toBeEnabled()

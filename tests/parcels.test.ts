@@ -80,15 +80,14 @@ test('whoever leaves the scanner stays away from it', async ({ client, page, pla
   await client.signIn('cangku')
   await client.openApp('Manage/myWorkplace')
   await showCode(page, 'BG90040041')
-  platform.delay(ScanStockOut, 1000)
-  const asked = page.waitForRequest(/ScanStockOut/)
-  const answered = page.waitForResponse(/ScanStockOut/)
+  const answer = platform.hold(ScanStockOut)
   await client.view.getByText('扫码出库', { exact: true }).click()
   await page.getByRole('button', { name: '同意', exact: true }).click()
-  await asked
+  await expect.poll(() => platform.sent(ScanStockOut)).toHaveLength(1)
   await client.view.getByRole('button', { name: '返回', exact: true }).click()
-  await answered
-  await page.waitForTimeout(500)
+  await expect(client.view.getByText('包裹功能')).toBeVisible()
+  answer()
+  await client.rest()
   await expect(client.view.getByText('包裹功能')).toBeVisible()
 })
 
@@ -129,7 +128,7 @@ test('on a slow network a scan result stays under the hand', async ({ client, pa
   await view.getByRole('button', { name: '返回扫码' }).first().click()
   await expect(view.getByRole('heading', { name: '包裹扫码' })).toBeVisible()
   await showCode(page, 'BG90040042')
-  await expect(confirm).toBeVisible({ timeout: 10_000 })
+  await expect(confirm).toBeVisible()
   await page.waitForTimeout(3000)
   // The scanner asks once, and its result once more.
   expect(platform.sent(ScanStockOut)).toHaveLength(before + 2)
@@ -143,10 +142,10 @@ test('while a package is looked for, the camera reads no other, though the brows
   await client.signIn('cangku')
   await client.openBrowser('Manage/searchPackage')
   await showCode(page, 'BG90040032')
-  platform.delay(ScanStockOut, 5000)
+  platform.hold(ScanStockOut)
   await client.openBrowser('Manage/barCodeScan', { type: 'out' })
   const asked = () => platform.sent(ScanStockOut).length
-  await expect.poll(asked, { timeout: 15_000 }).toBe(1)
+  await expect.poll(asked).toBe(1)
   await showCode(page, 'BG90040033')
   for (const state of ['hidden', 'visible'])
     await page.evaluate((value) => {
@@ -257,7 +256,7 @@ test('a permit that runs out says so once its supplier is back at the scanner', 
   await client.openApp('Manage/barCodeScan', { type: 'permission' })
   const { view } = client
   await expect(view.getByText('共 3件')).toBeVisible()
-  await expect(view.getByText('操作时间已到')).toBeVisible({ timeout: 10_000 })
+  await expect(view.getByText('操作时间已到')).toBeVisible()
   const notice = page.getByText('操作时间已到,请重新扫描【许可二维码】')
   await page.waitForTimeout(1500)
   await expect(notice).toHaveCount(0)

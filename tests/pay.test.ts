@@ -176,11 +176,12 @@ test.describe('an order that is open twice', () => {
     const press = other.getByRole('button', { name: '确认支付' })
     await expect(press).toBeEnabled()
 
-    platform.delay(GetCombPay, 1500)
+    const answer = platform.hold(GetCombPay)
     await payButton(client).click()
     await expect.poll(() => platform.sent(GetCombPay).length).toBe(1)
     await press.click()
     await expect(other.getByText('正在确认上次付款的结果')).toBeVisible()
+    answer()
     await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
     await expect(other.getByText('这笔订单已没有待付金额')).toBeVisible()
     expect(platform.sent(GetCombPay)).toHaveLength(1)
@@ -451,6 +452,7 @@ test('business pay finds its token ready, and without it no password is sent', a
     await expect(client.view.getByText('预存款支付')).toBeVisible()
   }
   await openAgain()
+  await client.rest()
   expect(platform.sent(GetToken)).toHaveLength(0)
   const offers = { isBalancePayment: true, isWxBusinessPay: true }
   platform.answer(GetManufacturersIsOpenpay, JSON.stringify(offers))

@@ -103,13 +103,14 @@ test.describe('the address book', () => {
     const asked = () => platform.sent(Orders.GetLogisticsCompanySelect).length
     await expect(sheet.getByRole('button', { name: '安达快运' })).toBeVisible()
 
-    platform.delay(Orders.GetLogisticsCompanySelect, 1500)
+    const answer = platform.hold(Orders.GetLogisticsCompanySelect)
     const before = asked()
     await sheet.getByPlaceholder('物流公司名称').fill('安达')
     await expect.poll(asked).toBe(before + 1)
     await sheet.getByPlaceholder('物流公司名称').fill('恒通')
     await expect(sheet.getByRole('button', { name: '恒通专线' })).toBeVisible()
-    await page.waitForTimeout(1500)
+    answer()
+    await client.rest()
     await expect(sheet.getByRole('button', { name: '安达快运' })).toBeHidden()
 
     platform.answer(Orders.SaveCusLogCom, { Result: false })

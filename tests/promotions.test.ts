@@ -100,7 +100,7 @@ test('a promoted product lies over its list; a visitor who buys it there is back
   await page.frameLocator('iframe').getByRole('button', { name: '确认' }).click()
   await expect(page).toHaveURL(/\/Shop\/login\.html/)
   await client.logIn()
-  await expect(product.getByRole('button', { name: '购物车', exact: true })).toBeVisible()
+  await expect(product.getByRole('button', { name: /^[\d ]*购物车[\d ]*$/ })).toBeVisible()
   await product.getByRole('button', { name: '立即购买' }).click()
   await expect(page).toHaveURL(/\/Shop\/confirm_order\.html/)
 })

@@ -66,11 +66,12 @@ test('another kind of earner begins without the former filters, and shows no lat
   await expect(client.view.locator('.rebate-card').first()).toContainText('按商品固定佣金结算')
   expect(platform.sent(GetRebateList).at(-1)).toMatchObject({ Type: '0', RebateType: '2' })
 
-  platform.delay(GetRebateList, 800)
+  const answer = platform.hold(GetRebateList)
   await client.view.getByPlaceholder('客户名称/手机号').fill('嘉禾')
   await client.view.getByRole('tab', { name: '配送员' }).click()
   await expect(client.view.locator('.rebate-card')).toHaveCount(2)
-  await client.page.waitForTimeout(900)
+  answer()
+  await client.rest()
   await expect(client.view.locator('.rebate-card')).toHaveCount(2)
   await expect(client.view.getByPlaceholder('配送员名称/手机号')).toHaveValue('')
   expect(platform.sent(GetRebateList)).toContainEqual(

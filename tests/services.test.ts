@@ -37,7 +37,7 @@ test('a page offers what its user may do, once that is known', async ({ page, pl
   await use(page, '任务权限')
   await expect(tasks).toBeHidden()
   await expect(page.locator('.phone-toast')).toHaveCount(0)
-  await expect(tasks).toBeVisible({ timeout: 9000 })
+  await expect(tasks).toBeVisible()
   const asked = { dbkey: 'anhe', sysUserId: '2001', jsonData: ['IsTaskList', 'IsCreateTask'] }
   expect(platform.sent(GetPageckPower)).toEqual([asked, asked])
 

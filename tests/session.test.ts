@@ -32,11 +32,12 @@ test('switches to another account of the same phone number', async ({ client, pa
   await expect(client.view.getByRole('heading', { name: '设置' })).toBeVisible()
 
   // Who goes back while the login is on its way has given it up.
-  platform.delay(Login, 1000)
+  const answer = platform.hold(Login)
   await client.view.getByLabel('密码', { exact: true }).fill('123456')
   await client.view.getByLabel('密码', { exact: true }).press('Enter')
   await page.goBack()
-  await page.waitForTimeout(1800)
+  answer()
+  await client.rest()
   await choose()
 
   // A warehouse has let in whoever used the phone before.

@@ -83,6 +83,7 @@ test('a shop without floors shows its goods, sorted as one likes', async ({ clie
 
   const asked = platform.sent(GetProductPageUserList).length
   await tap(client, '销量')
+  await client.rest()
   expect(platform.sent(GetProductPageUserList)).toHaveLength(asked)
   await tap(client, '月销量从高到低')
   await expect.poll(() => lastQuery(platform)).toMatchObject({ orderBy: 'monthSalesDesc' })

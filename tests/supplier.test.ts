@@ -159,7 +159,7 @@ test('a voucher stays with its shipment, though its form is closed while it is o
   const sheet = page.getByRole('dialog', { name: '填写物流' })
   const tap = (name: string) => sheet.getByRole('button', { name, exact: true }).click()
   await client.view.getByRole('button', { name: '填写物流' }).click()
-  platform.delay(uploadVoucherFile, 1500)
+  const answer = platform.hold(uploadVoucherFile)
   const choosing = page.waitForEvent('filechooser')
   await tap('添加图片')
   await (await choosing).setFiles('public/icon-192.png')
@@ -168,6 +168,7 @@ test('a voucher stays with its shipment, though its form is closed while it is o
 
   await client.view.getByRole('button', { name: '填写物流' }).click()
   await expect(sheet.getByRole('button', { name: '添加图片' })).toBeVisible()
+  answer()
   await expect
     .poll(() => platform.state.attachments.filter(({ category }) => category === '104'))
     .toHaveLength(1)

@@ -68,14 +68,16 @@ for (const [login, more] of [
     await client.signIn(login, more)
     await client.openApp('Manage/goodsInformation', { Pid: '1000101' })
     await client.view.getByRole('button', { name: '更多', exact: true }).click()
+    await expect(page.getByRole('button', { name: '编辑' })).toBeVisible()
     await expect(page.getByRole('button', { name: '删除' })).toHaveCount(0)
     await page.getByRole('button', { name: '编辑' }).click()
     const { view } = client
     await expect(view.getByLabel('市场价')).not.toBeEditable()
     await expect(view.getByLabel('商品名称')).toBeEditable()
-    await view.getByLabel('商品类别').click()
-    await expect(view.getByText('选择类别')).toHaveCount(0)
     await expect(view.getByRole('button', { name: /^移除/ })).toHaveCount(0)
+    await view.getByLabel('商品类别').click()
+    await client.rest()
+    await expect(page.getByText('选择类别')).toHaveCount(0)
   })
 }
 
@@ -83,7 +85,7 @@ test('what the account may not know isn’t shown, neither before that is known'
   client,
   platform,
 }) => {
-  platform.delay(GetPageckPower, 1500)
+  const answer = platform.hold(GetPageckPower)
   await client.signIn('yuangong')
   await client.openApp('Manage/goods')
   const { view } = client
@@ -91,6 +93,7 @@ test('what the account may not know isn’t shown, neither before that is known'
   await expect(view.getByText('库存')).toHaveCount(0)
   await expect(view.getByRole('button', { name: '新增商品' })).toHaveCount(0)
   await expect.poll(() => platform.sent(GetPageckPower).length).toBeGreaterThan(0)
+  answer()
   await view.locator('.supply-card').first().click()
   await expect(client.view.getByText('金牌客户')).toBeVisible()
   await expect(client.view.getByText('采购价：')).toBeVisible()
@@ -121,7 +124,7 @@ test('what goods cost stays with those who may know it, and a change leaves all 
   await client.view.getByLabel('商品型号').fill('YR-2')
   await expect(page.getByText('采购价')).toHaveCount(0)
   await client.view.getByRole('button', { name: '下一步' }).click()
-  platform.delay(SaveProduct, 2500)
+  const answer = platform.hold(SaveProduct)
   await client.view.getByRole('button', { name: '发布' }).click()
   await page.getByRole('button', { name: '是', exact: true }).click()
   // Who wants to go meanwhile is asked, until there is nothing left to give up.
@@ -129,6 +132,7 @@ test('what goods cost stays with those who may know it, and a change leaves all 
   await client.view.getByRole('button', { name: '返回' }).click()
   const question = page.getByText('放弃已填写的内容吗？')
   await expect(question).toBeVisible()
+  answer()
   await expect(page.getByText('发布成功')).toBeVisible()
   await expect(question).toBeHidden()
   await expect(client.view.getByText('YR-2')).toBeVisible()
@@ -263,7 +267,7 @@ test('a new product is there once, although no answer came and the page was load
   await form.getByRole('button', { name: '发布' }).click()
   await expect(page.getByText('该商品还没上传图片，是否确定发布？')).toBeVisible()
   await page.getByRole('button', { name: '是', exact: true }).click()
-  await expect(page.getByText('不确定是否成功')).toBeVisible({ timeout: 15_000 })
+  await expect(page.getByText('不确定是否成功')).toBeVisible()
   await page.reload()
   await form.getByRole('button', { name: '下一步' }).click()
   await form.getByRole('button', { name: '发布' }).click()

@@ -45,7 +45,7 @@ test('no figure shows before it is known which ones may', async ({ client, platf
   const ranking = client.view.getByRole('heading', { name: '本月业务员打卡排行' })
   await expect(client.view.getByRole('heading', { name: /本月/ })).toHaveCount(0)
   // It is asked again.
-  await expect(ranking).toBeVisible({ timeout: 10_000 })
+  await expect(ranking).toBeVisible()
 })
 
 test('a part that fails leaves the others, and loads again by itself', async ({ client, platform }) => {

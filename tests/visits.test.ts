@@ -306,12 +306,13 @@ test('what is added to a visit whose answer got lost goes after it', async ({ cl
 
 test('a visit that began without a network still finds its customer', async ({ client, page, platform }) => {
   await client.signIn('yuangong')
-  platform.delay(getVisitInfo, 1500)
+  const answer = platform.hold(getVisitInfo)
   await client.openApp('Manage/visitingTask', { type: 'visit', visitId: '772200' })
   // What is found of competitors belongs to the visit, which must be known.
   const collect = client.view.getByRole('button', { name: '竞品收集' })
   await expect(client.view.getByText('加载中…')).toBeVisible()
   await expect(collect).toHaveCount(0)
+  answer()
   await expect(collect).toBeVisible()
 
   platform.fail(getVisitInfo)
