@@ -116,6 +116,8 @@ test.describe('the address book', () => {
     platform.answer(Orders.SaveCusLogCom, { Result: false })
     await sheet.getByRole('button', { name: '恒通专线' }).click()
     await expect(page.getByText('设置失败')).toBeVisible()
+    // It may have been made without an answer.
+    platform.loseAnswer(Orders.SaveCusLogCom)
     await sheet.getByRole('button', { name: '恒通专线' }).click()
     await expect(sheet).toBeHidden()
     await expect(client.view.getByRole('button', { name: '默认物流公司' })).toContainText('恒通专线')

@@ -140,7 +140,10 @@ test('what a shop cannot show is said', async ({ client, platform }) => {
   await expect(client.view.getByText('店铺升级中，请耐心等候~')).toBeVisible()
 })
 
-test('a refused follow changes nothing', async ({ client, platform }) => {
+test('a refused follow changes nothing, and one without an answer is looked for', async ({
+  client,
+  platform,
+}) => {
   const shop = { ShopAffiDataId: '3103', ShopName: '木序间家具', IsConcern: false }
   platform.answer(GetShopInfo, { Result: true, BizData: shop })
   platform.answer(ConcernShop, { Result: false, Message: '关注的店铺太多了' })
@@ -151,6 +154,7 @@ test('a refused follow changes nothing', async ({ client, platform }) => {
 
   await tap(client, '+关注')
   await expect(client.view.getByText('关注数：1')).toBeVisible()
+  platform.loseAnswer(CancelConcernShop)
   await tap(client, '已关注')
   await expect(client.view.getByText('关注数：0')).toBeVisible()
   expect(platform.sent(CancelConcernShop)).toEqual([{ shopAffiDataId: '3103' }])

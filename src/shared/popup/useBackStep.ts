@@ -11,6 +11,7 @@ let left: number | undefined
 function passLeftSteps() {
   if (left !== undefined) return
   left = stepsOf(history.state)
+  // eslint-disable-next-line no-restricted-globals -- a browser's page lives as long as its document
   addEventListener('popstate', ({ state }) => {
     if (!left || stepsOf(state) >= left) return
     left = 0

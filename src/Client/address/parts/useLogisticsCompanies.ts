@@ -3,6 +3,7 @@ import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetLogisticsCompanySelect, SaveCusLogCom, type LogisticsCompany } from '@/platform/order.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
+import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
 
 /** The company that delivers to a customer unless an order says otherwise. */
 export function useLogisticsCompanies() {
@@ -23,10 +24,13 @@ export function useLogisticsCompanies() {
   async function makeDefault({ IdStr, Name }: LogisticsCompany): Promise<boolean> {
     if (isSaving.value) return false
     isSaving.value = true
-    const { Result } = await SaveCusLogCom({ LogisticsId: IdStr })
+    const reply = await orLook(SaveCusLogCom({ LogisticsId: IdStr }), async () => {
+      const { Result, BizData } = await getCompanyData()
+      return Result ? BizData?.DefaultItem?.IdStr === IdStr : undefined
+    })
     isSaving.value = false
-    toast(Result ? '设置成功' : '设置失败')
-    if (!Result) return false
+    toast(reply.Result ? '设置成功' : refusalOf({ ...reply, Message: '' }, '设置失败'))
+    if (!reply.Result) return false
     hasChosen = true
     defaultName.value = Name
     return true

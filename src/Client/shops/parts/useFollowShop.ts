@@ -1,5 +1,6 @@
 import { toast } from '@/phone/dialogs.ts'
-import { CancelConcernShop, ConcernShop, type ShopListItem } from '@/platform/DeliverShop.ts'
+import { CancelConcernShop, ConcernShop, GetShopInfo, type ShopListItem } from '@/platform/DeliverShop.ts'
+import { orLook } from '@/shared/sending/lostAnswer.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -18,7 +19,11 @@ export function useFollowShop() {
   }: ShopListItem): Promise<Followed | undefined> {
     if (underWay.has(shopAffiDataId) || !checkOwnAccount()) return
     underWay.add(shopAffiDataId)
-    const reply = await (IsConcern ? CancelConcernShop : ConcernShop)({ shopAffiDataId })
+    const change = IsConcern ? CancelConcernShop : ConcernShop
+    const reply = await orLook(change({ shopAffiDataId }), async () => {
+      const { BizData } = await GetShopInfo({ shopAffiDataId })
+      return BizData && BizData.IsConcern !== IsConcern
+    })
     underWay.delete(shopAffiDataId)
     if (!reply.Result) return void toast(reply.Message)
     if (!IsConcern) tellGoodsLog(shopAffiDataId, 6)
