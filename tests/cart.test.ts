@@ -477,7 +477,8 @@ test('in a long cart the line that can’t be ordered like this comes into sight
   platform,
 }) => {
   const others = Array.from({ length: 12 }, (_, index) => entry(`${index + 2}`, sheer, 1))
-  platform.state.cart = [...others, entry('1', '1007401', 31, { at: Date.now() - 86_400_000 })]
+  // The newest stands first.
+  platform.state.cart = [entry('1', '1007401', 31), ...others]
   await client.signIn('kehu')
   await client.openBrowser('Client/shoppingcartMain')
   await expect(line(client, '珐琅铸铁汤锅')).not.toBeInViewport()
