@@ -180,8 +180,7 @@ export function useEditing<Fields extends object, Saved = never>(
   /** Brings the record up to date, and settles whose changes count. False when that can't be said, or was left open. */
   async function settle(): Promise<boolean> {
     if (!record || isNew()) return true
-    // A request that was overtaken says nothing, but the next one does.
-    const isCurrent = (await record.renew()) || (!record.failure && (await record.renew()))
+    const isCurrent = await record.renew()
     if (!isCurrent || record.value === undefined) {
       toast(isCurrent ? missing : record.failure || '网络异常，请稍后重试')
       return false

@@ -1,8 +1,14 @@
 import { onScopeDispose, watch } from 'vue'
 import { confirm } from '@/phone/dialogs.ts'
-import { useView } from '@/phone/view.ts'
+import { useView, type View } from '@/phone/view.ts'
 import { forgetKept } from '@/shared/list/useKeptValue.ts'
 import { useEventListener } from '@/shared/page/lasting.ts'
+
+const guards = new WeakMap<View, Set<() => boolean>>()
+
+/** Whether something was changed on this page that isn't saved. */
+export const hasUnsaved = (view: View): boolean =>
+  [...(guards.get(view) ?? [])].some((hasInput) => hasInput())
 
 /** Asks before a page with unsaved input closes. Answers how to close it without a question, after saving. */
 export function useLeaveGuard(
@@ -12,6 +18,10 @@ export function useLeaveGuard(
 ): () => void {
   const view = useView()
   let isLeaving = false
+  const mayLose = () => !isLeaving && hasInput()
+  const own = guards.get(view) ?? new Set()
+  guards.set(view, own.add(mayLose))
+  onScopeDispose(() => own.delete(mayLose))
   let release: (() => void) | undefined
 
   watch(
@@ -41,7 +51,7 @@ export function useLeaveGuard(
   // back from a page that is opened from here (`useInput`).
   if (!view.inApp) {
     useEventListener(window, 'beforeunload', (event) => {
-      if (!isLeaving && !view.isOpening && hasInput()) event.preventDefault()
+      if (!view.isOpening && mayLose()) event.preventDefault()
     })
   }
   return leave

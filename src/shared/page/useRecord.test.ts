@@ -70,3 +70,30 @@ test('a record stays when it cannot be refreshed, and goes for another one', asy
   await answer(3, found('A'))
   expect(shown.value).toBe('C')
 })
+
+test('a request that was overtaken answers what the newest one does', async () => {
+  const { shown, answer } = record()
+  const [first, second] = [shown.renew(), shown.renew()]
+  await answer(1, found('A'))
+  await answer(2, found('B'))
+  expect(await Promise.all([first, second])).toEqual([true, true])
+  const [third, fourth] = [shown.renew(), shown.renew()]
+  await answer(3, found('C'))
+  await answer(4, refused)
+  expect(await Promise.all([third, fourth])).toEqual([false, false])
+})
+
+test('what a tap decides by is waited for, and asked for once more', async () => {
+  const { shown, answer } = record()
+  const first = shown.known()
+  await answer(0, refused)
+  await answer(1, found())
+  // There is none, and that is known.
+  expect(await first).toBe(true)
+  void shown.restart()
+  const second = shown.known()
+  await answer(2, refused)
+  await answer(3, refused)
+  expect(await second).toBe(false)
+  expect(toast).toHaveBeenLastCalledWith('没有权限')
+})

@@ -1,5 +1,6 @@
 import { onScopeDispose, proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
+import { waiting } from '@/phone/waiting.ts'
 import type { Settled } from '@/platform/call.ts'
 
 export type RecordState =
@@ -28,11 +29,19 @@ export function useRecord<Reply extends Settled & { empty?: boolean }, Value>(
   const state = shallowRef<RecordState>('missing')
   const failure = shallowRef('')
   let newest = 0
-  onScopeDispose(() => newest++)
+  /** What the newest request answers, for those that it has overtaken. */
+  let latest = Promise.resolve(false)
+  let isAnswered = false
+  onScopeDispose(() => {
+    newest++
+    latest = Promise.resolve(false)
+  })
 
   /** A value that is known without asking: a new record, or a change of one's own. A late reply doesn't undo it. */
   function set(known: Value | null | undefined): void {
     newest++
+    latest = Promise.resolve(true)
+    isAnswered = true
     const isNone = Array.isArray(known) && !known.length
     value.value = isNone ? undefined : (known ?? undefined)
     state.value = value.value === undefined ? 'missing' : 'ready'
@@ -42,12 +51,14 @@ export function useRecord<Reply extends Settled & { empty?: boolean }, Value>(
    * For coming back to it: the same record as it is now. What is shown stays until the reply has come, and when it
    * can't be had. True when it is up to date.
    */
-  async function renew(): Promise<boolean> {
+  const renew = (): Promise<boolean> => (latest = load())
+
+  async function load(): Promise<boolean> {
     const turn = ++newest
     failure.value = ''
     if (state.value === 'failed') state.value = 'loading'
     const reply = await ask()
-    if (turn !== newest) return false
+    if (turn !== newest) return latest
     if (reply.Result || reply.empty) {
       try {
         set(read(reply))
@@ -72,11 +83,25 @@ export function useRecord<Reply extends Settled & { empty?: boolean }, Value>(
   /** For another record in the same place: the former goes at once. */
   function restart(): Promise<boolean> {
     set(undefined)
+    isAnswered = false
     state.value = 'loading'
     return renew()
   }
 
+  /**
+   * For a tap that decides by it: waits for what is on its way, and asks once more after a failure. False, and why is
+   * said, when nobody knows. True also where the platform has none.
+   *
+   *     if (!(await warehouses.known())) return
+   */
+  async function known(): Promise<boolean> {
+    if (!isAnswered) await waiting.until(latest)
+    if (!isAnswered) await waiting.until(renew())
+    if (!isAnswered) toast(failure.value || '网络异常，请稍后重试')
+    return isAnswered
+  }
+
   if (immediate) void restart()
 
-  return proxyRefs({ value, state, failure, set, renew, refresh, restart })
+  return proxyRefs({ value, state, failure, set, renew, refresh, restart, known })
 }

@@ -1,5 +1,7 @@
 import { viewId } from '@/phone/address.ts'
+import { toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
+import { hasUnsaved } from '@/shared/form/useLeaveGuard.ts'
 import type { Decimal } from '@/shared/format/decimal.ts'
 import { numFixed } from '@/shared/format/decimal.ts'
 import { openStep, stepPage } from '@/shared/orders/steps.ts'
@@ -15,11 +17,15 @@ export interface OrderToPay {
   cid?: string
 }
 
-/** Opens the payment page of one order. Only one is ever open: two would offer to pay twice. */
+/**
+ * Opens the payment page of one order. Only one is ever open: two would offer to pay twice. Nothing is paid beside
+ * changes of the order that aren't saved.
+ */
 export async function openPay(
   view: View,
   { orderid, money, frompay, ...customer }: OrderToPay,
 ): Promise<void> {
+  if (hasUnsaved(view)) return toast('请先保存修改的内容')
   if (frompay !== undefined) storage.set('frompay', frompay)
   view.close(viewId(stepPage(view, 'payment')))
   await openStep(view, 'payment', { orderid, money: numFixed(money), ...customer })
