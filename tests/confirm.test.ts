@@ -172,6 +172,33 @@ test.describe('one order', () => {
     expect(newOrders(platform, before).map(({ remark }) => remark)).toEqual([''])
   })
 
+  test('so is what staff granted since, also after a detour, and nothing else', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    const { view } = client
+    await client.signIn('changjia')
+    await client.openBrowser('Manage/shoppingCart', { cid: kehu })
+    await view.getByRole('button', { name: /^去结算/ }).click()
+    platform.fail(Orders.GetOrderOneData)
+    platform.loseAnswer(Orders.AddOrderByJson)
+    await submit(client)
+    await expect(page.getByText(/不确定是否成功/)).toBeVisible()
+    await row(client, '特批价').click()
+    const special = page.getByRole('dialog', { name: '修改特批价' })
+    await special.getByPlaceholder('请输入特批价').fill('1200')
+    await special.getByPlaceholder('请输入申请特批价原因').fill('开业支持')
+    await special.getByRole('button', { name: '确定' }).click()
+    await row(client, '附件').click()
+    await expect(page).toHaveURL(/aniordUpload/)
+    await page.goBack()
+    await expect(page.getByText('您之后修改的特批价不在订单里')).toBeVisible()
+    await page.getByRole('button', { name: '确认', exact: true }).click()
+    await expect(view.getByRole('heading', { name: '订单详情' })).toBeVisible()
+    expect(submissions(platform)).toHaveLength(1)
+  })
+
   test('a yes that names no order holds the next try up for no minute', async ({
     client,
     platform,
@@ -184,6 +211,17 @@ test.describe('one order', () => {
     await expect(page.getByText(/不确定是否成功/)).toBeVisible()
     await submit(client)
     await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+  })
+
+  test('nor does a yes that names it otherwise', async ({ client, platform, page }) => {
+    platform.answer(Orders.AddOrderByJson, { Result: true, Message: 'DD1,77,12.50,True' })
+    await client.signIn('kehu', handOver(buyNow()))
+    await client.openApp('Client/confirm_order')
+    await submit(client)
+    await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    await client.openApp('Client/confirm_order')
+    await submit(client)
+    await expect.poll(() => submissions(platform).length).toBe(2)
   })
 
   test('the goods of an order that exists are not missed', async ({ client, platform }) => {

@@ -705,7 +705,7 @@ test('what was changed after an order had been passed on unanswered is said to b
   await press(first, '增加')
   await expect(first).toContainText('数量:5')
   await press(client.view, '提交订单')
-  await expect(page.getByText('您之后修改的商品数量不在订单里')).toBeVisible()
+  await expect(page.getByText('您之后修改的商品数量或备注不在订单里')).toBeVisible()
   expect(platform.sent(Service.AddOrderByJson)).toHaveLength(1)
 })
 

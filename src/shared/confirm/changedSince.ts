@@ -1,70 +1,66 @@
 import { alert } from '@/phone/dialogs.ts'
-import type { OrderDetail } from '@/platform/order.ts'
-import { dayOf } from '@/shared/format/date.ts'
-import { numCompare, numSum } from '@/shared/format/decimal.ts'
-import { orderTotal } from '@/shared/orders/orderTotal.ts'
+import type { StaffTerms } from '@/platform/cart.ts'
+import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import type { OrderChoices } from './order/useOrderChoices.ts'
-import type { FoundOrder } from './sentOrders.ts'
+import type { PlacedOrder } from './sentOrders.ts'
 
-/** An order as it stands on the screen. What a page doesn't know yet, or doesn't ask for, isn't compared. */
-export interface OrderOnScreen extends Partial<OrderChoices> {
-  addressId?: string
-  deliveryId?: string
-  goods?: readonly { pid: string; buycount: string | number; remark?: string }[]
-  /** What is to be paid. */
-  money?: string
+/** An order as it stands on the screen. What the page doesn't know yet, or doesn't ask for, is missing. */
+export type OrderOnScreen = Partial<
+  Omit<OrderChoices, 'invoice'> &
+    StaffTerms & {
+      invoiceId: string
+      addressId: string
+      deliveryId: string
+      /** JSON texts. */
+      goods: string
+      gifts: string
+    }
+>
+
+/** Where each of it stands. Coupon and points are in no row: the order itself has spent them. */
+const rows: Record<keyof OrderOnScreen, string> = {
+  addressId: '收货地址',
+  goods: '商品数量或备注',
+  gifts: '赠品',
+  payMethodId: '结算方式',
+  deliveryPersonId: '配送员',
+  communication: '内部沟通',
+  projectName: '项目名称',
+  invoiceId: '开具发票',
+  deliveryId: '配送方式',
+  date: '交货日期',
+  remark: '订单备注',
+  loadingFee: '装车费',
+  specicalPrice: '特批价',
+  specialCauseStr: '特批价',
+  couponId: '',
+  pointType: '',
+  pointValue: '',
 }
 
-/** What was changed on the screen after a try that had gone through, by the rows in which it stands. */
-export function changedSince(order: OrderDetail, screen: OrderOnScreen): string[] {
-  const lines = order.ProductDetailList.filter(({ IsGift }) => !IsGift)
-  const countOf = (pid: string) =>
-    numSum(lines.filter((line) => line.ProductIdStr === pid).map(({ OrderCount }) => OrderCount))
-  const countOnScreen = (pid: string) =>
-    numSum((screen.goods ?? []).filter((one) => one.pid === pid).map(({ buycount }) => buycount))
-  const products = screen.goods && [
-    ...lines.map((line) => line.ProductIdStr),
-    ...screen.goods.map(({ pid }) => pid),
-  ]
-  const remarks = screen.goods?.filter(({ remark }) => remark !== undefined)
-  const rows: [row: string, isChanged: boolean | undefined][] = [
-    ['收货地址', isOther(screen.addressId, order.ReceiveAddressDataList?.[0]?.IdStr)],
-    ['商品数量', products?.some((pid) => numCompare(countOf(pid), countOnScreen(pid)) !== 0)],
-    [
-      '商品备注',
-      remarks?.some(
-        ({ pid, remark }) =>
-          !lines.some((line) => line.ProductIdStr === pid && !isOther(remark, line.Remark)),
-      ),
-    ],
-    ['交货日期', isOther(screen.date, dayOf(order.ReceiveTime))],
-    ['项目名称', isOther(screen.projectName, order.OrderProjectName)],
-    [
-      '开具发票',
-      isOther(
-        screen.invoice === null ? '' : screen.invoice?.InvoiceIdStr,
-        order.CustomerInvoice?.InvoiceIdStr,
-      ),
-    ],
-    ['配送方式', isOther(screen.deliveryId, order.DeliveryMethodId > 0 ? order.DeliveryMethodIdStr : '')],
-    ['订单备注', isOther(screen.remark, order.Remark)],
-    ['应付金额', screen.money !== undefined && numCompare(screen.money, orderTotal(order)) !== 0],
-  ]
-  return rows.filter(([, isChanged]) => isChanged).map(([row]) => row)
+function changedSince(said: OrderOnScreen, screen: OrderOnScreen): string[] {
+  const isOther = (field: keyof OrderOnScreen) =>
+    said[field] !== undefined && screen[field] !== undefined && said[field] !== screen[field]
+  const changed = (Object.keys(rows) as (keyof OrderOnScreen)[]).filter(isOther).map((field) => rows[field])
+  return [...new Set(changed)].filter(Boolean)
 }
 
-const isOther = (mine: string | undefined, stored: string | null | undefined) =>
-  mine !== undefined && mine.trim() !== (stored ?? '').trim()
+/** What an order said when it was sent, as long as its page stands. Its id alone outlives the app. */
+export function useSaidOrder() {
+  const said = useKeptValue<OrderOnScreen & { orderId?: string }>('said', () => ({}))
 
-/** Says what of the screen isn't in an order that a former try has placed. */
-export async function tellWhatIsMissing(
-  { orderNo, detail }: FoundOrder,
-  screen: OrderOnScreen,
-): Promise<void> {
-  const rows = changedSince(detail, screen)
-  if (!rows.length) return
-  await alert(
-    `订单${orderNo}上次已经提交成功，仍是当时的内容。您之后修改的${rows.join('、')}不在订单里，请打开订单核对。`,
-    { title: '提示' },
-  )
+  /** Tells what of the screen isn't in an order that a former try has placed. */
+  async function tellWhatIsMissing({ orderId, orderNo }: PlacedOrder, screen: OrderOnScreen): Promise<void> {
+    const missing = said.value.orderId === orderId ? changedSince(said.value, screen) : []
+    if (!missing.length) return
+    await alert(
+      `订单${orderNo}上次已经提交成功，仍是当时的内容。您之后修改的${missing.join('、')}不在订单里，请打开订单核对。`,
+      { title: '提示' },
+    )
+  }
+
+  return {
+    keepSaid: (orderId: string, screen: OrderOnScreen) => void (said.value = { ...screen, orderId }),
+    tellWhatIsMissing,
+  }
 }

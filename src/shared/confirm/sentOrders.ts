@@ -1,6 +1,5 @@
 import { decide } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
-import type { OrderDetail } from '@/platform/order.ts'
 import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
 import { openStep } from '@/shared/orders/steps.ts'
 import { orderTotal } from '@/shared/orders/orderTotal.ts'
@@ -21,20 +20,16 @@ export interface PlacedOrder {
  */
 export const sentOrder = (customerId: string) => lastingNote('sentOrders', customerId)
 
-export interface FoundOrder extends PlacedOrder {
-  detail: OrderDetail
-}
-
 /** "unknown" while the platform can't be reached, or doesn't say. */
 export async function findOrder(
   { dbkey }: Pick<Session, 'dbkey'>,
   customerId: string,
   orderId: string,
-): Promise<FoundOrder | 'missing' | 'unknown'> {
+): Promise<PlacedOrder | 'missing' | 'unknown'> {
   const { data, Result } = await GetOrderOneData({ customerId, orderId, dbkey })
   if (!Result) return 'unknown'
   const order = data?.[0]
-  return order ? { orderId, orderNo: order.OrderNo, money: orderTotal(order), detail: order } : 'missing'
+  return order ? { orderId, orderNo: order.OrderNo, money: orderTotal(order) } : 'missing'
 }
 
 /** The order before this one was placed after all. True when the customer goes on with the new one. */

@@ -3,8 +3,8 @@ import type { Settled } from '@/platform/call.ts'
 import type { OrderSubmission } from '@/platform/cart.ts'
 import { AddOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
-import { tellWhatIsMissing, type OrderOnScreen } from '@/shared/confirm/changedSince.ts'
-import { findOrder, sentOrder, type FoundOrder } from '@/shared/confirm/sentOrders.ts'
+import { useSaidOrder, type OrderOnScreen } from '@/shared/confirm/changedSince.ts'
+import { findOrder, sentOrder, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -28,6 +28,7 @@ type Written = Pick<
 export function useSubmitParent(buyer: string, isRight: () => Promise<boolean>) {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
+  const { keepSaid, tellWhatIsMissing } = useSaidOrder()
   const sent = sentOrder(buyer)
   const sending = new SentOnce((id: string) => findOrder(session, buyer, id), sent)
 
@@ -53,10 +54,21 @@ export function useSubmitParent(buyer: string, isRight: () => Promise<boolean>) 
       deductionValue: 0,
       InvoiceId: 0,
     }
-    let former = undefined as FoundOrder | undefined
+    const screen: OrderOnScreen = {
+      addressId: written.addressid,
+      remark: written.remark,
+      projectName: written.OrderProjectName,
+      deliveryId: written.deliveryMethodId,
+      goods: written.buypid,
+      gifts: written.giftData,
+    }
+    let former = undefined as PlacedOrder | undefined
     const reply = await waitFor(
       sending.send<Settled>(written.orderId, async (made) => {
-        if (made?.orderId !== written.orderId) return AddOrderByJson({ paramJson })
+        if (made?.orderId !== written.orderId) {
+          keepSaid(written.orderId, screen)
+          return AddOrderByJson({ paramJson })
+        }
         former = made
         return { Result: true, Message: made.orderNo }
       }),
@@ -65,15 +77,7 @@ export function useSubmitParent(buyer: string, isRight: () => Promise<boolean>) 
       toast(reply.Message || '提交失败，请稍后重试')
       return false
     }
-    if (former) {
-      await tellWhatIsMissing(former, {
-        addressId: written.addressid,
-        remark: written.remark,
-        projectName: written.OrderProjectName,
-        deliveryId: written.deliveryMethodId || undefined,
-        goods: JSON.parse(written.buypid) as OrderOnScreen['goods'],
-      })
-    }
+    if (former) await tellWhatIsMissing(former, screen)
     completePurchase()
     const no = reply.Message.split(',')[0]
     await alert(no ? `上游订单已提交，订单编号：${no}` : '上游订单已提交', { title: '提交成功' })

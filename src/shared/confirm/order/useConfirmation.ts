@@ -1,11 +1,11 @@
 import { computed, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import type { StaffPrices } from '@/platform/staffOrder.ts'
+import type { StaffTerms } from '@/platform/cart.ts'
 import type { OrderAddress } from '@/shared/address/orderAddress.ts'
 import { useOrderAddress } from '@/shared/address/useOrderAddress.ts'
 import type { OrderOnScreen } from '@/shared/confirm/changedSince.ts'
 import { isPackage } from '@/shared/confirm/handOver.ts'
-import { isPurchaseOver, resumePurchase } from '@/shared/confirm/purchase.ts'
+import { isPurchaseOver, ownPurchase, resumePurchase } from '@/shared/confirm/purchase.ts'
 import { sentOrder } from '@/shared/confirm/sentOrders.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
 import { useOrderCoupons } from '@/shared/confirm/useOrderCoupons.ts'
@@ -22,7 +22,7 @@ import { useOrderId } from './useOrderId.ts'
 
 /** An order as it stands on the screen: its goods, what is said about it, and what it comes to. */
 export function useConfirmation(
-  staffPrices: () => StaffPrices | undefined,
+  staffTerms: () => StaffTerms | undefined,
   usualAddress?: () => Promise<OrderAddress | undefined>,
 ) {
   const { view, session, side } = usePage()
@@ -52,21 +52,26 @@ export function useConfirmation(
       {
         IsLoadingFeePower: session.IsLoadingFeePower,
         salePressId: list.handOver.salePressId,
-        ...staffPrices(),
+        ...staffTerms(),
       },
       changed.value,
     ),
   )
 
   /** What an order that a former try has placed is compared with. */
-  const onScreen = (): OrderOnScreen => ({
-    ...choices,
-    addressId: address.address.value?.addssId,
-    deliveryId: delivery.deliveryId.value || undefined,
-    goods: list.state.value === 'ready' ? list.buyCart.value : undefined,
-    // Of staff's orders the price may have been settled since.
-    money: list.state.value === 'ready' && !session.isStaffOrder ? totals.value.payable : undefined,
-  })
+  function onScreen(): OrderOnScreen {
+    const { invoice, ...others } = choices
+    return {
+      ...others,
+      ...staffTerms(),
+      invoiceId: invoice?.InvoiceIdStr ?? '',
+      addressId: address.address.value?.addssId,
+      deliveryId: delivery.deliveryId.value || undefined,
+      // They leave the cart with the order.
+      goods: list.buyCart.value.length ? JSON.stringify(list.buyCart.value) : undefined,
+      gifts: JSON.stringify(ownPurchase.get('dataJson') ?? []),
+    }
+  }
 
   async function load(): Promise<void> {
     if (isSending.value) return

@@ -5,14 +5,8 @@ import { alert, toast } from '@/phone/dialogs.ts'
 import { AddOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
-import { tellWhatIsMissing, type OrderOnScreen } from '@/shared/confirm/changedSince.ts'
-import {
-  findOrder,
-  sentOrder,
-  tellOfFormer,
-  type FoundOrder,
-  type PlacedOrder,
-} from '@/shared/confirm/sentOrders.ts'
+import { useSaidOrder, type OrderOnScreen } from '@/shared/confirm/changedSince.ts'
+import { findOrder, sentOrder, tellOfFormer, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
 import { openStaffOrder } from '@/shared/orders/openStaffOrder.ts'
 import { stepPage } from '@/shared/orders/steps.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
@@ -34,6 +28,7 @@ export function useSubmission(isSending: Ref<boolean>, onScreen: () => OrderOnSc
   const { waitFor } = useWaiting()
   const { tellGoodsLog } = useGoodsLog()
   const hasLeft = useHasLeft()
+  const { keepSaid, tellWhatIsMissing } = useSaidOrder()
 
   /** `prepare` says what to send, once it is clear that the order doesn't exist yet; nothing when it can't be sent. */
   async function sendOrder(orderId: string, prepare: () => Promise<OrderToSend | undefined>): Promise<void> {
@@ -65,7 +60,7 @@ export function useSubmission(isSending: Ref<boolean>, onScreen: () => OrderOnSc
     return !isOnItsWay
   }
 
-  async function findSent(): Promise<FoundOrder | 'unknown' | undefined> {
+  async function findSent(): Promise<PlacedOrder | 'unknown' | undefined> {
     const { customerId } = session
     const orderId = sentOrder(customerId).read()
     if (!orderId) return
@@ -80,10 +75,11 @@ export function useSubmission(isSending: Ref<boolean>, onScreen: () => OrderOnSc
 
   async function send(order: OrderToSend) {
     const { orderId } = order
+    keepSaid(orderId, onScreen())
     const version = view.inApp ? await installedVersion() : ''
     const paramJson = orderSubmission(order, session, { inApp: view.inApp, version })
     sentOrder(session.customerId).write(orderId)
-    let found: FoundOrder | 'unknown' | undefined
+    let found: PlacedOrder | 'unknown' | undefined
     const isThere = async () => {
       found = await findSent()
       return found === 'unknown' ? undefined : found !== undefined
@@ -100,8 +96,8 @@ export function useSubmission(isSending: Ref<boolean>, onScreen: () => OrderOnSc
       if (reply.failed !== 'timeout') sentOrder(session.customerId).write(orderId, Date.now())
       return toast(unsure)
     }
-    // Anything but a plain refusal leaves open whether the order exists.
-    if (!reply.Result) sentOrder(session.customerId).erase(orderId)
+    // Whatever the answer names.
+    sentOrder(session.customerId).erase(orderId)
     const placed = readPlaced(reply)
     if (placed) return succeed(placed)
     if (!isDistributionClosed(reply.State)) return toast(reply.Message || '提交失败，请稍后重试')
@@ -113,7 +109,6 @@ export function useSubmission(isSending: Ref<boolean>, onScreen: () => OrderOnSc
   }
 
   async function succeed({ orderId, orderNo, money }: PlacedOrder) {
-    sentOrder(session.customerId).erase(orderId)
     completePurchase()
     cartChanged(view)
     const orders = viewId(stepPage(view, 'orders'))
