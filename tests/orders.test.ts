@@ -366,12 +366,20 @@ test.describe('the order detail', () => {
     const sheet = client.view.getByRole('dialog', { name: '订单备注' })
     await sheet.getByRole('textbox').fill('周六送')
     await press(sheet, '保 存')
-    platform.order(partPaidOrder).state = 2
+    await client.view.locator('.address-card').click()
+    await client.view.getByText('周敏').first().click()
+    await expect(client.view.locator('.address-card')).toContainText('周敏')
+    // The goods don't go to the former address because somebody was quick to pay.
+    await press(client.view, '立即付款')
+    await expect(page.getByText('请先保存修改的内容')).toBeVisible()
+    const order = platform.order(partPaidOrder)
+    order.state = 2
     await press(client.view, '保存')
     await expect(page.getByText('订单已是“待财务审核”，不能再修改订单备注')).toBeVisible()
+    // What can still be changed is saved all the same.
     await page.getByRole('button', { name: '放弃修改' }).click()
-    await press(client.view, '保存')
     await expect(page.getByText('保存成功！')).toBeVisible()
+    expect(order).toMatchObject({ remark: '两批发货也可以，先发窗帘。', address: { consignee: '周敏' } })
   })
 
   test('a remark survives a look at another app', async ({ client, platform, page }) => {

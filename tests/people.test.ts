@@ -242,12 +242,22 @@ test('an order carries the invoice title that was saved', async ({ client, platf
   await expect(line).toContainText('晓芸软装')
   expect(platform.customer(kehu).invoices.at(-1)).toMatchObject({ company: '晓芸软装' })
 
-  // Opened again it starts with "不需要", which counts only once it is saved.
+  // Who looks at it again, and confirms, changes nothing; nor does another default title.
+  platform.customer(kehu).invoices[0]!.isDefault = true
   await line.click()
-  await expect(sheet.getByRole('button', { name: '不需要' })).toHaveAttribute('aria-pressed', 'true')
-  await press('取消')
+  await expect(sheet.getByRole('button', { name: '需要', exact: true })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  )
+  await press('保存')
   await expect(line).toContainText('晓芸软装')
   await line.click()
+  await press('不需要')
+  await press('需要')
+  await press('保存')
+  await expect(line).toContainText('晓芸软装')
+  await line.click()
+  await press('不需要')
   await press('保存')
   await expect(line).toContainText('此次不开具发票')
 })

@@ -103,7 +103,7 @@ export function serveOrders(platform: Platform, state: State): void {
       if (sent.addressId && !address) return 'false'
       if (invoice && !customer.invoices.some(({ id }) => id === invoice)) return 'false'
       // The whole form arrives each time: what may no longer change stays as it is.
-      if (address && order.state < 6) order.address = { ...address }
+      if (address && order.state < 5) order.address = { ...address }
       if (order.state <= 2) {
         order.project = sent.OrderProjectName
         order.invoice = invoice
@@ -114,16 +114,19 @@ export function serveOrders(platform: Platform, state: State): void {
       if (order.state < 6) order.receiveOn = sent.ReceiveTime.slice(0, 10)
       if (order.state === 1) {
         order.remark = sent.remark
-        for (const { productId, remark } of readList<{ productId: string; remark: string }>(
-          sent.remarkList,
-        )) {
-          for (const line of order.lines) if (line.product === productId) line.remark = remark
+        // Lines of one product are told apart by their order alone.
+        const left = { remark: [...order.lines], inlocation: [...order.lines] }
+        const write = (field: keyof typeof left, productId: string, text: string) => {
+          const line = left[field].find(({ product, isGift }) => product === productId && !isGift)
+          if (line) line[field] = text
+          left[field] = left[field].filter((one) => one !== line)
         }
+        for (const { productId, remark } of readList<{ productId: string; remark: string }>(sent.remarkList))
+          write('remark', productId, remark)
         for (const { productId, value } of readList<{ productId: string; value: string }>(
           sent.InlocationValueList,
-        )) {
-          for (const line of order.lines) if (line.product === productId) line.inlocation = value
-        }
+        ))
+          write('inlocation', productId, value)
       }
       note(order, '修改订单', '客户修改了订单信息')
       return 'true'

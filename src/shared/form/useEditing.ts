@@ -192,21 +192,24 @@ export function useEditing<Fields extends object, Saved = never>(
     return !!winner
   }
 
-  /** True when something was changed that is closed now: it can only be given up. */
-  async function hasClosed(changes: Partial<Fields>): Promise<boolean> {
-    if (!record || isNew() || record.value === undefined) return false
-    const { names, why } = options.closed?.(changes, record.value) ?? { names: [], why: '' }
-    if (!names.length) return false
+  function ownChanges() {
+    const names = changedNames(options, before.value, form.value)
+    const values = Object.fromEntries(names.map((name) => [name, form.value[name]])) as Partial<Fields>
+    return { names, values }
+  }
+
+  /** What was changed here but is closed now can only be given up: then the rest is saved. False when nothing is. */
+  async function isRestOpen(): Promise<boolean> {
+    if (!record || isNew() || record.value === undefined) return true
+    const { names, why } = options.closed?.(ownChanges().values, record.value) ?? { names: [], why: '' }
+    if (!names.length) return true
     const rows = [...new Set(names.map((name) => options.rows[name]))].join('、')
     const question = `${why}，不能再修改${rows}。放弃这些修改吗？`
-    if (await confirm(question, { confirm: '放弃修改', cancel: '保留' })) {
-      const present = copy(now.value)
-      form.value = {
-        ...form.value,
-        ...(Object.fromEntries(names.map((name) => [name, present[name]])) as Partial<Fields>),
-      }
-    }
-    return true
+    if (!(await confirm(question, { confirm: '放弃修改', cancel: '保留' }))) return false
+    const present = copy(now.value)
+    const givenUp = Object.fromEntries(names.map((name) => [name, present[name]])) as Partial<Fields>
+    form.value = { ...form.value, ...givenUp }
+    return hasInput.value
   }
 
   const noteOfNew = find && useKeptNote<{ fields: Fields; draft: string }>(`${name}.sent`)
@@ -250,11 +253,9 @@ export function useEditing<Fields extends object, Saved = never>(
       andThen,
     }: SaveOptions<Saved, Fields> = {},
   ): Promise<boolean> {
-    if (!(await settle())) return false
+    if (!(await settle()) || !(await isRestOpen())) return false
     const fields = copy(form.value)
-    const names = changedNames(options, before.value, fields)
-    const changes = Object.fromEntries(names.map((name) => [name, fields[name]])) as Partial<Fields>
-    if (await hasClosed(changes)) return false
+    const { names, values: changes } = ownChanges()
     const former = record?.value
     const request = (made = id() ?? '') => send(fields, made, changes)
     let reply: Settled

@@ -1,4 +1,4 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import * as Invoices from '@/platform/CustomerInvoice.ts'
 import { entryOf, useEditing } from '@/shared/form/useEditing.ts'
@@ -7,11 +7,10 @@ import { usePage } from '@/shared/session/usePage.ts'
 import { emptyForm, formOf, mostTitles, refusalOfChange, refusalOfNew, rowLabels } from './invoiceForm.ts'
 
 /** A customer's invoice titles: the one that is marked, and the one that is being written. */
-export function useInvoiceTitles(CustomerId = usePage().session.customerId) {
+export function useInvoiceTitles(changeId: Ref<string>, CustomerId = usePage().session.customerId) {
   const listTitles = () =>
     Invoices.GetCustomerInvoiceList({ CustomerId, PageIndex: 1, PageCount: mostTitles })
   const titles = useRecord(listTitles, ({ BizData }) => BizData)
-  const changeId = shallowRef('')
   const selected = computed(() => titles.value?.find((title) => title.InvoiceIdStr === changeId.value))
   const countTitles = () => titles.value?.length ?? 0
 
@@ -58,8 +57,8 @@ export function useInvoiceTitles(CustomerId = usePage().session.customerId) {
   }
 
   function changeInvoice(): void {
-    if (!selected.value) return
-    if (selected.value.IsExistsOrder) return toast('该发票消息已被使用，不可进行修改！')
+    // One that is gone from the list is still an order's.
+    if (!selected.value || selected.value.IsExistsOrder) return toast('该发票消息已被使用，不可进行修改！')
     editor.value = changeId.value
   }
 
@@ -87,7 +86,6 @@ export function useInvoiceTitles(CustomerId = usePage().session.customerId) {
 
   return {
     titles,
-    changeId,
     selected,
     selectDefault,
     editor,

@@ -3,7 +3,7 @@ import type { ViewEvents } from '@/phone/events.ts'
 import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
 import { OrderStage, type OrderDetail, type OrderLine, type OrderUpdateRequest } from '@/platform/order.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
-import type { Shape } from '@/shared/form/merge.ts'
+import { changedNames, type Shape } from '@/shared/form/merge.ts'
 import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
 import { dayOf } from '@/shared/format/date.ts'
 import type { Session } from '@/shared/session/session.ts'
@@ -56,7 +56,6 @@ export const orderShape: Shape<OrderEdits> = {
     store: '门店',
   },
   tells: {
-    address: (address) => address?.addssId,
     delivery: (method) => method?.IdStr,
     // The order's record of a title needn't be word for word that of the customer's list.
     invoice: (title) => title?.InvoiceIdStr,
@@ -70,14 +69,19 @@ export const orderShape: Shape<OrderEdits> = {
   },
 }
 
+type LineText = 'Remark' | 'InlocationValue'
+
 export const sameLine = (lines: readonly OrderLine[], { IdStr }: OrderLine): OrderLine | undefined =>
   lines.find((line) => line.IdStr === IdStr)
 
 const listText = (list: object[]): string => (list.length ? JSON.stringify(list) : '')
 
+/** The request travels in an address, and servers refuse those of more than some 8 kB. */
+const longest = 7500
+
 /**
- * The whole form is sent each time: what wasn't changed goes as it came. Only of lines, which may be many and travel in
- * the request's address, those alone that were changed.
+ * The whole form is sent each time, with what is said about each line: what wasn't changed goes as it came. Of an order
+ * with so many lines that no server would take it, those alone that were changed.
  */
 export function updateRequest(
   orderId: string,
@@ -86,36 +90,40 @@ export function updateRequest(
   { dbkey, IsKovo }: Pick<Session, 'dbkey' | 'IsKovo'>,
 ): OrderUpdateRequest {
   const saved = editsOf(order)
-  const addressId = edits.address?.addssId ?? ''
+  const isMoved = changedNames(orderShape, saved, edits).includes('address')
+  const ordered = edits.lines.filter(({ IsGift }) => !IsGift)
   /** The platform knows lines by their product, which may stand there twice. */
-  function changed(field: 'Remark' | 'InlocationValue'): OrderLine[] {
+  function changed(field: LineText): OrderLine[] {
     const isChanged = (line: OrderLine) =>
       (line[field] ?? '') !== (sameLine(saved.lines, line)?.[field] ?? '')
-    const products = new Set(edits.lines.filter(isChanged).map(({ ProductIdStr }) => ProductIdStr))
-    return edits.lines.filter(({ IsGift, ProductIdStr }) => !IsGift && products.has(ProductIdStr))
+    const products = new Set(ordered.filter(isChanged).map(({ ProductIdStr }) => ProductIdStr))
+    return ordered.filter(({ ProductIdStr }) => products.has(ProductIdStr))
   }
-  return {
+  const requestWith = (linesOf: (field: LineText) => OrderLine[]): OrderUpdateRequest => ({
     orderId,
-    addressId: addressId === saved.address?.addssId ? '' : addressId,
+    addressId: (isMoved && edits.address?.addssId) || '',
     remark: edits.remark,
     ReceiveTime: edits.ReceiveTime,
     dbkey,
     remarkList: listText(
-      changed('Remark').map(({ ProductIdStr, Remark }) => ({
+      linesOf('Remark').map(({ ProductIdStr, Remark }) => ({
         productId: ProductIdStr,
         remark: Remark ?? '',
       })),
     ),
     OrderProjectName: edits.OrderProjectName,
     InlocationValueList: listText(
-      (IsKovo ? changed('InlocationValue') : []).map(({ ProductIdStr, InlocationValue }) => ({
+      (IsKovo ? linesOf('InlocationValue') : []).map(({ ProductIdStr, InlocationValue }) => ({
         productId: ProductIdStr,
         value: InlocationValue ?? '',
       })),
     ),
     deliveryMethodId: edits.delivery?.IdStr ?? '',
     InvoiceId: edits.invoice?.InvoiceIdStr || 0,
-  }
+  })
+  const whole = requestWith(() => ordered)
+  const isShort = encodeURIComponent(JSON.stringify(whole)).length <= longest
+  return isShort ? whole : requestWith(changed)
 }
 
 /** What the seller's progress still lets the customer change. */
@@ -125,7 +133,8 @@ export function changeable({ OrderState, PaymentState, IsCanUpdateDeliveryMethod
     project: OrderState < OrderStage.outbound,
     invoice: OrderState < OrderStage.outbound,
     date: OrderState < OrderStage.completed,
-    address: OrderState < OrderStage.completed,
+    // Goods that are on their way can't be sent elsewhere.
+    address: OrderState < OrderStage.receipt,
     delivery: IsCanUpdateDeliveryMethod,
     cancel: OrderState === OrderStage.orderReview && PaymentState === 1,
   }

@@ -82,7 +82,8 @@ test.each([
   [1, 1, 'remarks project invoice date address cancel'],
   [1, 2, 'remarks project invoice date address'],
   [2, 1, 'project invoice date address'],
-  [3, 3, 'date address'],
+  [4, 3, 'date address'],
+  [5, 3, 'date'],
   [6, 3, ''],
   [7, 1, ''],
 ] as const)('what may be changed in state %s, payment state %s', (OrderState, PaymentState, parts) => {
@@ -94,7 +95,10 @@ test.each([
   ).toBe(parts)
 })
 
-test('what was not changed is sent as it came, and of the lines only those that were changed', () => {
+const listOf = (field: string, ...lines: [productId: string, text: string][]) =>
+  JSON.stringify(lines.map(([productId, text]) => ({ productId, [field]: text })))
+
+test('what was not changed is sent as it came', () => {
   const lines = [
     line({ IdStr: '1', Remark: 'A', InlocationValue: 'L1' }),
     line({ IdStr: '2', Remark: 'B', ProductIdStr: 'P2' }),
@@ -118,21 +122,33 @@ test('what was not changed is sent as it came, and of the lines only those that 
     ['remark', '先发窗帘'],
     ['ReceiveTime', ''],
     ['dbkey', 'db'],
-    ['remarkList', ''],
+    ['remarkList', listOf('remark', ['P1', 'A'], ['P2', 'B'], ['P2', 'C'])],
     ['OrderProjectName', ''],
-    ['InlocationValueList', ''],
+    ['InlocationValueList', listOf('value', ['P1', 'L1'], ['P2', ''], ['P2', ''])],
     ['deliveryMethodId', '5000000000000000001'],
     ['InvoiceId', '77'],
   ])
 
-  edits.address = { addssId: 'A2', ConsigneeText: '', phoneText: '', AdressText: '' }
+  // The same address, which was corrected in the customer's own list.
+  edits.address = { ...edits.address!, AdressText: '江晖路9号' }
   edits.lines[0]!.InlocationValue = ''
   edits.lines[2]!.Remark = 'C+'
   expect(updateRequest('9', edits, placed, session)).toMatchObject({
-    addressId: 'A2',
+    addressId: 'A1',
+    remarkList: listOf('remark', ['P1', 'A'], ['P2', 'B'], ['P2', 'C+']),
+    InlocationValueList: listOf('value', ['P1', ''], ['P2', ''], ['P2', '']),
+  })
+  // With more lines than an address holds, those that were changed go alone.
+  const many = Array.from({ length: 90 }, (_, at) =>
+    line({ IdStr: `9${at}`, ProductIdStr: `P9${at}`, Remark: '轻放' }),
+  )
+  const long = { ...edits, lines: [...edits.lines, ...many] }
+  expect(
+    updateRequest('9', long, order({ ...placed, ProductDetailList: [...lines, ...many] }), session),
+  ).toMatchObject({
     // Two lines of one product are told apart by their order alone.
-    remarkList: '[{"productId":"P2","remark":"B"},{"productId":"P2","remark":"C+"}]',
-    InlocationValueList: '[{"productId":"P1","value":""}]',
+    remarkList: listOf('remark', ['P2', 'B'], ['P2', 'C+']),
+    InlocationValueList: listOf('value', ['P1', '']),
   })
   expect(updateRequest('9', edits, placed, { ...session, IsKovo: false }).InlocationValueList).toBe('')
   const bare = order({ CustomerInvoice: null, DeliveryMethodId: 0, DeliveryMethodIdStr: '0' })
