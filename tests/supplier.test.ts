@@ -159,6 +159,8 @@ test('a voucher stays with its shipment, though its form is closed while it is o
   const sheet = page.getByRole('dialog', { name: '填写物流' })
   const tap = (name: string) => sheet.getByRole('button', { name, exact: true }).click()
   await client.view.getByRole('button', { name: '填写物流' }).click()
+  const vouchers = () => platform.state.attachments.filter(({ category }) => category === '104').length
+  const before = vouchers()
   const answer = platform.hold(uploadVoucherFile)
   const choosing = page.waitForEvent('filechooser')
   await tap('添加图片')
@@ -169,9 +171,7 @@ test('a voucher stays with its shipment, though its form is closed while it is o
   await client.view.getByRole('button', { name: '填写物流' }).click()
   await expect(sheet.getByRole('button', { name: '添加图片' })).toBeVisible()
   answer()
-  await expect
-    .poll(() => platform.state.attachments.filter(({ category }) => category === '104'))
-    .toHaveLength(1)
+  await expect.poll(vouchers).toBe(before + 1)
   await sheet.getByLabel('物流单号').fill('SF2')
   await tap('确定')
   await expect(page.getByText('保存成功')).toBeVisible()
@@ -296,11 +296,16 @@ test('packages of an order whose label can not be read are ticked, while a permi
   await view.getByText('仓库：').click()
   await page.getByRole('radio', { name: '杭州中心仓' }).click()
   await page.getByRole('dialog', { name: '选择仓库' }).getByRole('button', { name: '确认' }).click()
+  const confirm = page.getByRole('dialog', { name: '填写信息' }).getByRole('button', { name: '确认' })
+  platform.answer(Delivery.UpdateOrderLogisticState, { Result: false, Message: '仓库正在盘点' })
+  await confirm.click()
+  await expect(page.getByText('仓库正在盘点')).toBeVisible()
+  await client.rest()
   platform.loseAnswer(Delivery.UpdateOrderLogisticState)
-  await page.getByRole('dialog', { name: '填写信息' }).getByRole('button', { name: '确认' }).click()
+  await confirm.click()
   await expect(page.getByText('操作成功')).toBeVisible()
   await expect(view.getByText('已入库', { exact: true })).toHaveCount(3)
-  expect(platform.sent(Delivery.UpdateOrderLogisticState)).toMatchObject([
+  expect(platform.sent(Delivery.UpdateOrderLogisticState).slice(1)).toMatchObject([
     { OrderId: order.id, Type: '3', RoomId: '7401', PackageIdList: 'BG90041013' },
   ])
 })
