@@ -334,6 +334,23 @@ for (const way of ['app', 'browser'] as const) {
   })
 }
 
+test('changes that come after the review are told so, and given up', async ({ client, page, platform }) => {
+  const order = platform.state.presellOrders.find(({ id }) => id === waiting)!
+  await client.signIn('kehu')
+  await client.openApp(details, { orderId: waiting })
+  await line(client, '云绒全遮光窗帘').getByRole('textbox').fill('30')
+  order.state = 2
+  await button(client, '提交').click()
+  const question = page.getByRole('dialog').filter({ hasText: '预售单已是“已审核”，不能再修改商品' })
+  await question.getByRole('button', { name: '保留' }).click()
+  await expect(line(client, '云绒全遮光窗帘').getByRole('textbox')).toHaveValue('30')
+  await button(client, '提交').click()
+  await question.getByRole('button', { name: '放弃修改' }).click()
+  await expect(button(client, '提交')).toHaveCount(0)
+  await expect(client.view.getByText('数量：12')).toBeVisible()
+  expect(platform.sent(EditPresellOrder)).toEqual([])
+})
+
 test('a reviewed order is only read, and is handed out as a file', async ({ client, page, platform }) => {
   await client.signIn('kehu')
   await client.openApp(details, { orderId: reviewed })

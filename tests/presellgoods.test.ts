@@ -1,4 +1,5 @@
 import { AddCart } from '../src/platform/PresellOrder.ts'
+import { findProduct } from '../demo/goods/catalogue.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { curtain, kehu } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
@@ -35,6 +36,27 @@ test('the quantity of a card is what the presale list holds', async ({ client, p
   await goods.getByRole('textbox').blur()
   await expect.poll(() => held(platform)).toEqual([])
   await expect(goods).not.toContainText('已加入预售单')
+})
+
+test('one more of goods that are listed by the box is one more box', async ({ client, platform }) => {
+  const box = findProduct(curtain)!.family.units[1]!
+  const line = {
+    id: 'L1',
+    customer: kehu,
+    product: curtain,
+    unit: box.id,
+    count: 2,
+    remark: '',
+    ticked: true,
+  }
+  platform.state.presellCart = [line]
+  await client.signIn('kehu')
+  const launch = { proname: '云绒全遮光窗帘', isinitproductlistpage: 'false', specshow: 'false' }
+  await client.openApp(list, launch)
+  const goods = client.view.getByRole('article').filter({ has: client.page.getByRole('textbox') })
+  await expect(goods).toContainText(`860.00/${box.name}`)
+  await goods.getByRole('button', { name: '增加' }).click()
+  await expect.poll(() => platform.state.presellCart).toEqual([{ ...line, count: 3 }])
 })
 
 test('goods that were added without an answer are not added twice unasked', async ({

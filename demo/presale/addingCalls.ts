@@ -3,12 +3,28 @@ import { GetProductList_C } from '../../src/platform/Product.ts'
 import { shelfFor } from '../goods/productCard.ts'
 import { findGoods } from '../goods/search.ts'
 import { onePage } from '../reading.ts'
-import { findProduct, specText } from '../goods/catalogue.ts'
+import type { ProductListItem } from '../../src/platform/goods.ts'
+import { findProduct, priceIn, specText } from '../goods/catalogue.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
 import { unitsOf } from './presellOrder.ts'
+
+/** A card counts, and names its prices, in the unit in which the list holds its goods. */
+function inHeldUnit(row: ProductListItem, unitId: string | undefined): Partial<ProductListItem> {
+  const unit = findProduct(row.IdStr)?.family.units.find(({ id }) => id === unitId)
+  if (!unit) return {}
+  return {
+    UnitIdStr: unit.id,
+    UnitName: unit.name,
+    OldOrderPrice: priceIn(unit, row.OldOrderPrice),
+    ...(row.PresellPrice !== undefined && {
+      PresellPrice: priceIn(unit, row.PresellPrice),
+      PresellUnitName: unit.name,
+    }),
+  }
+}
 
 /** How goods come onto the list of a presale order. */
 export function servePresellAdding(platform: Platform, state: State): void {
@@ -73,7 +89,9 @@ export function servePresellAdding(platform: Platform, state: State): void {
           // The name is that of all specifications; which one it is stands beside it.
           ...(product && row.SpecCount === 1 && { Name: product.family.name, SpeValue: specText(product) }),
           UnitList: product && unitsOf(product),
-          CartCount: Number(row.SpecCount) > 1 ? held.length : (held[0]?.count ?? 0),
+          ...(Number(row.SpecCount) > 1
+            ? { CartCount: held.length }
+            : { CartCount: held[0]?.count ?? 0, ...inHeldUnit(row, held[0]?.unit) }),
         }
       })
       return { Result: true, BizData: { Items }, RecordCount: rows.length }

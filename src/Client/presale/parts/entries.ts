@@ -5,6 +5,7 @@ import type {
   PresellUnitEntry,
 } from '@/platform/PresellOrder.ts'
 import { numDiv, numRound } from '@/shared/format/decimal.ts'
+import { ownKeys } from '@/shared/list/ownKeys.ts'
 
 /** Goods of a presale order that is being put together or changed. `IdStr` tells them apart, within the order alone. */
 export type PresellGoods = Omit<PresellCartLine, 'Release'>
@@ -23,13 +24,13 @@ export const inUnit = ({ IdStr, Name, Conversion, Price }: PresellUnitEntry) => 
 
 /** The goods of a placed order, to be changed. Each is known by its product, which may stand there twice. */
 export function placedGoods(lines: readonly PresellOrderLine[] = []): PresellGoods[] {
-  const met = new Map<string, number>()
-  return lines.map(({ SpeName, UnitPrice, ...line }) => {
-    const before = met.get(line.ProductIdStr) ?? 0
-    met.set(line.ProductIdStr, before + 1)
-    const IdStr = before ? `${line.ProductIdStr}.${before}` : line.ProductIdStr
-    return { ...line, IdStr, SpeValue: SpeName, OrderPrice: UnitPrice }
-  })
+  const ids = ownKeys(lines, ({ ProductIdStr }) => ProductIdStr)
+  return lines.map(({ SpeName, UnitPrice, ...line }, index) => ({
+    ...line,
+    IdStr: ids[index]!,
+    SpeValue: SpeName,
+    OrderPrice: UnitPrice,
+  }))
 }
 
 const entryOf = (goods: PresellGoods, Price: number): PresellOrderEntry => ({

@@ -54,9 +54,19 @@ export function usePresellOrder(orderId: string) {
     ({ BizData }) => BizData,
   )
   useShownAgain(() => void record.renew())
-  const editing = useEditing(record, { read: contentOf, ...shape, missing: '没有找到这张预售单' })
+  const isOpen = ({ OrderState }: PresellOrder) => OrderState === PresellOrderState.awaitsReview
+  const editing = useEditing(record, {
+    read: contentOf,
+    ...shape,
+    closed: (changes, order) => ({
+      names: isOpen(order) ? [] : (Object.keys(changes) as (keyof Content)[]),
+      why: `预售单已是“${order.OrderStateStr}”`,
+    }),
+    missing: '没有找到这张预售单',
+  })
   const { form } = editing
-  const canEdit = computed(() => record.value?.OrderState === PresellOrderState.awaitsReview)
+  /** What was changed before the review came stays until it is given up. */
+  const canEdit = computed(() => !!record.value && (isOpen(record.value) || editing.hasInput.value))
   const content = computed(() => (canEdit.value ? form.value : contentOf(record.value)))
 
   async function save(): Promise<void> {
