@@ -1,5 +1,6 @@
 import * as Service from '../src/platform/QorvwebCustomrOrderService.ts'
 import { OssUploadFile } from '../src/platform/uploads.ts'
+import { pendingLines } from '../demo/deliveries/delivery.ts'
 import { findProduct } from '../demo/goods/catalogue.ts'
 import { finishedOrder, packedOrder, specialPriceOrder, transferredOrder } from '../demo/samples.ts'
 import { Client, expect, test } from './client.ts'
@@ -143,7 +144,8 @@ test('a receipt that could not be saved stays, and none of its photos is sent tw
   expect(platform.sent(OssUploadFile)).toHaveLength(3)
   const [{ paramJson }] = platform.sent(Service.UpdateLogReceiveJson) as [{ paramJson: object }]
   expect(paramJson).toMatchObject({ LogId: '9700005', ReceiveName: '陈师傅', DelImgIds: '7900003' })
-  expect(platform.state.attachments.filter(({ item }) => item === '9700005')).toHaveLength(3)
+  const receipt = platform.state.attachments.filter(({ category }) => category === '155')
+  expect(receipt.filter(({ item }) => item === '9700005')).toHaveLength(3)
 })
 
 test('whoever scanned the code of an order is asked for the receipt at once', async ({
@@ -205,7 +207,18 @@ test('a shop writes down a shipment, and what could not be changed is said', asy
   await expect(page.getByText('保存成功')).toBeVisible()
   expect(platform.state.deliveries.filter(({ trackingNo }) => trackingNo === 'SF1')).toHaveLength(1)
 
+  // A voucher that is taken out again is gone with the platform, too.
+  const { id } = platform.state.deliveries.find(({ trackingNo }) => trackingNo === 'SF1')!
+  const vouchers = () => platform.state.attachments.filter(({ item }) => item === id)
+  expect(vouchers()).toHaveLength(1)
   await client.view.getByText('编辑').last().click()
+  await sheet.getByRole('button', { name: '移除第1张图片' }).click()
+  await confirm()
+  await expect(sheet).toBeHidden()
+  expect(vouchers()).toEqual([])
+
+  await client.view.getByText('编辑').last().click()
+  await expect(sheet.getByRole('button', { name: '添加图片' })).toBeVisible()
   await sheet.getByText('物流公司').click()
   await page.getByText('安达快运').last().click()
   platform.fail(Service.SaveDeliverLogistic)
@@ -241,6 +254,36 @@ test('goods leave line by line, and none of them twice after a lost answer', asy
   expect([...delivery!.goods]).toEqual([
     [piece!.id, 3],
     ['9001005-box', 1],
+  ])
+})
+
+test('equal lines of an order leave each with its own quantity, from a warehouse that is known', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const [line] = pendingLines(platform.state, platform.order('9001005'))
+  // Not every platform names the lines of an order.
+  const unnamed = { ...line!, DetailIdStr: undefined }
+  platform.answer(Service.GetOutputDataList, [unnamed, unnamed], Infinity)
+  platform.answer(Service.SaveOutputData, { Result: true })
+  await client.signIn('yuangong')
+  const tellRooms = platform.hold(Service.GetStockRoomList)
+  await client.openApp('Manage/releaseRecord', { orderid: '9001005' })
+  const out = client.view.getByRole('button', { name: '出库', exact: true })
+  await out.click()
+  const place = await out.boundingBox()
+  const counts = page.locator('.pack-line').getByRole('textbox')
+  await client.rest()
+  await expect(counts).toHaveCount(0)
+  tellRooms()
+  await counts.first().fill('3')
+  await counts.first().blur()
+  expect(await out.boundingBox()).toEqual(place)
+  await page.getByRole('button', { name: '确认出库' }).click()
+  await expect(page.getByText('出库成功')).toBeVisible()
+  expect(platform.sent(Service.SaveOutputData)).toMatchObject([
+    { paramJson: { stockRoomId: '7301', lines: [{ OutputCount: 3 }, { OutputCount: line!.OrderCount }] } },
   ])
 })
 

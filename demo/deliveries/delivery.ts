@@ -27,8 +27,6 @@ export interface Delivery {
   sentAt: number
   company: string
   trackingNo: string
-  /** A photo of the waybill, by its name. */
-  voucher: string
   remark: string
   /** The warehouse; the usual one without it. */
   room?: string
@@ -130,5 +128,5 @@ export function outboundRecord(state: State, order: Order, delivery: Delivery): 
   }
 }
 
-export const voucherOf = (state: State, { id, voucher }: Delivery): string =>
-  attachmentsOf(state, '104', id).at(-1)?.address ?? (voucher && `/web/Upload/parcel/${voucher}.svg`)
+export const voucherOf = (state: State, { id }: Delivery): string =>
+  attachmentsOf(state, '104', id).at(-1)?.address ?? ''

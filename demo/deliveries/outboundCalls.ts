@@ -205,7 +205,6 @@ export function serveOutbound(platform: Platform, state: State): void {
         sentAt: 0,
         company: '',
         trackingNo: '',
-        voucher: '',
         remark: '',
         room: paramJson.stockRoomId,
         goods,
@@ -275,7 +274,6 @@ export function serveOutbound(platform: Platform, state: State): void {
           order: order.id,
           state: '待收货',
           packedAt: facts.sentAt,
-          voucher: '',
           goods: new Map(),
           receiver: { name: '', phone: '', remark: '' },
         })

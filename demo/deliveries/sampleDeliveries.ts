@@ -3,7 +3,7 @@ import { needOrder } from '../orders/books.ts'
 import { atWork } from '../workingHours.ts'
 import type { Delivery } from './delivery.ts'
 
-interface WrittenDelivery extends Partial<Pick<Delivery, 'company' | 'trackingNo' | 'voucher' | 'remark'>> {
+interface WrittenDelivery extends Partial<Pick<Delivery, 'company' | 'trackingNo' | 'remark'>> {
   order: string
   state: Delivery['state']
   /** Hours after the order was placed. */
@@ -11,6 +11,8 @@ interface WrittenDelivery extends Partial<Pick<Delivery, 'company' | 'trackingNo
   /** By the order's lines; all of what was ordered without it. */
   goods?: number[]
   receiver?: Delivery['receiver']
+  /** A photo of the waybill, by its name. */
+  voucher?: string
 }
 
 const express = { company: '顺程物流', voucher: 'waybill' }
@@ -51,17 +53,28 @@ const hour = 3_600_000
 
 /** The deliveries of the sample orders. */
 export function keepSampleDeliveries(state: State): void {
-  written.forEach(({ goods, after, receiver, ...delivery }, index) => {
+  written.forEach(({ goods, after, receiver, voucher, ...delivery }, index) => {
     const order = needOrder(state, delivery.order)
     const packedAt = order.createdAt + after * hour
     const counts = order.lines.map((line, at) => [line.id, goods ? (goods[at] ?? 0) : line.count] as const)
+    const id = String(9700001 + index)
+    if (voucher) {
+      state.attachments.push({
+        id: `${id}-${voucher}`,
+        category: '104',
+        item: id,
+        manufacturer: order.manufacturer,
+        name: `${voucher}.svg`,
+        size: 164_000,
+        address: `/web/Upload/parcel/${voucher}.svg`,
+      })
+    }
     state.deliveries.push({
       company: '',
       trackingNo: '',
-      voucher: '',
       remark: '',
       ...delivery,
-      id: String(9700001 + index),
+      id,
       no: `CK${order.no.slice(2)}-${index + 1}`,
       packedAt: atWork(packedAt),
       sentAt: delivery.state === '待发货' ? 0 : atWork(packedAt + 3 * hour),

@@ -2,9 +2,9 @@ import { proxyRefs, shallowRef } from 'vue'
 import { pickPicture } from '@/phone/device/pictures.ts'
 import { scalePicture } from '@/phone/device/scalePicture.ts'
 import { chooseAction, toast } from '@/phone/dialogs.ts'
-import { removeVoucher, uploadVoucher, type UploadForm } from '@/platform/uploads.ts'
+import { uploadVoucher } from '@/platform/uploads.ts'
+import { useVoucherFiles } from '@/shared/deliveries/useVoucherFiles.ts'
 import { takeOnePhoto, pickOnePicture } from '@/shared/device/pictures.ts'
-import { askForFiles } from '@/shared/files/useUploads.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 export const mostVouchers = 3
@@ -16,11 +16,11 @@ export function useVouchers(logisticsId: string) {
   const owner = accountInfo && [2, 5].includes(accountInfo.Type) ? accountInfo.Id : accountInfo?.ParentId
   const vouchers = shallowRef<readonly { attid: string; src: string }[]>([])
   const waiting = shallowRef(0)
+  const files = useVoucherFiles()
 
   /** Those that the shipment has already: from before a reload, or without an answer. */
   async function list(): Promise<void> {
-    const owner = { bussessId: logisticsId, category: '104', flag: 'shipmentVoucherImg' } as const
-    const { data } = await askForFiles(session, owner)
+    const { data } = await files.list(logisticsId)
     if (!Array.isArray(data)) return
     const known = new Set(vouchers.value.map(({ attid }) => attid))
     const found = data.map(({ IdStr, ImgWebUrl }) => ({ attid: IdStr, src: ImgWebUrl }))
@@ -28,25 +28,19 @@ export function useVouchers(logisticsId: string) {
   }
   void list()
 
-  const form = (more: Pick<UploadForm, 'imgdata' | 'bussessId' | 'flag' | 'manufacturersId'>) => ({
-    category: '104' as const,
-    dbkey,
-    fileName: `${Date.now()}.jpg`,
-    ...more,
-  })
-
   async function send(dataUrl: string) {
     waiting.value++
     try {
       const { data: imgdata } = await scalePicture(dataUrl, undefined, { jpeg: 1 })
-      const { data, failed } = await uploadVoucher(
-        form({
-          imgdata,
-          bussessId: logisticsId,
-          flag: 'shipmentVoucherImg',
-          manufacturersId: `${owner},${accountInfo?.ManufacturersId}`,
-        }),
-      )
+      const { data, failed } = await uploadVoucher({
+        imgdata,
+        category: '104',
+        dbkey,
+        fileName: `${Date.now()}.jpg`,
+        bussessId: logisticsId,
+        flag: 'shipmentVoucherImg',
+        manufacturersId: `${owner},${accountInfo?.ManufacturersId}`,
+      })
       const before = vouchers.value.length
       if (failed) await list()
       if (vouchers.value.length > before) return
@@ -73,14 +67,7 @@ export function useVouchers(logisticsId: string) {
   async function remove(index: number): Promise<void> {
     const voucher = vouchers.value[index]
     if (!voucher) return
-    const { Result } = await removeVoucher(
-      form({
-        imgdata: '',
-        bussessId: voucher.attid,
-        flag: 'deleteAttTemp',
-        manufacturersId: `${accountInfo?.ParentId},${logisticsId},${accountInfo?.ManufacturersId}`,
-      }),
-    )
+    const { Result } = await files.remove(logisticsId, voucher.attid)
     if (Result) vouchers.value = vouchers.value.filter((one) => one !== voucher)
     else toast('失败')
   }
