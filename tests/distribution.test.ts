@@ -119,8 +119,9 @@ test('posters hold a code that names the distributor', async ({ client }) => {
 
 test('goods are shared from the list, and opened with what they earn', async ({ client, platform }) => {
   await client.signIn('fenxiao')
-  await client.openApp('Client/DistributionCenter')
-  await client.view.getByRole('button', { name: '全部商品' }).click()
+  // Also where the list didn't come to know whose shares they are.
+  platform.fail(Distribution.GetDisMember)
+  await client.openApp('Client/DistributionMoreProductList')
   const { view } = client
   await view.getByRole('button', { name: '销量', exact: true }).click()
   await view.getByRole('option', { name: '销量从高到低' }).click()
@@ -129,7 +130,11 @@ test('goods are shared from the list, and opened with what they earn', async ({ 
     .toMatchObject({ orderBy: 'salesDesc' })
   await view.getByRole('button', { name: '分享云绒全遮光窗帘' }).click()
   await view.getByRole('tab', { name: '链接分享' }).click()
-  await expect(view.getByPlaceholder('请输入分享标题')).toBeVisible()
+  await client.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await view.getByRole('button', { name: '复制链接' }).click()
+  await expect
+    .poll(() => client.page.evaluate(() => navigator.clipboard.readText()))
+    .toMatch(/salesType=2&disMemberId=92005$/)
   await view.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
 
   await view.getByRole('heading', { name: '云绒全遮光窗帘' }).click()

@@ -1,4 +1,5 @@
 import type { Locator } from '@playwright/test'
+import { GetStaffDataByPowerNew } from '../src/platform/people.ts'
 import {
   GetMaterialLibraryList,
   GetProductPageSupplierList_Share,
@@ -127,7 +128,9 @@ test('the shop’s codes credit the salesman who was chosen, and those of staff 
   expect(await targetOf(view.getByRole('img', { name: 'H5商城二维码海报' }))).toMatchObject({
     staffId: '5002',
   })
+  platform.fail(GetStaffDataByPowerNew)
   await client.page.reload()
+  await view.getByRole('button', { name: '重试' }).click()
   await expect(view.getByRole('tab', { name: 'H5商城二维码' })).toHaveAttribute('aria-selected', 'true')
   await expect(view.getByRole('button', { name: /关联业务员/ })).toContainText('吴敏')
   await expect(sheet).toHaveCount(0)

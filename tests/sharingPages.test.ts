@@ -140,6 +140,42 @@ test('customers share goods with the code of their shop', async ({ client, platf
   expect(platform.sent(createQRCode)).toMatchObject([{ pid: '' }])
 })
 
+test('nothing is shared before it is known who is credited, and whether it may be', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await client.signIn('kehu')
+  const share = client.view.getByRole('button', { name: '分享', exact: true }).first()
+  const sheet = client.view.getByRole('dialog', { name: '分享商品' })
+  const begin = async (name: string) => {
+    platform.fail(GetShareSettingsClient)
+    const before = platform.sent(GetShareSettingsClient).length
+    await client.openBrowser(`Client/${name}`, { Pid: curtain })
+    if (name === 'share_product') await client.view.locator('.goods-tick').first().click()
+    await expect(share).toBeVisible()
+    await expect.poll(() => platform.sent(GetShareSettingsClient).length).toBe(before + 1)
+  }
+  for (const name of ['ProductInfo_mobile', 'myCollection', 'share_product']) {
+    await begin(name)
+    const answer = platform.hold(GetShareSettingsClient)
+    await share.click()
+    await client.rest()
+    await expect(sheet, name).toBeHidden()
+    answer()
+    await sheet.getByRole('button', { name: '复制链接' }).click()
+    const link = () => page.evaluate(() => navigator.clipboard.readText())
+    await expect.poll(link, name).toMatch(/phone=1\d{10}&staffId=\d+&/)
+    await page.evaluate(() => navigator.clipboard.writeText(''))
+  }
+  await begin('myCollection')
+  platform.answer(GetShareSettingsClient, { isAllowShare: 'false' })
+  await share.click()
+  await expect(page.getByText('没有该操作权限')).toBeVisible()
+  await expect(share).toBeHidden()
+})
+
 test('a seller shares a product from its page, unless that is forbidden', async ({
   client,
   page,

@@ -6,8 +6,8 @@ import { getShareSettingsClient } from '@/shared/share/shareSettings.ts'
 export function useMarkPrice(): Readonly<Ref<boolean>> {
   const { session } = usePage()
   const isShown = shallowRef(true)
-  void getShareSettingsClient(session).then((settings) => {
-    if (settings) isShown.value = settings.isShowMarkPrice
+  void getShareSettingsClient(session).then(({ data }) => {
+    if (data) isShown.value = data.isShowMarkPrice
   })
   return readonly(isShown)
 }

@@ -40,12 +40,12 @@ const keyOf = ({ manufacturersId }: Session) => `isShowPrice.${manufacturersId}`
 /** Without an answer no price shows, and whatever is drawn next asks again. */
 async function ask(session: Session, asking: Asking): Promise<void> {
   asking.isOpen = true
-  let settings = await getShareSettingsClient(session)
+  let { data: settings } = await getShareSettingsClient(session)
   for (const pause of pauses) {
     if (settings) break
     asking.shown.value = false
     await new Promise((resolve) => setTimeout(resolve, pause))
-    settings = await getShareSettingsClient(session)
+    settings = (await getShareSettingsClient(session)).data
   }
   if (settings) runStorage.set(keyOf(session), String(settings.isShowPrice))
   asking.shown.value = settings?.isShowPrice ?? false

@@ -1,6 +1,6 @@
+import type { DisMember } from '@/platform/Distribution.ts'
 import type { ProductDetail } from '@/platform/goods.ts'
 import { createQRCode, createSmallQRCode } from '@/platform/shareCodes.ts'
-import { parseRecord } from '@/phone/parseRecord.ts'
 import { formatMoney } from '@/shared/format/money.ts'
 import { saleView } from '@/shared/detail/sale.ts'
 import type { Session } from '@/shared/session/session.ts'
@@ -12,6 +12,8 @@ import type { ClientShareSettings } from './shareSettings.ts'
 export interface SharedProduct {
   product: ProductDetail
   settings: ClientShareSettings | undefined
+  /** Who earns on what the share sells. */
+  distributor?: DisMember
 }
 
 /** The price that is made for sharing, with its unit. */
@@ -104,13 +106,8 @@ export async function createMallCode(
 }
 
 /** Where the product opens for whoever gets the link. */
-export function createShareHref(
-  session: Session,
-  { product, settings }: SharedProduct,
-  isPromoted: boolean,
-): string {
+export function createShareHref(session: Session, { product, settings, distributor }: SharedProduct): string {
   const { staffId, accountId } = credited(session, settings)
-  const distributor = parseRecord<{ IdStr?: string }>(storage.get('disMemberInfo') ?? '')
   return formatShareLink(session.shareURL, {
     mid: session.ParentmanufacturersId,
     cid: session.manufacturersId,
@@ -119,7 +116,7 @@ export function createShareHref(
     phone: settings?.phone ?? '',
     staffId,
     pid: product.IdStr,
-    salesType: isPromoted ? 2 : product.IsSalesPresell ? 1 : 0,
-    disMemberId: (isPromoted && distributor?.IdStr) || '',
+    salesType: distributor ? 2 : product.IsSalesPresell ? 1 : 0,
+    disMemberId: distributor?.IdStr ?? '',
   })
 }

@@ -1,11 +1,12 @@
+import type { BareReply } from '@/platform/call.ts'
 import { GetShareSettingsClient, GetShareSettingsSu, type ShareSettings } from '@/platform/QorvWebService.ts'
 import type { Session } from '@/shared/session/session.ts'
 
-/** What a customer's shares say, and what the ordering side shows. */
+/** What shares say, and what the ordering side shows. */
 export interface ClientShareSettings {
   contactor: string
   phone: string
-  /** The salesman credited with the customer's shares. */
+  /** The salesman credited with a customer's shares. */
   staffId: string
   isShowPrice: boolean
   isShowMarkPrice: boolean
@@ -15,42 +16,31 @@ export interface ClientShareSettings {
   IsHideDefaultLogisticsCompany: boolean
 }
 
-/** Undefined when none arrived: pages then stay as they are. */
-export async function getShareSettingsClient(session: Session): Promise<ClientShareSettings | undefined> {
-  const { data } = await GetShareSettingsClient({
+/** Without `data` where none arrived: pages then stay as they are. */
+export async function getShareSettingsClient(session: Session): Promise<BareReply<ClientShareSettings>> {
+  const { data, ...reply } = await GetShareSettingsClient({
     mid: session.ParentmanufacturersId,
     cid: session.manufacturersId,
     customerId: session.customerId,
     LogingType: session.LogingType,
     SystemUserId: session.SystemUserId,
   })
-  return data && readShareSettings(data)
+  return { ...reply, data: data && readShareSettings(data) }
 }
-
-export type SupplyShareSettings = ClientShareSettings &
-  Pick<ShareSettings, 'shopShareBgImg' | 'shopShareBgImgWebUrl' | 'shopShareDefaultBgImg'>
 
 /** What shares of the supply side say: those of the account, or of the member of staff that is named. */
 export async function getShareSettingsSu(
   session: Session,
   staffId?: string,
-): Promise<SupplyShareSettings | undefined> {
-  const { data } = await GetShareSettingsSu({
+): Promise<BareReply<ClientShareSettings>> {
+  const { data, ...reply } = await GetShareSettingsSu({
     mid: session.ParentmanufacturersId,
     cid: session.manufacturersId,
     LogingType: staffId ? 3 : session.LogingType,
     SystemUserId: staffId || session.SystemUserId,
   })
-  if (!data) return
-  const { shopShareBgImg, shopShareBgImgWebUrl, shopShareDefaultBgImg } = data
-  return {
-    ...readShareSettings(data),
-    // Sellers share unless that is forbidden.
-    isAllowShare: !isOff(data.isAllowShare),
-    shopShareBgImg,
-    shopShareBgImgWebUrl,
-    shopShareDefaultBgImg,
-  }
+  // Sellers share unless that is forbidden.
+  return { ...reply, data: data && { ...readShareSettings(data), isAllowShare: !isOff(data.isAllowShare) } }
 }
 
 export function readShareSettings(given: ShareSettings): ClientShareSettings {

@@ -1,11 +1,11 @@
-import { proxyRefs, shallowRef } from 'vue'
+import { computed, proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { ProductDetail } from '@/platform/goods.ts'
 import { GetProductDetailNew } from '@/platform/QorvWebService.ts'
 import { productQuery } from '@/shared/goodsSpec/productQuery.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { getShareSettingsClient, type ClientShareSettings } from '@/shared/share/shareSettings.ts'
+import { useSharing } from '@/shared/share/useSharing.ts'
 
 /**
  * Shares goods from a list with `ProductShare`. A list knows what its viewer pays for them, and only their own record
@@ -16,18 +16,13 @@ export function useListedShare() {
   const { waitFor } = useWaiting()
   const shown = shallowRef(false)
   const product = shallowRef<ProductDetail>()
-  const settings = shallowRef<ClientShareSettings>()
+  const sharing = useSharing()
   let newest = 0
 
   async function share(Pid: string): Promise<void> {
     const turn = ++newest
-    const [reply, found] = await waitFor(
-      Promise.all([
-        GetProductDetailNew({ paramJson: productQuery(session, view, { Pid }) }),
-        settings.value ?? getShareSettingsClient(session),
-      ]),
-    )
-    settings.value = found
+    if (!(await sharing.allows()) || turn !== newest) return
+    const reply = await waitFor(GetProductDetailNew({ paramJson: productQuery(session, view, { Pid }) }))
     if (turn !== newest) return
     const shared = reply.data?.[0]
     if (!shared?.IsPutaway) return toast(reply.failed ? reply.Message : '商品已下架，不能分享')
@@ -35,5 +30,11 @@ export function useListedShare() {
     shown.value = true
   }
 
-  return proxyRefs({ shown, product, settings, share })
+  return proxyRefs({
+    shown,
+    product,
+    may: computed(() => sharing.may),
+    settings: computed(() => sharing.settings),
+    share,
+  })
 }

@@ -3,11 +3,11 @@ import type { Session } from '@/shared/session/session.ts'
 import { getCompanyLogo, getCompanyLogoPath } from '@/shared/share/companyLogo.ts'
 import { drawPicture, fillBox, newPoster, wrapText, type TextStyle } from '@/shared/share/poster/canvas.ts'
 import { loadPicture } from '@/shared/share/poster/loadPicture.ts'
-import type { SupplyShareSettings } from '@/shared/share/shareSettings.ts'
+import type { ClientShareSettings } from '@/shared/share/shareSettings.ts'
 import { createMallPicture, createStaffCode } from '@/shared/share/staffShare.ts'
 
 export interface Shop {
-  settings: SupplyShareSettings
+  settings: ClientShareSettings
   company: CompanyInfo
   /** The salesman to whom the customers go that the code brings; "" is none. */
   staffId: string
