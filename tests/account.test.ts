@@ -143,9 +143,8 @@ test.describe('the settings', () => {
     await choose()
     await expect(row(client, /^生日时间/)).toContainText('1990-01-01')
     await expect(page.getByText('保存成功')).toBeVisible()
-    expect(platform.sent(UpdateCustomerJson)[1]).toMatchObject({
-      paramJson: { customerId: 'C2003', BirthDay: '1990-01-01', flag: 3, LinkmanName: '', address: '' },
-    })
+    const sent = { customerId: 'C2003', BirthDay: '1990-01-01', flag: 3, LinkmanName: '', address: '' }
+    expect(platform.sent(UpdateCustomerJson)).toMatchObject([{ paramJson: sent }, { paramJson: sent }])
     await row(client, /^生日时间/).click()
     await expect(page.getByText('不能修改生日时间')).toBeVisible()
   })

@@ -10,6 +10,7 @@ import {
   GetCustomerImageSetting,
   SaveCustomerJson,
 } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetStaffDataByPowerNew } from '../src/platform/people.ts'
 import { uploadHeadPicture } from '../src/platform/uploads.ts'
 import { GetCustomerOrders, GetCustomerVisitList } from '../src/platform/visits.ts'
 import { expect, test, textOf } from './client.ts'
@@ -75,6 +76,27 @@ test('a salesman sees the visits, and gives the customer back', async ({ client,
   ])
   await expect(client.view.getByPlaceholder('搜索客户名称/手机号')).toBeVisible()
   await expect(row).toHaveCount(0)
+})
+
+test('a customer whom somebody else has got since is given back only once that was read', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('changjia', crm)
+  await client.openApp('Manage/custorInfor', { cid: 'C2200', isSelecyVisit: 'yes' })
+  const giveBack = async () => {
+    await client.view.getByRole('button', { name: '退回公共客户' }).click()
+    await page.getByRole('button', { name: '确认' }).click()
+  }
+  await expect(client.view.getByText('许佳').first()).toBeVisible()
+  platform.customer('C2200').salesman = '5002'
+  await giveBack()
+  await expect(page.getByText('客户已有变动，请核对后再退回')).toBeVisible()
+  await expect(client.view.getByText('吴敏').first()).toBeVisible()
+  expect(platform.sent(SetCustomerStaffAccount)).toEqual([])
+  await giveBack()
+  await expect(page.getByText('成功退回公共客户列表')).toBeVisible()
 })
 
 test('a new visit stands in the list at once', async ({ client, page }) => {
@@ -180,7 +202,15 @@ test('staff reject what a customer has told of itself', async ({ client, page, p
   await client.openApp('Manage/custorInfor', { cid: 'C2003' })
   await client.view.getByRole('tab', { name: '基本信息' }).click()
   await expect(client.view.getByText('待审核')).toBeVisible()
-  await client.view.getByRole('button', { name: '审核资料' }).click()
+  const review = client.view.getByRole('button', { name: '审核资料' })
+  // What is decided about is what was read.
+  platform.customer('C2003').LinkmanPhone = '13900002003'
+  await review.click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('客户资料已有变动，请核对后再审核')).toBeVisible()
+  await expect(client.view.getByLabel('手机号码')).toHaveValue('13900002003')
+  expect(platform.sent(AuditCustomerAuditInfo)).toEqual([])
+  await review.click()
   await page.getByRole('radio', { name: '审核不通过' }).click()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('至少选择一项原因')).toBeVisible()
@@ -213,9 +243,9 @@ test('staff change a customer, and their list shows it', async ({ client, page, 
   await page.getByRole('button', { name: '同意', exact: true }).click()
   await expect(client.view.getByLabel('详细地址')).toHaveValue(/王府井大街138号/)
   await expect(client.view.getByLabel('所在地区')).toHaveValue('浙江省 杭州市 上城区')
-  // A floor more is still there.
+  // Without the town, which stands in the row above, and with a floor more it is still there.
   const address = client.view.getByLabel('详细地址')
-  await address.fill(`${await address.inputValue()}3楼`)
+  await address.fill('王府井大街138号3楼')
 
   // Nobody loses what they typed by a wrong key.
   await page.goBack()
@@ -287,6 +317,45 @@ test('only what staff typed is changed: stored texts go back as they are, and wh
         ImgList: '5541,5542,5543,5544',
       },
     },
+  ])
+})
+
+test('what is opened and confirmed as it stands stays as it is stored', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const audit = platform.state.audits.get('C2001')!
+  // Another salesman than this account may see, and a district that isn't listed any more.
+  const data = { MulStaffIdList: ['3003', '5002'], IsExclusive: false, Area: '330199', AreaValue: '下沙区' }
+  platform.state.audits.set('C2001', { ...audit, data: { ...audit.data, ...data } })
+  platform.answer(GetStaffDataByPowerNew, [{ Id: 3003 as unknown as string, Name: '许佳' }])
+  await client.signIn('changjia', { ...crm, IsCustomerMultipleStaff: 'true' })
+  await client.openApp('Manage/custorInfor', { cid: 'C2001' })
+  const { view } = client
+  await view.getByRole('tab', { name: '基本信息' }).click()
+  for (const [row, confirm] of [
+    ['所在地区', '确认'],
+    ['客户标签', '确定'],
+    ['所属业务员', '确认'],
+  ] as const) {
+    const field = view.getByRole('textbox', { name: row })
+    const stored = await field.inputValue()
+    expect(stored).toMatch(/下沙区|重点客户|许佳,吴敏/)
+    await field.click()
+    await page.getByRole('button', { name: confirm, exact: true }).click()
+    await expect.poll(async () => (await field.inputValue()).replace('（默认）', '')).toBe(stored)
+  }
+  const exclusive = view.locator('.van-field', { hasText: '是否专属客户' })
+  await exclusive.getByText('是', { exact: true }).click()
+  await expect(view.getByRole('textbox', { name: '所属业务员' })).toHaveValue('许佳')
+  await exclusive.getByText('否', { exact: true }).click()
+
+  await view.getByLabel('客户姓名').fill('陈小芸')
+  await view.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(platform.sent(SaveCustomerJson)).toMatchObject([
+    { paramJson: { areaValue: '330199', Location: '', staffId: '3003', mulStaffIds: '3003,5002' } },
   ])
 })
 

@@ -89,14 +89,15 @@ test('a salesman enters a customer, who is there with place, area, labels and lo
   expect(platform.state.accounts.at(-1)).toMatchObject({ Account: 'jiahe', customer })
 })
 
-test('a customer who is saved before the phone has found its place gets it all the same', async ({
+test('a customer who is saved before place and salesman are known gets both all the same', async ({
   client,
   context,
   page,
   platform,
 }) => {
   await standInHangzhou(context)
-  await client.signIn('changjia', allowed)
+  await client.signIn('yuangong', allowed)
+  platform.fail(GetStaffDataByPowerNew)
   const regions = new RegExp(GetAllRegionList.path)
   let answer = () => {}
   const held = new Promise<void>((resolve) => (answer = resolve))
@@ -112,7 +113,9 @@ test('a customer who is saved before the phone has found its place gets it all t
   await expect(client.view.getByRole('button', { name: '保存中' })).toBeVisible()
   answer()
   await expect(page.getByText('是否继续新增收货地址？')).toBeVisible()
-  expect(saved(platform)).toMatchObject([{ areaValue: '330102' }])
+  expect(saved(platform)).toMatchObject([
+    { areaValue: '330102', staffId: '3003', staffCommissionerId: '3003' },
+  ])
 })
 
 test('a refused customer keeps all entries, and one whose answer got lost isn’t made twice', async ({
@@ -325,6 +328,7 @@ test('companies are offered only while the name is typed', async ({ client }) =>
 })
 
 test('levels are looked after where they are chosen', async ({ client, page, platform }) => {
+  platform.state.levels.find(({ Name }) => Name === '银牌客户')!.Discount = 92.375
   await client.signIn('changjia', allowed)
   await client.openApp('Manage/custorAdd')
   const { view } = client
@@ -335,10 +339,17 @@ test('levels are looked after where they are chosen', async ({ client, page, pla
   await expect(page.getByRole('button', { name: '删除' })).toHaveCount(0)
   await page.getByRole('button', { name: '取消' }).click()
 
+  // A level gets another name, whatever discount is stored with it.
+  const keep = view.getByRole('button', { name: '保存' }).last()
+  await view.getByRole('button', { name: '管理银牌客户' }).click()
+  await page.getByRole('button', { name: '修改' }).click()
+  await view.getByPlaceholder('请输入级别名称').fill('老客户')
+  await keep.click()
+  await expect(view.getByRole('button', { name: /^老客户/ })).toContainText('92.375%')
+
   await view.getByRole('button', { name: '新增' }).click()
   await view.getByPlaceholder('请输入级别名称').fill('金牌客户')
   await view.getByLabel('折扣(百分比)').fill('85')
-  const keep = view.getByRole('button', { name: '保存' }).last()
   await keep.click()
   await expect(page.getByText('级别名称已存在')).toBeVisible()
   await view.getByPlaceholder('请输入级别名称').fill('战略客户')

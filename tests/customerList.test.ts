@@ -17,7 +17,7 @@ import { GetPageckPower } from '../src/platform/QorvWebService.ts'
 import { getVisitInfo } from '../src/platform/visits.ts'
 import { manyCustomers } from '../demo/customers/crm.ts'
 import type { SamplePlatform } from '../demo/index.ts'
-import { expect, test } from './client.ts'
+import { expect, test, textOf } from './client.ts'
 
 const row = (page: Page, name: string) => page.locator('.cust-row').filter({ hasText: name })
 const allowed = { permissionMap: 'set' }
@@ -52,6 +52,16 @@ test('a salesman claims a public customer and assigns another one', async ({ cli
   await page.getByRole('button', { name: '确定' }).click()
   await expect(assigned).toHaveCount(0)
   expect(platform.customer('C2005').salesman).toBe('3003')
+
+  // Nobody takes a customer from whoever has got them meanwhile.
+  const late = page.locator('.cust-row').first()
+  const name = await textOf(late.locator('strong'))
+  await late.getByRole('button', { name: '指派业务员' }).click()
+  const taken = [...platform.state.customers.values()].find((one) => one.CustomerName === name)!
+  taken.salesman = '5002'
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(row(page, name)).toHaveCount(0)
+  expect(taken.salesman).toBe('5002')
 
   // The pool is remembered by its tab.
   expect(await client.stored('tabCustomerIndex')).toBe('1')

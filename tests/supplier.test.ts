@@ -271,6 +271,16 @@ test('a supplier changes its data and password, and shows customers another code
   await client.view.getByRole('button', { name: '联系方式上传' }).click()
   await (await choosing).setFiles('public/icon-192.png')
   await expect(client.view.getByRole('button', { name: /看第/ })).toHaveCount(2)
+
+  // A colleague adds the third one while another is being picked.
+  const choosingAgain = page.waitForEvent('filechooser')
+  await client.view.getByRole('button', { name: '联系方式上传' }).click()
+  const { attachments } = platform.state
+  const former = attachments.findLast(({ category }) => category === '133')!
+  attachments.push({ ...former, id: '5599', name: '5599.png' })
+  await (await choosingAgain).setFiles('public/icon-192.png')
+  await expect(page.getByText('最多可上传3张', { exact: true })).toBeVisible()
+  await expect(client.view.getByRole('button', { name: /看第/ })).toHaveCount(3)
 })
 
 test('packages of an order whose label can not be read are ticked, while a permit lasts', async ({

@@ -46,6 +46,8 @@ describe('the form of an address', () => {
     ] as const) {
       expect(refusalOf({ ...form, ...change })).toBe(refusal)
     }
+    const landline = { ...form, Phone: '0571-55502002' }
+    expect(refusalOf({ ...landline, Address: '2号' }, landline)).toBeUndefined()
   })
 
   it('asks for the region again where an old address has no codes', () => {

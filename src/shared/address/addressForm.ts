@@ -59,11 +59,11 @@ export const rowLabels: Record<keyof AddressForm, string> = {
   IsDefault: '设为默认地址',
 }
 
-/** Why the address can't be saved; undefined when it can. */
-export function refusalOf(form: AddressForm): string | undefined {
+/** Why the address can't be saved; undefined when it can. Some were stored with another number than a mobile one. */
+export function refusalOf(form: AddressForm, stored?: AddressForm): string | undefined {
   if (!form.Consignee.trim()) return '请输入收货人'
   if (!form.Phone.trim()) return '请输入手机号'
-  if (!checkMobile(form.Phone.trim())) return '手机格式不正确！'
+  if (form.Phone.trim() !== stored?.Phone.trim() && !checkMobile(form.Phone.trim())) return '手机格式不正确！'
   if (!form.PcaIds) return '请选择收货地址'
   if (!form.Address.trim()) return '请输入详细地址'
 }

@@ -51,7 +51,7 @@ export function useAddressForm(addssId: string, customerId: string, owner: () =>
   /** True once the platform has it. */
   async function save(): Promise<boolean> {
     if (!checkOwnAccount()) return false
-    const refusal = refusalOf(editing.form.value)
+    const refusal = refusalOf(editing.form.value, saved.value)
     if (refusal) return refuse(refusal)
     editing.form.value = trimmed(editing.form.value)
     return editing.save((address, made) =>

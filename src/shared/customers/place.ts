@@ -60,6 +60,12 @@ export function positionChange(position: LocatedPosition): Partial<CustomerPlace
   }
 }
 
+/** Whether an address is still the one that was found there: shortened, with another number, or with a floor more. */
+export function meansPlace(address: string, found: string): boolean {
+  const parts = Array.from(found.slice(2), (_, start) => found.slice(start, start + 3))
+  return address.includes(found) || parts.some((part) => address.includes(part))
+}
+
 /**
  * The regions that the map service names, from the province down; undefined when it names others. Areas of several cities
  * share a name, so each is looked for only within the one above it.

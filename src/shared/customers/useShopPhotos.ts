@@ -98,6 +98,11 @@ export function useShopPhotos(customerId: string, { isNew = false } = {}) {
     const all = groups.value ?? []
     const short = all.find(({ MinQty, ImgList }) => ImgList.length < MinQty)
     if (short) return { refusal: `${short.Name}不能少于${short.MinQty}张` }
+    const { added } = changes.value
+    const full = all.find(
+      ({ IdStr, MaxQty, ImgList }) => MaxQty > 0 && ImgList.length > MaxQty && added[IdStr]?.length,
+    )
+    if (full) return { refusal: `${full.Name}不能多于${full.MaxQty}张` }
     return { ImgList: idsOf(all) }
   }
 

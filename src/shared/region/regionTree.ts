@@ -13,3 +13,29 @@ export function regionTree(provinces: readonly ProvinceItem[]): Region[] {
     })),
   }))
 }
+
+/** Some platforms write the codes as numbers, and records have them as texts. */
+export const withTextIds = (regions: readonly Region[]): Region[] =>
+  regions.map(({ id, value, childs }) => ({
+    id: String(id),
+    value,
+    childs: childs && withTextIds(childs),
+  }))
+
+/** A record's region from its codes and names, the province first; "0" stands for none. Empty without a province. */
+export function recordedRegion(ids: readonly string[], names: readonly string[]): Region[] {
+  const isNone = (id: string | undefined) => !id || id === '0'
+  if (isNone(ids[0])) return []
+  return [0, 1, 2].map((level) =>
+    isNone(ids[level]) ? { id: '0', value: '未选择' } : { id: ids[level]!, value: names[level] || '其他' },
+  )
+}
+
+/** What a record has stands among the choices, also where the platform doesn't list it any more. */
+export function withRecorded(regions: readonly Region[], [own, ...within]: readonly Region[]): Region[] {
+  // Some cities have no areas.
+  if (!own || (own.id === '0' && !regions.length)) return [...regions]
+  const known = regions.find(({ id }) => id === own.id)
+  const whole = { ...(known ?? own), childs: withRecorded(known?.childs ?? [], within) }
+  return known ? regions.map((one) => (one === known ? whole : one)) : [whole, ...regions]
+}

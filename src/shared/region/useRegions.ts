@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { GetAllRegionList } from '@/platform/QorvWebService.ts'
 import { storage, type Region } from '@/shared/session/storage.ts'
-import { regionTree } from './regionTree.ts'
+import { regionTree, withTextIds } from './regionTree.ts'
 
 /**
  * The regions of the address pickers. They are large, so a page reads them when a picker opens, and the phone keeps
@@ -14,12 +14,12 @@ export function useRegions() {
   async function load(): Promise<void> {
     const kept = storage.get('GetAllRegionList')
     if (Array.isArray(kept) && kept.length) {
-      cityDataNew.value = kept
+      cityDataNew.value = withTextIds(kept)
       return
     }
     const { data } = await GetAllRegionList({})
     if (!Array.isArray(data) || !data.length) return
-    cityDataNew.value = regionTree(data)
+    cityDataNew.value = withTextIds(regionTree(data))
     storage.set('GetAllRegionList', cityDataNew.value)
   }
 

@@ -5,6 +5,7 @@ import { openOutside } from '@/phone/device/openOutside.ts'
 import { askOtherApp, openAppLink } from '@/phone/device/otherApps.ts'
 import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import type { CustomerListItem } from '@/platform/customerList.ts'
+import { GetCustomerByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { setCustomerStaffAccount } from '../form/setCustomerStaffAccount.ts'
 import { askMemberState } from '@/shared/session/member.ts'
@@ -23,6 +24,7 @@ interface Assigning {
 /** What staff do with one customer of the list. */
 export function useRowActions(list: Customers, { isAssigning, staffId }: Assigning) {
   const { view, session } = usePage()
+  const { dbkey, SystemUserId: sysUserId = '' } = session
   const { pager } = list
   const { waitFor } = useWaiting()
 
@@ -73,9 +75,16 @@ export function useRowActions(list: Customers, { isAssigning, staffId }: Assigni
     const row = assigned
     staffId.value = staff
     if (!row) return
-    if (!(await waitFor(setCustomerStaffAccount(session, 3, row.Id, staff)))) return pager.renew()
-    toast('指派成功')
-    leavePool(row)
+    const paramJson = { customerId: row.Id, dbkey, sysUserId }
+    const { Result, Message, data } = await waitFor(GetCustomerByJson({ paramJson }))
+    // The platform would take them from whoever has got them meanwhile.
+    if (!Result) toast(Message)
+    else if (data?.StaffName) toast(`客户已由${data.StaffName}负责`)
+    else if (await waitFor(setCustomerStaffAccount(session, 3, row.Id, staff))) {
+      toast('指派成功')
+      return leavePool(row)
+    }
+    void pager.renew()
   }
 
   const actions: Record<RowAction, (row: CustomerListItem) => unknown> = {

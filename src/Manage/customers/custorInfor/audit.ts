@@ -15,7 +15,7 @@ export interface AuditInput {
   other: string
 }
 
-type Decision = Pick<CustomerAuditDecision, 'flag' | 'auditReasonIds' | 'otherReason'>
+export type Decision = Pick<CustomerAuditDecision, 'flag' | 'auditReasonIds' | 'otherReason'>
 
 /** What the review says, or why it can't be sent yet. `reasons` are those of the list, in its order. */
 export function auditDecision(

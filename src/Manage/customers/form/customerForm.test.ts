@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Region } from '@/shared/session/storage.ts'
 import { customerFormOf, customerSave, newCustomerForm } from './customerForm.ts'
-import { findRegions } from '@/shared/customers/place.ts'
+import { findRegions, meansPlace } from '@/shared/customers/place.ts'
 
 const session = {
   dbkey: 'anhe',
@@ -87,4 +87,15 @@ test.each([
       ?.map(({ id }) => id)
       .join(),
   ).toBe(ids)
+})
+
+test.each([
+  ['富春路298号', true],
+  ['浙江省杭州市上城区富春路300号', true],
+  ['', false],
+  ['文三路5号', false],
+])('"%s" is still the place that was found: %s', (address, isThere) => {
+  expect(meansPlace(address, '浙江省杭州市上城区富春路298号')).toBe(isThere)
+  // Its address isn't known yet.
+  expect(meansPlace(address, '')).toBe(true)
 })

@@ -1,7 +1,7 @@
 import type { CustomerLabel } from '@/platform/customer.ts'
 import type { CustomerChoice, CustomerDetail, CustomerSave } from '@/platform/customerDetail.ts'
 import type { AreaPathItem } from '@/shared/people/AreaPicker.vue'
-import type { Salesmen, StaffMember } from './salesmen.ts'
+import { idsOf, withUsual, type Salesmen, type StaffMember } from './salesmen.ts'
 import { isZimo } from '@/shared/session/isZimo.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { placeOf, placeRows, type CustomerPlace } from '@/shared/customers/place.ts'
@@ -112,20 +112,25 @@ export const customerShape: Shape<CustomerForm> = {
     labels: (labels) => labels.map(idOf).sort(),
     deliverer: staffIdOf,
     commissioner: staffIdOf,
-    salesmen: ({ usual, ids }) => [usual.Id, [...ids].sort()],
+    salesmen: ({ usual, members }) => [usual.Id, idsOf(members).sort()],
   },
 }
 
 /** The platform writes a missing date as one of the year 1753, and others with a time. */
 const dateOf = (text = '') => (text.startsWith('1753') ? '' : text.split(/[ T]/)[0]!)
 
+/** Some records have their ids as numbers. */
+const staffMember = (id: string | number = '', Name = ''): StaffMember => ({ Id: String(id || ''), Name })
+
 const salesmenOf = (record: CustomerDetail, isMultiple: boolean): Salesmen => {
-  const { StaffId = '', StaffName = '', MulStaffIdList = [], MulStaffNameList = [] } = record
-  const usual = { Id: StaffId, Name: StaffName }
-  if (!isMultiple) return { names: StaffName, rowId: StaffId, usual, ids: [] }
+  const { StaffName = '', MulStaffIdList = [], MulStaffNameList = [] } = record
+  const usual = staffMember(record.StaffId, StaffName)
+  const alone = { names: StaffName, rowId: usual.Id, usual }
+  if (!isMultiple) return { ...alone, members: [] }
+  const members = MulStaffIdList.map((id, index) => staffMember(id, MulStaffNameList[index]))
   // Who was recorded when there could be only one is in no list.
-  const former = MulStaffIdList.length || !StaffId ? MulStaffIdList : [StaffId]
-  return { names: MulStaffNameList.join() || StaffName, rowId: StaffId, usual, ids: former }
+  if (!members.length) return withUsual({ ...alone, members })
+  return { ...alone, names: MulStaffNameList.join() || StaffName, members }
 }
 
 /** The form of a customer as the platform has it. */
@@ -148,12 +153,12 @@ export function customerFormOf(record: CustomerDetail, session: Edition): Custom
     labels: (record.LableList ?? []).map(({ Lable, LableIdStr }) => ({ IdStr: LableIdStr, Lable })),
     IsExclusive: !IsCustomerMultipleStaff || (record.IsExclusive ?? false),
     salesmen: salesmenOf(record, IsCustomerMultipleStaff),
-    deliverer: { Id: record.StaffDeliveryId ?? '', Name: record.StaffDeliveryName ?? '' },
+    deliverer: staffMember(record.StaffDeliveryId, record.StaffDeliveryName),
     isCoo: !isZimo(session) || (record.IsCooperation ?? false),
     Account: record.Account ?? '',
     pwd: '',
     customerCode: record.CustomeCode ?? '',
-    commissioner: { Id: record.StaffCommissionerId ?? '', Name: record.StaffCommissionerName ?? '' },
+    commissioner: staffMember(record.StaffCommissionerId, record.StaffCommissionerName),
     position: record.Position ?? '',
     signStarDate: dateOf(record.SignedBeginTime),
     signendDate: dateOf(record.SignedEndTime),
@@ -207,7 +212,7 @@ export function customerSave(
     levelId: level.IdStr,
     LableIds: labels.map(({ IdStr }) => IdStr).join(),
     staffId: session.IsCustomerMultipleStaff ? salesmen.usual.Id : salesmen.rowId,
-    mulStaffIds: salesmen.ids.join(),
+    mulStaffIds: idsOf(salesmen.members).join(),
     StaffDeliveryId: chosen(deliverer.Id),
     staffCommissionerId: chosen(commissioner.Id),
     IsMult: false,

@@ -43,11 +43,10 @@ export function useLevelForm(
   async function saveLevel(): Promise<boolean> {
     closeKeyboard()
     const { LevelName, Discount } = form.value
-    const refusal = !LevelName.trim()
-      ? '请输入级别名称'
-      : !checkMoney(Discount) || Number(Discount) > 100
-        ? '折扣为0到100之间的数字'
-        : undefined
+    // Others have stored more decimals than can be typed here.
+    const isStored = Discount !== '' && Discount === String(level?.value?.Discount)
+    const isPercentage = isStored || (checkMoney(Discount) && Number(Discount) <= 100)
+    const refusal = !LevelName.trim() ? '请输入级别名称' : isPercentage ? undefined : '折扣为0到100之间的数字'
     if (refusal) {
       toast(refusal)
       return false

@@ -9,7 +9,8 @@ export function useStaff() {
   const { dbkey, SystemUserId: systemUserId = '' } = session
   const all = useRecord(
     () => GetStaffDataByPowerNew({ dbkey, systemUserId, where: '', type: 1 }),
-    ({ data }) => data,
+    // Records and lists write an id now as a number, now as a text.
+    ({ data }) => data?.map((one) => ({ ...one, Id: String(one.Id) })),
   )
   const active = computed(() => all.value?.filter(({ Isban }) => !Isban) ?? [])
 
