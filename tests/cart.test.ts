@@ -343,10 +343,23 @@ test('what a line says and its unit are changed in the cart', async ({ client, p
     count: 4,
   })
 
-  await goods.getByRole('button', { name: '更换单位' }).click()
-  await page.getByRole('dialog', { name: '选择单位' }).getByText('箱').click()
+  const changeUnit = async (unit: string) => {
+    await goods.getByRole('button', { name: '更换单位' }).click()
+    await page.getByRole('dialog', { name: '选择单位' }).getByText(unit).first().click()
+  }
+  platform.loseAnswer(Cart.UpdateCartUnit)
+  await changeUnit('箱')
   await expect(goods.getByText('/箱')).toBeVisible()
   await expect(quantity(client, '晨雾亚麻纱帘')).toHaveValue('4')
+
+  // While nobody knows in which unit it counts, it isn't ordered.
+  platform.loseAnswer(Cart.UpdateCartUnit)
+  platform.fail(Cart.GetCartLines, 2)
+  await changeUnit('片')
+  await expect(page.getByText(/不确定是否成功/)).toBeVisible()
+  await client.view.getByRole('button', { name: '提交咨询(3)' }).click()
+  await expect(page.getByText('购物车已更新，请核对后再结算')).toBeVisible()
+  await expect(goods.getByText('/片')).toBeVisible()
 })
 
 test('in the multi-shop edition a shop is ticked as a whole', async ({ client, platform }) => {

@@ -12,7 +12,7 @@ import type { CartRow } from './rows.ts'
 import type { CartList } from './useCartList.ts'
 
 /** What can be done with the lines of a cart, beside ticking them and setting their quantity. */
-export function useCartChanges({ owner, rows, changes, ajaxData, renew, drop }: CartList) {
+export function useCartChanges({ owner, rows, changes, renew, drop }: CartList) {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
   const { dbkey, customerId, promotionMainId } = owner
@@ -54,10 +54,13 @@ export function useCartChanges({ owner, rows, changes, ajaxData, renew, drop }: 
 
   async function changeUnit({ line }: CartRow, unitId: string): Promise<void> {
     await changes.done()
-    const reply = await waitFor(changes.add(UpdateCartUnit({ dbkey, customerId, id: line.IdStr, unitId })))
-    if (!reply.Result) toast(reply.Message || '单位没有更换，请稍后重试')
+    const look = async () => ((await renew()) ? rowOf(line)?.line.UnitIdStr === unitId : undefined)
+    const request = changes.add(UpdateCartUnit({ dbkey, customerId, id: line.IdStr, unitId }))
+    const reply = await waitFor(orLook(request, look))
     cartChanged(view)
-    await ajaxData()
+    const isKnown = await waitFor(renew())
+    if (!reply.Result) toast(reply.Message || '单位没有更换，请稍后重试')
+    else if (!isKnown) toast(unsure)
   }
 
   /** False when it wasn't saved. */
