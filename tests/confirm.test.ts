@@ -370,6 +370,27 @@ test('only the newest choice of points and coupon counts, and the order waits fo
   await expect(client.view.locator('.pay-result .money')).toHaveText(`¥${sums.total.toFixed(2)}`)
 })
 
+test('a platform that has nothing new to say about the sums holds no order up', async ({
+  client,
+  platform,
+  page,
+}) => {
+  platform.answer(Cart.GetConfirmOrderListByJson, [], Infinity)
+  await client.signIn('kehu', handOver(buyNow()))
+  await client.openApp('Client/confirm_order')
+  await row(client, '积分').click()
+  await page.getByRole('radio', { name: '不使用' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  // The row says what the order would spend, until the goods come with other sums.
+  await expect(row(client, '积分')).toContainText('消耗')
+  await submit(client)
+  await acknowledgeChange(client)
+  await expect(row(client, '积分')).toContainText('本单不使用')
+  await submit(client)
+  await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+  expect(submissions(platform)).toMatchObject([{ deductionValue: 0 }])
+})
+
 test.describe('a confirmation that stood open', () => {
   test('sends nothing to an address that was changed meanwhile and not seen', async ({
     client,

@@ -73,6 +73,28 @@ test("a product's own page sells it at the package's price", async ({ client, pl
   expect(sent).toEqual([{ wid: '6101', pid: '1004701', buycount: '1', IsFixed: 'true' }])
 })
 
+test('who spends no points on a package pays its price', async ({ client, platform, page }) => {
+  const PointDeduction = {
+    IsCanDeduction: true,
+    MaxDeductionValue: 500,
+    DeductionValue: 500,
+    DeductionPrice: 5,
+  }
+  await page.route(/GetCartHtmlListByJson/, async (route) => {
+    const response = await route.fetch()
+    const lines = (await response.json()) as object[]
+    await route.fulfill({ response, json: lines.map((line) => ({ ...line, PointDeduction })) })
+  })
+  await client.signIn('kehu')
+  await client.openApp('Client/fixPricePackage', { wid: '6101' })
+  await tap(client, /^原木三脚落地灯$/)
+  await tap(client, '立即购买')
+  await expect(client.view.locator('.submit-bar .money')).toContainText('160.44')
+  await client.view.locator('.van-cell', { hasText: '积分' }).click()
+  await page.getByRole('radio', { name: '不使用' }).click()
+  await order(client, platform, '165.44')
+})
+
 test('a whole package is put together, and ordered for its price', async ({ client, platform }) => {
   await client.signIn('kehu')
   await client.openApp('Client/fixPricePackage', { wid: '6102' })

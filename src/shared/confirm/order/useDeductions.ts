@@ -35,15 +35,13 @@ export function useDeductions(list: ConfirmList, hasPoints: boolean, choices: Or
     state.value = 'running'
     const most = pointDeduction.value?.MaxDeductionValue ?? 0
     if (choices.pointType === 2 && numCompare(choices.pointValue, most) > 0) choices.pointValue = String(most)
-    const { getDataType, bugNowJsonData } = list.handOver
-    const isHandedOver = getDataType === 'SaleConfimorder' || getDataType === 'BuyNowConfimorder'
-    const { data } = await GetConfirmOrderListByJson({
+    const { Result, data } = await GetConfirmOrderListByJson({
       paramJson: {
         customerId: session.customerId,
-        type: getDataType,
+        type: list.handOver.getDataType,
         dbkey: session.dbkey,
         ...(list.promotionMainId && { promotionMainId: list.promotionMainId }),
-        selectJsonData: isHandedOver ? bugNowJsonData : '',
+        selectJsonData: list.handOver.bugNowJsonData,
         conPonid: choices.couponId,
         IsSeachNoStartSalesPresell: true,
         deductionType: choices.pointType,
@@ -51,8 +49,9 @@ export function useDeductions(list: ConfirmList, hasPoints: boolean, choices: Or
       },
     })
     if (turn !== newest) return
+    state.value = Result ? 'settled' : 'stale'
     const totals = data?.[0]
-    state.value = totals ? 'settled' : 'stale'
+    // An empty answer changes nothing.
     if (!totals) return
     changed.value = totals
     if (choices.pointType === 2 && totals.PointDeduction) {
