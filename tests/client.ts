@@ -90,6 +90,18 @@ export class Client {
     return this.view.getByRole('heading', { name: '业绩环比' })
   }
 
+  /** Somebody looks into another app, and comes back. */
+  async switchApps(meanwhile = () => {}): Promise<void> {
+    const turn = (state: string) =>
+      this.page.evaluate((value) => {
+        Object.defineProperty(document, 'visibilityState', { value, configurable: true })
+        document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
+      }, state)
+    await turn('hidden')
+    meanwhile()
+    await turn('visible')
+  }
+
   /** Pulls a page, or one of its lists, down: it loads anew. */
   async pullDown(list = this.view): Promise<void> {
     await list.locator('.pull-track').evaluate((track) => {

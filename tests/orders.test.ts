@@ -388,12 +388,7 @@ test.describe('the order detail', () => {
     await press(client.view.locator('.goods-line').first(), '备注')
     const sheet = client.view.getByRole('dialog', { name: '商品备注' })
     await sheet.getByRole('textbox').fill('轻放')
-    for (const state of ['hidden', 'visible']) {
-      await page.evaluate((value) => {
-        Object.defineProperty(document, 'visibilityState', { value, configurable: true })
-        document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
-      }, state)
-    }
+    await client.switchApps()
     await expect.poll(() => platform.sent(Orders.GetOrderOneData).length).toBe(2)
     await page.waitForLoadState('networkidle')
     await press(sheet, '保 存')

@@ -147,11 +147,7 @@ test('while a package is looked for, the camera reads no other, though the brows
   const asked = () => platform.sent(ScanStockOut).length
   await expect.poll(asked).toBe(1)
   await showCode(page, 'BG90040033')
-  for (const state of ['hidden', 'visible'])
-    await page.evaluate((value) => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true })
-      document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
-    }, state)
+  await client.switchApps()
   await page.waitForTimeout(2500)
   expect(asked()).toBe(1)
 })

@@ -258,6 +258,49 @@ test.describe('an order as its seller sees it', () => {
     expect(order.lines[0]!.count).toBe(20)
   })
 
+  test('goes on below a sheet that stands open, which follows it and asks whose text counts', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    const order = platform.order(partPaidOrder)
+    const line = order.lines[0]!
+    Object.assign(order, { specialPrice: 1000, specialCause: '老客户' })
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+    await press(client.view.locator('.goods-line').first(), '备注')
+    const sheet = client.view.getByRole('dialog', { name: '商品备注' })
+    const text = sheet.getByRole('textbox')
+    await expect(text).toBeVisible()
+    await client.switchApps(() => Object.assign(line, { count: 20, remark: '左开' }))
+    await expect(text).toHaveValue('左开')
+    await text.fill('左开，轻放')
+    // What was typed goes into the order before the phone may drop the page: that is nobody else's change.
+    await client.switchApps()
+    await text.fill('右开')
+    await press(sheet, '保 存')
+    await expect(sheet).toBeHidden()
+
+    await client.view.getByText('申请特批价', { exact: true }).click()
+    const prices = client.view.getByRole('dialog', { name: '修改特批价' })
+    await expect(prices.getByPlaceholder('请输入特批价')).toHaveValue('1000.00')
+    await prices.getByPlaceholder('请输入申请特批价原因').fill('补差价')
+    await client.switchApps(() => (order.specialPrice = 900))
+    const question = page.getByText('特批价：900.00，您填写的是1000.00')
+    await client.rest()
+    await press(prices, '确定')
+    await expect(question).toBeVisible()
+    await page.mouse.click(5, 5)
+    await expect(question).toBeHidden()
+    await press(prices, '撤销特价申请')
+    await answer(page, '对方修改的')
+    await expect(prices).toBeHidden()
+    await press(client.view, '保存订单')
+    await expect(page.getByText('保存成功')).toBeVisible()
+    expect(line).toMatchObject({ count: 20, remark: '右开' })
+    expect(order).toMatchObject({ specialPrice: 900, specialCause: '老客户' })
+  })
+
   test('lets go of what can’t be changed any more, since a colleague has reviewed it', async ({
     client,
     platform,

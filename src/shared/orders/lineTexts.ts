@@ -7,6 +7,9 @@ export const writtenTexts = {
   InlocationValue: { placeholder: '请输入灯位编号/安装区域，如：L1-1/R-1', maxlength: 50 },
 }
 
+/** The same where staff write it. */
+export const staffTexts = { ...writtenTexts, Remark: { placeholder: '请输入商品备注', maxlength: 140 } }
+
 const perUnit = (price: number, { UnitName }: CartLine) =>
   `¥${numFixed(price)}${UnitName ? '/' + UnitName : ''}`
 

@@ -1,6 +1,6 @@
-import { ref, shallowRef, watch, type Ref } from 'vue'
+import { ref, shallowRef, toRaw, watch, type Ref } from 'vue'
 import { askWhose } from '@/shared/form/askWhose.ts'
-import { changedNames, merge, type Shape } from '@/shared/form/merge.ts'
+import { changedNames, merge, type Shape, type Winner } from '@/shared/form/merge.ts'
 
 /**
  * What is typed in a sheet, until it is confirmed:
@@ -9,7 +9,7 @@ import { changedNames, merge, type Shape } from '@/shared/form/merge.ts'
  *     const save = async () => { const settled = await settle(); if (settled) emit('save', settled.text) }
  *
  * What wasn't touched follows the record below the open sheet. `settle` asks whose change counts where both have changed
- * the same, and answers what is to be saved; undefined when that was left open.
+ * the same, and answers what is to be saved; undefined when that was left open. `settled` does it without a question.
  */
 export function useDraft<Fields extends object>(
   shown: Ref<boolean>,
@@ -19,19 +19,24 @@ export function useDraft<Fields extends object>(
   const draft = ref(read()) as Ref<Fields>
   /** The record, as each row was when it was changed here. */
   const before = shallowRef(read())
+  /** What went out from here: to find it in the record is no change by others. */
+  let sent: Fields | undefined
 
-  const mergeWith = (mine: Fields, winner?: 'mine' | 'theirs') =>
-    merge<Fields>(shape(), { before: before.value, mine, now: read() }, winner)
-  function take({ value, before: since }: ReturnType<typeof mergeWith>): Fields {
-    before.value = since
-    return (draft.value = value)
+  const mergeWith = (mine: Fields, winner?: Winner) =>
+    merge<Fields>(shape(), { before: before.value, mine: toRaw(mine), now: read(), sent }, winner)
+  function take(merged: ReturnType<typeof mergeWith>): Fields {
+    before.value = merged.before
+    draft.value = { ...merged.value }
+    return merged.value
   }
 
   watch(
     [shown, read],
     ([isShown], [wasShown]) => {
-      if (isShown && wasShown) take(mergeWith(draft.value))
-      else if (isShown) take({ value: read(), before: read(), both: [] })
+      if (!isShown) return
+      if (wasShown) return void take(mergeWith(draft.value))
+      sent = undefined
+      take({ value: read(), before: read(), both: [] })
     },
     { immediate: true },
   )
@@ -39,12 +44,16 @@ export function useDraft<Fields extends object>(
   const isChanged = () => changedNames(shape(), before.value, draft.value).length > 0
 
   /** `wanted` is what a button puts in place of the draft. */
-  async function settle(wanted: Fields = draft.value): Promise<Fields | undefined> {
-    const merged = mergeWith(wanted)
-    if (!merged.both.length) return take(merged)
-    const winner = await askWhose(merged.both)
-    return winner && take(mergeWith(wanted, winner))
+  function settled(wanted = draft.value, winner?: Winner): Fields | undefined {
+    const merged = mergeWith(wanted, winner)
+    return merged.both.length && !winner ? undefined : (sent = take(merged))
+  }
+  async function settle(wanted = draft.value): Promise<Fields | undefined> {
+    const known = settled(wanted)
+    if (known) return known
+    const winner = await askWhose(mergeWith(wanted).both)
+    return winner && settled(wanted, winner)
   }
 
-  return { draft, isChanged, settle }
+  return { draft, isChanged, settle, settled }
 }

@@ -71,7 +71,7 @@ export const orderShape: Shape<OrderEdits> = {
 
 type LineText = 'Remark' | 'InlocationValue'
 
-export const sameLine = (lines: readonly OrderLine[], { IdStr }: OrderLine): OrderLine | undefined =>
+const sameLine = (lines: readonly OrderLine[], { IdStr }: OrderLine): OrderLine | undefined =>
   lines.find((line) => line.IdStr === IdStr)
 
 const listText = (list: object[]): string => (list.length ? JSON.stringify(list) : '')
