@@ -1,5 +1,6 @@
 import { parseAddress } from './phone/address.ts'
 import { firstViews } from './phone/host/keptViews.ts'
+import { loadCode } from './phone/loadCode.ts'
 import { startAddress } from './phone/pageFrame.ts'
 import { runsInApp } from './phone/runsInApp.ts'
 import { dropSecondTaps } from './phone/secondTap.ts'
@@ -45,13 +46,13 @@ async function start() {
       const asked = location.hash ? parseAddress(location.hash.slice(1)) : undefined
       const first = firstViews(asked)
       first.forEach(sendFirstCalls)
-      const { startInApp } = await import('./startInApp.ts')
+      const { startInApp } = await loadCode(() => import('./startInApp.ts'))
       await stylesStand()
       startInApp(asked ?? { page: 'login', query: location.search }, first)
     } else {
       const address = parseAddress(startAddress()) ?? { page: 'login', query: '' }
       sendFirstCalls(address)
-      const { startAsPage } = await import('./startAsPage.ts')
+      const { startAsPage } = await loadCode(() => import('./startAsPage.ts'))
       await stylesStand()
       await startAsPage(address)
     }

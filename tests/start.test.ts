@@ -20,14 +20,24 @@ test('the stand-in platform outlives requests that it cannot read', async ({ sit
   expect((await page.request.get(site)).ok()).toBe(true)
 })
 
-test('a client whose scripts do not load says so and tries again', async ({ client, page }) => {
-  await page.route('**/assets/startInApp-*.js', (route) => route.abort())
-  await client.openApp()
-  await expect(page.getByRole('alert')).toContainText('页面没有打开')
-  await page.unroute('**/assets/startInApp-*.js')
-  await page.getByRole('button', { name: '重新加载' }).click()
-  await expect(client.view.getByRole('button', { name: '登录' })).toBeVisible()
-})
+for (const [open, script] of [
+  ['openApp', 'startInApp'],
+  ['openBrowser', 'shared-dist'],
+  ['openBrowser', 'login'],
+] as const) {
+  // On iPhones a script that was named ahead stays lost until somebody does something about it.
+  test(`${open}: a client whose script ${script} does not come says so, and opens at the next try`, async ({
+    client,
+    page,
+  }) => {
+    await page.route(`**/assets/${script}-*.js`, (route) => route.abort())
+    await client[open]()
+    await expect(page.getByRole('alert')).toContainText('页面没有打开')
+    await page.unroute(`**/assets/${script}-*.js`)
+    await page.getByRole('button', { name: '重新加载' }).click()
+    await expect(client.view.getByRole('button', { name: '登录' })).toBeVisible()
+  })
+}
 
 test('a page without any script is not blank', async ({ client, page }) => {
   await page.route('**/assets/*.js', (route) => route.abort())

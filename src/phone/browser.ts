@@ -15,6 +15,7 @@ import { takeBackKey } from './backKey.ts'
 import { addBackToShop } from './backToShop.ts'
 import { joinQueries, LaunchReader, launchQuery, type Launch } from './launch.ts'
 import { isWeixinBrowser } from './device/app.ts'
+import { loadCode } from './loadCode.ts'
 import { handOnFirst, handOnPlace, isFirstPage, takePlace } from './pageBehind.ts'
 import { checkPage } from './pageCheck.ts'
 import { PageFrame, wholeWindow } from './pageFrame.ts'
@@ -264,7 +265,7 @@ export async function startInBrowser(
   addBackToShop(section)
   const fail = () => showFailure(element, { reload: () => location.reload() })
   try {
-    const module = await ownPage.load(firstTabs[address.page] ?? address.page)
+    const module = await loadCode(() => ownPage.load(firstTabs[address.page] ?? address.page))
     element.classList.remove('view-loading')
     const app = mountPage(module.default, element, view, prepare, fail)
     end = () => app.unmount()

@@ -5,6 +5,7 @@ import { quitApp } from '../device/app.ts'
 import { toast } from '../dialogs.ts'
 import type { EventName } from '../events.ts'
 import { joinQueries, launchQuery, type Launch } from '../launch.ts'
+import { loadCode } from '../loadCode.ts'
 import { checkPage } from '../pageCheck.ts'
 import {
   mountPage,
@@ -108,7 +109,7 @@ export class Host {
   }
 
   private async codeOf(page: string): Promise<Component> {
-    const { default: component } = await this.pages[page]!()
+    const { default: component } = await loadCode(this.pages[page]!)
     this.loaded.set(page, component)
     return component
   }
