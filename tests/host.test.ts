@@ -515,16 +515,27 @@ test.describe('on an iPhone', () => {
     expect(await end()).toBe(screenHeight(page))
   })
 
-  test('fields that it empties on the way back show what was typed', async ({ client, page }) => {
+  test('fields that it sets back on the way back show what they had, unless the page has emptied them', async ({
+    client,
+    page,
+  }) => {
     await client.openBrowser('login')
     const password = client.view.getByLabel('密码', { exact: true })
     await password.fill('summer')
+    await client.view.getByLabel('账号').fill('kehu')
     await page.evaluate(() => {
+      const fields = [...document.querySelectorAll('input')]
+      const name = fields.find(({ value }) => value === 'kehu')!
+      addEventListener('pageshow', () => (name.value = ''), { once: true })
       dispatchEvent(new PageTransitionEvent('pagehide', { persisted: true }))
       dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }))
-      document.querySelectorAll('input').forEach((field) => (field.value = ''))
+      const form = Object.assign(document.createElement('form'), { id: 'all' })
+      document.body.append(form)
+      for (const field of fields) field.setAttribute('form', 'all')
+      form.reset()
     })
     await expect(password).toHaveValue('summer')
+    await expect(client.view.getByLabel('账号')).toHaveValue('')
   })
 })
 

@@ -12,20 +12,15 @@ function keepSize() {
 }
 
 /**
- * On the way back it brings a page to life as it was left, but with some fields emptied: those for passwords, and those
- * that it mustn't fill in. What the page would send is still there, so it has to be seen.
+ * On the way back it brings a page to life as it was left, but sets some fields back to how they began: those for
+ * passwords, and those that it mustn't fill in. So they begin with what they show.
  */
 function keepFields() {
-  const left = new Map<HTMLInputElement | HTMLTextAreaElement, string>()
-  addEventListener('pagehide', () => {
-    left.clear()
-    const fields = document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>('input, textarea')
-    for (const field of fields) if (field.type !== 'file') left.set(field, field.value)
-  })
-  addEventListener('pageshow', ({ persisted }) => {
-    // It empties them only after this.
-    if (persisted) setTimeout(() => left.forEach((value, field) => (field.value = value)))
-  })
+  const keep = () => {
+    for (const field of document.getElementsByTagName('input')) field.defaultValue = field.value
+  }
+  // Listening only now, it comes after all that the page itself does on the way back.
+  addEventListener('pagehide', () => addEventListener('pageshow', keep, { once: true }))
 }
 
 /** More than the browser's own bars take, less than any keyboard. */
