@@ -59,7 +59,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
 
   function row(customer: Customer, Recount: number): CustomerListItem {
     const card = cardOf(state, customer.Id)
-    const orders = state.orders.filter((order) => order.customer === customer.Id)
+    const orders = state.orders.filter((order) => order.customer === customer.Id && order.state !== 7)
     const address = customer.addresses.find(({ isDefault }) => isDefault)
     const salesman = state.accounts.find(({ Id }) => Id === customer.salesman)
     const street = card.street || (address?.street ?? '')
