@@ -272,6 +272,8 @@ test.describe('the order detail', () => {
     const order = platform.order(partPaidOrder)
     const [title] = platform.customer(kehu).invoices
     order.invoice = title!.id
+    // It is late. Who looks at the date doesn't change it.
+    order.receiveOn = '2026-01-05'
     await client.signIn('kehu')
     await client.openApp('Client/order_info', { orderid: partPaidOrder })
     await row(client, '订单备注').click()
@@ -283,6 +285,9 @@ test.describe('the order detail', () => {
     await lineSheet.getByRole('textbox').fill('轻放')
     await press(lineSheet, '保 存')
 
+    await row(client, '交货日期').click()
+    await press(client.view.getByRole('dialog', { name: '交货日期' }), '确认')
+
     platform.answer(Orders.UpdateOrderByJson, 'True')
     await press(client.view, '保存')
     await expect(page.getByText('保存失败', { exact: true })).toBeVisible()
@@ -290,7 +295,8 @@ test.describe('the order detail', () => {
     await page.getByRole('button', { name: '继续填写' }).click()
     await press(client.view, '保存')
     await expect(page.getByText('保存成功！')).toBeVisible()
-    expect(order).toMatchObject({ remark: '请<b>周五</b>前送到', invoice: title!.id })
+    const stored = { invoice: title!.id, receiveOn: '2026-01-05' }
+    expect(order).toMatchObject({ remark: '请<b>周五</b>前送到', ...stored })
     expect(order.lines.map(({ remark }) => remark)).toEqual(['轻放', ''])
 
     await expect(client.view.getByRole('button', { name: '保存' })).toBeEnabled()
