@@ -1,6 +1,11 @@
 import { editGoods, findProduct } from '../demo/goods/catalogue.ts'
 import { GetPageckPower } from '../src/platform/QorvWebService.ts'
-import { DeleteProduct, GetProductPageSupplierList, GetProductSuDetail } from '../src/platform/supplyGoods.ts'
+import {
+  DeleteProduct,
+  GetProductPageSupplierList,
+  GetProductSuDetail,
+  GetProhibitAgencyEditPrice,
+} from '../src/platform/supplyGoods.ts'
 import {
   DeleteProductSign,
   GetEditProduct,
@@ -64,7 +69,9 @@ for (const [login, more] of [
   test(`a dealer changes of its manufacturer's goods only what it may (${login})`, async ({
     client,
     page,
+    platform,
   }) => {
+    platform.fail(GetProhibitAgencyEditPrice)
     await client.signIn(login, more)
     await client.openApp('Manage/goodsInformation', { Pid: '1000101' })
     await client.view.getByRole('button', { name: '更多', exact: true }).click()
@@ -72,12 +79,17 @@ for (const [login, more] of [
     await expect(page.getByRole('button', { name: '删除' })).toHaveCount(0)
     await page.getByRole('button', { name: '编辑' }).click()
     const { view } = client
-    await expect(view.getByLabel('市场价')).not.toBeEditable()
     await expect(view.getByLabel('商品名称')).toBeEditable()
     await expect(view.getByRole('button', { name: /^移除/ })).toHaveCount(0)
     await view.getByLabel('商品类别').click()
     await client.rest()
     await expect(page.getByText('选择类别')).toHaveCount(0)
+    // Whether the manufacturer forbids other prices isn't known yet: a tap asks once more.
+    await expect(view.getByLabel('市场价')).not.toBeEditable()
+    const BizData = { IsProhibitAgencyEditPrice: false }
+    platform.answer(GetProhibitAgencyEditPrice, { Result: true, BizData })
+    await view.getByLabel('市场价').click()
+    await expect(view.getByLabel('市场价')).toBeEditable()
   })
 }
 
@@ -270,11 +282,26 @@ test('a new product is there once, although no answer came and the page was load
   await expect(page.getByText('不确定是否成功')).toBeVisible()
   await page.reload()
   await form.getByRole('button', { name: '下一步' }).click()
+  const choosing = page.waitForEvent('filechooser')
+  await form.getByRole('button', { name: '添加图片' }).click()
+  await page.getByRole('button', { name: '从手机相册选择' }).click()
+  await (await choosing).setFiles(await photos(page, 3))
+  await expect(form.getByText('商品图片 3/8')).toBeVisible()
+  // Made this time, though nobody hears of it; what was made before isn't asked about then.
+  platform.loseAnswer(SaveProduct)
+  platform.delay(GetEditProduct, 0)
+  platform.fail(GetEditProduct)
+  await form.getByRole('button', { name: '发布' }).click()
+  await page.getByRole('button', { name: '是', exact: true }).click()
+  await expect.poll(() => platform.sent(SaveProduct).length).toBe(2)
+  await expect(page.getByText('不确定是否成功')).toBeVisible()
+  await form.getByRole('button', { name: '移除第1张图片' }).click()
   await form.getByRole('button', { name: '发布' }).click()
   await page.getByRole('button', { name: '是', exact: true }).click()
   await expect(page.getByText('发布成功')).toBeVisible()
-  const [first, second] = platform.sent(SaveProduct)
-  expect(second?.Pid).toBe(first?.Pid)
+  const [Pid, ...others] = new Set(platform.sent(SaveProduct).map((sent) => String(sent.Pid)))
+  expect(others).toEqual([])
+  expect(findProduct(Pid!)!.pictures).toHaveLength(2)
   await expect(client.view.locator('.supply-card').first()).toContainText('云朵小夜灯')
 })
 

@@ -78,11 +78,13 @@ export function cartLines(state: State, customer: string, entries: CartEntry[], 
       CreateTime: moment(entry.at),
       MinOrderCount: family.min,
       MaxOrderCount: family.max,
-      UnitList: family.units.map((unit) => ({
-        IdStr: unit.id,
-        Name: unitText(family, unit),
-        Conversion: unit.conversion,
-      })),
+      UnitList: family.units
+        .filter(({ id, isClosed }) => !isClosed || id === entry.unit)
+        .map((unit) => ({
+          IdStr: unit.id,
+          Name: unitText(family, unit),
+          Conversion: unit.conversion,
+        })),
     }
   })
 }

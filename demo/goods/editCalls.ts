@@ -54,11 +54,11 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
       CategoryName: family ? categoryName(family.category) : '',
       UnitId: base?.id ?? '',
       UnitName: base?.name ?? '',
-      LargerUnits: larger.map(({ id, name, conversion }) => ({
+      LargerUnits: larger.map(({ id, name, conversion, isClosed }) => ({
         Id: id,
         Name: name,
         Ratio: String(conversion),
-        IsOrder: true,
+        IsOrder: !isClosed,
       })),
       MarketPrice: product ? String(product.marketPrice) : '',
       CostPrice: product ? String(costOf(product)) : '',
@@ -128,17 +128,18 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
       brand: record.BrandId ? named(record.BrandId, record.BrandName) : brands[0]!,
       units: [
         { id: record.UnitId, name: record.UnitName, conversion: 1 },
-        ...record.LargerUnits.map(({ Id, Name, Ratio }) => ({
+        ...record.LargerUnits.map(({ Id, Name, Ratio, IsOrder }) => ({
           id: Id,
           name: Name,
           conversion: Number(Ratio),
+          isClosed: !IsOrder,
         })),
       ],
     }
   }
 
   /** Customers pay the retail price, where there is one; single levels may have another. */
-  function productFields(record: Edit.ProductRecord): Partial<Product> {
+  function productFields(record: Edit.ProductRecord, memberPrice = Infinity): Partial<Product> {
     const prices = record.LevelPrices.filter(({ OrderPrice }) => OrderPrice)
     const levelPrices = Object.fromEntries(prices.map(({ Id, OrderPrice }) => [Id, Number(OrderPrice)]))
     const marketPrice = Number(record.MarketPrice)
@@ -147,7 +148,7 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
       marketPrice,
       costPrice: record.CostPrice ? Number(record.CostPrice) : undefined,
       price,
-      memberPrice: price,
+      memberPrice: Math.min(memberPrice, price),
       levelPrices,
       isPutaway: record.IsPutaway,
       model: record.ModelNum,
@@ -169,7 +170,7 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
         // Of its labels the form knows the first.
         const others = family.labels.slice(1).filter((one) => one !== label)
         editGoods(family, { ...familyFields(record), labels: label ? [label, ...others] : others })
-        editGoods(product, productFields(record))
+        editGoods(product, productFields(record, product.memberPrice))
         return { Result: true }
       }
       const like = familiesOf(owner.Id)[0]!

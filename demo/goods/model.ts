@@ -60,6 +60,8 @@ export interface Unit {
   name: string
   /** Base units in one. */
   conversion: number
+  /** Nobody orders in it. */
+  isClosed?: boolean
 }
 
 /** What is ordered: one choice of specifications, with an id, a price and a stock of its own. */

@@ -26,6 +26,7 @@ export function detailOf(
   const shelf = shelfFor(state, owner, buyer)
   const now = shelf.presellOf(family)
   const base = family.units[0]
+  const units = family.units.filter(({ isClosed }) => !isClosed)
   const packagePrice = PackageId ? priceInPackage(String(PackageId), product) : undefined
   const favourite = state.favourites.find(
     (one) => one.customer === buyer?.Id && one.kind === 2 && one.item === product.id,
@@ -68,7 +69,7 @@ export function detailOf(
     CusOrderPrice: product.price,
     MarketPrice: product.marketPrice,
     IsShowMarkPrice: false,
-    IsAllUnits: family.units.length > 1,
+    IsAllUnits: units.length > 1,
     BasePrice: product.price,
     BaseUnitName: unit,
     ShareProductData: {
@@ -78,7 +79,7 @@ export function detailOf(
     },
     LoadingFee: family.loadingFee,
 
-    ProductUnitDataList: family.units.map((one) => ({
+    ProductUnitDataList: units.map((one) => ({
       IdStr: one.id,
       Name: one.name,
       ConversionUnitName: unitText(family, one),

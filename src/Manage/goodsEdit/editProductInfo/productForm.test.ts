@@ -31,8 +31,11 @@ it.each([
   expect(productRefusal({ ...complete, ...changes } as typeof complete)).toBe(refusal)
 })
 
-it('leaves stored prices as they are, however exact, or missing', () => {
-  expect(productRefusal({ ...complete, MarketPrice: '' }, { ...complete, MarketPrice: '' })).toBeUndefined()
+it('leaves what is stored as it is, however exact, or missing', () => {
+  const box = { Id: '3', Name: '箱', Ratio: '', IsOrder: true }
+  const bare = { ...complete, CategoryId: '', UnitId: '', MarketPrice: '', LargerUnits: [box] }
+  expect(productRefusal({ ...bare, Name: '窗纱' }, bare)).toBeUndefined()
+  expect(productRefusal({ ...complete, CategoryId: '' }, complete)).toBe('请选择商品类别')
   const level = { Id: '7301', LevelName: '金牌客户', OrderPrice: '7.125' }
   const stored = { ...complete, MarketPrice: '9.999', CostPrice: '5.3333', LevelPrices: [level] }
   expect(productRefusal({ ...stored, Name: '窗纱' }, stored)).toBeUndefined()

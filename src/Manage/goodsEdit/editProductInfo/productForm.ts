@@ -103,15 +103,20 @@ export function productRefusal(product: ProductRecord, stored?: ProductRecord): 
     const isFilled = [PriceProfit, PriceMultiple].every((text) => Number(text || 0) > 0)
     if (!isFilled) return '自定义公式不可为空/0，请重新输入'
   }
+  const isMissing = (name: 'CategoryId' | 'UnitId' | 'MarketPrice') =>
+    !product[name] && (!stored || !!stored[name])
   if (!product.Name.trim()) return '请输入商品名称'
-  if (!product.CategoryId) return '请选择商品类别'
-  if (!product.UnitId) return '请选择计量单位'
-  if (!product.MarketPrice && stored?.MarketPrice !== '') return '请输入市场价'
+  if (isMissing('CategoryId')) return '请选择商品类别'
+  if (isMissing('UnitId')) return '请选择计量单位'
+  if (isMissing('MarketPrice')) return '请输入市场价'
   if (isWrong(product.MarketPrice, stored?.MarketPrice)) return '市场价格式不正确'
   if (isWrong(product.CostPrice, stored?.CostPrice)) return '采购价格式不正确'
   const formerPrice = (id: string) => stored?.LevelPrices.find(({ Id }) => Id === id)?.OrderPrice
   const wrong = product.LevelPrices.find(({ Id, OrderPrice }) => isWrong(OrderPrice, formerPrice(Id)))
   if (wrong) return `${wrong.LevelName}的价格格式不正确`
-  const unmeasured = product.LargerUnits.find(({ Ratio }) => !(Number(Ratio) > 0))
+  const formerRatio = (id: string) => stored?.LargerUnits.find(({ Id }) => Id === id)?.Ratio
+  const unmeasured = product.LargerUnits.find(
+    ({ Id, Ratio }) => !(Number(Ratio) > 0) && Ratio !== formerRatio(Id),
+  )
   return unmeasured && `请填写1${unmeasured.Name}等于多少${product.UnitName}`
 }

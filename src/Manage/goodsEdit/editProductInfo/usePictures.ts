@@ -31,14 +31,14 @@ interface Arranged {
   sent?: { tiles: readonly PictureTile[]; before: readonly PictureTile[]; isAnswered?: boolean }
 }
 
-/** The pictures of a product, in their order. `renew` asks for those that the platform has now. */
+/** The pictures of a product, in their order. `record` is what the platform has of it. */
 export function usePictures(
   page: ReturnType<typeof useNewId>,
-  storedPictures: () => readonly StoredPicture[],
-  renew: () => Promise<boolean>,
+  record: { value: { ProductImgList: StoredPicture[] } | undefined; renew: () => Promise<boolean> },
 ) {
   const { session } = usePage()
   const { waitFor } = useWaiting()
+  const storedPictures = () => record.value?.ProductImgList ?? []
   const stored = computed(() => storedPictures().map(tileOf))
   /** Undefined until something is changed. */
   const own = shallowRef<Arranged>()
@@ -100,9 +100,15 @@ export function usePictures(
     const shown = tiles.value
     const former = own.value?.sent
     if (isSameOrder(shown, stored.value) || (former?.isAnswered && isSameOrder(shown, former.tiles))) return
+    const added = shown.flatMap(({ chosen }) => chosen ?? [])
+    // Others may have added some meanwhile.
+    if (added.length && shown.length > mostPictures)
+      return {
+        Result: false,
+        Message: `最多上传${mostPictures}张图片，请先移除${shown.length - mostPictures}张`,
+      }
     const sent = { tiles: shown, before: stored.value }
     own.value = { tiles: shown, before: stored.value, read: own.value?.read ?? 0, sent }
-    const added = shown.flatMap(({ chosen }) => chosen ?? [])
     const { dbkey, manufacturersId, ParentmanufacturersId } = session
     const request = uploadProductPictures({
       category: '1',
@@ -123,7 +129,7 @@ export function usePictures(
       fileJson: storedPictures().filter(({ IdStr }) => !shown.some(({ id }) => id === IdStr)),
     })
     const reply = await orLook(request, async () =>
-      flag === 'edit' && (await renew()) ? !own.value?.sent : undefined,
+      flag === 'edit' && (await record.renew()) ? !own.value?.sent : undefined,
     )
     if (!reply.Result)
       return { Result: false, Message: reply.failed ? '上传图片失败，请稍后再试' : '上传图片失败' }

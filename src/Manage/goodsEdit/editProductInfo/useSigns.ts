@@ -132,7 +132,9 @@ export function useSigns(
       ...(kind === 3
         ? ([['新增子类别', () => save('新增子类别', {}, row.IdStr)]] as [string, () => unknown][])
         : []),
-      ...(kind === 2 ? [] : ([['重命名', () => save('重命名', row)]] as [string, () => unknown][])),
+      ...(kind === 2
+        ? []
+        : ([['重命名', () => save('重命名', row, row.above.at(-1))]] as [string, () => unknown][])),
       ['删除', () => remove(row)],
     ]
     const index = await chooseAction(ways.map(([text]) => text))
