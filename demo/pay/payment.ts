@@ -1,4 +1,4 @@
-import type { PaymentRecord, PaymentTypeCode } from '../../src/platform/payment.ts'
+import type { PaymentRecord, PaymentTypeCode, ReceiptStateCode } from '../../src/platform/payment.ts'
 import { customerOf } from '../customers/customer.ts'
 import { attachmentsOf } from '../files/attachments.ts'
 import { moment } from '../reading.ts'
@@ -29,7 +29,7 @@ export interface Payment {
   parts?: DepositPart[]
   at: number
   /** 1 to be confirmed, 2 received, 3 cancelled, 4 void. */
-  state: 1 | 2 | 3 | 4
+  state: ReceiptStateCode
   remark: string
   /** The account that a transfer went to. */
   account?: string
@@ -45,7 +45,7 @@ export const typeNames: Record<PaymentTypeCode, string> = {
   7: '预存款调拨',
 }
 
-const states = ['', '待确认', '已收款', '已取消', '已作废']
+const states: Record<ReceiptStateCode, string> = { 1: '待确认', 2: '已收款', 3: '已取消', 4: '已作废' }
 
 const kinds: Record<Payment['kind'], string> = {
   1: '现金充值',
@@ -68,7 +68,7 @@ export function paymentRecord(state: State, payment: Payment): PaymentRecord {
   return {
     IdStr: payment.id,
     PaymentNo: payment.no,
-    ProceeState: states[payment.state] ?? '',
+    ProceeState: states[payment.state],
     Money: payment.money,
     CreateTime: payment.paidOn || time,
     CreateTimeStr: time.slice(0, 16),

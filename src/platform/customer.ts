@@ -1,5 +1,5 @@
 import { ajax, ajaxtimeout, defineCall, type BareReply } from './call.ts'
-import type { PaymentRecord, PaymentTypeCode } from './payment.ts'
+import type { PaymentRecord, PaymentTypeCode, ReceiptStateCode } from './payment.ts'
 
 const { get, post } = ajax('customer')
 
@@ -77,10 +77,10 @@ export const GetDepositRecordList = post<
   PaymentRecord[]
 >('GetDepositRecordList', { encoding: 'form' })
 
-/** The name is this project's choice. Payments by their state: 0 all, 1 to be confirmed, 2 received, 3 cancelled, 4 void. */
+/** The name is this project's choice. Payments by their state, 0 for all. */
 export const GetCustomerProceedsList = post<
   PaymentFilter & {
-    State: 0 | 1 | 2 | 3 | 4
+    State: 0 | ReceiptStateCode
     /** Payments of one order; "" for all. */
     OrderId: string
     PageIndex: number

@@ -1,3 +1,5 @@
+import type { AuditStateCode } from './customerDetail.ts'
+
 /** 0 all that the account may see, 1 its own, 2 those of nobody, 3 all but those, 4 for the choice of a task's customer. */
 export type CustomerPoolType = 0 | 1 | 2 | 3 | 4
 
@@ -6,9 +8,6 @@ export type CustomerAreaScope = 1 | 2 | 3
 
 /** 3 signed up by phone and not yet made formal, 4 a visitor; any other a formal customer. */
 export type CustomerAccountType = number
-
-/** 0 passed, 1 to be completed, 2 awaiting review, 9 rejected. */
-export type AuditStateCode = 0 | 1 | 2 | 9
 
 /** One customer as the supply side's lists deliver them. */
 export interface CustomerListItem {

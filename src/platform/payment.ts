@@ -19,8 +19,13 @@ export interface CustomerDeposit {
   IsDefault: boolean
 }
 
-/** 1 offline transfer, 2 deposit, 3 WeChat Pay, 4 Alipay, 7 transfer between deposit categories. */
-export type PaymentTypeCode = 1 | 2 | 3 | 4 | 7
+/** `moved`: between categories of the deposit. */
+export const PaymentType = { transfer: 1, deposit: 2, wechat: 3, alipay: 4, moved: 7 } as const
+export type PaymentTypeCode = (typeof PaymentType)[keyof typeof PaymentType]
+
+/** How a payment stands that its seller confirms. */
+export const ReceiptState = { open: 1, received: 2, cancelled: 3, void: 4 } as const
+export type ReceiptStateCode = (typeof ReceiptState)[keyof typeof ReceiptState]
 
 /** Where a customer's money is paid out, and to whom its invoices go. */
 export interface CustomerBankAccount {

@@ -1,7 +1,7 @@
 import type { AddressData } from './address.ts'
 
-/** 1 manufacturer, 2 customer, 3 staff, 4 dealer, 5 supplier. */
-export type AccountTypeCode = 1 | 2 | 3 | 4 | 5
+export const AccountType = { manufacturer: 1, customer: 2, staff: 3, dealer: 4, supplier: 5 } as const
+export type AccountTypeCode = (typeof AccountType)[keyof typeof AccountType]
 
 /** "Client" the ordering side, "Suplier" the supply side, "" not chosen. */
 export type LoginEntryCode = 'Client' | 'Suplier' | ''

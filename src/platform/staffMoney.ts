@@ -1,6 +1,6 @@
 import { ajax, ajaxtimeout, defineCall, type RestReply } from './call.ts'
 import type { DepositCategoryBalance } from './customer.ts'
-import type { PaymentRecord, PaymentTypeCode } from './payment.ts'
+import type { PaymentRecord, PaymentTypeCode, ReceiptStateCode } from './payment.ts'
 
 const { post } = ajax('customer')
 
@@ -67,15 +67,14 @@ export interface SuPaymentRecord extends PaymentRecord {
 
 /** A payment that its seller confirms. */
 export interface SuReceipt extends SuPaymentRecord {
-  /** 1 to be confirmed, 2 received, 3 cancelled, 4 void. */
-  State: 1 | 2 | 3 | 4
+  State: ReceiptStateCode
   /** Its money can go to the deposit when it is voided. */
   IsOrderPriceOverSave: boolean
 }
 
 /** The name is this project's choice. Payments by their state, 0 for all. */
 export const GetSuProceedsList = post<
-  SuPaymentFilter & { State: 0 | SuReceipt['State']; PageIndex: number; PageCount: 20 },
+  SuPaymentFilter & { State: 0 | ReceiptStateCode; PageIndex: number; PageCount: 20 },
   SuReceipt[]
 >('GetSuProceedsList')
 

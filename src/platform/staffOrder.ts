@@ -1,4 +1,4 @@
-import type { PaymentRecord } from './payment.ts'
+import type { PaymentRecord, ReceiptStateCode } from './payment.ts'
 import type { OrderDetail, OrderLine, OrderStateCode, OrderSummary } from './order.ts'
 
 /** The fields are this project's choice. Orders that a seller's account may see; what is left out filters nothing. */
@@ -131,6 +131,6 @@ export interface OrderDecision {
 /** A payment of an order, as its seller sees it. */
 export interface OrderReceipt extends PaymentRecord {
   IdStr: string
-  /** The field is this project's choice. 1 to be confirmed, 2 received, 3 cancelled, 4 void. */
-  State: 1 | 2 | 3 | 4
+  /** The field is this project's choice. */
+  State: ReceiptStateCode
 }

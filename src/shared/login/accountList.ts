@@ -2,7 +2,7 @@ import { parseRecord } from '@/phone/parseRecord.ts'
 import { GetAccountList } from '@/platform/Account.ts'
 import type { AsmxReply } from '@/platform/call.ts'
 import type { AccountListItem } from '@/platform/accounts.ts'
-import type { AccountInfo } from '@/platform/records.ts'
+import { type AccountInfo, AccountType } from '@/platform/records.ts'
 import { settings } from '@/settings.ts'
 import { worksOnBothSides } from './home.ts'
 import { runStorage } from '@/shared/session/storage.ts'
@@ -11,8 +11,8 @@ export type AccountListReply = Pick<AsmxReply<AccountListItem[]>, 'Result' | 'Re
 
 /** "供" supplies, "订" orders, "主" is the manufacturer's main account. */
 export function badgesOf(account: Pick<AccountListItem, 'Type' | 'IsMultiLevel'>): string[] {
-  if (account.Type === 3) return ['供']
-  if (account.Type === 1 && account.IsMultiLevel) return ['主']
+  if (account.Type === AccountType.staff) return ['供']
+  if (account.Type === AccountType.manufacturer && account.IsMultiLevel) return ['主']
   return worksOnBothSides(account) ? ['供', '订'] : []
 }
 
@@ -37,7 +37,7 @@ export function bindAccountList(
   )
   return {
     hasOthers: others.length > 0,
-    rows: shopMode ? others.filter(({ Type }) => Type === 2) : others,
+    rows: shopMode ? others.filter(({ Type }) => Type === AccountType.customer) : others,
     isOneManufacturer: reply?.State === true,
   }
 }

@@ -1,6 +1,6 @@
 import { sideOf } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
-import type { AccountInfo, LoginEntryCode } from '@/platform/records.ts'
+import { type AccountInfo, AccountType, type LoginEntryCode } from '@/platform/records.ts'
 import { storage } from '@/shared/session/storage.ts'
 
 export const guestHome = 'nologin/indexAppmain'
@@ -11,7 +11,7 @@ type Kind = Pick<AccountInfo, 'Type' | 'IsMultiLevel'>
 
 /** A customer who also supplies customers of its own works on both sides. */
 export function worksOnBothSides({ Type, IsMultiLevel }: Kind): boolean {
-  return Type === 2 && IsMultiLevel === true
+  return Type === AccountType.customer && IsMultiLevel === true
 }
 
 /** Whether the account has a home on each side. Dealers and suppliers order as well, where a customer is behind them. */
@@ -21,13 +21,15 @@ export function hasBothSides(account: Kind, customerId = storage.get('customerIn
 
 /** The side that an account starts on when it has no choice, or has not made one. */
 export function usualEntry({ Type }: Kind): LoginEntryCode {
-  return Type === 2 ? 'Client' : 'Suplier'
+  return Type === AccountType.customer ? 'Client' : 'Suplier'
 }
 
 export function homeOf(account: Kind, entry: string): string {
-  if (account.Type === 5) return entry === 'Client' ? 'Client/indexAppmain' : 'Supplier/indexApp'
-  if (account.Type === 4) return entry === 'Client' ? 'Client/indexAppmain' : 'Manage/indexApp'
-  if (account.Type !== 2) return 'Manage/indexApp'
+  if (account.Type === AccountType.supplier)
+    return entry === 'Client' ? 'Client/indexAppmain' : 'Supplier/indexApp'
+  if (account.Type === AccountType.dealer)
+    return entry === 'Client' ? 'Client/indexAppmain' : 'Manage/indexApp'
+  if (account.Type !== AccountType.customer) return 'Manage/indexApp'
   return worksOnBothSides(account) && entry === 'Suplier' ? 'Manage/indexApp' : 'Client/indexAppmain'
 }
 

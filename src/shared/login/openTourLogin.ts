@@ -2,6 +2,7 @@ import { parseAddress, sideOf } from '@/phone/address.ts'
 import { confirm } from '@/phone/dialogs.ts'
 import { launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
+import { AccountType } from '@/platform/records.ts'
 import { ownQuery } from '@/shared/session/wayBack.ts'
 import { isVisitor } from '@/shared/session/session.ts'
 import { runStorage, storage } from '@/shared/session/storage.ts'
@@ -62,7 +63,7 @@ export function returnToMall(view: View): void {
   const seller = !account && namedSeller(view.launch)
   if (seller) return void resumeVisit(view, linkOfVisit(seller), place)
   storage.empty('toWherePage')
-  if (view.inApp && account?.Type === 2 && !isVisitor() && !isEntry(place)) {
+  if (view.inApp && account?.Type === AccountType.customer && !isVisitor() && !isEntry(place)) {
     const own = { mid: account.ManufacturersId, cid: account.ParentId }
     return void resumeVisit(view, linkOfVisit(own), place)
   }

@@ -1,5 +1,5 @@
 import type { LaunchReader } from '@/phone/launch.ts'
-import type { AccountInfo } from '@/platform/records.ts'
+import { type AccountInfo, AccountType } from '@/platform/records.ts'
 import type { Session } from '@/shared/session/session.ts'
 
 /** Whose open mall it is: the top manufacturer, and the owner of the customers there. */
@@ -34,5 +34,5 @@ export function isOfSeller(
   { Type, ManufacturersId, ParentId }: Pick<AccountInfo, 'Type' | 'ManufacturersId' | 'ParentId'>,
   { mid, cid }: Seller,
 ): boolean {
-  return !mid || (ManufacturersId === mid && (Type !== 2 || ParentId === cid))
+  return !mid || (ManufacturersId === mid && (Type !== AccountType.customer || ParentId === cid))
 }

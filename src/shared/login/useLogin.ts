@@ -2,7 +2,7 @@ import { computed, onUnmounted, shallowRef, watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import { Loginck, type AccountListItem } from '@/platform/accounts.ts'
-import type { LoginEntryCode } from '@/platform/records.ts'
+import { AccountType, type LoginEntryCode } from '@/platform/records.ts'
 import type { AccountListReply } from './accountList.ts'
 import { chooseEntry } from './chooseEntry.ts'
 import { logIn, type UserLogin } from './login.ts'
@@ -27,7 +27,7 @@ export function useLogin(
   /** Who orders and works for the seller as well comes to the mall to order. */
   const choices = computed(() => {
     const all = accounts.value?.ReturnObj ?? []
-    const customers = seller ? all.filter(({ Type }) => Type === 2) : []
+    const customers = seller ? all.filter(({ Type }) => Type === AccountType.customer) : []
     return customers.length ? customers : all
   })
   const isChoosing = shallowRef(false)

@@ -7,6 +7,7 @@ import {
   GetWeixAuthorizeInfoByDistribution,
   type WeixAuthorizeReply,
 } from '@/platform/accounts.ts'
+import { AccountType } from '@/platform/records.ts'
 import { settings } from '@/settings.ts'
 import { timestamp } from '@/shared/format/timestamp.ts'
 import { newGuid } from '@/shared/sending/newGuid.ts'
@@ -114,7 +115,7 @@ export async function askWeixAccount(
   if (failed) return '发起微信登录授权失败'
   if (!Result) return '微信授权已失效，请重新授权'
   if (!data) return '发起微信登录授权失败,请检查微信公众号配置'
-  if (data.userType === 3) return '该微信已绑定员工帐号，请用账号密码登录'
+  if (data.userType === AccountType.staff) return '该微信已绑定员工帐号，请用账号密码登录'
   const { loginName, loginPwd } = data
   return loginName && loginPwd ? { loginName, loginPwd } : undefined
 }

@@ -1,5 +1,6 @@
 import { GetCustomerProceedsList } from '@/platform/customer.ts'
 import { GetOrderProceedsList } from '@/platform/QorvwebCustomrOrderService.ts'
+import { ReceiptState } from '@/platform/payment.ts'
 import { numSub, numSum } from '@/shared/format/decimal.ts'
 import type { Session } from '@/shared/session/session.ts'
 
@@ -16,7 +17,7 @@ export async function announcedMoney(
     const open = (data ?? []).filter(({ State }) => State === 1)
     return failed ? undefined : numSum(open.map(({ Money }) => Money))
   }
-  const toBeConfirmed = { State: 1, PaymentType: 0, StartTime: '', EndTime: '' } as const
+  const toBeConfirmed = { State: ReceiptState.open, PaymentType: 0, StartTime: '', EndTime: '' } as const
   const { Result, BizData } = await GetCustomerProceedsList({
     ...toBeConfirmed,
     OrderId: orderId,

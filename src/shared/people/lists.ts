@@ -6,12 +6,9 @@ import {
   GetStaffDataByPowerNew,
 } from '@/platform/people.ts'
 import type { Session } from '@/shared/session/session.ts'
+import { ownStaffId } from '@/shared/session/staff.ts'
 
 type Asker = Pick<Session, 'dbkey' | 'manufacturersId' | 'SystemUserId' | 'LogingType' | 'IsOrdinaryStaff'>
-
-/** Staff see their own customers and dealers; others see all. */
-export const ownStaffId = ({ LogingType, SystemUserId = '' }: Asker): string =>
-  LogingType === 3 ? SystemUserId : ''
 
 /** Figures of visits and customers count those of their people too for staff who lead any. So do the lists behind them. */
 export const countedStaffId = (session: Asker): string => (session.IsOrdinaryStaff ? ownStaffId(session) : '')

@@ -1,9 +1,10 @@
-import type {
-  AccountInfo,
-  AccountTypeCode,
-  CustomerInfo,
-  CustomerIsMember,
-  StockDisplay,
+import {
+  type AccountInfo,
+  AccountType,
+  type AccountTypeCode,
+  type CustomerInfo,
+  type CustomerIsMember,
+  type StockDisplay,
 } from '@/platform/records.ts'
 import { parseRecord } from '@/phone/parseRecord.ts'
 import { settings } from '@/settings.ts'
@@ -196,9 +197,9 @@ function fillFromAccount(session: Session, account: AccountInfo, onSupplySide: b
     IsOrdinaryStaff: account.IsOrdinaryStaff ?? false,
     IsMultel: account.IsMultiLevel ?? false,
     LogingType: Type,
-    isAccountDistributor: Type === 2 || (Type === 3 && !ownerIsTop),
+    isAccountDistributor: Type === AccountType.customer || (Type === AccountType.staff && !ownerIsTop),
     loginEntry: entry,
-    isManufacturerStaff: Type === 1 || (Type === 3 && ownerIsTop),
+    isManufacturerStaff: Type === AccountType.manufacturer || (Type === AccountType.staff && ownerIsTop),
     IsDeliver: account.IsDeliver ?? false,
     ClearSpecText: account.ClearSpecText ?? '',
     IsOrderCount: account.IsOrderCount ?? false,
@@ -206,7 +207,8 @@ function fillFromAccount(session: Session, account: AccountInfo, onSupplySide: b
     StockDisplay: account.StockDisplay ?? 'StockDisplay_None',
     IsUseOldCategoryListStyle: storage.get('IsUseOldCategoryListStyle') ?? false,
     // A customer on the supply side sees no loading fee.
-    IsLoadingFeePower: (account.IsLoadingFeePower ?? false) && !(Type === 2 && entry === 'Suplier'),
+    IsLoadingFeePower:
+      (account.IsLoadingFeePower ?? false) && !(Type === AccountType.customer && entry === 'Suplier'),
   } satisfies Partial<Session>)
 
   if (!session.isManufacturerStaff && entry !== 'Client') session.IsCustomerPemba = false
@@ -218,7 +220,7 @@ function fillFromAccount(session: Session, account: AccountInfo, onSupplySide: b
   }
   if (onSupplySide) {
     session.IsOpenMultiDepositCategory = account.IsOpenMultiDepositCategory ?? false
-    if (Type === 2 && session.IsMultel) {
+    if (Type === AccountType.customer && session.IsMultel) {
       // The multi-level customer is the owner of customers of its own.
       session.isSecAgency = ownerIsTop
       session.manufacturersId = account.Id

@@ -1,15 +1,9 @@
-import type { AccountTypeCode } from '@/platform/records.ts'
 import { createQRCode, createSmallQRCode, type SmallQRCodeRequest } from '@/platform/shareCodes.ts'
 import type { Session } from '@/shared/session/session.ts'
+import { ownStaffId } from '@/shared/session/staff.ts'
 import { PosterFault } from './shareForm.ts'
 import { formatShareLink } from './shareLink.ts'
 import type { ClientShareSettings } from './shareSettings.ts'
-
-const staff: AccountTypeCode = 3
-
-/** The member of staff who is credited with what a share brings; "" for the seller's own accounts. */
-export const creditedStaff = ({ LogingType, SystemUserId }: Session): string =>
-  (LogingType === staff && SystemUserId) || ''
 
 type Target = Pick<SmallQRCodeRequest, 'pid' | 'activityId' | 'category' | 'staffId' | 'isSupply'>
 
@@ -21,7 +15,7 @@ export async function createStaffCode(session: Session, target: Target): Promise
     appId: session.wechatAppId,
     page: 'pages/share/share',
     width: '',
-    staffId: creditedStaff(session),
+    staffId: ownStaffId(session),
     ...target,
     accountId: session.SystemUserId,
     isNew: 1,

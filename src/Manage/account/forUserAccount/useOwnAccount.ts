@@ -1,5 +1,6 @@
 import { toast } from '@/phone/dialogs.ts'
 import { GetOwnAccount, UpdateOwnAccount } from '@/platform/Account.ts'
+import { AccountType } from '@/platform/records.ts'
 import { uploadHeadPicture } from '@/platform/uploads.ts'
 import { nameLabel } from '@/shared/mine/contactFields.ts'
 import { scaleHead } from '@/shared/mine/headPicture.ts'
@@ -32,7 +33,7 @@ export function useOwnAccount() {
     const picture = await scaleHead(dataUrl)
     if (!picture) return toast('无法读取这张图片，请换一张')
     const { accountInfo: account, SystemUserId = '', dbkey } = session
-    const ownsItself = account?.Type === 2 || account?.Type === 5
+    const ownsItself = account?.Type === AccountType.customer || account?.Type === AccountType.supplier
     const { Result, Message } = await uploadHeadPicture({
       imgdata: picture.data,
       category: '48',

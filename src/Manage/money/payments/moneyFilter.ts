@@ -1,5 +1,6 @@
-import type { PaymentTypeCode } from '@/platform/payment.ts'
+import { PaymentType, type PaymentTypeCode } from '@/platform/payment.ts'
 import type { SuPaymentFilter } from '@/platform/staffMoney.ts'
+import { choicesOf } from '@/shared/format/choicesOf.ts'
 import type { Person } from '@/shared/people/lists.ts'
 
 /** What the lists of customers' money are narrowed by. */
@@ -36,11 +37,13 @@ export interface Choice<Value> {
 
 export const paymentTypes: readonly Choice<PaymentTypeCode | 0>[] = [
   { value: 0, text: '全部' },
-  { value: 1, text: '线下转账' },
-  { value: 2, text: '预存款支付' },
-  { value: 4, text: '支付宝支付' },
-  { value: 3, text: '微信支付' },
-  { value: 7, text: '预存款调拨' },
+  ...choicesOf(PaymentType, {
+    transfer: '线下转账',
+    deposit: '预存款支付',
+    alipay: '支付宝支付',
+    wechat: '微信支付',
+    moved: '预存款调拨',
+  }),
 ]
 
 /** The filter as the platform takes it. */

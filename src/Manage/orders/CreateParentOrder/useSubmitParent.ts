@@ -2,6 +2,7 @@ import { alert, toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import type { OrderSubmission } from '@/platform/cart.ts'
 import { AddOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { AccountType } from '@/platform/records.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
 import { useSaidOrder, type OrderOnScreen } from '@/shared/confirm/changedSince.ts'
 import { findOrder, sentOrder, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
@@ -43,7 +44,9 @@ export function useSubmitParent(buyer: string, isRight: () => Promise<boolean>) 
       recedate: '',
       // A dealer is its own owner, and buys from the manufacturer.
       ManufacturersId:
-        (session.LogingType === 4 ? session.ParentmanufacturersId : session.accountInfo?.ParentId) ?? '',
+        (session.LogingType === AccountType.dealer
+          ? session.ParentmanufacturersId
+          : session.accountInfo?.ParentId) ?? '',
       dbkey: session.dbkey,
       orderSource: view.inApp ? 3 : 10,
       sysUserId: session.SystemUserId ?? '',

@@ -2,6 +2,7 @@ import type { OrderStateCode } from '@/platform/order.ts'
 import type { StaffOrderQuery } from '@/platform/staffOrder.ts'
 import type { Person } from '@/shared/people/lists.ts'
 import type { Session } from '@/shared/session/session.ts'
+import { ownStaffId } from '@/shared/session/staff.ts'
 
 const nobody: Person = { id: '', name: '' }
 
@@ -35,13 +36,11 @@ export const noFilter: StaffOrderFilter = {
 }
 
 /** Where the panel begins and comes back to: a member of staff with the own customers. */
-export function firstFilter({
-  LogingType,
-  SystemUserId = '',
-  accountInfo,
-}: Pick<Session, 'LogingType' | 'SystemUserId' | 'accountInfo'>): StaffOrderFilter {
-  const own = { id: SystemUserId, name: accountInfo?.Name || '我的客户' }
-  return { ...noFilter, staff: LogingType === 3 ? own : nobody }
+export function firstFilter(
+  session: Pick<Session, 'LogingType' | 'SystemUserId' | 'accountInfo'>,
+): StaffOrderFilter {
+  const own = { id: ownStaffId(session), name: session.accountInfo?.Name || '我的客户' }
+  return { ...noFilter, staff: own.id ? own : nobody }
 }
 
 const all = { value: '', text: '全部' }

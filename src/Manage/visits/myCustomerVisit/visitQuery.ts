@@ -2,6 +2,7 @@ import type { LaunchReader } from '@/phone/launch.ts'
 import type { VisitQuery, VisitTimeType } from '@/platform/visits.ts'
 import type { Member } from '@/shared/people/MemberChoice.vue'
 import type { Session } from '@/shared/session/session.ts'
+import { isStaff } from '@/shared/session/staff.ts'
 
 export const timeTypes: readonly { value: VisitTimeType; text: string }[] = [
   { value: '0', text: '全部' },
@@ -46,10 +47,10 @@ export function startFilter(launch: LaunchReader): VisitFilter {
 /** What stands over the list. A second entry shows one's own visits. */
 export function visitHeads(
   { IsSign, isNewCrm }: { IsSign: boolean; isNewCrm: boolean },
-  { LogingType, IsOrdinaryStaff }: Pick<Session, 'LogingType' | 'IsOrdinaryStaff'>,
+  session: Pick<Session, 'LogingType' | 'IsOrdinaryStaff'>,
 ): readonly string[] {
   if (IsSign) return ['打卡列表']
-  return isNewCrm || LogingType !== 3 || IsOrdinaryStaff ? ['拜访列表'] : ['团队拜访', '个人拜访']
+  return isNewCrm || !isStaff(session) || session.IsOrdinaryStaff ? ['拜访列表'] : ['团队拜访', '个人拜访']
 }
 
 export function visitQuery(

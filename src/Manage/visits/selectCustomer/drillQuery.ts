@@ -1,6 +1,7 @@
 import type { LaunchReader } from '@/phone/launch.ts'
 import type { CustomerListQuery, CustomerPoolType } from '@/platform/customerList.ts'
-import { countedStaffId, ownStaffId } from '@/shared/people/lists.ts'
+import { countedStaffId } from '@/shared/people/lists.ts'
+import { ownStaffId } from '@/shared/session/staff.ts'
 
 /** Which customers a figure of the reports counts; without one, those whom the account serves. */
 export function drillQuery(

@@ -30,6 +30,8 @@ import {
 import type { Component } from 'vue'
 import type { Launch } from '@/phone/launch.ts'
 import type { ControlId } from '@/platform/powData.ts'
+import { AccountType, type AccountTypeCode } from '@/platform/records.ts'
+import { isStaff } from '@/shared/session/staff.ts'
 
 export interface WorkEntry {
   text: string
@@ -48,7 +50,7 @@ export interface WorkBlock {
 }
 
 export interface Workplace {
-  LogingType: number | undefined
+  LogingType: AccountTypeCode | undefined
   /** The multi-shop edition. */
   IsDeliver: boolean
   inApp: boolean
@@ -137,7 +139,7 @@ export function workBlocks(has: Workplace): WorkBlock[] {
       entries: [
         { text: '店铺二维码', icon: QrCode, page: 'forShopQrcode' },
         { text: '店铺信息', icon: Store, page: 'forCompanyInfo' },
-        (has.LogingType === 2 || has.LogingType === 3) && {
+        (has.LogingType === AccountType.customer || isStaff(has)) && {
           text: '商家信息',
           icon: Boxes,
           page: 'forSupplierInfo',

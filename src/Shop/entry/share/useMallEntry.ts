@@ -2,6 +2,7 @@ import { onUnmounted, proxyRefs, shallowRef } from 'vue'
 import { isWeixinBrowser } from '@/phone/device/app.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { GetWeixAuthorizeInfoByDistribution, type WeixAuthorizeReply } from '@/platform/accounts.ts'
+import { AccountType } from '@/platform/records.ts'
 import { chooseEntry } from '@/shared/login/chooseEntry.ts'
 import { networkText, type IsWanted } from '@/shared/login/completeLogin.ts'
 import { logInAsGuest } from '@/shared/login/guestLogin.ts'
@@ -95,7 +96,7 @@ export function useMallEntry(isSilent: boolean) {
       else toast('访问微信接口失败,请点击下方微信官方授权')
       return enterWithoutWeix()
     }
-    const isStaff = data.userType === 3
+    const isStaff = data.userType === AccountType.staff
     storage.setWxUserInfo(cid, isStaff ? undefined : data.userInfo)
     if (isStaff) toast('该微信已绑定员工帐号', 3000)
     await enter(isStaff ? {} : data, data.DisMessage)
@@ -207,7 +208,7 @@ function ordersFrom(mid: string, cid: string): boolean {
   const account = storage.get('accountInfo')
   if (!account || account.ManufacturersId !== mid || isVisitor() || !storage.get('customerInfo')?.Id)
     return false
-  return cid === (account.Type === 2 ? account.ParentId : mid)
+  return cid === (account.Type === AccountType.customer ? account.ParentId : mid)
 }
 
 /** A link logs nobody out unasked. */

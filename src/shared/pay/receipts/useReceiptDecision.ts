@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { type ReceiptAction } from './receiptStates.ts'
 import { decide, toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import { CancelFuncNew, CancelLogNew, GetProcessDetail } from '@/platform/QorvwebCustomrOrderService.ts'
@@ -8,7 +9,7 @@ import { usePage } from '@/shared/session/usePage.ts'
 /** A payment that is to be cancelled, because nobody has confirmed it, or voided. */
 export interface ReceiptDecision {
   proceedsId: string
-  action: '取消' | '作废'
+  action: ReceiptAction
   /** Whose payment it is, and its sum. */
   about: string
 }

@@ -1,4 +1,4 @@
-import type { PaymentRecord } from '@/platform/payment.ts'
+import { type PaymentRecord, PaymentType } from '@/platform/payment.ts'
 import { dayOf } from '@/shared/format/date.ts'
 import { numFixed } from '@/shared/format/decimal.ts'
 
@@ -8,8 +8,6 @@ export interface Line {
   /** What is looked for first. */
   is?: 'state' | 'sum'
 }
-
-const categoryTransfer = 7
 
 /** How a record is told to whoever reads it. */
 export interface RecordWording {
@@ -36,7 +34,7 @@ export function recordLines(
   }: RecordWording = {},
 ): Line[] {
   const bank = Array.isArray(record.BankAccountData) ? record.BankAccountData[0] : record.BankAccountData
-  const isTransfer = record.PaymentType === categoryTransfer
+  const isTransfer = record.PaymentType === PaymentType.moved
   return [
     { title: stateTitle, value: record.ProceeState, is: 'state' },
     { title: moneyTitle, value: numFixed(record.Money), is: 'sum' },
@@ -51,8 +49,10 @@ export function recordLines(
   ]
 }
 
-function wayOfPaying({ PropaymentType, PaymentType, DepositCategoryName, Remark }: PaymentRecord): string {
-  if (PaymentType === categoryTransfer) return Remark ? `${PropaymentType}(${Remark})` : PropaymentType
+function wayOfPaying(record: PaymentRecord): string {
+  const { PropaymentType, DepositCategoryName, Remark } = record
+  if (record.PaymentType === PaymentType.moved)
+    return Remark ? `${PropaymentType}(${Remark})` : PropaymentType
   return PropaymentType === '预存款支付' && DepositCategoryName
     ? `${PropaymentType}·${DepositCategoryName}`
     : PropaymentType
