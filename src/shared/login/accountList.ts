@@ -25,7 +25,7 @@ export interface OtherAccounts {
 }
 
 /** The accounts of the same phone number beside the current one. The open mall lists only customers. */
-export function bindAccountList(
+export function otherAccounts(
   accountList: string | undefined,
   current: Pick<AccountInfo, 'Id' | 'Account'> | undefined,
   shopMode = false,

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { AccountListItem } from '@/platform/accounts.ts'
-import { badgesOf, bindAccountList } from './accountList.ts'
+import { badgesOf, otherAccounts } from './accountList.ts'
 import { chooseWebHost } from './customWebUrl.ts'
 import { pageAfterLogin } from './enterHome.ts'
 import { homeOf } from './home.ts'
@@ -39,7 +39,7 @@ describe('the other accounts of a phone number', () => {
     ['a customer and staff', list(item('1', 2), item('2', 3), item('3', 2)), false, true, ['2', '3']],
     ['staff alone in the open mall', list(item('1', 2), item('2', 3)), true, true, []],
   ])('%s', (_case, kept, shopMode, hasOthers, ids) => {
-    const others = bindAccountList(kept, current, shopMode)
+    const others = otherAccounts(kept, current, shopMode)
     expect(others.hasOthers).toBe(hasOthers)
     expect(others.rows.map(({ Id }) => Id)).toEqual(ids)
   })

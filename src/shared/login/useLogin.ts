@@ -33,7 +33,7 @@ export function useLogin(
   const isChoosing = shallowRef(false)
   let typed = { userName: '', password: '' }
 
-  async function bindAccountList(userName: string, password: string, customermid: string) {
+  async function tryLogin(userName: string, password: string, customermid: string) {
     if (isBusy.value) return
     isBusy.value = true
     typed = { userName, password }
@@ -83,5 +83,5 @@ export function useLogin(
     if (!isOpen && !isLoggingIn) isBusy.value = false
   })
 
-  return { isBusy, accounts, choices, isChoosing, bindAccountList, choose }
+  return { isBusy, accounts, choices, isChoosing, tryLogin, choose }
 }

@@ -15,7 +15,7 @@ const waysBack: Partial<Record<string, Launch>> = {
  * By which a list of goods knows in a browser where back leads; without it, to the categories. Its search and its
  * categories pass on what it was opened with.
  */
-export function wayBack({ page, launch }: View): Launch {
+export function cameFrom({ page, launch }: View): Launch {
   const [respage, fromArticle] = ['respage', 'fromArticle'].map((name) => launch.text(name) || undefined)
   return waysBack[page] ?? { respage, fromArticle }
 }
@@ -34,5 +34,5 @@ export async function openProductList(
     view.fire(list, 'Nameproduct', filter)
     return view.show(list)
   }
-  await view.open(page, { ...filter, isinitproductlistpage: false, ...wayBack(view) })
+  await view.open(page, { ...filter, isinitproductlistpage: false, ...cameFrom(view) })
 }

@@ -63,11 +63,11 @@ export function useStartNotices() {
     unclaimed,
     system,
     askForAccountData,
-    offBirthday(): void {
+    leaveBirthday(): void {
       if (member.value?.IsExpired) notice.value = 'expiry'
       else void offerCoupons()
     },
-    sureBirthday: () => void offerCoupons(),
+    endBirthday: () => void offerCoupons(),
     membershipRenewal: () => void view.open('myMemberContent'),
     offCoupons: () => (notice.value = undefined),
   }

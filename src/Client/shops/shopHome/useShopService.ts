@@ -12,7 +12,7 @@ export function useShopService() {
   const goKf = useOnlineService()
   const isOffered = shallowRef(true)
 
-  async function bindOffer(): Promise<void> {
+  async function askWhetherOffered(): Promise<void> {
     // The stores' reviewers don't see the service.
     if (await isStoreReviewing(session.ParentmanufacturersId)) return void (isOffered.value = false)
     const { Result, ReturnObj2 } = await GetKefuNotReadMsgCount({
@@ -23,7 +23,7 @@ export function useShopService() {
     })
     if (Result) isOffered.value = ReturnObj2 === true
   }
-  if (view.inApp) void bindOffer()
+  if (view.inApp) void askWhetherOffered()
 
   async function contact(shopId: string, name: string): Promise<void> {
     await (session.TarnelDeliver ? popup.showServiceCodes('store', shopId) : goKf(name))

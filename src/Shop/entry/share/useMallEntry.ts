@@ -184,8 +184,8 @@ export function useMallEntry(isSilent: boolean) {
     needsLogin,
     isSlow,
     /** The code in the address is spent. */
-    RefreshPage: () => view.restart(view.page + withoutAnswer(view.query)),
-    DirectEnter: () => enter(),
+    startAnew: () => view.restart(view.page + withoutAnswer(view.query)),
+    enterAnyway: () => enter(),
     /** By an account of this seller's, with which the link is then followed once more. */
     logInByHand() {
       // Who registers is credited to whose link it is. A visit elsewhere keeps its own.
@@ -194,7 +194,7 @@ export function useMallEntry(isSilent: boolean) {
       void view.open('Shop/login', { mid, cid, staffId: link.staffId })
     },
     goHome: stay,
-    ClearCache() {
+    forgetVisits() {
       storage.empty(...linkKeys, 'toWherePage')
       storage.setWxUserInfo(cid, undefined)
       keepDisMessage('')

@@ -45,7 +45,7 @@ export function useCartList(promotionMainId = '') {
 
     const lines: unknown = reply.data ?? []
     // Some refusals come as a record where the lines should be.
-    if (!reply.failed && Array.isArray(lines)) return bindDataList(lines)
+    if (!reply.failed && Array.isArray(lines)) return takeLines(lines)
     const message = reply.failed === 'timeout' ? '请求超时：获取数据失败，请返回重新刷新' : ''
     if (state.value === 'ready') return toast(message)
     failure.value = message
@@ -58,7 +58,7 @@ export function useCartList(promotionMainId = '') {
   }
 
   /** Lines that are there already keep their rows, so that nothing moves that didn't change. */
-  function bindDataList(lines: readonly CartLine[]) {
+  function takeLines(lines: readonly CartLine[]) {
     const former = new Map(rows.value.map((row) => [row.line.IdStr, row]))
     rows.value = lines.map((line) => {
       const known = former.get(line.IdStr)

@@ -2,7 +2,7 @@ import { computed, proxyRefs, shallowRef } from 'vue'
 import { openStep } from '@/shared/orders/steps.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { findCategory } from '../categories.ts'
-import { wayBack } from '../openProductList.ts'
+import { cameFrom } from '../openProductList.ts'
 import { changesList, searchEverywhere, type GoodsFilter } from '../goodsQuery.ts'
 import { namedFilter } from './listFilter.ts'
 import { useFilterOptions } from './useFilterOptions.ts'
@@ -86,7 +86,7 @@ export function useListFilter(pager: { filter: GoodsFilter; restart: () => Promi
     search(flag?: string) {
       const { searchName, specshow, shopId: acId } = filter.value
       const asked = { specshow, hasearchName: searchName || undefined, flag, acId }
-      void openStep(view, 'search', { ...asked, ...wayBack(view) })
+      void openStep(view, 'search', { ...asked, ...cameFrom(view) })
     },
   })
 }
