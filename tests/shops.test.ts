@@ -103,6 +103,16 @@ test('a shop is there again as it was left, over a reload', async ({ client, pla
   await expect(cards(client).first()).toBeVisible()
   await expect(client.view.getByRole('button', { name: '商品', exact: true })).toHaveAttribute('aria-current')
   expect(lastQuery(platform)).toMatchObject({ orderBy: 'priceDesc' })
+
+  // Only a tap on the tab begins with the first category again.
+  const categories = client.view.locator('.van-sidebar-item')
+  await tap(client, '分类')
+  await categories.nth(1).click()
+  await client.page.reload()
+  await expect(categories.nth(1)).toHaveAttribute('aria-selected', 'true')
+  await tap(client, '商品')
+  await tap(client, '分类')
+  await expect(categories.first()).toHaveAttribute('aria-selected', 'true')
 })
 
 test('a search stays in the shop where it began', async ({ client, platform }) => {

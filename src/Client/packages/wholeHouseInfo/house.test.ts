@@ -25,7 +25,7 @@ const house: WholeHouseDetail = {
     { IdStr: '2', Name: '', PackageList: [scheme(0.1, [line('a', 3)]), scheme(0.2, [line('c')])] },
     { IdStr: '3', Name: '', PackageList: [scheme(5, [line('d')], true)] },
   ],
-  OtherProductList: [line('x', 1, false), line('y', 2)],
+  OtherProductList: [line('x', 1, false), line('y', 2), line('y', 5)],
 }
 
 it('starts with what can be had, and counts shared products once', () => {

@@ -6,8 +6,9 @@ import type {
   WholeHouseScheme,
 } from '@/platform/WholeHouse.ts'
 import { numAdd, numFixed, numMulti, numSub, numSum } from '@/shared/format/decimal.ts'
+import { ownKeys } from '@/shared/list/ownKeys.ts'
 
-/** What the customer chose: the scheme of each area, by the area's id, and the extras, by their products. */
+/** What the customer chose: the scheme of each area, by the area's id, and the extras, by their keys. */
 export interface HouseChoice {
   schemes: Readonly<Record<string, string>>
   extras: readonly string[]
@@ -38,14 +39,20 @@ export function closedText({ IsUnEnable, ProductList = [] }: WholeHouseScheme): 
   return missing.length ? `${missing.join('、')}不可订购，暂不能选` : '该方案已停用，请选其他方案'
 }
 
+/** What can be added, each by its product, which may stand there twice. */
+export function extrasOf({ OtherProductList = [] }: WholeHouseDetail) {
+  const keys = ownKeys(OtherProductList, ({ ProductIdStr }) => ProductIdStr)
+  return OtherProductList.map((goods, index) => ({ key: keys[index]!, goods }))
+}
+
 /** What is ordered: a scheme for each area that has one, and the extras. */
 export function orderedOf(house: WholeHouseDetail, choice: HouseChoice) {
   const areas = house.ProductAreaList ?? []
   return {
     schemes: areas.flatMap((area) => area.PackageList?.[schemeIn(area, choice)] ?? []),
-    extras: (house.OtherProductList ?? []).filter(
-      ({ IsCanBuy, ProductIdStr }) => IsCanBuy && choice.extras.includes(ProductIdStr),
-    ),
+    extras: extrasOf(house)
+      .filter(({ key, goods }) => goods.IsCanBuy && choice.extras.includes(key))
+      .map(({ goods }) => goods),
   }
 }
 

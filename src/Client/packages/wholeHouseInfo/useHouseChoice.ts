@@ -12,12 +12,12 @@ export function useHouseChoice(house: () => WholeHouseDetail | undefined) {
     choice.value = { ...choice.value, schemes: { ...choice.value.schemes, [areaId]: scheme } }
   }
 
-  function toggle(ProductIdStr: string): void {
+  function toggle(extra: string): void {
     const { extras } = choice.value
-    const others = extras.filter((one) => one !== ProductIdStr)
+    const others = extras.filter((one) => one !== extra)
     choice.value = {
       ...choice.value,
-      extras: others.length < extras.length ? others : [...extras, ProductIdStr],
+      extras: others.length < extras.length ? others : [...extras, extra],
     }
   }
 

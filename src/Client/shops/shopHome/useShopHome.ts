@@ -21,6 +21,8 @@ export function useShopHome(shopId: string) {
   const { tellGoodsLog } = useGoodsLog()
   const floors = useFloors()
   const tab = useTab<ShopTab>('home')
+  /** The place of the category that is shown: a reload finds it again, and each tap on the tab begins with the first. */
+  const category = useTab(0, 'category')
   /** How often somebody came to the goods. */
   const visits = shallowRef(tab.value === 'products' ? 1 : 0)
 
@@ -58,6 +60,7 @@ export function useShopHome(shopId: string) {
 
   function choose(next: ShopTab): void {
     tab.value = next
+    category.value = 0
     if (next === 'products') visits.value++
     if (next === 'home') void floors.refresh()
   }
@@ -75,6 +78,7 @@ export function useShopHome(shopId: string) {
     shop,
     name: computed(() => shop.value?.ShopName ?? ''),
     tab,
+    category,
     isDecorated: computed(() => !isBare.value),
     visits,
     floors,
