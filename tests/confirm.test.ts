@@ -528,6 +528,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await client.view.getByRole('button', { name: '选择赠品' }).click()
     await expect(client.view.getByText('已选 0/1')).toBeVisible()
     await client.view.getByRole('checkbox').nth(1).click()
+    if (way === 'openBrowser') await page.reload()
     await client.view.getByRole('button', { name: '确认' }).click()
     await page.getByRole('button', { name: '确定' }).click()
 

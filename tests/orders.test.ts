@@ -138,6 +138,21 @@ test.describe('the order list', () => {
     await expect(client.view.getByText('应付金额原为¥835.80')).toBeVisible()
   })
 
+  test('tells what is left of it behind newer ones, also with several shops', async ({
+    client,
+    platform,
+  }) => {
+    const order = platform.state.orders.find(({ customer, state }) => customer === 'C2004' && state === 1)!
+    order.specialPrice = 1200
+    order.createdAt -= 48 * 3_600_000
+    for (let index = 0; index < 25; index++)
+      platform.state.orders.push({ ...order, id: `${index}`, createdAt: Date.now() })
+    await client.signIn('liancai')
+    await client.openApp('Client/order_info', { orderid: order.id })
+    await press(client.view, '立即付款')
+    await expect(client.view.getByRole('textbox').first()).toHaveValue('1200.00')
+  })
+
   test('stands where it was after a payment, without the order that was paid', async ({
     client,
     platform,
@@ -477,6 +492,7 @@ test.describe('the order detail', () => {
       const stores = client.view.getByRole('dialog', { name: '选择门店' })
       await stores.getByText('滨江旗舰店').click()
       await press(stores, '确认')
+      if (open === 'openBrowser') await page.reload()
       await client.view.getByText('业务员').click()
       const guides = client.view.getByRole('dialog', { name: '选择业务员' })
       await guides.getByText('高远').click()

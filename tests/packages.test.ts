@@ -2,6 +2,7 @@ import type { OrderSubmission } from '../src/platform/cart.ts'
 import * as Fixed from '../src/platform/FixPricePackage.ts'
 import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
 import * as Linked from '../src/platform/WHPackage.ts'
+import { findProduct } from '../demo/goods/catalogue.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { expect, test, type Client } from './client.ts'
 
@@ -52,6 +53,11 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 
     await tap(client, '鼠尾草')
     await expect(client.page.getByText('已选择 鼠尾草')).toBeVisible()
+    const quantity = client.page.locator('.package-quantity').getByRole('textbox')
+    await quantity.fill('0')
+    await tap(client, '立即购买')
+    await expect(toast(client)).toHaveText('数量不能为0')
+    await quantity.fill('1')
     await tap(client, '增加')
     await tap(client, '立即购买')
     // 118 at 0.88, twice.
@@ -173,6 +179,12 @@ test('groups of a linked package are changed, left out and ordered', async ({ cl
   await view.getByRole('button', { name: '选择商品' }).nth(1).click()
   await page.getByRole('radio', { name: /60支长绒棉/ }).click()
   await tap(client, '确定')
+  // What was chosen costs what it costs now.
+  const bedding = findProduct('1002101')!
+  bedding.price += 100
+  await page.reload()
+  await expect(packagePrice(client)).toHaveText('¥577.15')
+  bedding.price -= 100
   await page.reload()
   await expect(packagePrice(client)).toHaveText('¥492.15')
 

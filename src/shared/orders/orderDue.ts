@@ -1,6 +1,7 @@
 import type { OrderDetail } from '@/platform/order.ts'
 import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { GetOrderListByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { dayOf } from '@/shared/format/date.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { orderTotal } from './orderTotal.ts'
 
@@ -21,18 +22,19 @@ export async function orderDue(
   if (order.WaitPaymentAmount !== undefined) return order.WaitPaymentAmount
   const total = Number(orderTotal(order))
   if (order.PaymentState === unpaid && !order.IsSpecial && total > 0) return total
+  // With several shops the list looks for goods, not for numbers. The day finds the order behind newer ones.
+  const day = IsDeliver ? dayOf(order.CreateTime) : ''
   const { data } = await GetOrderListByJson({
     paramJson: {
       dbkey,
       customerId,
       Payment: order.PaymentStateStr,
-      StartDate: '',
-      endDate: '',
+      StartDate: day && `${day} 00:00`,
+      endDate: day && `${day} 23:59`,
       state: 0,
       ChangeOrderState: '0',
       pagesize: 20,
       pageIndex: 1,
-      // With several shops the list looks for goods, not for numbers.
       search: IsDeliver ? '' : order.OrderNo,
       isDisplace: false,
       IsDeliver,

@@ -16,7 +16,7 @@ export interface OrderAmounts {
 export function orderAmounts(order: OrderDetail, hasLoadingFee: boolean): OrderAmounts {
   const { OldSumPrice, NewSumPrice, PrivilegePrice, CouponPrice, DistributionPrice } = order
   const points = order.PointDeductionPrice ?? 0
-  const hasCoupon = !order.ProductDetailList.some(({ ActivityTpye }) => ActivityTpye === variablePackage)
+  const hasCoupon = !order.ProductDetailList?.some(({ ActivityTpye }) => ActivityTpye === variablePackage)
 
   const discount = numSum([numRound(PrivilegePrice), DistributionPrice])
   return {
