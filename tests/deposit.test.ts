@@ -470,6 +470,36 @@ test.describe('business pay', () => {
     expect(paidBy(platform)).toHaveLength(1)
   })
 
+  test('money that the provider knows of is not asked for again before it is booked', async ({
+    client,
+    page,
+    platform,
+  }) => {
+    const openPay = () => client.openApp('Client/order_pay', { orderid: orderWithoutCategories })
+    await openPay()
+    const opening = page.waitForEvent('popup')
+    await client.view.getByText('腾讯微企付').click()
+    const provider = await opening
+    const sum = Number((await textOf(provider.locator('#money'))).slice(1))
+    platform.answer(CheckPay, { Result: true }, Infinity)
+    await provider.evaluate(() =>
+      opener.postMessage({ method: 'MicroPay.onPayComplete', data: {}, callback: 'done' }, '*'),
+    )
+    await expect(client.view.getByText('我们将尽快为您安排发货')).toBeVisible()
+
+    const paid = client.view.getByText('这笔订单已没有待付金额')
+    for (const time of [1, 2]) {
+      await openPay()
+      await expect(paid, `visit ${time}`).toBeVisible()
+    }
+    expect(paidBy(platform)).toHaveLength(0)
+    const payment = platform.state.payments.find(({ kind }) => kind === 3)!
+    platform.state.payments.push({ ...payment, order: orderWithoutCategories, money: sum, state: 2 })
+    await openPay()
+    await expect(paid).toBeVisible()
+    expect(await client.stored('sentPayments')).toBe('{}')
+  })
+
   test('a page that is closed leaves the order to be paid', async ({ client, page, platform }) => {
     await client.openApp('Client/order_pay', { orderid: orderWithoutCategories })
     const opening = page.waitForEvent('popup')

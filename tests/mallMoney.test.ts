@@ -151,18 +151,21 @@ test.describe('in WeChat', () => {
   for (const side of ['Shop', 'Client']) {
     test(`a payment comes back to the side that it began on: ${side}`, async ({ client, page, platform }) => {
       const { view } = client
+      platform.customer(kehu).isPartPay = true
       await client.signIn('kehu')
       await client.openBrowser(`${side}/order_pay`, { orderid: unpaidOrder })
       await view.getByText('微信支付').click()
       await page.getByRole('button', { name: '取消' }).click()
       await expect(view.getByText(/^上次支付的￥1180\.00没有到账/)).toBeVisible()
+      await view.getByLabel('支付金额').fill('300')
       await view.getByText('微信支付').click()
       await page.getByRole('button', { name: '立即支付' }).click()
 
       await expect(page).toHaveURL(new RegExp(`/${side}/pay_success\\.html`))
       await expect(view.getByText('我们将尽快为您安排发货')).toBeVisible()
       const paid = platform.state.payments.filter(({ order }) => order === unpaidOrder)
-      expect(paid).toMatchObject([{ type: 3, money: 1180 }])
+      expect(paid).toMatchObject([{ type: 3, money: 300 }])
+      await expect(view.locator('.van-cell', { hasText: '还需支付' })).toContainText('￥880.00')
       await expect(view.getByText(paid[0]!.no)).toBeVisible()
     })
   }

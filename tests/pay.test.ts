@@ -347,8 +347,7 @@ test('money that the platform refuses to book is no success', async ({ client, p
   await expect(page.getByText('微信已付款￥1180.00，但订单没有入账：订单已作废')).toBeVisible()
   await page.getByRole('button', { name: '确认' }).click()
 
-  // It is told again before anything else is paid.
-  await client.view.getByText('预存款支付').click()
+  // It is told again, before anything else can be paid.
   await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
 })
 

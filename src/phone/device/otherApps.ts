@@ -50,6 +50,21 @@ async function playOtherApp<Outcome>(request: AppRequest<Outcome>): Promise<Outc
 
 const patience = 2000
 
+/**
+ * Settles a moment after the client has come back into sight. An app that was asked for something has answered by then;
+ * one that was left by the task switcher never does.
+ */
+export function backInSight(): Promise<void> {
+  return new Promise((resolve) => {
+    const look = () => {
+      if (document.visibilityState !== 'visible') return
+      document.removeEventListener('visibilitychange', look)
+      setTimeout(resolve, patience)
+    }
+    document.addEventListener('visibilitychange', look)
+  })
+}
+
 /** Opens a link of another app. False when no app took it: then the client is still in front. */
 export function openAppLink(link: string): Promise<boolean> {
   return new Promise((resolve) => {

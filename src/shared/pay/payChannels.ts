@@ -1,5 +1,5 @@
 import { leaveTo } from '@/phone/device/leaveTo.ts'
-import { playsOtherApps } from '@/phone/device/otherApps.ts'
+import { backInSight, playsOtherApps } from '@/phone/device/otherApps.ts'
 import { hasWeixinPlugin, payByWeixin } from '@/phone/device/weixinPlugin.ts'
 import type { OnlinePayData } from '@/platform/onlinePay.ts'
 import type { PayWay, Surroundings } from './payWays.ts'
@@ -10,12 +10,15 @@ export type OnlineWay = Extract<PayWay, 'alipay' | 'wechat'>
 export const otherApps: Record<OnlineWay, string> = { wechat: '微信', alipay: '支付宝' }
 export const isOnline = (way: PayWay): way is OnlineWay => Object.hasOwn(otherApps, way)
 
-/** "elsewhere": the page is left for the payment, which leads back to it. */
-export type Channel = (para: OnlinePayData['para']) => Promise<boolean | 'elsewhere' | undefined>
+/** "open": the client is in sight again, and only the platform may know what became of the payment. */
+export type Channel = (para: OnlinePayData['para']) => Promise<boolean | 'open'>
 
-const payPage: Channel = async (para) => (typeof para === 'string' && leaveTo(para) ? 'elsewhere' : false)
+const unanswered = () => backInSight().then(() => 'open' as const)
 
-const weixin: Channel = async (para) => typeof para === 'object' && payByWeixin(para)
+const payPage: Channel = async (para) => typeof para === 'string' && leaveTo(para) && unanswered()
+
+const weixin: Channel = async (para) =>
+  typeof para === 'object' && Promise.race([payByWeixin(para), unanswered()])
 
 /** What can really pay, and where. An app can't ask Alipay: no plugin for that is kept up. */
 export const payChannels: Record<OnlineWay, Partial<Record<Surroundings, Channel>>> = {

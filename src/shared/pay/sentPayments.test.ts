@@ -1,19 +1,39 @@
-import { expect, test } from 'vitest'
-import { fateOf } from './sentPayments.ts'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { SentPayment } from '@/shared/session/storage.ts'
+import { fateOf, findSentPayment, forgetSentPayment, keepSentPayment, tellOnce } from './sentPayments.ts'
 
-const sent = { due: 100, money: '60.00', at: 1_000_000 }
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+const sent: SentPayment = { by: 'platform', paid: 100, money: '60.00', at: 1_000_000 }
 
 test.each([
-  ['its money is there', 40, 5_000, 'paid'],
-  ['only other money is there', 70, 60_000, 'unpaid'],
-  ['it may still be on its way', 100, 5_000, 'open'],
-  ['no answer can come any more', 100, 60_000, 'unpaid'],
-  ['the clock was set back', 100, -5_000, 'unpaid'],
-  ['nobody can say what is left to pay', undefined, 60_000, 'unknown'],
-])('%s', (_case, due, later, fate) => {
-  expect(fateOf(sent, due, sent.at + later)).toBe(fate)
+  ['its money is there', { due: 40, paid: 160 }, 5_000, 'paid'],
+  ['its money is there, and the order has got dearer', { due: 200, paid: 160 }, 5_000, 'paid'],
+  ['only other money is there', { due: 70, paid: 130 }, 60_000, 'unpaid'],
+  ['the order has got cheaper', { due: 40, paid: 100 }, 60_000, 'unpaid'],
+  ['it may still be on its way', { due: 100, paid: 100 }, 5_000, 'open'],
+  ['no answer can come any more', { due: 100, paid: 100 }, 60_000, 'unpaid'],
+  ['the clock was set back', { due: 100, paid: 100 }, -5_000, 'unpaid'],
+  ['nobody can say what is paid', {}, 60_000, 'unknown'],
+])('%s', (_case, figures, later, fate) => {
+  expect(fateOf(sent, figures, sent.at + later)).toBe(fate)
 })
 
 test('money that another app was asked for is never said to be untouched', () => {
-  expect(fateOf({ ...sent, orderinfo: '{}' }, 100, sent.at + 60_000)).toBe('unbooked')
+  const byApp: SentPayment = { ...sent, by: 'client', orderinfo: '{}' }
+  expect(fateOf(byApp, { due: 100, paid: 100 }, sent.at + 60_000)).toBe('unbooked')
+})
+
+test('a late word about one payment leaves the note of the next alone', () => {
+  const keep = (at: number) => {
+    vi.setSystemTime(at)
+    return keepSentPayment('c', 'o', { by: 'client', orderinfo: '{}', money: '60.00' })!
+  }
+  const [first, second] = [keep(1000), keep(2000)]
+  tellOnce('c', 'o', second)
+  expect(forgetSentPayment('c', 'o', first)).toBe(false)
+  expect(findSentPayment('c', 'o')).toMatchObject({ at: 2000, isTold: true })
+  expect(forgetSentPayment('c', 'o', second)).toBe(true)
+  expect(findSentPayment('c', 'o')).toBeUndefined()
 })

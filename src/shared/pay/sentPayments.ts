@@ -1,34 +1,48 @@
-import { numCompare, numSub } from '@/shared/format/decimal.ts'
+import { numCompare, numSum } from '@/shared/format/decimal.ts'
 import { lastingNote } from '@/shared/sending/lastingNote.ts'
 import { patience } from '@/shared/sending/lostAnswer.ts'
-import { storage, type SentPayment } from '@/shared/session/storage.ts'
+import { storage, type NewPayment, type SentPayment } from '@/shared/session/storage.ts'
 import { topUpId } from './topUp.ts'
 
 /**
- * A payment is written down before it is sent and crossed out when its answer is there. What still stands here when
- * its order is to be paid again, perhaps after the app was closed, may have been carried out. False when one already
- * stands here, from another view or tab: then nothing may be sent. One that another app was asked for gives way: what
- * the platform doesn't book can't hold its order up for ever.
+ * A payment is written down before it is sent, and crossed out once the platform has its money, or can't get it any
+ * more. What still stands here when its order is to be paid again, perhaps after the app was closed, may have been
+ * carried out. Undefined when the platform is still at work on one from another view or tab: then nothing may be sent.
+ * One that another app was asked for gives way: what the platform doesn't book can't hold its order up for ever.
  */
 export function keepSentPayment(
   customerId: string,
   orderId: string,
-  payment: Omit<SentPayment, 'at'>,
-): boolean {
-  const former = findSentPayment(customerId, orderId)
-  if (former && former.orderinfo === undefined) return false
-  noteOf(customerId, orderId).write({ ...payment, at: Date.now() })
-  return true
+  payment: NewPayment,
+): SentPayment | undefined {
+  if (findSentPayment(customerId, orderId)?.by === 'platform') return undefined
+  const sent = { ...payment, at: Date.now() }
+  noteOf(customerId, orderId).write(sent)
+  return sent
 }
 
 export function findSentPayment(customerId: string, orderId: string): SentPayment | undefined {
   return noteOf(customerId, orderId).read()
 }
 
-/** The customer has read what became of it. */
-export function tellOnce(customerId: string, orderId: string): void {
+/** What was to be left of an order after a payment of so much on a page of another app; "" where nothing is known. */
+export function restNoted(customerId: string, orderId: string, money: string): string {
   const sent = findSentPayment(customerId, orderId)
-  if (sent && !sent.isTold) noteOf(customerId, orderId).write({ ...sent, isTold: true })
+  return (sent?.by === 'app' && numCompare(sent.money, money) === 0 && sent.rest) || ''
+}
+
+/** Only by who wrote it down, or has read it. False when it is gone, or another one has taken its place. */
+export function forgetSentPayment(customerId: string, orderId: string, own: SentPayment): boolean {
+  const sent = findSentPayment(customerId, orderId)
+  if (sent?.at !== own.at) return false
+  noteOf(customerId, orderId).erase(sent)
+  return true
+}
+
+/** The customer has read what became of it. */
+export function tellOnce(customerId: string, orderId: string, own: SentPayment): void {
+  const sent = findSentPayment(customerId, orderId)
+  if (sent?.at === own.at && !sent.isTold) noteOf(customerId, orderId).write({ ...sent, isTold: true })
 }
 
 /** Top-ups that another app was asked for, by their ids. */
@@ -42,27 +56,27 @@ export function findSentTopUps(customerId: string): [topUp: string, sent: SentPa
 /** WeChat has led back to the result of this top-up: it needn't be asked about any more. */
 export function forgetToppedUp(customerId: string, money: string): void {
   for (const [topUp, sent] of findSentTopUps(customerId))
-    if (sent.orderinfo === '' && numCompare(sent.money, money) === 0) forgetSentPayment(customerId, topUp)
-}
-
-export function forgetSentPayment(customerId: string, orderId: string): void {
-  const sent = findSentPayment(customerId, orderId)
-  if (sent) noteOf(customerId, orderId).erase(sent)
+    if (sent.by === 'app' && numCompare(sent.money, money) === 0) forgetSentPayment(customerId, topUp, sent)
 }
 
 /**
  * "open": the platform may still be at work on it. "unbooked": another app was asked for it, and the platform knows
  * nothing of the money. "void": the order can't be paid any more, whatever became of the payment. "unknown": nobody can
- * say what is left to pay.
+ * say how much is paid.
  */
 export type Fate = 'paid' | 'unpaid' | 'open' | 'unbooked' | 'void' | 'unknown'
 
-/** What became of an unanswered payment, now that the platform says what is left to pay. */
-export function fateOf(sent: SentPayment, due: number | undefined, now = Date.now()): Fate {
+/** What became of a payment by the platform's figures. What is due may change without any money. */
+export function fateOf(
+  sent: SentPayment,
+  { due, paid }: { due?: number; paid?: number },
+  now = Date.now(),
+): Fate {
+  const withIt = sent.paid === undefined ? undefined : numSum([sent.paid, sent.money])
+  const isKnown = paid !== undefined && withIt !== undefined
   // Less than its money may have come from somebody else.
-  const isKnown = due === 0 || (due !== undefined && sent.due !== undefined)
-  if (isKnown && numCompare(due, Math.max(0, numSub(sent.due, sent.money))) <= 0) return 'paid'
-  if (sent.orderinfo !== undefined) return 'unbooked'
+  if (due === 0 || (isKnown && numCompare(paid, withIt) >= 0)) return 'paid'
+  if (sent.by !== 'platform') return 'unbooked'
   // A clock that was set back doesn't hold the order up.
   if (now >= sent.at && now - sent.at < patience) return 'open'
   return isKnown ? 'unpaid' : 'unknown'

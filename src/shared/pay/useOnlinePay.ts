@@ -1,24 +1,27 @@
 import { alert, toast } from '@/phone/dialogs.ts'
 import { askOtherApp } from '@/phone/device/otherApps.ts'
-import { SetOrderOnlinePay, type OnlinePayData } from '@/platform/onlinePay.ts'
+import { SetOrderOnlinePay } from '@/platform/onlinePay.ts'
 import type { Settled } from '@/platform/call.ts'
 import { formatMoney } from '@/shared/format/money.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
+import type { SentPayment } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { fenOf } from './amounts.ts'
 import { findSentPayment, forgetSentPayment, keepSentPayment } from './sentPayments.ts'
-import { otherApps, payChannels, type Channel, type OnlineWay } from './payChannels.ts'
+import { otherApps, payChannels, type OnlineWay } from './payChannels.ts'
 import { surroundings } from './payWays.ts'
 import { prepareOnlinePay } from './prepareOnlinePay.ts'
 
-/** "left": nothing was paid, or the payment goes on elsewhere. */
-export type OnlineOutcome = { is: 'paid'; orderPayno: string } | { is: 'failed' } | { is: 'left' }
+export type OnlineOutcome =
+  | { is: 'paid'; orderPayno: string }
+  | { is: 'failed' }
+  /** It was given up before any money could move, and the customer knows why. */
+  | { is: 'none' }
+  /** What became of it the platform has to say. */
+  | { is: 'open' }
 
-export interface OnlinePayment {
+export interface OnlinePayment extends Pick<SentPayment, 'money' | 'paid' | 'rest'> {
   orderId: string
-  /** What is left to pay before it, where that is known. */
-  due: number | undefined
-  money: string
 }
 
 /** Pays an order with WeChat Pay or Alipay, or tops up the deposit. */
@@ -30,52 +33,74 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
 
   return async function payOnline(
     way: OnlineWay,
-    { orderId, due, money }: OnlinePayment,
+    { orderId, ...payment }: OnlinePayment,
   ): Promise<OnlineOutcome> {
     const { customerId, dbkey } = session
+    const { money } = payment
     const { data, Message } = await waitFor(
       prepareOnlinePay(session, { way, where, isShop: side === 'Shop' }, orderId, fenOf(money)),
     )
     if (!data?.para) {
       toast(Message || failure)
-      return { is: 'left' }
+      return { is: 'none' }
     }
 
-    const sent = { due, money, orderinfo: data.orderinfo ? JSON.stringify(data.orderinfo) : '' }
+    const { para } = data
+    const orderinfo = data.orderinfo && JSON.stringify(data.orderinfo)
+    /** A top-up takes nobody's place: each is money of its own. */
+    const about = pays === '订单' ? orderId : `${orderId}/${Date.now()}`
+    const keep = () =>
+      keepSentPayment(customerId, about, {
+        ...payment,
+        ...(orderinfo ? { by: 'client', orderinfo } : { by: 'app' }),
+      })
+    let sent: SentPayment | undefined
+
+    const channel = payChannels[way][where]
+    /** Written down first: the page may be gone before the other app answers. */
+    const really =
+      channel &&
+      (async () => {
+        sent = keep()
+        if (sent) return channel(para)
+        toast('正在确认上次付款的结果，请稍候')
+        return undefined
+      })
     const app = otherApps[way]
-    const really = inChannel(payChannels[way][where], data.para, orderId, sent)
     // Its page is there wherever the platform names one.
-    const isPage = typeof data.para === 'string' && really !== undefined
-    const paid = isPage
-      ? await really()
-      : await askOtherApp({
-          app,
-          asks: `支付 ${formatMoney(money, '¥')}`,
-          outcomes: [
-            { label: '支付成功', outcome: true },
-            { label: '支付失败', outcome: false },
-          ],
-          really,
-        })
-    if (paid === undefined || paid === 'elsewhere') return { is: 'left' }
-    if (!paid) {
+    const isPaid =
+      typeof para === 'string' && really
+        ? await really()
+        : await askOtherApp({
+            app,
+            asks: `支付 ${formatMoney(money, '¥')}`,
+            outcomes: [
+              { label: '支付成功', outcome: true },
+              { label: '支付失败', outcome: false },
+            ],
+            really,
+          })
+    if (isPaid === undefined) return { is: 'none' }
+    if (isPaid === 'open') return { is: 'open' }
+    if (!isPaid) {
+      if (sent) forgetSentPayment(customerId, about, sent)
       toast(failure)
       return { is: 'failed' }
     }
 
     // The money has left the customer. Until it is booked, the platform is told again and again.
-    keepSentPayment(customerId, orderId, sent)
-    if (!sent.orderinfo) return { is: 'paid', orderPayno: '' }
-    const book = () => SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo })
+    sent ??= keep()
+    if (!orderinfo) return { is: 'paid', orderPayno: '' }
+    const book = () => SetOrderOnlinePay({ dbkey, customerId, orderinfo })
     const booked = await waitFor(book())
     if (booked.failed) void bookLater()
     else await settle(booked)
     return booked.Result || booked.failed
       ? { is: 'paid', orderPayno: booked.ReturnObj?.PaymentNo ?? '' }
-      : { is: 'left' }
+      : { is: 'open' }
 
     async function settle({ Result, Message }: Settled): Promise<void> {
-      if (Result) return forgetSentPayment(customerId, orderId)
+      if (Result) return void (sent && forgetSentPayment(customerId, about, sent))
       const reason = Message && `：${Message}`
       await alert(
         `${app}已付款${formatMoney(money)}，但${pays}没有入账${reason}。请联系商家处理，不要重复付款。`,
@@ -86,29 +111,10 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
     async function bookLater(): Promise<void> {
       for (let pause = 3000; ; pause = Math.min(2 * pause, 60_000)) {
         await new Promise((resolve) => setTimeout(resolve, pause))
-        if (findSentPayment(customerId, orderId)?.orderinfo !== sent.orderinfo) return
+        if (findSentPayment(customerId, about)?.at !== sent?.at) return
         const reply = await book()
         if (!reply.failed) return settle(reply)
       }
-    }
-  }
-
-  /** Written down first: the page may be gone before the other app answers. */
-  function inChannel(
-    channel: Channel | undefined,
-    para: OnlinePayData['para'],
-    orderId: string,
-    sent: Parameters<typeof keepSentPayment>[2],
-  ) {
-    if (!channel) return undefined
-    return async () => {
-      if (!keepSentPayment(session.customerId, orderId, sent)) {
-        toast('正在确认上次付款的结果，请稍候')
-        return undefined
-      }
-      const paid = await channel(para)
-      if (!paid) forgetSentPayment(session.customerId, orderId)
-      return paid
     }
   }
 }

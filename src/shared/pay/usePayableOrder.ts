@@ -18,6 +18,7 @@ import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useEventListener, useTimeout } from '@/shared/page/lasting.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { usePage } from '@/shared/session/usePage.ts'
+import { paidOf } from './paidOf.ts'
 import { fateOf, findSentPayment, forgetSentPayment, tellOnce, type Fate } from './sentPayments.ts'
 import { spendPayId } from './usePayId.ts'
 
@@ -25,7 +26,9 @@ export interface PayableOrder {
   shares: readonly CustomerDeposit[]
   /** What is left to pay, in yuan; undefined when the platform didn't tell. */
   due: number | undefined
-  /** A part of it is paid already. */
+  /** How much is paid already; undefined when nobody can say. */
+  paid: number | undefined
+  /** A part of it is. */
   isPartPaid: boolean
   /** The customer's whole deposit, in yuan. */
   deposit: number
@@ -58,13 +61,12 @@ export function usePayableOrder(orderId: string) {
   /** False when the platform didn't answer; then all stays as it was. */
   async function ask(): Promise<boolean> {
     const sent = findSentPayment(customerId, orderId)
-    if (sent?.orderinfo) {
+    if (sent?.by === 'client') {
       const told = await SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo })
       if (told.failed) return false
     }
-    const atProvider = sent?.paymentId
-      ? await CheckPay({ OrderId: orderId, PaymentId: sent.paymentId })
-      : undefined
+    const atProvider =
+      sent?.by === 'provider' ? await CheckPay({ OrderId: orderId, PaymentId: sent.paymentId }) : undefined
     if (atProvider?.failed) return false
     const [spread, balance, detail, announced] = await Promise.all([
       GetOrder({ orderId, dbkey }),
@@ -77,25 +79,28 @@ export function usePayableOrder(orderId: string) {
     const found = detail.data?.[0]
     if (!spread.data || !found || balance.failed) return false
     let due = await orderDue(session, orderId, found)
-    // The provider may know of the money before the platform has booked it.
-    if (atProvider?.Result && sent?.due !== undefined) {
-      due = Math.min(due ?? sent.due, Math.max(0, numSub(sent.due, sent.money)))
-    }
+    const paid = paidOf(found, due)
     if (sent) {
-      let fate = fateOf(sent, due)
-      // Its provider says that nothing was paid, or not yet: the customer hears of it once.
-      const isClosed = fate === 'unbooked' && atProvider?.Result === false
-      if (isClosed) fate = 'unpaid'
+      const booked = fateOf(sent, { due, paid })
+      let fate = booked
+      if (booked === 'unbooked' && atProvider) {
+        // Its provider knows of the money before the platform has booked it. Until then nobody pays the rest.
+        const isCounted = atProvider.Result && sent.paid !== undefined && due !== undefined
+        if (isCounted) due = Math.max(0, numSub(due, sent.money))
+        fate = !atProvider.Result ? 'unpaid' : isCounted && due ? 'open' : 'paid'
+      }
+      // Nothing was paid, or not yet: the customer hears of it once.
+      const isClosed = booked === 'unbooked' && fate === 'unpaid'
       // Nothing is left to pay of a void order either.
       if (fate === 'paid' && found.OrderState === voided) fate = 'void'
       const { money } = sent
       const isNews = former.value?.fate !== fate || former.value.money !== money
       if (isNews && !(isClosed && sent.isTold)) former.value = { money, fate }
-      if (isClosed) tellOnce(customerId, orderId)
-      else if (fate === 'open') again.start()
+      if (isClosed) tellOnce(customerId, orderId, sent)
+      if (fate === 'open') again.start()
       // The money of another app may still arrive: it is asked for again before anything else is paid.
-      else if (fate !== 'unbooked') forgetSentPayment(customerId, orderId)
-      if (fate === 'paid' && sent.payId) spendPayId(sent.payId)
+      else if (booked !== 'unbooked') forgetSentPayment(customerId, orderId, sent)
+      if (fate === 'paid' && sent.by === 'platform' && sent.payId) spendPayId(sent.payId)
     } else if (isOpen.value) {
       // Its answer came to another view or tab.
       former.value = undefined
@@ -103,6 +108,7 @@ export function usePayableOrder(orderId: string) {
     const now = {
       shares: spread.data.CustomerDepositList ?? [],
       due,
+      paid,
       isPartPaid: found.PaymentState !== unpaid,
       deposit: Number(balance.BizData?.Deposit ?? 0),
       announced: announced ?? order.value?.announced,

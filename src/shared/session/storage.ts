@@ -243,22 +243,39 @@ export interface SentPresell {
 }
 
 /** A payment on its way. */
-export interface SentPayment {
-  /** What was left to pay before it, where that was known. */
-  due?: number
-  /** What it pays. */
-  money: string
-  /** When it was sent. */
+export type SentPayment = NewPayment & {
+  /** When it was sent. That tells it from others of the same order. */
   at: number
-  /** Another app was asked for the money. By this text the platform learns what became of it; "" when by itself. */
-  orderinfo?: string
-  /** Its id at the provider of business pay, who knows whether it was made. */
-  paymentId?: string
-  /** The id that its vouchers hang on. */
-  payId?: string
   /** The customer knows that nothing came of it yet. */
   isTold?: true
 }
+
+/** `by` says what tells the platform of the money. */
+export type NewPayment = {
+  money: string
+  /** How much of the order had been paid before, where that was known. */
+  paid?: number
+  /** What is left to pay of the order after it. */
+  rest?: string
+} & (
+  | {
+      /** Nobody needs to: the platform takes it from the deposit. */
+      by: 'platform'
+      /** The id that its vouchers hang on. */
+      payId?: string
+    }
+  | {
+      /** This client, with what it was given for WeChat or Alipay. */
+      by: 'client'
+      orderinfo: string
+    }
+  /** The other app itself, which was asked on a page of its own. */
+  | { by: 'app' }
+  /** The provider of business pay, who can be asked about it. */
+  | { by: 'provider'; paymentId: string }
+  /** The other app as well. What the money has bought is asked for by this number. */
+  | { by: 'card'; paymentNo: string }
+)
 
 /** A region of the address pickers. Areas have no `childs`. */
 export interface Region {

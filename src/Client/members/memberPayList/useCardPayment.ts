@@ -20,8 +20,8 @@ export interface CardToPay {
   price: string
 }
 
-/** Pays a member card with Alipay or WeChat Pay, and shows what it bought. */
-export function useCardPayment({ RuleId, price }: CardToPay) {
+/** Pays a member card with Alipay or WeChat Pay, and shows what it bought. `lookUp` finds out where nobody answered. */
+export function useCardPayment({ RuleId, price }: CardToPay, lookUp: () => Promise<void>) {
   const { view, session } = usePage()
   const { customerId, dbkey } = session
   const { waitFor } = useWaiting()
@@ -100,13 +100,14 @@ export function useCardPayment({ RuleId, price }: CardToPay) {
         channel &&
         (async () => {
           // The page may be gone before the other app answers.
-          if (paymentNo) keepSentCard(session, paymentNo, money)
-          const done = await channel(data.para)
-          if (!done) forgetSentCard(session)
-          return done
+          const sent = paymentNo ? keepSentCard(session, paymentNo, money) : undefined
+          const isDone = await channel(data.para)
+          if (!isDone && sent) forgetSentCard(session, sent)
+          return isDone
         }),
     })
-    if (paid === undefined || paid === 'elsewhere') return
+    if (paid === undefined) return
+    if (paid === 'open') return lookUp()
     if (!paid) return alert('支付失败!')
     keepSentCard(session, paymentNo, money)
     await alert('支付成功!')

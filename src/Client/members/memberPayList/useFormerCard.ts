@@ -19,7 +19,8 @@ export function useFormerCard() {
       return
     }
     const { Result, failed } = await askBoughtCard(session, sent.paymentNo)
-    former.value = { ...sent, fate: Result ? 'paid' : failed ? 'unknown' : 'unbooked' }
+    const { paymentNo, money } = sent
+    former.value = { paymentNo, money, fate: Result ? 'paid' : failed ? 'unknown' : 'unbooked' }
   }
   void lookUp()
   useShownAgain(lookUp)
@@ -37,5 +38,5 @@ export function useFormerCard() {
     return false
   }
 
-  return { former, isSettled }
+  return { former, lookUp, isSettled }
 }

@@ -1,8 +1,11 @@
 import { shallowRef } from 'vue'
 import { SetOrderOnlinePay } from '@/platform/onlinePay.ts'
 import { useEventListener } from '@/shared/page/lasting.ts'
-import { findSentTopUps, forgetSentPayment, type Fate } from '@/shared/pay/sentPayments.ts'
+import { findSentTopUps, forgetSentPayment, tellOnce, type Fate } from '@/shared/pay/sentPayments.ts'
 import { usePage } from '@/shared/session/usePage.ts'
+
+/** By then, in ms, WeChat and Alipay take no money for it any more. */
+const validity = 24 * 3_600_000
 
 /** What became of a top-up that was paid elsewhere and not yet booked: the platform is told again. */
 export function useFormerTopUp() {
@@ -11,17 +14,23 @@ export function useFormerTopUp() {
   const former = shallowRef<{ money: string; fate: Fate }>()
 
   async function tellAgain() {
-    for (const [topUp, { orderinfo, money }] of findSentTopUps(customerId)) {
-      const told = orderinfo ? await SetOrderOnlinePay({ dbkey, customerId, orderinfo }) : undefined
+    for (const [topUp, sent] of findSentTopUps(customerId)) {
+      const { money } = sent
+      const told =
+        sent.by === 'client'
+          ? await SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo })
+          : undefined
       if (told?.failed) continue
       // Where WeChat tells the platform itself, only the customer's records say what became of it.
       const fate = told ? (told.Result ? 'paid' : 'unbooked') : 'unknown'
-      former.value = { money, fate }
-      forgetSentPayment(customerId, topUp)
+      if (fate !== 'unbooked' || !sent.isTold) former.value = { money, fate }
+      // Its money may still be on the way.
+      if (fate === 'unbooked' && Date.now() - sent.at < validity) tellOnce(customerId, topUp, sent)
+      else forgetSentPayment(customerId, topUp, sent)
     }
   }
   void tellAgain()
   // The browser's back may show the page as it was before the payment.
   useEventListener(window, 'pageshow', (event) => event.persisted && view.reload())
-  return former
+  return { former, tellAgain }
 }

@@ -1,6 +1,7 @@
 import { alert, toast } from '@/phone/dialogs.ts'
 import { CheckDepositRecharge } from '@/platform/QorvwebCustomrOrderService.ts'
 import { numCompare, numFixed } from '@/shared/format/decimal.ts'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { showToppedUp } from '@/shared/pay/afterPayment.ts'
 import { checkPrice } from '@/shared/pay/amounts.ts'
@@ -11,8 +12,8 @@ import { usePage } from '@/shared/session/usePage.ts'
 
 export type TopUpWay = Extract<PayWay, 'transfer' | 'alipay' | 'wechat'>
 
-/** Hands a top-up over to the chosen way of paying. */
-export function useTopUp() {
+/** Hands a top-up over to the chosen way of paying. `lookUp` finds out about one that had no answer. */
+export function useTopUp(lookUp: () => Promise<void>) {
   const { view, session } = usePage()
   const { customerId, ParentmanufacturersId: manufacturersId } = session
   const { waitFor } = useWaiting()
@@ -41,13 +42,14 @@ export function useTopUp() {
     if (way === 'transfer') {
       return view.load('user_money_topup', { paymoney: money, payTypeId: category })
     }
-    const outcome = await payOnline(way, { orderId: topUpId(customerId, category), due: undefined, money })
+    const outcome = await payOnline(way, { orderId: topUpId(customerId, category), money })
     if (outcome.is === 'paid') {
       await showToppedUp(view, { orderPayno: outcome.orderPayno, ordermony: money })
-    }
+    } else if (outcome.is === 'open') await lookUp()
   }
 
   let isPaying = false
+  useShownAgain(() => !isPaying && void lookUp())
   /** One at a time: the other app may take a while to come up. */
   return async function topUp(...asked: Parameters<typeof send>): Promise<void> {
     if (isPaying) return

@@ -40,9 +40,9 @@ export function useBusinessPay(paid: (payment: OnlinePayment) => void, closed: (
     if (view.inApp && !provider.open()) return toast('付款页面没有打开，请允许弹出窗口后重试')
     const created = await waitFor(mayPay().then((may) => (may ? create(payment) : undefined)))
     if (!created || !/^https?:/i.test(created.url)) return provider.close()
-    const { orderId, due, money } = payment
+    const { orderId, ...sent } = payment
     current = payment
-    keepSentPayment(session.customerId, orderId, { due, money, orderinfo: '', paymentId: created.paymentId })
+    keepSentPayment(session.customerId, orderId, { ...sent, by: 'provider', paymentId: created.paymentId })
     if (view.inApp) provider.load(created.url)
     else leaveTo(created.url)
   }

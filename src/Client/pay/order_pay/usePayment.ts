@@ -5,9 +5,9 @@ import { useBusinessPay } from '../business/useBusinessPay.ts'
 import type { Payment } from '@/shared/pay/payRefusal.ts'
 import type { OnlineWay } from '@/shared/pay/payChannels.ts'
 import type { PayWay } from '@/shared/pay/payWays.ts'
-import { useOnlinePay } from '@/shared/pay/useOnlinePay.ts'
+import { useOnlinePay, type OnlinePayment } from '@/shared/pay/useOnlinePay.ts'
 import { restAfter } from '@/shared/pay/payingTwice.ts'
-import type { PayableOrder, usePayableOrder } from '@/shared/pay/usePayableOrder.ts'
+import type { usePayableOrder } from '@/shared/pay/usePayableOrder.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -17,10 +17,8 @@ export function usePayment(orderid: string, { isAsShown, load }: ReturnType<type
   const payOnline = useOnlinePay()
   prepareResults(view)
   const { waitFor } = useWaiting()
-  /** As it was before the payment that is being made. */
-  let paying: PayableOrder | undefined
-  const payBusiness = useBusinessPay(async ({ orderId, money }) => {
-    await showPaid(view, { orderId, orderPayno: '', ordermony: money, ...restAfter(paying, money) })
+  const payBusiness = useBusinessPay(async ({ orderId, money, rest }) => {
+    await showPaid(view, { orderId, orderPayno: '', ordermony: money, rest })
     view.close(viewId('my_order'))
   }, load)
 
@@ -35,24 +33,23 @@ export function usePayment(orderid: string, { isAsShown, load }: ReturnType<type
     })
   }
 
-  async function payByApp(way: OnlineWay, { order, amount }: Payment) {
+  async function payByApp(way: OnlineWay, payment: OnlinePayment) {
     if (!(await waitFor(isAsShown()))) return
-    const money = numFixed(amount)
-    const outcome = await payOnline(way, { orderId: orderid, due: order.due, money })
+    const outcome = await payOnline(way, payment)
     if (outcome.is === 'paid') {
-      const { orderPayno } = outcome
-      await showPaid(view, { orderId: orderid, orderPayno, ordermony: money, ...restAfter(order, money) })
-    } else if (outcome.is === 'failed' && !view.inApp) await view.open('pay_fail')
+      const { money: ordermony, rest } = payment
+      await showPaid(view, { orderId: orderid, orderPayno: outcome.orderPayno, ordermony, rest })
+    } else if (outcome.is === 'open') await load()
+    else if (outcome.is === 'failed' && !view.inApp) await view.open('pay_fail')
   }
 
   return async function pay(way: PayWay, payment: Payment): Promise<void> {
-    const { amount } = payment
+    const { order } = payment
+    const money = numFixed(payment.amount)
+    const online = { orderId: orderid, money, paid: order.paid, ...restAfter(order, money) }
     if (way === 'deposit') await payByDeposit(payment)
-    else if (way === 'transfer') await view.open('pay_way_transfer', { orderid, money: numFixed(amount) })
-    else if (way === 'business') {
-      paying = payment.order
-      const { due } = paying
-      await payBusiness({ orderId: orderid, due, money: numFixed(amount) }, isAsShown)
-    } else await payByApp(way, payment)
+    else if (way === 'transfer') await view.open('pay_way_transfer', { orderid, money })
+    else if (way === 'business') await payBusiness(online, isAsShown)
+    else await payByApp(way, online)
   }
 }

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { CheckPay } from '@/platform/WxBusinessPay.ts'
 import { useBusinessPay } from '../business/useBusinessPay.ts'
-import { findSentPayment, forgetSentPayment } from '@/shared/pay/sentPayments.ts'
+import { findSentPayment } from '@/shared/pay/sentPayments.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** Whether a business payment has really been made. Other payments, and those without a known id, count as they came. */
@@ -10,13 +10,12 @@ export function useBusinessResult(orderId: string, money: string) {
   const { customerId } = session
   const isFailed = shallowRef(false)
 
+  /** Its note stays: only the platform's own sum says that the money has been booked. */
   async function isMade(): Promise<boolean | undefined> {
-    const PaymentId = orderId && findSentPayment(customerId, orderId)?.paymentId
-    if (!PaymentId) return
-    const { Result, failed } = await CheckPay({ OrderId: orderId, PaymentId })
-    if (failed) return
-    if (Result) forgetSentPayment(customerId, orderId)
-    return Result
+    const sent = orderId ? findSentPayment(customerId, orderId) : undefined
+    if (sent?.by !== 'provider') return
+    const { Result, failed } = await CheckPay({ OrderId: orderId, PaymentId: sent.paymentId })
+    return failed ? undefined : Result
   }
 
   async function checkPayment(): Promise<void> {
@@ -36,7 +35,9 @@ export function useBusinessResult(orderId: string, money: string) {
     return isFailed.value
   }
   const payBusiness = useBusinessPay(checkPayment, checkPayment)
-  const payAgain = () =>
-    payBusiness({ orderId, due: findSentPayment(customerId, orderId)?.due, money }, mayPay)
+  function payAgain(): Promise<void> {
+    const { paid, rest } = findSentPayment(customerId, orderId) ?? {}
+    return payBusiness({ orderId, money, paid, rest }, mayPay)
+  }
   return { isFailed, payAgain }
 }

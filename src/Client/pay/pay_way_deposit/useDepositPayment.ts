@@ -25,12 +25,13 @@ export function useDepositPayment(
     const id = await payId()
     if (!id) return toast('付款加载信息不完整，请返回上一步，重新选择支付！')
     if (!(await mayPay()) || !order.value) return
-    const sent = { due: order.value.due, money, payId: hasVouchers ? id : undefined }
-    if (!keepSentPayment(session.customerId, orderid, sent)) return load()
+    const payment = { money, paid: order.value.paid, payId: hasVouchers ? id : undefined }
+    const sent = keepSentPayment(session.customerId, orderid, { by: 'platform', ...payment })
+    if (!sent) return load()
 
     const outcome = await sendCombPay(session, orderid, hasVouchers ? withVouchers(entries, id) : entries)
     if (outcome.is === 'unknown') return sayUnknown()
-    forgetSentPayment(session.customerId, orderid)
+    forgetSentPayment(session.customerId, orderid, sent)
     if (outcome.is === 'failed') return toast('支付失败')
 
     endPayments(id)
