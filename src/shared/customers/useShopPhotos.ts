@@ -25,7 +25,7 @@ export function useShopPhotos(customerId: string, { isNew = false } = {}) {
     () => GetCustomerImageSetting({ mId: ParentmanufacturersId, affidataId: manufacturersId, customerId }),
     ({ ReturnObj }) => ReturnObj,
   )
-  const changes = useKeptValue<PhotoChanges>('photos', () => ({ added: {}, removed: [] }))
+  const changes = useKeptValue<PhotoChanges>('photos', () => ({ added: {}, removed: [] }), { typed: true })
   const groups = computed(() =>
     stored.value?.map((group) => {
       const { ImgList = [], IdStr } = group

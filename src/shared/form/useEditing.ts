@@ -109,7 +109,7 @@ export function useEditing<Fields extends object, Saved = never>(
   const isNew = options.isNew ?? (() => !record || (!!options.id && id() === ''))
 
   const now = computed(() => copy(read(record?.value)))
-  const kept = useKeptValue<Partial<Kept<Fields>>>(name, () => ({}))
+  const kept = useKeptValue<Partial<Kept<Fields>>>(name, () => ({}), { typed: true })
   const form = ref() as Ref<Fields>
   /** The record, as each row was when it was changed here. */
   const before = shallowRef() as Ref<Fields>

@@ -12,7 +12,7 @@ export function useInput<Fields extends object>(
   /** `name`: for the second form of a page. */
   { name = 'input' }: { name?: string } = {},
 ) {
-  const kept = useKeptValue<Partial<Fields>>(name, () => ({}))
+  const kept = useKeptValue<Partial<Fields>>(name, () => ({}), { typed: true })
   const blank = JSON.stringify(start())
   const form = ref({ ...(JSON.parse(blank) as Fields), ...kept.value }) as Ref<Fields>
   const hasInput = computed(() => JSON.stringify(form.value) !== blank)

@@ -1,7 +1,7 @@
 import { onScopeDispose, watch } from 'vue'
 import { confirm } from '@/phone/dialogs.ts'
 import { useView, type View } from '@/phone/view.ts'
-import { forgetKept } from '@/shared/list/useKeptValue.ts'
+import { forgetTyped } from '@/shared/list/useKeptValue.ts'
 import { useEventListener } from '@/shared/page/lasting.ts'
 
 const guards = new WeakMap<View, Set<() => boolean>>()
@@ -43,7 +43,7 @@ export function useLeaveGuard(
     isLeaving = true
     // It was saved while somebody thought of giving it up.
     asked?.abort()
-    forgetKept(view, 'input', 'id', 'photos')
+    forgetTyped(view)
     view.close()
   }
 

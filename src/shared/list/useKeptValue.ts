@@ -8,16 +8,26 @@ import { viewStorage } from '@/shared/session/storage.ts'
 const keyOf = (view: View, name: string) => name + (view.inApp ? view.query : historyEntry(view))
 
 const inUse = new WeakMap<View, Set<string>>()
+const typedIn = new WeakMap<View, Set<string>>()
 
 /** For what was sent, or given up: in a browser the way forward leads to the page once more. */
 export function forgetKept(view: View, ...names: string[]): void {
   for (const name of names) viewStorage(view.id).remove(keyOf(view, name))
 }
 
+/** Somebody gives up what they typed on this page. */
+export const forgetTyped = (view: View): void => forgetKept(view, ...(typedIn.get(view) ?? []))
+
 /** What a page shows, such as its tab and filter: kept when it is loaded anew, and on the way back to it in a browser. */
-export function useKeptValue<Value extends object>(name: string, start: () => Value): ShallowRef<Value> {
+export function useKeptValue<Value extends object>(
+  name: string,
+  start: () => Value,
+  /** `typed`: it goes when the page is left without saving. */
+  { typed = false } = {},
+): ShallowRef<Value> {
   const view = useView()
   reserve(view, name)
+  if (typed) typedIn.set(view, (typedIn.get(view) ?? new Set()).add(name))
   const stored = viewStorage(view.id)
   const key = keyOf(view, name)
   const value: ShallowRef<Value> = shallowRef<Value>(parseRecord<Value>(stored.get(key)) ?? start())

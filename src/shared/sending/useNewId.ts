@@ -3,7 +3,7 @@ import { newRecordId } from './newRecordId.ts'
 
 /** The id of a record that the page makes. A reload keeps it: something may have been sent under it. */
 export function useNewId(make = newRecordId): { id: string; isKept: boolean } {
-  const kept = useKeptValue('id', () => ({ id: '' }))
+  const kept = useKeptValue('id', () => ({ id: '' }), { typed: true })
   const isKept = !!kept.value.id
   if (!isKept) kept.value = { id: make() }
   return { ...kept.value, isKept }

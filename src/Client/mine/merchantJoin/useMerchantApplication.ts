@@ -33,7 +33,7 @@ export function useMerchantApplication() {
   const cards = shallowReactive<Partial<Record<CardSide, CardPicture>>>({})
 
   /** The application and its pictures are known by it, in each try to send them, also after a reload. */
-  const own = useKeptValue('id', () => ({ id: '' }))
+  const own = useKeptValue('id', () => ({ id: '' }), { typed: true })
   let asked: Promise<string> | undefined
   async function askId(): Promise<string> {
     const { data: id = '' } = await GetOrderId({})

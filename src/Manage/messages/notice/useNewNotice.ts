@@ -36,9 +36,11 @@ export function useNewNotice() {
     sendcustomer: false,
     sendStaff: false,
   }))
-  const own = useKeptValue('id', () => ({
-    id: storage.get('createNoticeId') || launch.text('hiddnoticeId'),
-  }))
+  const own = useKeptValue(
+    'id',
+    () => ({ id: storage.get('createNoticeId') || launch.text('hiddnoticeId') }),
+    { typed: true },
+  )
 
   async function prepare(): Promise<string> {
     if (!own.value.id) own.value = { id: (await GetOrderId({})).data ?? '' }

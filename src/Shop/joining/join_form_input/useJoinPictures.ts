@@ -18,7 +18,9 @@ function fit({ width, height }: Size): Size {
 /** The pictures of a firm that wants to join. Each goes to the platform as soon as it is chosen, so a reload keeps them. */
 export function useJoinPictures(applyId: string) {
   const { view, session } = usePage()
-  const kept = useKeptValue<{ list: { Id: string; ImgUrl: string }[] }>('photos', () => ({ list: [] }))
+  const kept = useKeptValue<{ list: { Id: string; ImgUrl: string }[] }>('photos', () => ({ list: [] }), {
+    typed: true,
+  })
   const waiting = shallowRef(0)
   const uploads = new Set<Promise<unknown>>()
 
