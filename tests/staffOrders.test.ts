@@ -10,6 +10,7 @@ import {
   unpaidOrder,
 } from '../demo/samples.ts'
 import { exportFile } from '../src/platform/exportFile.ts'
+import type { CartLine } from '../src/platform/cart.ts'
 import { GetCartHtmlListByJson } from '../src/platform/QorvwebCartService.ts'
 import * as Service from '../src/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderQuery } from '../src/platform/staffOrder.ts'
@@ -344,6 +345,20 @@ test.describe('an order as its seller sees it', () => {
     await press(client.view, '订单审核')
     await answer(page, '确定')
     await expect(client.view.getByRole('heading', { name: '待财务审核' })).toBeVisible()
+
+    // Its payment is voided, and then it is completed, just before somebody decides about it.
+    platform.state.payments = platform.state.payments.filter((payment) => payment.order !== partPaidOrder)
+    await press(client.view, '财务审核')
+    await answer(page, '确定')
+    await expect(page.getByText('订单已被修改，请核对后再审核')).toBeVisible()
+    await expect(client.view.getByText('待付款，还需付款')).toBeVisible()
+    expect(order.state).toBe(2)
+    await press(client.view, '更多')
+    order.state = 6
+    await press(page.locator('body'), '取消订单')
+    await answer(page, '确定')
+    await expect(page.getByText('订单已被修改，请核对后再取消')).toBeVisible()
+    expect(order.state).toBe(6)
   })
 
   test('has what was typed for it after a browser has dropped the page, and a network that was gone', async ({
@@ -477,6 +492,11 @@ test.describe('an order as its seller sees it', () => {
     await client.openApp('Manage/RetryPromotion', { orderid: orderInCategories, cid: 'C2003' })
     await expect(client.view.getByText('申请特批价')).toBeVisible()
     Object.assign(order, { specialPrice: 900, specialCause: '老客户' })
+    // Other goods come to another sum: that has to be seen first.
+    order.lines[0]!.count += 9
+    await press(client.view, '保存订单')
+    await expect(page.getByText('订单已有变化，请核对后再保存')).toBeVisible()
+    expect(platform.sent(Service.SaveRetriedOrder)).toEqual([])
     await press(client.view, '保存订单')
     await expect(page.getByText('保存成功')).toBeVisible()
     expect(order).toMatchObject({ specialPrice: 900, specialCause: '老客户' })
@@ -702,7 +722,8 @@ test('a dealer passes an order on to the manufacturer, once', async ({ client, p
   const first = client.view.locator('.goods-line').first()
   await expect(first).toContainText('数量:4')
   // What can't be priced isn't ordered.
-  platform.fail(GetCartHtmlListByJson)
+  platform.fail(GetCartHtmlListByJson, 2)
+  await press(first, '增加')
   await press(first, '增加')
   await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
   await expect(first.locator('input')).toHaveValue('4')
@@ -750,6 +771,27 @@ test('what was changed after an order had been passed on unanswered is said to b
   await press(client.view, '提交订单')
   await expect(page.getByText('您之后修改的商品数量或备注不在订单里')).toBeVisible()
   expect(platform.sent(Service.AddOrderByJson)).toHaveLength(1)
+})
+
+test('an order is passed on only at the price that was shown, and not once it is void', async ({
+  client,
+  platform,
+  page,
+}) => {
+  await client.signIn('duoji', { LoginEntry: 'Suplier' })
+  await client.openApp('Manage/CreateParentOrder', { orderid: orderToPassOn })
+  await expect(client.view.locator('.goods-line').first()).toContainText('数量:4')
+  await page.route(`**${GetCartHtmlListByJson.path}`, async (route) => {
+    const reply = await route.fetch()
+    const lines = (await reply.json()) as CartLine[]
+    await route.fulfill({ json: lines.map((line) => ({ ...line, OldSumPrice: line.OldSumPrice + 442 })) })
+  })
+  await press(client.view, '提交订单')
+  await expect(page.getByText('价格有变化，请核对后再提交')).toBeVisible()
+  platform.order(orderToPassOn).state = 7
+  await press(client.view, '提交订单')
+  await expect(page.getByText('客户订单已作废')).toBeVisible()
+  expect(platform.sent(Service.AddOrderByJson)).toEqual([])
 })
 
 test('an order is passed on a second time only if staff want that', async ({ client, platform, page }) => {

@@ -7,18 +7,20 @@ import {
   GetDeliveryMethodList,
   GetSuOrderOneData,
 } from '@/platform/QorvwebCustomrOrderService.ts'
+import { OrderStage } from '@/platform/order.ts'
 import type { StaffOrderDetail, StaffOrderLine } from '@/platform/staffOrder.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
 import { useOrderId } from '@/shared/confirm/order/useOrderId.ts'
 import { ownPurchase, useOrdersPurchase } from '@/shared/confirm/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
 import { useEditing } from '@/shared/form/useEditing.ts'
+import { changeSinceRead } from '@/shared/page/changeSinceRead.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { askMemberState } from '@/shared/session/member.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
-import { orderIn, staffRows } from '../orderDetail/staffEdits.ts'
+import { goodsOf, orderIn, staffRows } from '../orderDetail/staffEdits.ts'
 import { boughtGoods, firstMethod, passedOn, pricedBy } from './parentOrder.ts'
 
 /** A customer's order that its seller buys from the own supplier: the goods at the seller's prices, and where they go. */
@@ -55,14 +57,13 @@ export function useParentOrder(orderId: string) {
   const lines = computed(() => written.value.lines)
   const gifts = shallowRef<readonly GiftEntry[]>([])
 
-  /** What is bought, and that of which the prices are shown, or were asked for last. */
   const bought = computed(() => JSON.stringify(boughtGoods(lines.value)))
-  const nothing = { bought: '', lines: [] as readonly StaffOrderLine[] }
-  const shown = shallowRef(nothing)
-  let asked = nothing
+  /** That of which the prices are shown, or were asked for last. */
+  const shown = shallowRef<readonly StaffOrderLine[]>([])
+  let asked: readonly StaffOrderLine[] = []
   const priced = useRecord(
     () => {
-      asked = { bought: bought.value, lines: lines.value }
+      asked = lines.value
       gifts.value = ownPurchase.get('dataJson') ?? []
       return GetCartHtmlListByJson({
         paramJson: {
@@ -70,7 +71,7 @@ export function useParentOrder(orderId: string) {
           type: 'BuyNowConfimorder',
           dbkey,
           selectJsonData: gifts.value.length ? JSON.stringify(gifts.value) : '',
-          bugNowJsonData: asked.bought,
+          bugNowJsonData: bought.value,
           isMancOrder: false,
           IsSeachNoStartSalesPresell: true,
           deductionType: 0,
@@ -83,8 +84,8 @@ export function useParentOrder(orderId: string) {
     },
     { immediate: false },
   )
-  const isPriced = computed(() => shown.value.bought === bought.value)
-  const ordered = computed(() => pricedBy(priced.value ?? [], shown.value.lines))
+  const isPriced = computed(() => goodsOf(shown.value) === goodsOf(lines.value))
+  const ordered = computed(() => pricedBy(priced.value ?? [], shown.value))
   /** The ordered line that a priced one shows, as it is now; none for a gift. */
   const lineOf = (one: CartLine): StaffOrderLine | undefined =>
     lines.value.find(({ IdStr }) => IdStr === ordered.value.get(one)?.IdStr)
@@ -97,25 +98,30 @@ export function useParentOrder(orderId: string) {
   )
   const put = (line: StaffOrderLine) =>
     (written.value.lines = lines.value.map((one) => (one.IdStr === line.IdStr ? line : one)))
-  /** Other quantities have other prices. Where those can't be had, the former quantity holds. */
+  /** Other quantities have other prices. Where those can't be had, the quantity holds whose price is shown. */
   async function change(line: StaffOrderLine): Promise<void> {
-    const former = lines.value.find(({ IdStr }) => IdStr === line.IdStr)
     put(line)
-    await priced.refresh()
-    if (!priced.failure || !former) return
-    put({ ...former, Remark: line.Remark })
-    shown.value = { bought: bought.value, lines: lines.value }
+    if (await priced.refresh()) return
+    const former = shown.value.find(({ IdStr }) => IdStr === line.IdStr)
+    if (former) put({ ...former, Remark: line.Remark })
   }
   useShownAgain(() => {
     void order.renew()
     if (priced.value) void priced.renew()
   })
 
-  /** The customer, another tab or a colleague may have changed the order, or passed it on, since it was shown. */
+  /**
+   * The customer, another tab or a colleague may have changed the order, cancelled it or passed it on since it was shown,
+   * and the supplier its prices.
+   */
   async function isStillRight(): Promise<boolean> {
+    const change = changeSinceRead(priced, () => totals.value, '价格有变化，请核对后再提交')
     if (!(await settle())) return false
-    if (!isPriced.value) {
-      toast('客户订单有变化，请核对后再提交')
+    const isVoid = order.value?.OrderState === OrderStage.void
+    const isChanged = !isPriced.value && '客户订单有变化，请核对后再提交'
+    const refusal = isVoid ? '客户订单已作废，不能生成上游订单' : isChanged || (await change)
+    if (refusal) {
+      toast(refusal)
       return false
     }
     if (!order.value?.IsTransferred) return true

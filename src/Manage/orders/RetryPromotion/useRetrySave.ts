@@ -5,6 +5,7 @@ import { GetSuDepositCustomerDetail } from '@/platform/staffMoney.ts'
 import { giftChecksOf } from '@/shared/confirm/gifts.ts'
 import { missingGift } from '@/shared/confirm/order/submission.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
+import { changeSinceRead } from '@/shared/page/changeSinceRead.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -14,7 +15,7 @@ import type { useRetriedOrder } from './useRetriedOrder.ts'
 
 /** Saves an order with its new promotions, settles what was paid too much for it, and goes back to it. */
 export function useRetrySave(
-  { lines, gifts, save: savePrices, forget }: ReturnType<typeof useRetriedOrder>,
+  { retried, lines, gifts, totals, save: savePrices, forget }: ReturnType<typeof useRetriedOrder>,
   choosesCategory: boolean,
 ) {
   const { view, session, launch } = usePage()
@@ -45,6 +46,18 @@ export function useRetrySave(
     if (missing) return toast(missing)
     if (isSaving.value) return
     isSaving.value = true
+    const message = await saveOrder().finally(() => (isSaving.value = false))
+    if (message === undefined) return
+    if (launch.flag('OrderPriceOverSave')) return settleOverpaid(message)
+    toast(message)
+    finish()
+  }
+
+  /** What the platform said about it; undefined when it wasn't saved. */
+  async function saveOrder(): Promise<string | undefined> {
+    const change = changeSinceRead(retried, () => totals.value, '订单已有变化，请核对后再保存')
+    const refusal = await waitFor(change)
+    if (refusal) return void toast(refusal)
     const giftData = gifts.value.length ? JSON.stringify(gifts.value) : ''
     let message = ''
     const isSaved = await savePrices(
@@ -56,11 +69,7 @@ export function useRetrySave(
       },
       { success: false, failure: '网络加载失败，请稍后重试' },
     )
-    isSaving.value = false
-    if (!isSaved) return
-    if (launch.flag('OrderPriceOverSave')) return settleOverpaid(message)
-    toast(message)
-    finish()
+    return isSaved ? message : undefined
   }
 
   /** Asks about money that was paid too much. `message` is said where there is none. */

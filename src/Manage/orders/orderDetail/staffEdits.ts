@@ -138,7 +138,8 @@ export function updateRequest(
   }
 }
 
-const goodsOf = (lines: readonly StaffOrderLine[]) =>
+/** What of goods sets their price. */
+export const goodsOf = (lines: readonly StaffOrderLine[]) =>
   JSON.stringify(lines.map(({ ProductIdStr, UnitId, OrderCount }) => [ProductIdStr, UnitId, OrderCount]))
 
 /** Whether an order of promotions has other goods now, which those may treat otherwise. */
@@ -206,20 +207,23 @@ const sumOf = (lines: readonly StaffOrderLine[]) =>
 export const agreedTotal = (order: StaffOrderDetail): string =>
   order.IsSpecial ? numFixed(order.NewSumPrice) : orderTotal(order)
 
-/** What staff agree to when they review an order: goods, price, and what was said about it. */
-export function termsOf(order: StaffOrderDetail): string {
-  const { lines, address, invoice, remark, ReceiveTime, OrderProjectName, deliveryMethodId } = editsOf(order)
-  return JSON.stringify([
-    agreedTotal(order),
-    [remark, ReceiveTime, OrderProjectName, deliveryMethodId, address?.addssId, invoice?.InvoiceIdStr],
-    lines.map(({ IdStr, ProductIdStr, UnitId, OrderCount, Remark }) => [
+/** What staff decide about: all that the page lets them change, and how far the order and its payment have come. */
+export function termsOf(order: StaffOrderDetail) {
+  const { invoice, lines, ...edits } = editsOf(order)
+  return {
+    ...edits,
+    invoice: invoice?.InvoiceIdStr,
+    lines: lines.map(({ IdStr, ProductIdStr, UnitId, OrderCount, Price, Remark }) => [
       IdStr,
       ProductIdStr,
       UnitId,
       OrderCount,
+      Price,
       Remark,
     ]),
-  ])
+    total: agreedTotal(order),
+    progress: [order.OrderState, order.PaymentState, order.WaitPaymentAmount],
+  }
 }
 
 /** What the order will come to: other quantities at the same prices. The platform has the last word. */

@@ -1,5 +1,5 @@
 import { viewId } from '@/phone/address.ts'
-import { confirm, toast } from '@/phone/dialogs.ts'
+import { confirm, toast, type Question } from '@/phone/dialogs.ts'
 import { OrderStage, type OrderStateCode } from '@/platform/order.ts'
 import {
   CancelSuOrder,
@@ -9,24 +9,17 @@ import {
   OrderCheckCancel,
 } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { Settled } from '@/platform/call.ts'
+import { changeSinceRead } from '@/shared/page/changeSinceRead.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { askRefund } from './refund.ts'
 import { revocableOf, reviewOf } from './reviews.ts'
-
-interface DecidedOrder {
-  id: string
-  /** What was agreed with its customer, as it is shown. */
-  terms: () => string
-  /** Shows it as it is now. False when that can't be had. */
-  renew: () => Promise<boolean>
-  /** Shows what became of it. */
-  show: () => Promise<unknown>
-}
+import { termsOf } from './staffEdits.ts'
+import type { StaffOrder } from './useStaffOrder.ts'
 
 /** Reviews an order, takes a review back, cancels or deletes the order. */
-export function useDecisions({ id: orderId, terms, renew, show }: DecidedOrder) {
+export function useDecisions({ orderid: orderId, order, show }: StaffOrder) {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
   const who = () => ({
@@ -59,15 +52,19 @@ export function useDecisions({ id: orderId, terms, renew, show }: DecidedOrder) 
     return reply.Result
   }
 
+  /** Its customer, or a colleague, may have changed it since it was read: then nothing is done before it is read again. */
+  async function isSure(what: string, verb: string, options: Question = {}): Promise<boolean> {
+    const terms = () => order.value && termsOf(order.value)
+    const change = changeSinceRead(order, terms, `订单已被修改，请核对后再${verb}`)
+    if (!(await confirm(`确定${what}?`, { title: '提示', confirm: '确定', ...options }))) return false
+    const refusal = await waitFor(change)
+    if (refusal) toast(refusal)
+    return !refusal
+  }
+
   async function check(checkState: OrderStateCode): Promise<void> {
     const name = reviewOf(checkState)
-    if (!name) return
-    // Its customer, or a colleague, may have changed it since it was read.
-    const read = terms()
-    const renewed = renew()
-    if (!(await confirm(`确定${name}通过?`, { title: '提示', confirm: '确定' }))) return
-    if (!(await waitFor(renewed))) return toast('审核失败，请稍后重试')
-    if (terms() !== read) return toast('订单已被修改，请核对后再审核')
+    if (!name || !(await isSure(`${name}通过`, '审核'))) return
     const refund =
       checkState === OrderStage.orderReview ? await waitFor(askRefund(session, orderId, 2)) : 'none'
     if (refund === 'failed') return toast('审核失败，请稍后重试')
@@ -84,7 +81,7 @@ export function useDecisions({ id: orderId, terms, renew, show }: DecidedOrder) 
   }
 
   async function revoke(checkState: OrderStateCode): Promise<void> {
-    if (!(await confirm(`确定撤销${revocableOf(checkState)}?`, { title: '提示', confirm: '确定' }))) return
+    if (!(await isSure(`撤销${revocableOf(checkState)}`, '撤销'))) return
     const request = OrderCheckCancel({ ...who(), checkState })
     const texts = { done: '撤销成功！', failed: '撤销失败' }
     await send(request, (state) => state > 0 && state < checkState, texts)
@@ -93,7 +90,7 @@ export function useDecisions({ id: orderId, terms, renew, show }: DecidedOrder) 
 
   async function cancel(state: OrderStateCode): Promise<void> {
     const verb = state === OrderStage.completed ? '作废' : '取消'
-    if (!(await confirm(`确定${verb}订单?`, { title: '提示', confirm: '确定', cancel: '再想想' }))) return
+    if (!(await isSure(`${verb}订单`, verb, { cancel: '再想想' }))) return
     const refund = await waitFor(askRefund(session, orderId, 7))
     if (refund === 'failed') return toast('取消订单失败')
     if (refund === 'left') return
@@ -104,7 +101,7 @@ export function useDecisions({ id: orderId, terms, renew, show }: DecidedOrder) 
   }
 
   async function remove(): Promise<void> {
-    if (!(await confirm('确定删除订单?', { title: '提示', confirm: '删除' }))) return
+    if (!(await isSure('删除订单', '删除', { confirm: '删除' }))) return
     const texts = { done: '订单已删除', failed: '删除订单失败' }
     if (!(await send(DeleteSuOrder(who()), (state) => state === 0, texts))) return
     view.close()

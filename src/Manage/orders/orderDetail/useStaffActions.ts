@@ -1,5 +1,5 @@
 import { usePage } from '@/shared/session/usePage.ts'
-import { agreedTotal, termsOf } from './staffEdits.ts'
+import { agreedTotal } from './staffEdits.ts'
 import { useDecisions } from './useDecisions.ts'
 import { useSaveStaffOrder } from './useSaveStaffOrder.ts'
 import type { StaffOrder } from './useStaffOrder.ts'
@@ -30,11 +30,5 @@ export function useStaffActions(staffOrder: StaffOrder) {
     })
   }
 
-  const decisions = useDecisions({
-    id: orderid,
-    terms: () => (order.value ? termsOf(order.value) : ''),
-    renew: () => order.renew(),
-    show,
-  })
-  return { save, ...decisions, reorder: useStaffReorder() }
+  return { save, ...useDecisions(staffOrder), reorder: useStaffReorder() }
 }
