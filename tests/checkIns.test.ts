@@ -1,8 +1,21 @@
 import { GetAddress } from '../src/platform/QorvWebService.ts'
 import { uploadWaterFileNew } from '../src/platform/uploads.ts'
 import { clockIn, GetStaffRecordList } from '../src/platform/visits.ts'
-import { expect, test } from './client.ts'
+import { expect, test, type Client } from './client.ts'
 import { granted, standInHangzhou, takePhoto } from './photos.ts'
+
+/** The phone holds something of a visit. */
+const isKept = ({ page }: Client) =>
+  page.evaluate(
+    () =>
+      new Promise<boolean>((resolve) => {
+        const request = indexedDB.open('visits', 1)
+        request.onsuccess = () => {
+          const count = request.result.transaction('entries').objectStore('entries').count()
+          count.onsuccess = () => resolve(count.result > 0)
+        }
+      }),
+  )
 
 test('a salesman checks in with a photo that carries the address', async ({ client, page, platform }) => {
   await standInHangzhou(client)
@@ -59,6 +72,37 @@ test('a check-in that a reload has interrupted is made once', async ({ client, p
   await expect(client.view.getByText('还没有发出')).toBeHidden()
   expect(platform.state.salesVisits).toHaveLength(before + 1)
   expect(platform.sent(clockIn)).toHaveLength(1)
+})
+
+test('a check-in comes back from a login and a reload with its photo, and not on the next visit', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await standInHangzhou(client)
+  await client.signIn('yuangong', granted)
+  await client.openApp('Manage/visitingTask1', { customerId: 'C2206' })
+  const photo = client.view.getByRole('button', { name: '看第1张图片' })
+  await takePhoto(client)
+  await expect(page.getByText('已上传')).toBeVisible()
+  await expect.poll(() => isKept(client)).toBe(true)
+  await page.reload()
+  await expect(photo).toBeVisible()
+  await client.openApp('Manage/visitingTask1', { customerId: 'C2206', turn: '2' })
+  await expect(client.view.getByText('当前位置：浙江省杭州市')).toBeVisible()
+  await expect(photo).toBeHidden()
+
+  await takePhoto(client)
+  await expect(page.getByText('已上传')).toBeVisible()
+  platform.tokens.clear()
+  const punch = client.view.getByRole('button', { name: '拜访打卡' })
+  await punch.click()
+  await page.getByRole('button', { name: '重新登录' }).click()
+  await client.logIn('yuangong')
+  await expect(photo).toBeVisible()
+  await punch.click()
+  await expect(page.getByText('打卡成功')).toBeVisible()
+  expect(platform.sent(uploadWaterFileNew)).toHaveLength(2)
 })
 
 test('who does not let the page find the place is told so, and led back', async ({ client, page }) => {

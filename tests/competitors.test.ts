@@ -140,6 +140,25 @@ test('what a colleague has changed of a competitor stays, also when one’s own 
   expect(record).toMatchObject({ RetailPrice: '99', PurchasePrice: '30', sellingPoint: '交货快' })
 })
 
+test('specifications stay as they are until one knows what there is to choose', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('yuangong')
+  const record = platform.state.competitors.find(({ allSpcDataAjax }) => allSpcDataAjax.length)!
+  platform.fail(GetCompetitorChoices, 2)
+  await client.openApp('Manage/competitiveProductsDetail', { pageType: 'edit', recordId: record.id })
+  const row = client.view.getByRole('textbox', { name: '竞品规格' })
+  await expect(row).toHaveValue('2.8米，全遮光')
+  await row.click()
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await row.click()
+  await press(client, '确定')
+  await expect(row).toHaveValue('2.8米，全遮光')
+})
+
 test('the form opens where the network has gone since the visit was opened', async ({ client, page }) => {
   await client.signIn('yuangong', granted)
   await client.openApp('Manage/visitDetails', { recordId: '7800000' })

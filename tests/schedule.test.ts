@@ -29,7 +29,7 @@ test('a day shows its visits and tasks; a new task joins them', async ({ client,
   await items.filter({ hasText: '待签退' }).first().click()
   await client.view.getByRole('button', { name: '签退' }).click()
   await page.getByRole('button', { name: '确定' }).click()
-  await expect(client.view.getByRole('button', { name: '写总结' })).toBeVisible()
+  await expect(client.view.getByRole('button', { name: '写记录' })).toBeVisible()
   await client.view.getByRole('button', { name: '返回' }).click()
   await client.view.getByRole('button', { name: '添加任务' }).click()
   await client.view.getByLabel('任务名称').fill('带上新色卡')

@@ -27,6 +27,13 @@ test('a task is given to two people', async ({ client, page, platform }) => {
   await page.getByRole('checkbox', { name: '许佳' }).click()
   await page.getByRole('checkbox', { name: '吴敏' }).click()
   await page.getByRole('button', { name: '确定' }).click()
+  // A search for one row takes nobody out of the other.
+  await form.getByLabel('抄送人').click()
+  await page.getByRole('searchbox').fill('吴敏')
+  await expect(page.getByRole('checkbox')).toHaveCount(1)
+  await page.getByRole('button', { name: '取消' }).click()
+  await form.getByLabel('处理人').click()
+  await page.getByRole('button', { name: '确定' }).click()
   await form.getByRole('button', { name: '创建' }).click()
   await expect(page.getByText('创建成功')).toBeVisible()
 

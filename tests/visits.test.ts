@@ -1,5 +1,7 @@
+import { GetAddressM } from '../src/platform/QorvWebService.ts'
 import { uploadWaterFileNew } from '../src/platform/uploads.ts'
 import {
+  addConclusion,
   AddSignConclusion,
   deletePlan,
   DelRecords,
@@ -141,7 +143,7 @@ test('a salesman signs back and cancels; one search is one request', async ({ cl
     platform.loseAnswer(signBack)
   }
   await expect(plan).toContainText('写记录')
-  await expect(plan.getByRole('button', { name: '写总结' })).toBeVisible()
+  await expect(plan.getByRole('button', { name: '写记录' })).toBeVisible()
 
   const before = platform.sent(queryRecords).length
   await client.view.getByPlaceholder('搜索客户名称/手机号').pressSequentially('雅居', { delay: 20 })
@@ -290,6 +292,7 @@ test('what is added to a visit whose answer got lost goes after it', async ({ cl
   await client.view.locator('.plan', { hasText: '嘉禾布艺坊' }).first().click()
   await fillIn(client, '谈好了')
   platform.loseAnswer(AddSignConclusion)
+  platform.delay(getRecordDetail, 0)
   platform.fail(getRecordDetail)
   const save = client.view.getByRole('button', { name: '保存' })
   await save.click()
@@ -323,4 +326,128 @@ test('a visit that began without a network still finds its customer', async ({ c
   await expect(client.view.getByRole('heading', { name: '客户详情' })).toBeVisible()
   await expect(client.view.getByText('嘉禾布艺坊').first()).toBeVisible()
   expect(platform.sent(AddSignConclusion)).toMatchObject([{ planId: '772200', customerId: 'C2200' }])
+})
+
+test('a visit keeps its plan unless somebody else has ended it, and waits until that is known', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('yuangong', { tabIndex: '0' })
+  const plan = platform.state.salesVisits.find((visit) => visit.plan === '772200')!
+  const visits = () => platform.state.salesVisits.filter(({ customer }) => customer === plan.customer)
+  const before = visits().length
+  // A platform needn't name the plan.
+  await page.route(new RegExp(getVisitInfo.path), async (route) => {
+    const response = await route.fetch().catch(() => undefined)
+    if (!response) return route.abort()
+    const reply = await response.json()
+    delete reply.BizData?.visitId
+    await route.fulfill({ response, json: reply })
+  })
+  const open = async (content: string) => {
+    Object.assign(plan, { state: 0, content: '', made: '' })
+    await client.openApp('Manage/visitingTask', { type: 'visit', visitId: plan.plan })
+    await expect(client.view.getByRole('heading', { name: '嘉禾布艺坊' })).toBeVisible()
+    await fillIn(client, content)
+  }
+  const save = client.view.getByRole('button', { name: '保存' })
+  await open('谈好了')
+  await save.click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(plan).toMatchObject({ state: 3, content: '谈好了' })
+
+  await open('又谈了一次')
+  platform.answer(getVisitInfo, { Result: false, Message: '系统繁忙' })
+  await save.click()
+  await expect(client.view.getByText('这次拜访还没有发出')).toBeVisible()
+  expect(platform.sent(AddSignConclusion)).toHaveLength(1)
+  Object.assign(plan, { state: 3, content: '同事来过', made: plan.planned })
+  platform.fail(getVisitInfo)
+  await save.click()
+  await expect(client.view.getByText('这次拜访还没有发出')).toBeVisible()
+  await save.click()
+  await expect.poll(() => visits().length).toBe(before + 1)
+  expect(plan.content).toBe('同事来过')
+  expect(visits().at(-1)).toMatchObject({ plan: '', content: '又谈了一次' })
+})
+
+test('who writes a visit up that somebody else has written up is asked whose counts', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('yuangong', { tabIndex: '0' })
+  const visit = platform.state.salesVisits.find(({ plan }) => plan === '772203')!
+  await client.openApp('Manage/visitSummary', { recordId: visit.id })
+  await fillIn(client, '要两卷')
+  platform.fail(addConclusion)
+  const save = client.view.getByRole('button', { name: '提交' })
+  await save.click()
+  await expect(client.view.getByText('这次拜访还没有发出')).toBeVisible()
+
+  Object.assign(visit, { state: 3, content: '要三卷', visitState: '7503' })
+  await client.openApp('Manage/PlanToVisit')
+  const send = client.view.getByRole('button', { name: '发送' })
+  await send.click()
+  await expect(page.getByText('拜访内容：要三卷，您填写的是要两卷')).toBeVisible()
+  await expect(page.getByText('跟进状态')).toBeHidden()
+  await page.getByRole('button', { name: '对方修改的' }).click()
+  await expect(send).toBeHidden()
+  expect(visit.content).toBe('要三卷')
+  expect(platform.sent(addConclusion)).toHaveLength(1)
+})
+
+test('what waits when the login has run out leads to it, and waits on', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('yuangong', { tabIndex: '0' })
+  platform.fail(AddSignConclusion)
+  await writeOffline(client, 'C2206', '地下商场')
+  await client.openApp('Manage/PlanToVisit')
+  await expect(client.view.locator('.plan').first()).toBeVisible()
+  platform.tokens.clear()
+  await client.view.getByRole('button', { name: '发送' }).click()
+  await page.getByRole('button', { name: '重新登录' }).click()
+  await client.logIn('yuangong')
+  await client.view.getByRole('button', { name: '发送' }).click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(platform.state.salesVisits.filter(({ content }) => content === '地下商场')).toHaveLength(1)
+})
+
+test('the photo of a shop waits for its address; a visit whose photo is refused is opened again', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await standInHangzhou(client)
+  await client.signIn('yuangong', granted)
+  // For the place, for the photo, and for the visit.
+  platform.fail(GetAddressM, 3)
+  await client.openApp('Manage/visitingTask', { type: 'customer', customerId: 'C2206' })
+  await client.view.getByRole('switch', { name: '拜访打卡' }).click()
+  await expect(client.view.getByText('已定位，有网时补上地址')).toBeVisible()
+  await takePhoto(client)
+  await expect(client.view.getByText('待上传')).toBeVisible()
+  await fillIn(client, '样册送到了')
+  await client.view.getByRole('button', { name: '保存并打卡' }).click()
+  await expect(client.view.getByText('这次拜访还没有发出')).toBeVisible()
+  expect(platform.sent(uploadWaterFileNew)).toEqual([])
+
+  await client.openApp('Manage/myCustomerVisit')
+  platform.answer(uploadWaterFileNew, '失败')
+  await client.view.getByRole('button', { name: '发送' }).click()
+  await page.getByRole('button', { name: '打开修改' }).click()
+  await expect(client.view.getByPlaceholder('请填写拜访内容')).toHaveValue('样册送到了')
+  await client.view.getByRole('button', { name: '移除第1张图片' }).click()
+  await takePhoto(client)
+  await expect(page.getByText('已上传')).toBeVisible()
+  await client.view.getByRole('button', { name: '保存并打卡' }).click()
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await expect(client.view.locator('.visit-row').first()).toContainText('样册送到了')
+  await expect(client.view.getByText('已存在手机里')).toBeHidden()
+  for (const { address } of platform.sent(uploadWaterFileNew)) expect(address).toContain('杭州')
+  expect(platform.state.salesVisits.filter(({ content }) => content === '样册送到了')).toHaveLength(1)
 })

@@ -242,9 +242,8 @@ export function serveVisits(platform: Platform, state: State): void {
 
   platform.serve(getVisitInfo, ({ planId, customerId }, asked) => {
     const asker = account(asked)
-    const plan = state.salesVisits.find((one) => planId && one.plan === planId && mayKnow(asker, one))
-    const visit = plan?.state === 3 ? undefined : plan
-    const whom = customer(plan?.customer ?? customerId, asker)
+    const visit = state.salesVisits.find((one) => planId && one.plan === planId && mayKnow(asker, one))
+    const whom = customer(visit?.customer ?? customerId, asker)
     return {
       Result: true,
       BizData: {

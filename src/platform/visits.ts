@@ -174,9 +174,9 @@ export const clockIn = post<ClockIn>('clockIn')
 
 /** Whom a visit is about to be made to. */
 export interface VisitContext {
-  /** The id that the visit will have. */
+  /** The visit's id: that of a plan stays the same, also once the visit was made. */
   recordId: string
-  /** Its plan, while that is still to be made. */
+  /** Its plan, where the platform names it. */
   visitId?: string
   customerId: string
   customerName: string

@@ -53,6 +53,8 @@ export function useLeaveGuard(
     useEventListener(window, 'beforeunload', (event) => {
       if (!view.isOpening && mayLose()) event.preventDefault()
     })
+    // The way forward may bring the page to life as it was left, with what was saved or given up.
+    useEventListener(window, 'pageshow', ({ persisted }) => persisted && isLeaving && view.reload())
   }
   return leave
 }

@@ -57,9 +57,6 @@ export function useCompetitorForm() {
     if (!choices.value) await choices.renew()
     return { Result: !!choices.value, Message: choices.failure, ReturnObj: choices.value?.[list] }
   }
-  const allSpcData = computed(
-    () => choices.value?.category.find(({ IdStr }) => IdStr === input.value.CategorId)?.allSpcData ?? [],
-  )
 
   const startAnew = () => form.startAnew(record.value ? { ...record.value, before: record.value } : fresh())
 
@@ -80,8 +77,8 @@ export function useCompetitorForm() {
     isEdit,
     isReady: computed(() => !isEdit || !!record.value),
     record,
+    choices,
     ask,
-    allSpcData,
     startAnew,
     saveAndGoOn,
     add,

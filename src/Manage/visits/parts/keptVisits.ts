@@ -24,7 +24,7 @@ export interface Kept<Kind extends KeptKind = KeptKind> {
   /** It was sent, and the network let it down. */
   isDue: boolean
   at: number
-  /** Until then somebody waits for the answer. */
+  /** Until then somebody waited for the answer. What has gone may be with the platform without one. */
   goesUntil?: number
 }
 
@@ -33,6 +33,8 @@ const database = 'visits'
 /** A browser that keeps nothing has nothing to answer: the page itself still holds what was typed. */
 const whereKept = <T>(work: Promise<T>): Promise<T | undefined> =>
   work.catch((error: unknown) => void console.warn('A visit could not be kept on the phone', error))
+
+const day = 24 * 3_600_000
 
 /** Whoever is at it says so again before that, in ms. */
 export const patience = 60_000
@@ -56,8 +58,11 @@ export const keptVisits = {
 
   /** Those that an account has still to send, the oldest first. */
   async due(account: string): Promise<Kept[]> {
-    const all = await whereKept(within<Kept[]>(database, 'readonly', (store) => store.getAll()))
-    return (all ?? [])
+    const all = (await whereKept(within<Kept[]>(database, 'readonly', (store) => store.getAll()))) ?? []
+    // The app has ended with a check-in that was never sent: nobody comes back to it.
+    const isLeft = ({ kind, isDue, at }: Kept) => kind === 'clockIn' && !isDue && at < Date.now() - day
+    for (const one of all.filter(isLeft)) void keptVisits.remove(one.key)
+    return all
       .filter((one) => one.isDue && one.account === account && !isGoing(one))
       .sort((one, other) => one.at - other.at)
   },

@@ -5,6 +5,7 @@ import {
   AddSignConclusion,
   addConclusion,
   clockIn,
+  getPlanInfo,
   getRecordDetail,
   getVisitInfo,
   type VisitDetail,
@@ -22,7 +23,14 @@ import {
 } from './competitor.ts'
 import { isGoing, type Kept, type KeptInputs, type KeptKind } from './keptVisits.ts'
 import { done, sendPhotos, sendPictures, takePhotosBack } from './sendPhotos.ts'
-import { clockInOf, conclusionOf, summaryOf, type VisitInput } from './visit.ts'
+import {
+  clockInOf,
+  conclusionOf,
+  disputesOf,
+  isWrittenByOthers,
+  summaryOf,
+  type VisitInput,
+} from './visit.ts'
 
 /** How a record and its pictures go to the platform. Both can be sent again: their ids stay. */
 interface Sending<Input> {
@@ -49,39 +57,37 @@ async function findAddress(session: Session, visit: VisitInput): Promise<Settled
   return reply
 }
 
-/** A visit that was opened without a network learns now whom it is made to. */
-async function findCustomer(visit: VisitInput): Promise<void> {
-  if (visit.customerId) return
-  const { visitId: planId, recordId: id } = visit
-  visit.customerId = planId
-    ? ((await getVisitInfo({ planId, customerId: '' })).BizData?.customerId ?? '')
-    : ((await getRecordDetail({ id })).BizData?.VisitCustomerId ?? '')
-}
-
 /**
  * A plan that is over by now, or gone, makes a visit without one: nothing is written over the former. Where it was this
- * visit that has ended it, what was added since goes after it.
+ * visit that has ended it, what was added since goes after it. Until that is known the visit stays on the phone.
  */
 async function leavePlan(session: Session, visit: VisitInput): Promise<Settled | undefined> {
-  if (!visit.visitId) return
   const { visitId: planId, customerId } = visit
-  const { BizData, failed } = await getVisitInfo({ planId, customerId })
-  if (failed || BizData?.visitId) return
-  const former = await getRecordDetail({ id: visit.recordId })
-  if (former.failed) return former
-  if (former.BizData) {
-    if ([visit.content, ...(visit.sentContents ?? [])].includes(former.BizData.content ?? '')) return
-    const reply = await takePhotosBack(session, visit)
-    if (!reply.Result) return reply
-    visit.recordId = newRecordId()
+  if (!planId) return
+  const { BizData: now, ...reply } = await getVisitInfo({ planId, customerId })
+  if (!now) return { ...reply, Result: false, failed: reply.failed ?? 'server' }
+  visit.customerId ||= now.customerId
+  const made = await getRecordDetail({ id: now.recordId })
+  if (made.failed) return made
+  if (!made.BizData) {
+    // It may be made only with the visit, or have gone with the plan.
+    const plan = await getPlanInfo({ id: planId })
+    if (plan.failed) return plan
+    if (!plan.BizData) visit.visitId = ''
+  } else if (isWrittenByOthers(visit, made.BizData)) {
+    if (visit.recordId === now.recordId) {
+      const reply = await takePhotosBack(session, visit)
+      if (!reply.Result) return reply
+      visit.recordId = newRecordId()
+    }
+    visit.visitId = ''
   }
-  visit.visitId = ''
 }
 
-/** The photo of the shop carries the address. */
+/** The photo of the shop carries the address, and waits for it. */
 async function visitPhotos(session: Session, visit: VisitInput): Promise<Settled> {
-  await Promise.all([findCustomer(visit), findAddress(session, visit)])
-  return sendPhotos(session, visit)
+  const reply = await findAddress(session, visit)
+  return reply.Result ? sendPhotos(session, visit) : { ...reply, Message: reply.Message || '获取地址失败' }
 }
 
 async function isKnown({ recordId }: VisitInput, isAsSent: (now: VisitDetail) => boolean) {
@@ -89,6 +95,19 @@ async function isKnown({ recordId }: VisitInput, isAsSent: (now: VisitDetail) =>
   return failed ? undefined : !!BizData && isAsSent(BizData)
 }
 const isWrittenUp = (visit: VisitInput) => isKnown(visit, ({ content }) => content === visit.content)
+
+/** What somebody else has written of the visit since it was begun here stays, unless its writer says otherwise. */
+async function saveSummary(visit: VisitInput): Promise<Settled> {
+  const { BizData: now, ...reply } = await getRecordDetail({ id: visit.recordId })
+  if (!now) return { ...reply, Result: false, Message: reply.Message || '没有找到这次拜访' }
+  visit.customerId ||= now.VisitCustomerId ?? ''
+  const both = disputesOf(visit, now)
+  const winner = both.length ? await askWhose(both) : 'mine'
+  if (!winner) return leftOpen
+  if (winner === 'theirs') return done
+  visit.knownContents = [...(visit.knownContents ?? []), now.content ?? '']
+  return addConclusion(summaryOf(visit))
+}
 
 /** What colleagues have changed of it since it was written stays. */
 async function saveCompetitor(input: CompetitorInput): Promise<Settled> {
@@ -116,15 +135,12 @@ const sending: { [Kind in KeptKind]: Sending<KeptInputs[Kind]> } = {
   sign: {
     begin: leavePlan,
     photos: visitPhotos,
-    record(visit) {
-      visit.sentContents = [...(visit.sentContents ?? []), visit.content]
-      return AddSignConclusion(conclusionOf(visit))
-    },
+    record: (visit) => AddSignConclusion(conclusionOf(visit)),
     look: isWrittenUp,
   },
   summary: {
     photos: visitPhotos,
-    record: (visit) => addConclusion(summaryOf(visit)),
+    record: saveSummary,
     look: isWrittenUp,
   },
   clockIn: {

@@ -3,6 +3,7 @@ import type { Settled } from '@/platform/call.ts'
 import { Deletefile } from '@/platform/QorvWebService.ts'
 import { uploadWaterFileNew } from '@/platform/uploads.ts'
 import { askForFiles } from '@/shared/files/useUploads.ts'
+import { isForgotten } from '@/shared/session/forgotten.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { newRecordId } from '@/shared/sending/newRecordId.ts'
 import type { VisitInput, VisitPhoto } from './visit.ts'
@@ -40,7 +41,7 @@ async function uploadPhoto(
     isWater: address === undefined ? '0' : '1',
     isDelete: isOnly ? '1' : '0',
   })
-  photo.isRefused = !reply.Result && !reply.failed
+  photo.isRefused = !reply.Result && !reply.failed && !isForgotten(reply.Message)
   const { Message } = reply
   if (!reply.Result || !reply.data)
     return { ...reply, Result: false, Message: !Message || Message === '失败' ? '上传失败' : Message }
@@ -82,7 +83,8 @@ export async function sendPhotos(session: Session, visit: VisitInput): Promise<S
     if (!reply.Result) return reply
     visit.removed = visit.removed.filter(({ id }) => id !== photo.id)
   }
-  for (const photo of visit.storePhoto) {
+  const isPlaced = visit.IsClock && (visit.taskAddress || visit.Longitude)
+  for (const photo of isPlaced ? visit.storePhoto : []) {
     const owner = { bussessId, address: visit.taskAddress, isOnly: true, isUnsure }
     const reply = await uploadPhoto(session, photo, owner)
     if (!reply.Result) return reply

@@ -4,7 +4,9 @@ import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useEventListener, useTimeout } from '@/shared/page/lasting.ts'
+import { unsure } from '@/shared/sending/lostAnswer.ts'
 import { newRecordId } from '@/shared/sending/newRecordId.ts'
+import { isForgotten } from '@/shared/session/forgotten.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { keptVisits, patience, type Kept, type KeptInputs, type KeptKind } from './keptVisits.ts'
 import { hasArrived, leftOpen, sendItsPhotos, sendKept } from './sendKept.ts'
@@ -32,6 +34,8 @@ export interface KeptFormOptions<Kind extends KeptKind> {
   ready?: (input: KeptInputs[Kind]) => void
   /** One after the other is written here: what is due waits by itself, and the page opens empty. */
   several?: boolean
+  /** It belongs to the moment: a reload and a login find it again, who comes later doesn't. */
+  isPassing?: boolean
 }
 
 /**
@@ -40,15 +44,19 @@ export interface KeptFormOptions<Kind extends KeptKind> {
  */
 export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind>) {
   type Input = KeptInputs[Kind]
-  const { kind, name, hasInput } = options
-  const { session } = usePage()
+  const { kind, name, hasInput, several, isPassing } = options
+  const { launch, session } = usePage()
   const account = session.SystemUserId ?? ''
   const ownKey = [account, kind, ...options.about].join()
   /** Whatever went once waits under a key of its own: the next one doesn't take its place. A reload finds it again. */
-  const going = useKeptValue('going', () => ({ id: '' }))
-  const nextKey = () => (going.value = { id: newRecordId() })
-  if (!going.value.id) nextKey()
-  const dueKey = () => (options.several ? [ownKey, going.value.id].join() : ownKey)
+  const due = useKeptValue('due', () => ({ key: '' }))
+  /** Where the phone keeps what stands here; "" before it does. */
+  let keptKey = ''
+  function nextKey(key = several ? [ownKey, newRecordId()].join() : ownKey): void {
+    due.value = { key }
+    keptKey = ''
+  }
+  if (!due.value.key) nextKey(launch.text('kept') || undefined)
 
   const input = ref(options.start) as Ref<Input>
   /** What the page says of what was kept. */
@@ -58,23 +66,27 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   /** It is on its way, or there: what is written now would be lost. */
   const isBusy = shallowRef(false)
 
-  /** It was sent, and nobody has answered yet. */
-  let isGoing = false
+  /** It was sent, and nobody has answered: until then the platform may be at work. */
+  let goesUntil: number | undefined
+  const waits = () => isDue.value || !!goesUntil
 
-  async function write(): Promise<boolean> {
-    const waits = isDue.value || isGoing
-    const isKept = await keptVisits.write({
-      key: waits ? dueKey() : ownKey,
-      account,
-      kind,
-      input: input.value,
-      isDue: waits,
-      at: Date.now(),
-      ...(isGoing && { goesUntil: Date.now() + patience }),
-    })
-    if (isKept && dueKey() !== ownKey) await keptVisits.remove(waits ? ownKey : dueKey())
-    return isKept
-  }
+  /** One after the other, each with what stands here by then. */
+  let last = Promise.resolve(true)
+  const write = () =>
+    (last = last.then(async () => {
+      const former = keptKey
+      const key = waits() || isPassing ? due.value.key : ownKey
+      const kept = { key, account, kind, input: input.value, isDue: waits(), at: Date.now(), goesUntil }
+      if (!(await keptVisits.write(kept))) return false
+      keptKey = key
+      if (former && former !== key) await keptVisits.remove(former)
+      return true
+    }))
+  const forget = () =>
+    (last = last.then(async () => {
+      if (keptKey) await keptVisits.remove(keptKey)
+      return true
+    }))
 
   let isChanged = false
   let isRestoring = true
@@ -82,10 +94,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   async function keep(): Promise<boolean> {
     if (!isChanged || isSent.value || isRestoring) return true
     isChanged = false
-    if (hasInput(input.value, isDue.value || isGoing)) return write()
-    await keptVisits.remove(ownKey)
-    await keptVisits.remove(dueKey())
-    return true
+    return hasInput(input.value, waits()) ? write() : forget()
   }
   const { start: keepSoon } = useTimeout(() => void keep(), 400)
   watch(
@@ -96,7 +105,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     },
     { deep: true },
   )
-  onScopeDispose(() => void keep())
+  onScopeDispose(() => void (isPassing && !waits() ? forget() : keep()))
   // Whoever changes to another app may find this one ended.
   useEventListener(document, 'visibilitychange', () => void keep())
 
@@ -115,15 +124,16 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   }
 
   async function restore(): Promise<void> {
-    const kept = (await keptVisits.read<Kind>(dueKey())) ?? (await keptVisits.read<Kind>(ownKey))
+    const kept = (await keptVisits.read<Kind>(due.value.key)) ?? (await keptVisits.read<Kind>(ownKey))
     if (!kept || hasInput(input.value, false)) return
     if (kept.goesUntil && (await isAnswered(kept))) return
     const start = input.value
+    keptKey = kept.key
     input.value = kept.input
     isDue.value = kept.isDue
     options.restored?.(start, kept)
     if (kept.isDue) notice.value = `${name}还没有发出，已存在手机里`
-    else if (hasInput(input.value, false)) notice.value = `已恢复${keptAt(kept.at)}填写的内容`
+    else if (!isPassing && hasInput(input.value, false)) notice.value = `已恢复${keptAt(kept.at)}填写的内容`
   }
   void restore().finally(() => {
     isRestoring = false
@@ -164,7 +174,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
         if (photo.isSent) return toast('已上传')
         if (reply.Result) return
         if (photo.isRefused) drop(photo)
-        toast(reply.failed ? '网络不好，照片稍后一起上传' : reply.Message)
+        toast(reply.failed && !isForgotten(reply.Message) ? '网络不好，照片稍后一起上传' : reply.Message)
       },
       { album },
     )
@@ -179,21 +189,23 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     isBusy.value = true
     while (underWay) await underWay
     options.ready?.(input.value)
-    isGoing = true
+    goesUntil = Date.now() + patience
     // Should the page end before the answer comes, what has gone is still known by its ids.
     await write()
     const reply = await sendKept(session, kind, input.value)
-    isGoing = false
+    // A page that is being left hears of a failure first: the next one looks for what has arrived all the same.
+    goesUntil = reply.Message === unsure ? Date.now() : undefined
     isBusy.value = reply.Result
     if (reply.Result) {
       isSent.value = true
       notice.value = ''
-      await keptVisits.remove(dueKey())
+      await forget()
       toast(options.success)
       return 'sent'
     }
     isChanged = true
-    if (!reply.failed) {
+    const isLoginOver = isForgotten(reply.Message)
+    if (!reply.failed && !isLoginOver) {
       await keep()
       if (reply !== leftOpen) toast(reply.Message || '提交失败，请稍后重试')
       return 'refused'
@@ -201,7 +213,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     isDue.value = true
     const isKept = await keep()
     // Whoever has read it may leave at once.
-    toast(reply.failed === 'session' ? reply.Message : (options.failure ?? '网络异常，请稍后重试'))
+    toast(isLoginOver ? reply.Message : (options.failure ?? '网络异常，请稍后重试'))
     notice.value = isKept
       ? `${name}还没有发出，已存在手机里。有网时点一下就能发送`
       : `${name}还没有发出，手机里也存不下，请留在本页`

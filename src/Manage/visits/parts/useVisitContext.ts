@@ -10,9 +10,7 @@ export function useVisitContext(form: VisitForm, asked: { planId: string; custom
     () => getVisitInfo(asked),
     ({ BizData }) => {
       if (BizData) {
-        const { recordId, visitId = '', customerId, customerName } = BizData
-        // A plan that is over makes a visit without one. What was begun before asks when it is sent.
-        if (!form.input.recordId) form.input.visitId = visitId
+        const { recordId, visitId, customerId, customerName } = BizData
         form.complete({ recordId, visitId, customerId, customerName })
       }
       return BizData

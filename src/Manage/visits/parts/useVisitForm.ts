@@ -1,4 +1,4 @@
-import { proxyRefs } from 'vue'
+import { proxyRefs, watch } from 'vue'
 import { formatDate } from '@/shared/format/date.ts'
 import { newRecordId } from '@/shared/sending/newRecordId.ts'
 import type { KeptInputs } from './keptVisits.ts'
@@ -35,18 +35,35 @@ export function useVisitForm(
     ...(isPart && { success: '' }),
     about: [about.visitId, about.recordId, about.customerId],
     start: newVisit(about),
-    // Where someone is now is nothing to keep for later.
-    hasInput: isClockIn || isPart ? (_, isDue) => isDue : hasVisitInput,
+    hasInput: isPart
+      ? (_, isDue) => isDue
+      : isClockIn
+        ? ({ storePhoto }, isDue) => isDue || storePhoto.length > 0
+        : hasVisitInput,
     refusal: isClockIn ? clockInRefusal : visitRefusal,
     restored(known, { isDue, at }) {
       complete(known)
       if (!isDue && !isToday(at)) leavePlace()
     },
-    ready: (visit) => (visit.recordId ||= newRecordId()),
+    ready(visit) {
+      visit.recordId ||= newRecordId()
+      visit.knownContents = [...new Set([...(visit.knownContents ?? []), visit.content])]
+    },
     // A plan is one visit. Whoever comes to a customer without one may come again.
     several: kind !== 'summary' && !about.visitId,
+    // Where someone is now is nothing to keep for later.
+    isPassing: isClockIn,
   })
   const { input } = form
+
+  // The photo of the shop carries the address, and waits for it.
+  watch(
+    () => input.value.taskAddress,
+    (address) => {
+      const waits = input.value.storePhoto.some(({ isSent }) => !isSent)
+      if (address && waits && !form.isBusy.value) void form.sendAhead()
+    },
+  )
 
   /** What the platform knows of the visit. What is there already stays. */
   function complete(known: Partial<VisitInput>): void {
@@ -72,10 +89,10 @@ export function useVisitForm(
   }
 
   function startAnew(): void {
-    const { recordId, visitId, sentContents, customerId, customerName } = input.value
+    const { recordId, visitId, knownContents, customerId, customerName } = input.value
     const { removed, storePhoto, pictures } = input.value
     const sent = [...removed, ...storePhoto, ...pictures].filter((photo) => photo.isSent)
-    const known = { recordId, visitId, sentContents, customerId, customerName, removed: sent }
+    const known = { recordId, visitId, knownContents, customerId, customerName, removed: sent }
     form.startAnew(newVisit({ ...known, IsClock: isClockIn }))
   }
 

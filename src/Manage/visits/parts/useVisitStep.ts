@@ -7,7 +7,7 @@ import { usePage } from '@/shared/session/usePage.ts'
 export const stepTexts: Record<VisitStateCode, string> = {
   0: '去拜访',
   1: '签退',
-  2: '写总结',
+  2: '写记录',
   3: '查看记录',
 }
 

@@ -1,5 +1,6 @@
 import { formatDateTime } from '@/shared/format/date.ts'
-import type { ClockIn, Reminder, VisitConclusion, VisitSummary } from '@/platform/visits.ts'
+import type { ClockIn, Reminder, VisitConclusion, VisitDetail, VisitSummary } from '@/platform/visits.ts'
+import type { Dispute } from '@/shared/form/merge.ts'
 import { newRecordId } from '@/shared/sending/newRecordId.ts'
 
 /** A photo of a visit, on its way to the platform or there. */
@@ -28,8 +29,8 @@ export interface VisitInput extends Reminder {
   /** The next visit, to the minute. */
   visitTime: string
   content: string
-  /** As it went out, perhaps without an answer: by that it is known again. */
-  sentContents?: string[]
+  /** What the record said when this was begun, and what went out since, perhaps without an answer. Others wrote the rest. */
+  knownContents?: string[]
   IsClock: boolean
   taskAddress: string
   Longitude: string
@@ -89,6 +90,20 @@ export function visitRefusal(visit: VisitInput): string | undefined {
 
 export const clockInRefusal = ({ taskAddress, Longitude }: VisitInput): string | undefined =>
   taskAddress || Longitude ? undefined : '当前位置信息正在定位'
+
+/** Whether somebody else has written up the visit since it was begun here. */
+export const isWrittenByOthers = ({ knownContents }: VisitInput, { content }: VisitDetail): boolean =>
+  !!content && !knownContents?.includes(content)
+
+/** Where the two differ. */
+export function disputesOf(visit: VisitInput, now: VisitDetail): Dispute[] {
+  if (!isWrittenByOthers(visit, now)) return []
+  return [
+    { row: '拜访内容', mine: visit.content, theirs: now.content },
+    { row: '跟进状态', mine: visit.visitStateName, theirs: now.CustomerVisitState || '（空）' },
+    { row: '下次拜访时间', mine: visit.visitTime || '（空）', theirs: now.nextTime || '（空）' },
+  ].filter(({ mine, theirs }) => mine !== theirs)
+}
 
 export const summaryOf = (visit: VisitInput): VisitSummary => ({
   id: visit.summaryId,
