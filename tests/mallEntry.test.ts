@@ -90,6 +90,17 @@ test('whoever gets the address of a page in the mall finds its seller and goods,
   expect(await friend.stored('TRstaffid')).toBe('3003')
   expect(await friend.stored('accountId')).toBe('3003')
 
+  // Who has been there before is credited as well, and stays so on the way back.
+  await friend.openBrowser('Shop/share', { mid: '1001', cid: '3002' })
+  await expect(friend.page).toHaveURL(home)
+  expect(await friend.stored('TRstaffid')).toBe('')
+  await friend.page.goto(url)
+  await expect(friend.view.getByRole('heading', { name: '黄铜拉丝柜门拉手', level: 2 })).toBeVisible()
+  expect(await friend.stored('TRstaffid')).toBe('3003')
+  await friend.page.goBack()
+  await expect(friend.view.getByText('店主们都在补')).toBeVisible()
+  expect(await friend.stored('TRstaffid')).toBe('3003')
+
   // Who visits another seller meanwhile comes back to this one.
   await friend.openBrowser('Shop/share', { mid: '1002', cid: '1002' })
   await expect(friend.page).toHaveURL(home)

@@ -1,8 +1,9 @@
 import { Login } from '../src/platform/Account.ts'
 import { CancelOrder, GetCustomer } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { InsertCartContainsLiveProduct } from '../src/platform/QorvwebCartService.ts'
 import { LeadCoupon } from '../src/platform/coupons.ts'
 import { GetCombPay } from '../src/platform/onlinePay.ts'
-import { unpaidOrder } from '../demo/samples.ts'
+import { curtain, unpaidOrder } from '../demo/samples.ts'
 import { Client, expect, test } from './client.ts'
 
 test('switches to another account of the same phone number', async ({ client, page, platform }) => {
@@ -85,6 +86,43 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await expect(claim).toBeVisible()
   })
 }
+
+test('in the app a repeated login knows its user, but not their password', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  await client.openApp()
+  await client.logIn('huiyuan')
+  await expect(page.locator('.tab-bar')).toBeVisible()
+  platform.answer(LeadCoupon, { Result: false, Message: '登录已失效，请重新登录' })
+  await client.openApp('Client/couponCenterList')
+  await view.getByRole('button', { name: '领取' }).first().click()
+  await page.getByRole('dialog').getByRole('button', { name: '重新登录' }).click()
+  await expect(view.getByLabel('账号')).toHaveValue('huiyuan')
+  // A remembered password is read from the protected store first.
+  await page.waitForTimeout(300)
+  await expect(view.getByLabel('密码', { exact: true })).toHaveValue('')
+})
+
+test('in the mall a customer whose login has run out logs in again, and finds what was chosen', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  await client.signIn('kehu', { ShareLoginType: 'true', userName: 'kehu' })
+  await client.openBrowser('Shop/ProductInfo_mobile', { Pid: curtain })
+  await view.getByRole('textbox', { name: '数量' }).fill('7')
+  platform.answer(InsertCartContainsLiveProduct, { Result: false, Message: '登录已失效，请重新登录' })
+  await view.getByRole('button', { name: '加入购物车' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '重新登录' }).click()
+  await expect(view.getByLabel('账号')).toHaveValue('kehu')
+  await client.logIn()
+  await expect(page).toHaveURL(/Shop\/ProductInfo_mobile/)
+  await expect(view.getByRole('textbox', { name: '数量' })).toHaveValue('7')
+})
 
 test('a multi-level customer changes sides', async ({ client, page }) => {
   await client.signIn('duoji')
@@ -222,6 +260,37 @@ test.describe('another tab', () => {
         await expect(tab.page).toHaveURL(leadsTo)
       }
       expect([...platform.sent(CancelOrder), ...platform.sent(GetCombPay)]).toEqual([])
+    })
+  }
+
+  for (const first of [true, false]) {
+    test(`repeats its login: what was typed here stays (its login is ${first ? 'over' : 'on its way'})`, async ({
+      client,
+      page,
+      platform,
+      site,
+    }) => {
+      const { view } = client
+      const text = view.getByRole('textbox', { name: '意见反馈' })
+      await client.signIn('kehu', { userName: 'kehu' })
+      await client.openBrowser('Client/user_feedback')
+      await text.fill('色卡和实物差得有点多')
+
+      const other = new Client(await page.context().newPage(), site, platform)
+      platform.tokens.clear()
+      await other.openBrowser('Client/preSaleOrderList')
+      await other.view.getByRole('button', { name: '重新登录' }).click()
+      await expect(other.view.getByLabel('账号')).toHaveValue('kehu')
+      const goOn = () => page.getByRole('dialog').getByRole('button', { name: '重新登录' }).click()
+      if (!first) await goOn()
+      await other.logIn()
+      await expect(other.view.getByRole('article').first()).toBeVisible()
+      if (!first) await client.logIn()
+      else {
+        await goOn()
+        await client.rest()
+      }
+      await expect(text).toHaveValue('色卡和实物差得有点多')
     })
   }
 

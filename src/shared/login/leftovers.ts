@@ -1,3 +1,4 @@
+import { secrets } from '@/phone/device/secrets.ts'
 import { sessionChangesHere } from '@/platform/sessionOwner.ts'
 import type { AccountInfo } from '@/platform/records.ts'
 import { emptySessionStorage, storage, unfinished } from '@/shared/session/storage.ts'
@@ -109,12 +110,14 @@ export function emptyLeftovers(next?: Seller): void {
 export const emptyStanding = () => storage.empty(...standing)
 
 /**
- * For a logout: only what was sent without an answer stays, by customer, so that nobody pays or orders twice.
+ * For whatever ends a session: only what was sent without an answer stays, by customer, so that nobody pays or orders
+ * twice. `next` is who is about to log in again.
  */
-export function emptyAccount(): void {
+export async function emptyAccount(next?: Seller): Promise<void> {
   sessionChangesHere(true)
-  emptyLeftovers()
+  emptyLeftovers(next)
   unfinished.take('scene')
   storage.empty(...person, ...standing)
   storage.forgetWxUsers()
+  await secrets.remove('Password', 'accountPassword')
 }

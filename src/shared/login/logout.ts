@@ -1,6 +1,5 @@
 import { confirm } from '@/phone/dialogs.ts'
 import { sideOf } from '@/phone/address.ts'
-import { secrets } from '@/phone/device/secrets.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { waiting } from '@/phone/waiting.ts'
@@ -10,25 +9,20 @@ import { storage, unfinished } from '@/shared/session/storage.ts'
 import { emptyAccount } from './leftovers.ts'
 import { askToLogIn } from './openTourLogin.ts'
 
-async function clearSession() {
-  emptyAccount()
-  await secrets.remove('Password', 'accountPassword')
-}
-
 /**
  * Asks a guest to log in for what needs an account. `back` leads the start page back to where the guest was. False when
  * the guest would rather look around.
  */
 export async function offerLogin(view: View, back?: Launch): Promise<boolean> {
   if (!(await askToLogIn())) return false
-  await clearSession()
+  await emptyAccount()
   view.restart('login', back)
   return true
 }
 
 /** Ends the session. In a browser the start page stays that of the mall which the user came by. */
 export async function logOut(view: View, session: Session): Promise<void> {
-  await clearSession()
+  await emptyAccount()
   for (const key of ['choice', 'page'] as const) unfinished.take(key)
   endPermit()
   const { manufacturersId: owner, ParentmanufacturersId: top, IsCustomMall } = session

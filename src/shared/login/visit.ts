@@ -42,9 +42,12 @@ export function sentVisit(launch: LaunchReader): Launch | undefined {
   return mid && cid ? { mid, cid, staffId, systemUserId, pid, categoryId } : undefined
 }
 
-/** The visit that a page of the mall belongs to: in a browser its place in the history knows that, too. */
-export const ownVisit = ({ inApp, launch }: View): Launch | undefined =>
-  (!inApp && (history.state as { visit?: Launch } | null)?.visit) || sentVisit(launch)
+/** In a browser a page's place in the history knows its visit. */
+const keptVisit = ({ inApp }: View): Launch | undefined =>
+  inApp ? undefined : (history.state as { visit?: Launch } | null)?.visit
+
+/** The visit that a page of the mall belongs to. */
+export const ownVisit = (view: View): Launch | undefined => keptVisit(view) ?? sentVisit(view.launch)
 
 /** A page that only leads into the mall. */
 export const isEntry = (link: string): boolean => /^Shop\/(share|openShop|autoLogin)\b/.test(link)
@@ -53,16 +56,22 @@ export const isEntry = (link: string): boolean => /^Shop\/(share|openShop|autoLo
 export const resumeVisit = (view: View, link: Launch, topage: string) =>
   view.restart('Shop/share', { ...link, topage })
 
+/** Who is credited with what a visit brings; "," for nobody. */
+const creditOf = ({ staffId, systemUserId }: Launch) => [staffId, systemUserId].join()
+
 /**
  * In a browser: the way back may lead to a page of another seller's mall, which says nothing true about this one's
  * goods, and so may an address that was sent on. Answers how the visit began that it belongs to; undefined for a page of
- * the present one.
+ * the present one. An address that somebody else has sent counts as their link does, also to the same seller.
  */
 export function formerVisit(view: View, session: Session): Launch | undefined {
   if (view.inApp) return
   const visit = linkOfVisit(sellerOf(session))
   const former = ownVisit(view)
   if (former && (former.mid !== visit.mid || former.cid !== visit.cid)) return former
+  const isLink =
+    former && !keptVisit(view) && creditOf(former) !== ',' && former.systemUserId !== session.SystemUserId
+  if (isLink && creditOf(former) !== creditOf(visit)) return former
   history.replaceState({ ...history.state, visit }, '')
   return
 }

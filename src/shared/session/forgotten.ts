@@ -41,5 +41,5 @@ async function ask(message: string): Promise<void> {
   isAsking = false
   if (!isWanted) return
   const { logInAgain } = await import('@/shared/login/logInAgain.ts')
-  logInAgain(front)
+  await logInAgain(front)
 }

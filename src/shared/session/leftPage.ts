@@ -1,4 +1,5 @@
 import type { View } from '@/phone/view.ts'
+import type { AccountInfo } from '@/platform/records.ts'
 import { continueEntry, historyEntry } from '@/shared/page/historyEntry.ts'
 import { storage, unfinished, viewStorage } from './storage.ts'
 import { linkTo, wayBack } from './wayBack.ts'
@@ -13,9 +14,8 @@ interface LeftPage {
   kept: Record<string, string>
 }
 
-/** Before a login that has run out is repeated. */
-export function leavePage(view: View): void {
-  const account = storage.get('accountInfo')?.Id
+/** Before a login that has run out is repeated, by whoever it was. */
+export function leavePage(view: View, { Id: account }: Partial<Pick<AccountInfo, 'Id'>> = {}): void {
   const link = linkTo(wayBack(view))
   if (!account || !link) return
   const { get, keys } = viewStorage(view.id)

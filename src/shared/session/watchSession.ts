@@ -30,8 +30,8 @@ export function watchSession(view: View, session: Session): void {
 }
 
 async function tell({ view, session, link }: NonNullable<typeof watched>): Promise<void> {
-  // The former account may be back.
-  if (!isSessionOver()) return
+  // The former account may be back. Who isn't here is told when they come.
+  if (!isSessionOver() || document.hidden) return
   const isInMall = sideOf(view.page) === 'Shop'
   const isVisit = isInMall && session.isGuest
   // A visit elsewhere is nothing to go on with: neither for another seller's visitor, nor for who orders or supplies.
@@ -46,7 +46,13 @@ async function tell({ view, session, link }: NonNullable<typeof watched>): Promi
     await alert('您已在其他页面离开这家商城。', { title: '提示', confirm: '重新进入' })
   } else {
     await alert('登录已失效，请重新登录。', { title: '提示', confirm: '重新登录' })
+    // A login that another tab repeats still names its user. After a logout nothing waits for them.
+    if (isSessionOver() && storage.get('userName')) {
+      const { logInAgain } = await import('@/shared/login/logInAgain.ts')
+      return logInAgain(view, session.accountInfo)
+    }
   }
+  if (!isSessionOver()) return
   emptySessionStorage()
   const home = other && presentHome(view)
   if (home) view.restart(home)
