@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import type { DeliveryMethod } from '@/platform/cart.ts'
 import { GetDeliveryMethodList } from '@/platform/QorvwebCustomrOrderService.ts'
 import { ownPurchase } from '@/shared/confirm/purchase.ts'
+import { useLastKnown } from '@/shared/session/useLastKnown.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { firstDelivery } from './firstDelivery.ts'
 
@@ -13,6 +14,7 @@ export function useDelivery(isOffered: boolean) {
   const deliveryId = ref('')
   const isChoosing = ref(false)
 
+  const wasOffered = useLastKnown('AllowDeliveryMethod', true)
   const isDelivery = computed(() => reply.value?.AllowDeliveryMethod ?? false)
   const deliveryArr = computed(() => reply.value?.DeliveryMethodList ?? [])
 
@@ -30,6 +32,7 @@ export function useDelivery(isOffered: boolean) {
     hasFailed.value = failed !== undefined
     if (!data) return
     reply.value = { ...data, DeliveryMethodList: data.DeliveryMethodList ?? [] }
+    wasOffered.value = isDelivery.value
     if (isDelivery.value)
       choose(firstDelivery(reply.value, ownPurchase.get('orderDeliveryId') ?? '', session.isStaffOrder))
   }
@@ -47,8 +50,7 @@ export function useDelivery(isOffered: boolean) {
   }
 
   return {
-    /** The row stays where nobody knows yet whether there are methods. */
-    isDeliveryShown: computed(() => !reply.value || isDelivery.value),
+    isDeliveryShown: computed(() => (reply.value ? isDelivery.value : wasOffered.value)),
     isDelivery,
     deliveryArr,
     deliveryId,
