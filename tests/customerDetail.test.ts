@@ -7,6 +7,7 @@ import {
 } from '../src/platform/customer.ts'
 import {
   AuditCustomerAuditInfo,
+  GetCustomerByJson,
   GetCustomerImageSetting,
   SaveCustomerJson,
 } from '../src/platform/QorvwebCustomrOrderService.ts'
@@ -318,6 +319,42 @@ test('only what staff typed is changed: stored texts go back as they are, and wh
       },
     },
   ])
+})
+
+test('a choice that is open keeps what somebody else has chosen meanwhile', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('changjia', { ...crm, IsCustomerMultipleStaff: 'true' })
+  await client.openApp('Manage/custorInfor', { cid: 'C2001' })
+  const { view } = client
+  await view.getByRole('tab', { name: '基本信息' }).click()
+  const card = platform.state.cards.get('C2001')!
+  card.labels = ['7401']
+  const comeBack = async () => {
+    const isAsked = page.waitForResponse(new RegExp(GetCustomerByJson.path))
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+    await isAsked
+  }
+  await comeBack()
+  const labels = view.getByRole('textbox', { name: '客户标签' })
+  await expect(labels).toHaveValue('重点客户')
+  await labels.click()
+  card.labels = ['7401', '7403']
+  await comeBack()
+  await expect(page.getByRole('checkbox', { name: '价格敏感' })).toBeChecked()
+  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await expect(labels).toHaveValue('重点客户,价格敏感')
+
+  const salesmen = view.getByRole('textbox', { name: '所属业务员' })
+  await salesmen.click()
+  await page.getByRole('radio', { name: '唐悦' }).click()
+  platform.customer('C2001').salesman = '5002'
+  await comeBack()
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await page.getByRole('button', { name: '对方修改的' }).click()
+  await expect(salesmen).toHaveValue(/^吴敏/)
 })
 
 test('what is opened and confirmed as it stands stays as it is stored', async ({

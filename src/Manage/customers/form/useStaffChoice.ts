@@ -1,7 +1,6 @@
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
 import type { StaffMember } from './salesmen.ts'
 import type { Staff } from './useStaff.ts'
 
@@ -13,13 +12,11 @@ export function useStaffChoice(
   rules: () => { empty: string; allowed?: () => Promise<boolean> },
 ) {
   const isChoosing = shallowRef(false)
-  const { waitFor } = useWaiting()
   async function open(): Promise<void> {
     const { empty, allowed } = rules()
     if (allowed && !(await allowed())) return
     closeKeyboard()
-    const { all } = staff()
-    if (!all.value && !(await waitFor(all.refresh()))) return toast(all.failure || '网络异常，请稍后重试')
+    if (!(await staff().all.known())) return
     if (!list().length) return toast(empty)
     isChoosing.value = true
   }
