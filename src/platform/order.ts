@@ -16,6 +16,11 @@ export const OrderStage = {
 } as const
 export type OrderStateCode = (typeof OrderStage)[keyof typeof OrderStage]
 
+/** What is paid of an order, in the words by which the platform's lists are narrowed. */
+export const OrderPayment = { unpaid: '待付款', partPaid: '部分付款', paid: '已付款' } as const
+/** The number of `OrderPayment.unpaid`. */
+export const unpaid = 1
+
 export interface OrderListQuery {
   dbkey: string
   customerId: string

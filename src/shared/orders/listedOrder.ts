@@ -2,7 +2,6 @@ import type { Side } from '@/phone/address.ts'
 import { OrderStage, type OrderSummary } from '@/platform/order.ts'
 import { numCompare } from '@/shared/format/decimal.ts'
 import type { Session } from '@/shared/session/session.ts'
-import { voided } from './orderDue.ts'
 import { hasOrderExtras } from './orderExtras.ts'
 import { payDeadline } from './payCountdown.ts'
 
@@ -33,7 +32,7 @@ export const listedOrder = <Order extends OrderSummary>(order: Order): Order & L
 
 /** What changes about an order that is cancelled. */
 export const voidedOrder: Partial<ListedOrder> = {
-  OrderState: voided,
+  OrderState: OrderStage.void,
   OrderStateStr: '已作废',
   PaidMoney: 0,
   deadline: undefined,

@@ -1,12 +1,9 @@
-import type { OrderDetail } from '@/platform/order.ts'
+import { type OrderDetail, OrderPayment, OrderStage, unpaid } from '@/platform/order.ts'
 import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { GetOrderListByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { dayOf } from '@/shared/format/date.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { orderTotal } from './orderTotal.ts'
-
-export const voided = 7
-export const unpaid = 1
 
 /**
  * What is left to pay of an order, in yuan; undefined when nobody could say. Its seller is told. To its customer an
@@ -18,7 +15,7 @@ export async function orderDue(
   orderId: string,
   order: OrderDetail & Partial<Pick<StaffOrderDetail, 'WaitPaymentAmount'>>,
 ): Promise<number | undefined> {
-  if (order.OrderState === voided || order.PaymentStateStr === '已付款') return 0
+  if (order.OrderState === OrderStage.void || order.PaymentStateStr === OrderPayment.paid) return 0
   if (order.WaitPaymentAmount !== undefined) return order.WaitPaymentAmount
   const total = Number(orderTotal(order))
   if (order.PaymentState === unpaid && !order.IsSpecial && total > 0) return total

@@ -1,4 +1,4 @@
-import type { OrderStateCode } from '@/platform/order.ts'
+import { OrderPayment, type OrderStateCode } from '@/platform/order.ts'
 
 const states: Record<OrderStateCode, string> = {
   1: '待订单审核',
@@ -17,7 +17,7 @@ export const orderTabs: readonly { state: OrderStateCode | 0; text: string }[] =
 ]
 
 /** What lists of orders are narrowed by. */
-export const paymentOptions = ['全部', '待付款', '部分付款', '已付款'].map((text) => ({ value: text, text }))
+export const paymentOptions = ['全部', ...Object.values(OrderPayment)].map((text) => ({ value: text, text }))
 export const changeOptions = [
   { value: '0', text: '全部' },
   { value: '1', text: '是' },

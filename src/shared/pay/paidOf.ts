@@ -1,6 +1,5 @@
-import type { OrderDetail } from '@/platform/order.ts'
+import { type OrderDetail, unpaid } from '@/platform/order.ts'
 import { numSub } from '@/shared/format/decimal.ts'
-import { unpaid } from '@/shared/orders/orderDue.ts'
 import { orderTotal } from '@/shared/orders/orderTotal.ts'
 
 /** What an order comes to, at its approved price where it has one. */

@@ -1,6 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { Getdeposit } from '@/platform/customer.ts'
+import { OrderStage, unpaid } from '@/platform/order.ts'
 import type { CustomerDeposit } from '@/platform/payment.ts'
 import { SetOrderOnlinePay } from '@/platform/onlinePay.ts'
 import {
@@ -13,7 +14,7 @@ import { GetSuDepositCustomerDetail } from '@/platform/staffMoney.ts'
 import { CheckPay } from '@/platform/WxBusinessPay.ts'
 import { numSub } from '@/shared/format/decimal.ts'
 import { announcedMoney } from '@/shared/orders/announcedMoney.ts'
-import { orderDue, unpaid, voided } from '@/shared/orders/orderDue.ts'
+import { orderDue } from '@/shared/orders/orderDue.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useEventListener, useTimeout } from '@/shared/page/lasting.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
@@ -92,7 +93,7 @@ export function usePayableOrder(orderId: string) {
       // Nothing was paid, or not yet: the customer hears of it once.
       const isClosed = booked === 'unbooked' && fate === 'unpaid'
       // Nothing is left to pay of a void order either.
-      if (fate === 'paid' && found.OrderState === voided) fate = 'void'
+      if (fate === 'paid' && found.OrderState === OrderStage.void) fate = 'void'
       const { money } = sent
       const isNews = former.value?.fate !== fate || former.value.money !== money
       if (isNews && !(isClosed && sent.isTold)) former.value = { money, fate }

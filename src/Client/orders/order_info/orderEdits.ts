@@ -1,7 +1,13 @@
 import type { Side } from '@/phone/address.ts'
 import type { ViewEvents } from '@/phone/events.ts'
 import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
-import { OrderStage, type OrderDetail, type OrderLine, type OrderUpdateRequest } from '@/platform/order.ts'
+import {
+  type OrderDetail,
+  type OrderLine,
+  OrderStage,
+  type OrderUpdateRequest,
+  unpaid,
+} from '@/platform/order.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
 import { changedNames, type Shape } from '@/shared/form/merge.ts'
 import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
@@ -136,7 +142,7 @@ export function changeable({ OrderState, PaymentState, IsCanUpdateDeliveryMethod
     // Goods that are on their way can't be sent elsewhere.
     address: OrderState < OrderStage.receipt,
     delivery: IsCanUpdateDeliveryMethod,
-    cancel: OrderState === OrderStage.orderReview && PaymentState === 1,
+    cancel: OrderState === OrderStage.orderReview && PaymentState === unpaid,
   }
 }
 

@@ -1,9 +1,8 @@
 import { confirm, toast } from '@/phone/dialogs.ts'
-import { SaveVarlenParentOrderInfo } from '@/platform/order.ts'
+import { OrderStage, SaveVarlenParentOrderInfo } from '@/platform/order.ts'
 import { CancelOrder, UpdateOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { refuse } from '@/shared/form/refuse.ts'
 import { numFixed } from '@/shared/format/decimal.ts'
-import { voided } from '@/shared/orders/orderDue.ts'
 import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
 import { needsProject } from '@/shared/orders/orderSetting.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
@@ -69,7 +68,7 @@ export function useSaveOrder(
   async function sendCancel(): Promise<void> {
     const { customerId, dbkey } = session
     const reply = await orLook(CancelOrder({ orderId: orderid, customerId, dbkey }), async () =>
-      (await order.renew()) ? order.value?.OrderState === voided : undefined,
+      (await order.renew()) ? order.value?.OrderState === OrderStage.void : undefined,
     )
     toast(reply.Message || (reply.Result ? '订单已取消' : '取消失败，请稍后重试'))
     if (reply.Result) {

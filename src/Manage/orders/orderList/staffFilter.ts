@@ -1,4 +1,4 @@
-import type { OrderStateCode } from '@/platform/order.ts'
+import { OrderPayment, type OrderStateCode } from '@/platform/order.ts'
 import type { StaffOrderQuery } from '@/platform/staffOrder.ts'
 import type { Person } from '@/shared/people/lists.ts'
 import type { Session } from '@/shared/session/session.ts'
@@ -45,7 +45,7 @@ export function firstFilter(
 
 const all = { value: '', text: '全部' }
 const named = (texts: string[]) => [all, ...texts.map((text) => ({ value: text, text }))]
-export const payments = named(['待付款', '部分付款', '已付款'])
+export const payments = named(Object.values(OrderPayment))
 export const orderTypes = named(['普通', '预售', '特批', '分销', '转单', '定制'])
 export const transfers = [
   { value: 0, text: '全部' },
