@@ -167,6 +167,26 @@ test.describe('a transfer without an answer', () => {
     expect(declared(platform)).toBe(1)
   })
 
+  test('is no answer for the next one of an equal sum', async ({ client, page, platform }) => {
+    await client.openApp('Client/RechargeDeposit')
+    async function send() {
+      await client.view.getByLabel('充值金额').fill('300')
+      await client.view.getByText('线下转账充值').click()
+      await account(client).click()
+      await button(client, '确认充值').click()
+    }
+    platform.loseAnswer(GetCombPay)
+    platform.fail(GetProcessDetail)
+    await send()
+    await expect(page.getByText(/不确定是否成功/)).toBeVisible()
+    await button(client, '返回').click()
+    await send()
+    await expect(page.getByText('上次提交的￥300.00已经收到，这次的还没有提交')).toBeVisible()
+    await button(client, '确认充值').click()
+    await expect(client.view.getByText('提交成功，请等待确认')).toBeVisible()
+    expect(declared(platform)).toBe(2)
+  })
+
   test('is no answer for another category', async ({ client, page, platform }) => {
     await client.openApp('Client/user_money_topup', launch)
     await account(client).click()

@@ -203,6 +203,20 @@ test.describe('an order that is open twice', () => {
   })
 })
 
+test('an order that got dearer is offered at what it costs now', async ({ client, page, platform }) => {
+  await openDeposit(client)
+  await expect(payButton(client)).toBeEnabled()
+  const { sums } = platform.order(orderid)
+  Object.assign(sums, { total: sums.total + 320, oldSum: sums.oldSum + 320 })
+  await payButton(client).click()
+  await expect(page.getByText('订单金额或余额有变化，请核对后再支付')).toBeVisible()
+  const sum = client.view.locator('.deposit-page .van-cell').first()
+  await expect(sum).toHaveText('订单金额订单有改动，原为¥1180.00¥1500.00')
+  await payButton(client).click()
+  await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
+  expect(platform.sent(GetCombPay)).toMatchObject([{ paramJson: { PayList: [{ Money: '1500.00' }] } }])
+})
+
 test('a refused payment says why, and what was typed stays', async ({ client, page, platform }) => {
   await openDeposit(client)
   await expect.poll(() => client.stored('confirmPayid')).toBeTruthy()

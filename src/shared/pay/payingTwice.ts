@@ -2,6 +2,7 @@ import { confirm } from '@/phone/dialogs.ts'
 import { numCompare, numFixed, numSum, type Decimal } from '@/shared/format/decimal.ts'
 import { formatMoney } from '@/shared/format/money.ts'
 import { restOf } from '@/shared/orders/announcedMoney.ts'
+import { withinDue } from './amounts.ts'
 import type { PayableOrder } from './usePayableOrder.ts'
 
 type Sums = Pick<PayableOrder, 'due' | 'announced'>
@@ -9,6 +10,15 @@ type Sums = Pick<PayableOrder, 'due' | 'announced'>
 /** What to ask for now: what nobody has announced, or all that is due where that is nothing. */
 export const toPayNow = ({ due, announced }: Sums): number | undefined =>
   due === undefined ? undefined : restOf(due, announced) || due
+
+/**
+ * What is paid on the page of the chosen way: the part that was asked for, or all that is left where `whole`. The order
+ * may have got dearer since the page before showed it. "": nothing was asked for.
+ */
+export function sumToPay(order: Sums | undefined, asked: string, whole: boolean): string {
+  const isSure = whole && order?.announced !== undefined
+  return asked && !isSure ? withinDue(asked, order?.due) : numFixed((order && toPayNow(order)) ?? asked)
+}
 
 /** What is left to pay after this sum, for the page of its result. */
 export function restAfter(order: Sums | undefined, money: Decimal): { rest?: string } {

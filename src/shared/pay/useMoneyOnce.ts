@@ -1,9 +1,9 @@
-import { shallowRef } from 'vue'
+import { onScopeDispose, shallowRef } from 'vue'
 import type { Settled } from '@/platform/call.ts'
 import { GetProcessDetail } from '@/platform/QorvwebCustomrOrderService.ts'
 import { numCompare } from '@/shared/format/decimal.ts'
 import { formatMoney } from '@/shared/format/money.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { forgetKept, useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { lastingNote } from '@/shared/sending/lastingNote.ts'
 import { SentOnce } from '@/shared/sending/SentOnce.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -25,12 +25,14 @@ export type Booking = Settled & { booked?: Booked }
  * `about` tells whose money it is, and what it is for.
  */
 export function useMoneyOnce(key: PayIdKey, about: string) {
-  const { dbkey } = usePage().session
+  const { view, session } = usePage()
+  const { dbkey } = session
   const { payId, renew } = usePayId(key, about)
   /** How many went before on this page: the next one has vouchers of its own. */
   const turn = shallowRef(0)
-  /** What this visit of the form has sent. */
+  /** What this visit of the form has sent. It ends also when the view stays open, for another page. */
   const own = useKeptValue('sentMoney', () => ({ id: '' }))
+  onScopeDispose(() => forgetKept(view, 'sentMoney'))
   let found: Booked | undefined
   const sending = new SentOnce<string, Booked>(
     async (id) => {

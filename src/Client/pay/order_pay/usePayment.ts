@@ -44,11 +44,11 @@ export function usePayment(orderid: string, { isAsShown, load }: ReturnType<type
   }
 
   return async function pay(way: PayWay, payment: Payment): Promise<void> {
-    const { order } = payment
+    const { order, isPartPay } = payment
     const money = numFixed(payment.amount)
     const online = { orderId: orderid, money, paid: order.paid, ...restAfter(order, money) }
     if (way === 'deposit') await payByDeposit(payment)
-    else if (way === 'transfer') await view.open('pay_way_transfer', { orderid, money })
+    else if (way === 'transfer') await view.open('pay_way_transfer', { orderid, money, isPartPay })
     else if (way === 'business') await payBusiness(online, isAsShown)
     else await payByApp(way, online)
   }
