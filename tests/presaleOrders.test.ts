@@ -5,6 +5,7 @@ import {
   CanAddOrder,
   EditPresellOrder,
   ExportPresellOrder,
+  GetOrderData,
   GetCartList,
   GetOrderList,
   ReOrder,
@@ -349,6 +350,21 @@ test('changes that come after the review are told so, and given up', async ({ cl
   await expect(button(client, '提交')).toHaveCount(0)
   await expect(client.view.getByText('数量：12')).toBeVisible()
   expect(platform.sent(EditPresellOrder)).toEqual([])
+})
+
+test('an order that is gone leads back, and only a lost network is tried again', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  const goOn = client.view.getByRole('alert').getByRole('button')
+  platform.fail(GetOrderData)
+  await client.openApp(orders)
+  await client.openApp(details, { orderId: '1' })
+  await expect(goOn).toHaveText('重试')
+  await goOn.click()
+  await expect(client.view.getByText('没有找到这张预售单')).toBeVisible()
+  await expect(goOn).toHaveText('返回')
 })
 
 test('a reviewed order is only read, and is handed out as a file', async ({ client, page, platform }) => {

@@ -138,7 +138,9 @@ test.describe('the ERP', () => {
     await client.signIn('changjia')
     await client.openApp('Manage/erpCustom')
     await expect(client.view.getByText('账套未启用', { exact: true })).toBeVisible()
-    await client.view.getByRole('button', { name: '重试' }).click()
+    // Another try wouldn't help.
+    await expect(client.view.getByRole('alert').getByRole('button')).toHaveText('返回')
+    await client.openApp('Manage/erpCustom')
     await expect(client.view.getByText('刷新重试！', { exact: true })).toBeVisible()
     await client.view.getByRole('button', { name: '重试' }).click()
     await expect(client.view.getByText('晓芸家居生活馆')).toBeVisible()

@@ -13,12 +13,16 @@ export interface LoadedRows<Row> {
 export type PageReply<Row> =
   LoadedRows<Row> | BareReply<Row[]> | AsmxReply<Row[]> | RestReply<Row[] | PagedList<Row>> | Settled
 
-export type ReadPage<Row> = LoadedRows<Row> | { refused: string }
+export type ReadPage<Row> =
+  LoadedRows<Row> | { refused: string; /** By the platform, not by the network. */ isAnswer?: boolean }
 
 export function readPage<Row>(reply: PageReply<Row>): ReadPage<Row> {
   if ('rows' in reply) return reply
   // The services answer the empty text when there are no rows.
-  if (!reply.Result && !('empty' in reply)) return { refused: reply.Message || '加载失败，请稍后重试' }
+  if (!reply.Result && !('empty' in reply)) {
+    const { Message, failed } = reply
+    return { refused: Message || '加载失败，请稍后重试', isAnswer: !!Message && !failed }
+  }
   const { data, ReturnObj, BizData, TotalCount } = reply as BareReply<Row[]> &
     AsmxReply<Row[]> &
     RestReply<Row[] | PagedList<Row>>

@@ -1,6 +1,6 @@
 import { computed, proxyRefs, ref, shallowRef, type Ref, type ShallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { readPage, type PageReply } from './pager.ts'
+import { readPage, type PageReply, type ReadPage } from './pager.ts'
 import { useKeptValue } from './useKeptValue.ts'
 
 export interface PagerOptions<Row, Filter extends object = object> {
@@ -60,6 +60,8 @@ export function usePager<Row extends object, Filter extends object = object>(
   const isEnd = shallowRef(false)
   /** What to say about the page that failed last. */
   const failure = shallowRef('')
+  /** It was the platform's answer: no other try would help. */
+  const isRefused = shallowRef(false)
   /** No longer the list that the page began with. */
   const isAnother = shallowRef(false)
 
@@ -70,7 +72,7 @@ export function usePager<Row extends object, Filter extends object = object>(
 
   const keyOf = (row: Row, index: number) => (key ? key(row) : index)
 
-  const loadPage = (page: number, before: readonly Row[]) =>
+  const loadPage = (page: number, before: readonly Row[]): Promise<ReadPage<Row>> =>
     load(page, asked.value, before).then(readPage<Row>, (error: unknown) => {
       console.error('A page of a list could not be loaded', error)
       return { refused: '加载失败，请稍后重试' }
@@ -93,6 +95,7 @@ export function usePager<Row extends object, Filter extends object = object>(
       if (number !== newest) return 'overtaken'
       if ('refused' in reply) {
         failure.value = reply.refused
+        isRefused.value = !!reply.isAnswer
         loading.value = undefined
         return 'failed'
       }
@@ -191,6 +194,7 @@ export function usePager<Row extends object, Filter extends object = object>(
     loading,
     isEnd,
     failure,
+    isRefused,
     isAnother,
     isEmpty: computed(() => state.value === 'ready' && rows.value.length === 0),
     keyOf,

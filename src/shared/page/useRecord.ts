@@ -28,6 +28,8 @@ export function useRecord<Reply extends Settled & { empty?: boolean }, Value>(
   const value = shallowRef<Value>()
   const state = shallowRef<RecordState>('missing')
   const failure = shallowRef('')
+  /** The failure is the platform's answer: no other try would help. */
+  const isRefused = shallowRef(false)
   let newest = 0
   /** What the newest request answers, for those that it has overtaken. */
   let latest = Promise.resolve(false)
@@ -68,6 +70,7 @@ export function useRecord<Reply extends Settled & { empty?: boolean }, Value>(
       }
     }
     failure.value = reply.Message || '加载失败，请稍后重试'
+    isRefused.value = !reply.Result && !reply.failed && !!reply.Message
     if (state.value === 'loading') state.value = 'failed'
     return false
   }
@@ -103,5 +106,5 @@ export function useRecord<Reply extends Settled & { empty?: boolean }, Value>(
 
   if (immediate) void restart()
 
-  return proxyRefs({ value, state, failure, set, renew, refresh, restart, known })
+  return proxyRefs({ value, state, failure, isRefused, set, renew, refresh, restart, known })
 }
