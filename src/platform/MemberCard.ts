@@ -83,7 +83,7 @@ export const BuyCardResult = get<
   { RuleName: string; CardName: string; CardEndDate: string }
 >('BuyCardResult')
 
-export const GetMyMember = get<Record<string, never>, MemberCard & { CardEndDate: string }>('GetMyMember')
+export const GetMyMember = get<Record<string, never>, MemberCard & { CardEndDate?: string }>('GetMyMember')
 
 export interface MemberBuyRecord {
   IdStr: string

@@ -15,7 +15,7 @@ export interface Talk {
   HeadImgUrl: string
   /** What was said last. */
   Content: string
-  CreateTime: string
+  CreateTime?: string
   NotReadCount: number
 }
 
@@ -24,7 +24,7 @@ export const GetTalkList = post<Role & { PageIndex: number; PageCount: 20 }, Tal
 export interface TalkMessage {
   IdStr: string
   Content: string
-  CreateTime: string
+  CreateTime?: string
   /** The asker's own words. */
   IsMine: boolean
 }

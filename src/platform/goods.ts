@@ -285,7 +285,8 @@ export interface Coupon {
   /** The order amount from which it can be used; 0 for any. */
   Threshold: number
   NominalValue: number
-  Discount: number
+  /** Missing where it is no rate. */
+  Discount?: number
   EffectiveTimeBeginStr: string
   EffectiveTimeEndStr: string
   /** 0: for all products. */

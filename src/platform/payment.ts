@@ -13,7 +13,7 @@ export interface PayMethodSwitches {
 /** An order's share of one deposit category; id "0" can be paid from any. */
 export interface CustomerDeposit {
   DepositCategoryIdStr: string
-  DepositCategoryName: string
+  DepositCategoryName?: string
   PayAmount: number
   SurplusAmount: number
   IsDefault: boolean
@@ -43,12 +43,12 @@ export interface AccountStatement {
   OrderMoney: number
   PaidMoney: number
   ClosingMoney: number
-  Items: {
+  Items?: {
     /** The number of the order or the payment. */
     BillNo: string
     Title: string
     /** "YYYY-MM-DD hh:mm:ss" */
-    CreateTime: string
+    CreateTime?: string
     /** Below 0: it was paid. */
     Money: number
   }[]

@@ -35,7 +35,7 @@ export function couponOrderOf(
 
 /** What a coupon does to this order: "满100元减10". */
 export function couponRule({ Type, Threshold, Discount, CouponPrice }: OrderCoupon): string {
-  if (Type === 3) return `满${Threshold}元打${Discount}折`
+  if (Type === 3 && Discount) return `满${Threshold}元打${Discount}折`
   const off = formatDecimal(Number(CouponPrice))
   return Threshold > 0 ? `满${Threshold}元减${off}` : `立减${off}`
 }

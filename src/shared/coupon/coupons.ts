@@ -1,7 +1,7 @@
 import type { Coupon } from '@/platform/goods.ts'
 
 /** 3 is a rate off the price. */
-const isRate = ({ Type }: Pick<Coupon, 'Type'>) => Number(Type) === 3
+const isRate = ({ Type, Discount }: Pick<Coupon, 'Type' | 'Discount'>) => Number(Type) === 3 && !!Discount
 
 /** At most two short offers: "满100元减10". */
 export function couponTips(coupons: readonly Coupon[]): string[] {
@@ -10,7 +10,7 @@ export function couponTips(coupons: readonly Coupon[]): string[] {
 
 function tip(coupon: Coupon): string {
   const { Threshold = 0, NominalValue = 0, Discount } = coupon
-  if (Threshold < 0) return ''
+  if (Threshold < 0 || !(isRate(coupon) || NominalValue)) return ''
   if (Threshold === 0) return isRate(coupon) ? `打${Discount}折` : `立减${NominalValue}`
   return isRate(coupon) ? `满${Threshold}元打${Discount}折` : `满${Threshold}元减${NominalValue}`
 }
@@ -20,7 +20,7 @@ export function couponValue({
   NominalValue,
   Discount,
 }: Pick<Coupon, 'NominalValue' | 'Discount'>): { amount: number } | { rate: string } {
-  return NominalValue > 0 ? { amount: NominalValue } : { rate: `${Discount}折` }
+  return NominalValue > 0 || !Discount ? { amount: NominalValue || 0 } : { rate: `${Discount}折` }
 }
 
 export const couponCondition = ({ Threshold }: Pick<Coupon, 'Threshold'>): string =>

@@ -9,7 +9,10 @@ export interface Privilege {
 
 /** In the order in which they are counted. */
 export function privilegesOf(card: MemberPrivileges): Privilege[] {
-  const privileges: Privilege[] = [{ name: '商品折扣', text: `全场商品享受 ${numDiv(card.Discount, 10)} 折` }]
+  const privileges: Privilege[] = []
+  if (card.Discount) {
+    privileges.push({ name: '商品折扣', text: `全场商品享受 ${numDiv(card.Discount, 10)} 折` })
+  }
   if (card.IsPointMultiple) {
     privileges.push({ name: '下单返积分', text: `下单积分回馈 ${card.PointMultiple} 倍` })
   }
