@@ -1,6 +1,11 @@
 import { phoneSystem } from '@/phone/device/app.ts'
 import { isLocationOn, tellWhereToAllow, requestAndroidPermission } from '@/phone/device/permissions.ts'
-import { locate, PositionFailure, positionRefused, type Position } from '@/phone/device/position.ts'
+import {
+  locate as locatePhone,
+  PositionFailure,
+  positionRefused,
+  type Position,
+} from '@/phone/device/position.ts'
 import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import { waiting } from '@/phone/waiting.ts'
 import { GetAddressM, type AddressComponent } from '@/platform/QorvWebService.ts'
@@ -13,76 +18,54 @@ export interface LocatedPosition extends Position {
   formatted_address?: string
 }
 
-type Located = (position: LocatedPosition) => void
-
-export interface MapPermission {
-  /** Why the page needs it, in words for the user. */
-  title: string
-  /** Runs when there is no position. */
-  callback?: () => void
-  translatePoint?: Located
-}
-
-const nothing = () => {}
-
+/**
+ * Finds out where the phone is, once its user agrees. A grant is remembered.
+ *
+ *     const locate = usePosition()
+ *     const place = await locate('将获取您的位置信息，以便…')
+ */
 export function usePosition() {
   const { view, session } = usePage()
 
-  /** Locates the phone once the user agrees. A grant is remembered. */
-  async function getPermissionMap({
-    title,
-    callback = nothing,
-    translatePoint = nothing,
-  }: MapPermission): Promise<void> {
-    if (!view.inApp) return callback()
-    const go = () => getCurrentPositionUtil(callback, translatePoint)
-    if (phoneSystem() === 'ios' || storage.get('permissionMap') === 'set') return go()
-    if (!(await confirm(title, { cancel: '不同意', confirm: '同意' }))) return callback()
-
-    if (!(await isLocationOn())) {
-      storage.empty('permissionMap')
-      await alert('位置服务未开启')
-      return callback()
-    }
-    const answer = await requestAndroidPermission('android.permission.ACCESS_FINE_LOCATION')
-    if (answer === 1) {
-      storage.set('permissionMap', 'set')
-      return go()
-    }
-    storage.empty('permissionMap')
-    const refusal = answer === 0 ? '拒绝本次申请的权限，' : '位置服务未开启'
-    const toSettings = await confirm(refusal, { confirm: '去设置' })
-    if (toSettings) await tellWhereToAllow()
-    // Who goes to open a permission that was refused for good comes back and tries again.
-    if (answer === 0 || !toSettings) callback()
+  /** Undefined where nobody could say, or the user doesn't want it; why has been said. */
+  return async function locate(reason: string): Promise<LocatedPosition | undefined> {
+    if (!view.inApp) return undefined
+    const isGranted = phoneSystem() === 'ios' || storage.get('permissionMap') === 'set'
+    if (!isGranted && !(await isAllowed(reason))) return undefined
+    return waiting.until(findPosition(), '正在定位')
   }
 
-  async function getCurrentPositionUtil(
-    callback: () => void = nothing,
-    translatePoint: Located = nothing,
-  ): Promise<void> {
-    if (!view.inApp) return
-    const close = waiting.open('正在定位')
+  async function findPosition(): Promise<LocatedPosition | undefined> {
     try {
-      const position = await locate()
-      await findAddress(position, translatePoint)
+      const position = await locatePhone()
+      const { longitude, latitude } = position.coords
+      const manuId = session.ParentmanufacturersId ?? ''
+      const { data } = await GetAddressM({ longitude, latitude, manuId })
+      const { addressComponent, formatted_address } = data?.regeocode ?? {}
+      return data?.regeocode ? { ...position, addressComponent, formatted_address } : position
     } catch (error) {
       if (!(error instanceof PositionFailure)) throw error
       if (error.code !== positionRefused) toast(`获取位置信息失败错误码code:${error.code}`)
       storage.empty('permissionMap')
-      callback()
-    } finally {
-      close()
+      return undefined
     }
   }
+}
 
-  /** Hands the position on with its address, or without one when none is found. */
-  async function findAddress(position: Position, translatePoint: Located): Promise<void> {
-    const { longitude, latitude } = position.coords
-    const { data } = await GetAddressM({ longitude, latitude, manuId: session.ParentmanufacturersId ?? '' })
-    const { addressComponent, formatted_address } = data?.regeocode ?? {}
-    translatePoint(data?.regeocode ? { ...position, addressComponent, formatted_address } : position)
+async function isAllowed(reason: string): Promise<boolean> {
+  if (!(await confirm(reason, { cancel: '不同意', confirm: '同意' }))) return false
+  if (!(await isLocationOn())) {
+    storage.empty('permissionMap')
+    await alert('位置服务未开启')
+    return false
   }
-
-  return { getPermissionMap, getCurrentPositionUtil, findAddress }
+  const answer = await requestAndroidPermission('android.permission.ACCESS_FINE_LOCATION')
+  if (answer === 1) {
+    storage.set('permissionMap', 'set')
+    return true
+  }
+  storage.empty('permissionMap')
+  const refusal = answer === 0 ? '拒绝本次申请的权限，' : '位置服务未开启'
+  if (await confirm(refusal, { confirm: '去设置' })) await tellWhereToAllow()
+  return false
 }

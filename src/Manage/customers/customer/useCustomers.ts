@@ -108,14 +108,8 @@ export function useCustomers() {
   /** Looks where the phone is; false when that brought no customers. */
   async function locate(): Promise<boolean> {
     if (!view.inApp) return false
-    let isFound = false
-    await locating(({ getPermissionMap }) =>
-      getPermissionMap({
-        title: whyPosition,
-        translatePoint: (found) => (isFound = takePosition(found)),
-      }),
-    )
-    return isFound
+    const found = await locating((locatePhone) => locatePhone(whyPosition))
+    return !!found && takePosition(found)
   }
 
   async function start(): Promise<void> {

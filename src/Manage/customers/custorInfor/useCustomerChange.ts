@@ -32,7 +32,7 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
 
   const { needsAddress, settle } = useNeedsAddress()
 
-  const { getPermissionMap } = usePosition()
+  const locatePhone = usePosition()
   async function takePosition({ coords }: LocatedPosition): Promise<void> {
     const { longitude, latitude } = coords
     if (!longitude || !latitude) return toast('获取地址失败.')
@@ -43,11 +43,10 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
       Object.assign(form.value, positionChange({ coords, ...data.regeocode }))
     }
   }
-  const locate = () =>
-    getPermissionMap({
-      title: '将获取您的位置信息，以便填写详细地址，是否同意我们获取位置信息',
-      translatePoint: (position) => void takePosition(position),
-    })
+  async function locate(): Promise<void> {
+    const place = await locatePhone('将获取您的位置信息，以便填写详细地址，是否同意我们获取位置信息')
+    if (place) await takePosition(place)
+  }
 
   const { cityDataNew, getAllRegionList } = useRegions()
   /** Records from before there were sales areas know nothing of them, and stay so. */

@@ -3,11 +3,11 @@ import { usePosition, type LocatedPosition } from '@/shared/device/usePosition.t
 import { useRegions } from '@/shared/region/useRegions.ts'
 import { findRegions, positionChange, regionChange, type CustomerPlace } from '@/shared/customers/place.ts'
 
-const title = '将获取您的位置信息，以便填写详细地址，是否同意我们获取位置信息'
+const reason = '将获取您的位置信息，以便填写详细地址，是否同意我们获取位置信息'
 
 /** Finds out where the phone is, and with it a new customer: region, address and place on the map. */
 export function useCustomerPlace() {
-  const { getPermissionMap } = usePosition()
+  const locate = usePosition()
   const { cityDataNew, getAllRegionList } = useRegions()
 
   async function changeOf(position: LocatedPosition): Promise<Partial<CustomerPlace>> {
@@ -21,13 +21,8 @@ export function useCustomerPlace() {
   }
 
   return async (take: (change: Partial<CustomerPlace>) => void): Promise<void> => {
-    let found: LocatedPosition | undefined
-    await getPermissionMap({
-      title,
-      callback: () => toast('获取位置失败需手动填写客户地址'),
-      translatePoint: (position) => (found = position),
-    })
-    if (!found?.coords) return
+    const found = await locate(reason)
+    if (!found) return toast('获取位置失败需手动填写客户地址')
     if (found.coords.longitude) take(await changeOf(found))
     else toast('获取地址失败')
   }
