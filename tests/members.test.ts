@@ -233,3 +233,17 @@ test.describe('in WeChat', () => {
     expect(await isMember(client)).toBe(true)
   })
 })
+
+test('who doesn’t want to become a member is asked once', async ({ client }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/ProductList_mobile')
+  const invitation = client.view.getByRole('complementary').filter({ hasText: '开通会员' })
+  await expect(invitation).toBeVisible()
+  await client.view.getByRole('article').first().getByRole('heading').click()
+  await expect(client.view.getByRole('button', { name: '收藏' })).toBeVisible()
+  await invitation.getByRole('button', { name: '关闭' }).click()
+  await expect(invitation).toBeHidden()
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(client.view.getByRole('article').first()).toBeVisible()
+  await expect(invitation).toBeHidden()
+})

@@ -1,13 +1,13 @@
-import { shallowRef } from 'vue'
 import { viewId } from '@/phone/address.ts'
 import { showsScanButton } from '@/shared/login/storeReview.ts'
+import { useLastKnown } from '@/shared/session/useLastKnown.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { withPermission } from './permission.ts'
 
 /** The way to the goods behind a code. Only the app has a scanner, and it needs the camera. */
 export function useScanner() {
   const { view, session } = usePage()
-  const hasScanner = shallowRef(false)
+  const hasScanner = useLastKnown('hasScanner', false)
   void showsScanButton(session.ParentmanufacturersId).then((isShown) => (hasScanner.value = isShown))
 
   async function scan(): Promise<void> {

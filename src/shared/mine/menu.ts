@@ -11,6 +11,7 @@ import {
   GraduationCap,
   Handshake,
   Headset,
+  Heart,
   IdCard,
   Landmark,
   MapPin,
@@ -21,7 +22,6 @@ import {
   PiggyBank,
   ReceiptText,
   Share2,
-  Star,
   Store,
   TicketPercent,
   Truck,
@@ -82,7 +82,7 @@ export function functionEntries(has: MineSwitches): MineEntry[] {
     },
     { text: '收款账号', icon: Landmark, page: 'user_gathering_account' },
     {
-      text: '优惠劵',
+      text: '优惠券',
       icon: TicketPercent,
       page: 'couponList',
       count: 'NoUseCouponCount',
@@ -96,7 +96,7 @@ export function functionEntries(has: MineSwitches): MineEntry[] {
       shown: has.hasKefu,
     },
     { text: '我的足迹', icon: Footprints, page: 'myTracks' },
-    { text: '我的收藏', icon: Star, page: 'myCollection' },
+    { text: '我的收藏', icon: Heart, page: 'myCollection' },
     { text: '店铺关注', icon: Store, page: 'shopHomeFollow', shown: has.IsDeliver },
     { text: '积分商城', icon: Gift, page: 'integral_shop' },
     { text: '分销', icon: Share2, page: 'DistributionCenter', shown: has.isDistributor },
@@ -109,9 +109,9 @@ export function functionEntries(has: MineSwitches): MineEntry[] {
 
 /** What visitors are shown of it, to log in for. */
 export const visitorEntries = (IsDeliver: boolean): readonly Omit<MineEntry, 'count'>[] => [
-  ...(IsDeliver ? [] : [{ text: '优惠劵', icon: TicketPercent }]),
+  ...(IsDeliver ? [] : [{ text: '优惠券', icon: TicketPercent }]),
   { text: '我的足迹', icon: Footprints },
-  { text: '我的收藏', icon: Star },
+  { text: '我的收藏', icon: Heart },
   { text: '收货地址', icon: MapPin },
 ]
 

@@ -12,11 +12,11 @@ it('shows the functions of the edition', () => {
     isDistributor: false,
   }
   const texts = (on: Partial<MineSwitches>) => functionEntries({ ...off, ...on }).map(({ text }) => text)
-  expect(texts({})).toContain('优惠劵')
+  expect(texts({})).toContain('优惠券')
   for (const text of ['店铺关注', '对账单', '在线客服', '预售单', '商家加盟', '分销'])
     expect(texts({})).not.toContain(text)
   expect(texts({ IsDeliver: true })).toContain('店铺关注')
-  expect(texts({ IsDeliver: true })).not.toContain('优惠劵')
+  expect(texts({ IsDeliver: true })).not.toContain('优惠券')
   expect(texts({ IsShowReconciliation: true, IsPresellOrder: true })).toEqual(
     expect.arrayContaining(['对账单', '预售单']),
   )

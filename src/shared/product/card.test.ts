@@ -33,6 +33,7 @@ test.each([
   ['presale to come', { ...sale, PresellType: '1', PresellState: 0 }, true, '12月24日开售'],
   ['flash sale to come', { ...sale, PresellType: 3, PresellState: 0 }, true, '12月24日开抢'],
   ['sale running, in the cart', { ...sale, PresellState: 1, CartCount: 2 }, true, '抢购中'],
+  ['sale running, sold out', { ...sale, PresellState: 1, SoldPercent: 100 }, true, '已售罄'],
   ['several specifications', { SpecCount: '5', CartCount: 3 }, true, '已选3种规格'],
   ['each specification a card', { SpecCount: 5, CartCount: 3 }, false, '已加入购物车'],
   ['one specification', { SpecCount: '1', CartCount: 3 }, true, '已加入购物车'],

@@ -100,7 +100,7 @@ export function memberPrice(
 
 export interface CardBadge {
   text: string
-  kind: 'soon' | 'running' | 'cart'
+  kind: 'soon' | 'running' | 'over' | 'cart'
 }
 
 /** What stands over the picture: how a sale stands, or that the goods are in the cart. */
@@ -110,6 +110,7 @@ export function cardBadge(
   basket = '购物车',
 ): CardBadge | undefined {
   if (product.IsSalesPresell) {
+    if (soldShare(product) === 100) return { text: '已售罄', kind: 'over' }
     if (product.PresellState === 1) return { text: '抢购中', kind: 'running' }
     const start = Number(product.PresellType) === 3 ? '开抢' : '开售'
     return { text: `${product.PresellStartTimeStr ?? ''}${start}`, kind: 'soon' }

@@ -1,9 +1,23 @@
 import { proxyRefs, shallowRef } from 'vue'
+import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { runStorage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
-/** Whether `MemberBanner` invites this customer; staff don't become a member. Closed, it stays away until the page loads again. */
+/** Whether `MemberBanner` invites this customer; staff don't become a member. Closed once, it stays away everywhere. */
 export function useMemberInvitation() {
   const { session } = usePage()
-  const shown = shallowRef(session.IsMemberCard && !session.IsMember && !session.isStaffOrder)
-  return proxyRefs({ shown, close: () => void (shown.value = false) })
+  const isInvited = () =>
+    session.IsMemberCard &&
+    !session.IsMember &&
+    !session.isStaffOrder &&
+    runStorage.get('memberInvitation') !== 'closed'
+  const shown = shallowRef(isInvited())
+  // It may have been closed on another page.
+  useShownAgain(() => (shown.value = isInvited()))
+
+  function close(): void {
+    runStorage.set('memberInvitation', 'closed')
+    shown.value = false
+  }
+  return proxyRefs({ shown, close })
 }

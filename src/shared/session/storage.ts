@@ -360,6 +360,8 @@ export type RunKey =
   | 'loginOverAt'
   /** The customer whose page was opened without naming them. */
   | 'cid'
+  /** "closed": who is no member doesn't want to be invited again. */
+  | 'memberInvitation'
   /** Whether a seller of the open mall shows visitors what goods cost: "true" or "false". */
   | `isShowPrice.${string}`
   /** Whether a customer whom staff order for is a member: a `CustomerIsMember` as JSON. */
