@@ -82,7 +82,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await expect(page.getByText('账号与手机号不匹配')).toBeVisible()
     const phone = platform.state.accounts.find(({ Account }) => Account === 'kehu')!.Phone!
     await client.view.getByLabel('请输入有效的手机号').fill(phone)
-    await next.click()
+    await client.view.getByLabel('请输入有效的手机号').press('Enter')
 
     await expect(client.view.getByText(`请输入${phone}收到的验证码`)).toBeVisible()
     expect(page.url()).not.toContain(phone)
