@@ -337,14 +337,6 @@ test('a visit keeps its plan unless somebody else has ended it, and waits until 
   const plan = platform.state.salesVisits.find((visit) => visit.plan === '772200')!
   const visits = () => platform.state.salesVisits.filter(({ customer }) => customer === plan.customer)
   const before = visits().length
-  // A platform needn't name the plan.
-  await page.route(new RegExp(getVisitInfo.path), async (route) => {
-    const response = await route.fetch().catch(() => undefined)
-    if (!response) return route.abort()
-    const reply = await response.json()
-    delete reply.BizData?.visitId
-    await route.fulfill({ response, json: reply })
-  })
   const open = async (content: string) => {
     Object.assign(plan, { state: 0, content: '', made: '' })
     await client.openApp('Manage/visitingTask', { type: 'visit', visitId: plan.plan })

@@ -248,7 +248,6 @@ export function serveVisits(platform: Platform, state: State): void {
       Result: true,
       BizData: {
         recordId: visit?.id ?? freshId(),
-        visitId: visit?.plan ?? '',
         customerId: whom.Id,
         customerName: whom.CustomerName,
         address: addressOf(whom),
