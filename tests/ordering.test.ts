@@ -259,8 +259,12 @@ test('an order waits for what its customer usually has', async ({ client, page, 
   const { view } = client
   await client.signIn('changjia')
   await client.openApp('Manage/shoppingCart', { cid: kehu })
-  platform.delay(GetCustomerByJson, 3000)
+  platform.fail(GetCustomerByJson, Infinity)
   await view.getByRole('button', { name: /^去结算/ }).click()
+  await view.getByRole('button', { name: '提交订单' }).click()
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
+  platform.calm()
+  platform.delay(GetCustomerByJson, 1000)
   await view.getByRole('button', { name: '提交订单' }).click()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('下单成功')).toBeVisible()

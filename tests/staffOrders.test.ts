@@ -152,7 +152,8 @@ test.describe('an order as its seller sees it', () => {
       await cushion.getByRole('checkbox').click()
       await cushion.getByRole('textbox').fill('12')
       await view.getByPlaceholder('搜索商品').fill('云绒')
-      await view.getByRole('article').filter({ hasText: '云绒' }).first().getByRole('checkbox').click()
+      // Its quantity alone doesn't say which it is to be.
+      await press(view.getByRole('article').filter({ hasText: '云绒' }).first(), '增加')
       const sheet = page.getByRole('dialog', { name: '选择规格' })
       await sheet.getByRole('button', { name: /^箱/ }).click()
       await press(sheet, '确定')
@@ -166,7 +167,7 @@ test.describe('an order as its seller sees it', () => {
       expect(lines[0]?.count).toBe(4)
       expect(lines.slice(before).map(({ count, baseCount }) => [count, baseCount])).toEqual([
         [12, 12],
-        [1, 10],
+        [2, 20],
       ])
     })
   }
@@ -694,6 +695,62 @@ test('another order in the same view has nothing of the one before', async ({ cl
   await expect(page.getByRole('button', { name: '再次订购' })).toBeVisible()
 })
 
+test('an order waits for who usually delivers it, and for the ways to settle it', async ({
+  client,
+  platform,
+  page,
+}) => {
+  await client.signIn('changjia')
+  platform.fail(Service.GetCustomerByJson, 2)
+  platform.fail(Service.GetPayMethodList)
+  await client.openApp('Manage/orderDetail', { orderid: unpaidOrder })
+  await client.view.getByText('结算方式').click()
+  await page.getByRole('radio', { name: '月结' }).click()
+  await press(page.getByRole('dialog', { name: '结算方式' }), '确认')
+  await press(client.view, '保存订单')
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
+  expect(platform.sent(Service.UpdateSuOrderByJson)).toEqual([])
+  await press(client.view, '保存订单')
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(platform.order(unpaidOrder).desk).toMatchObject({ payMethod: '5603', deliverer: '5002' })
+})
+
+test('who may not save an order can only read and review it', async ({ client, platform, page }) => {
+  platform.state.restrictions.set('3001', ['btnsaveCu'])
+  await client.signIn('changjia')
+  await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+  await expect(client.view.getByText('数量:3套')).toBeVisible()
+  await expect(client.view.getByRole('button', { name: '增加' })).toHaveCount(0)
+  await client.view.getByText('申请特批价', { exact: true }).click()
+  await expect(page.getByText('没有该操作权限')).toBeVisible()
+  await press(client.view, '订单审核')
+  await press(page.locator('.phone-dialog:visible'), '确定')
+  await expect(client.view.getByRole('heading', { name: '待财务审核' })).toBeVisible()
+})
+
+test('what was changed about an order is there when another one would take its place', async ({
+  client,
+  page,
+}) => {
+  const { view } = client
+  await client.signIn('changjia')
+  await client.openApp('Manage/orderList')
+  await card(client, partPaidOrder).first().click()
+  await press(view.locator('.goods-line').first(), '增加')
+  // Its customer wants something else besides, in an order of its own.
+  await view.locator('.goods-line-name').last().click()
+  await view.getByRole('button', { name: '加入购物车' }).click()
+  const sheet = page.getByRole('dialog', { name: '选择规格' })
+  await sheet.getByRole('button', { name: '加入购物车' }).click()
+  await sheet.locator('.spec-cart').click()
+  await view.getByRole('button', { name: /^去结算/ }).click()
+  await press(view, '提交订单')
+  await press(page.locator('.phone-dialog:visible'), '确定')
+  await expect(page.getByText('放弃未保存的修改吗？')).toBeVisible()
+  await press(page.locator('.phone-dialog:visible'), '继续填写')
+  await expect(view.getByText('修改后合计')).toBeVisible()
+})
+
 test('who delivers an order stays once it is on its way', async ({ client, page }) => {
   await client.signIn('yuangong')
   await client.openApp('Manage/orderDetail', { orderid: packedOrder })
@@ -779,8 +836,12 @@ test('an order is passed on only at the price that was shown, and not once it is
   page,
 }) => {
   await client.signIn('duoji', { LoginEntry: 'Suplier' })
+  platform.fail(Service.GetDeliveryMethodList, 2)
   await client.openApp('Manage/CreateParentOrder', { orderid: orderToPassOn })
   await expect(client.view.locator('.goods-line').first()).toContainText('数量:4')
+  // Nor without the way in which it is delivered.
+  await press(client.view, '提交订单')
+  await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
   await page.route(`**${GetCartHtmlListByJson.path}`, async (route) => {
     const reply = await route.fetch()
     const lines = (await reply.json()) as CartLine[]

@@ -101,8 +101,8 @@ export interface ViewEvents {
   orderVoided: { orderid: string }
   /** Files were added to a record, which now has this many. */
   uploadCountFunction: { count: number }
-  /** The supply side's order page shows another order. */
-  updateOrder: { orderid: string }
+  /** The supply side's order page shows another order, unless what was changed about its own is to stay. */
+  updateOrder: { orderid: string; HideAgainBuy?: boolean }
   /** The address chosen for an order that was placed. */
   attNameorderInfo: { orderid: string; addssId: string }
   refCartNumber: void

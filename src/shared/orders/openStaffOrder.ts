@@ -1,3 +1,4 @@
+import { viewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
 import { storage } from '@/shared/session/storage.ts'
 
@@ -9,6 +10,11 @@ export async function openStaffOrder(
   view: View,
   { orderid, HideAgainBuy = false }: { orderid: string; HideAgainBuy?: boolean },
 ): Promise<void> {
+  const page = viewId('Manage/orderDetail')
+  if (view.inApp && view.list().includes(page)) {
+    view.fire(page, 'updateOrder', { orderid, HideAgainBuy })
+    return view.show(page)
+  }
   endOrderChange()
   await view.open('Manage/orderDetail', { orderid, HideAgainBuy })
 }

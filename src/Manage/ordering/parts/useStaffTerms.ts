@@ -1,11 +1,11 @@
-import { proxyRefs, shallowRef, watch } from 'vue'
+import { proxyRefs, watch } from 'vue'
 import type { StaffTerms } from '@/platform/cart.ts'
 import { Getaddress, GetCustomerByJson, GetPayMethodList } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetStaffDataByPowerNew } from '@/platform/people.ts'
-import type { CustomerDetail } from '@/platform/customerDetail.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
 import { ownPurchase, resumePurchase } from '@/shared/confirm/purchase.ts'
 import { useInput } from '@/shared/form/useInput.ts'
+import { useRecord } from '@/shared/page/useRecord.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
 /** Who the order is for, and what staff settle about it: it starts with what the customer usually has. */
@@ -16,7 +16,13 @@ export function useStaffTerms() {
   resumePurchase(view, customerId)
   const hasDeliverer = session.IsPerformanceRebate !== 'false'
 
-  const customer = shallowRef<CustomerDetail>()
+  const customer = useRecord(
+    () => GetCustomerByJson({ paramJson: { customerId, dbkey, sysUserId: SystemUserId } }),
+    ({ data }) => data,
+    { immediate: false },
+  )
+  /** Terms and address begin with one record. Later the address is looked up anew: it may have changed. */
+  let unread: Promise<boolean> | undefined = customer.restart()
   const { form: terms } = useInput<StaffTerms>(
     () => ({
       payMethodId: '',
@@ -32,39 +38,33 @@ export function useStaffTerms() {
     () => terms.value.communication,
     (text) => ownPurchase.set('Deliverycomm', text),
   )
-  const payMethods = shallowRef<{ Id: string; Name: string }[]>([])
-  const deliverers = shallowRef<{ Id: string; Name: string }[]>([])
-
-  const askCustomer = () => GetCustomerByJson({ paramJson: { customerId, dbkey, sysUserId: SystemUserId } })
-  const asked = askCustomer()
-  /** Terms and address begin with one record. Later the address is looked up anew: it may have changed. */
-  let unread: typeof asked | undefined = asked
+  watch(
+    () => customer.value,
+    (found) => {
+      // What was chosen meanwhile stays.
+      if (hasDeliverer) terms.value.deliveryPersonId ||= found?.StaffDeliveryId ?? ''
+      terms.value.payMethodId ||= String(found?.PayMethod ?? '')
+    },
+    // An order that waits for it goes at once.
+    { flush: 'sync' },
+  )
+  const payMethods = useRecord(
+    () => GetPayMethodList({ mid, affiDataid: manufacturersId }),
+    ({ data }) => data?.PayMethodList?.map(({ Id, Name }) => ({ Id: String(Id), Name })),
+  )
+  const deliverers = useRecord(
+    () => GetStaffDataByPowerNew({ dbkey, systemUserId: SystemUserId, where: '', type: 1 }),
+    ({ data }) => data,
+    { immediate: hasDeliverer },
+  )
 
   async function usualAddress(): Promise<OrderAddress | undefined> {
-    const record = unread ?? askCustomer()
+    const isCurrent = await (unread ?? customer.renew())
     unread = undefined
-    const addssId = (await record).data?.ReceiveDefaultAddressData?.[0]?.IdStr
+    const addssId = isCurrent && customer.value?.ReceiveDefaultAddressData?.[0]?.IdStr
     const address = addssId ? (await Getaddress({ addssId, dbkey })).data?.[0] : undefined
-    return address && orderAddressOf({ ...address, IdStr: addssId! })
+    return address && orderAddressOf({ ...address, IdStr: addssId || '' })
   }
 
-  async function takeUsualTerms(): Promise<void> {
-    const { data } = await asked
-    if (!data) return
-    customer.value = data
-    // What was chosen meanwhile stays.
-    if (hasDeliverer) terms.value.deliveryPersonId ||= data.StaffDeliveryId ?? ''
-    terms.value.payMethodId ||= String(data.PayMethod ?? '')
-    const reply = await GetPayMethodList({ mid, affiDataid: manufacturersId })
-    payMethods.value = (reply.data?.PayMethodList ?? []).map(({ Id, Name }) => ({ Id: String(Id), Name }))
-  }
-
-  async function getStaffData(): Promise<void> {
-    const { data } = await GetStaffDataByPowerNew({ dbkey, systemUserId: SystemUserId, where: '', type: 1 })
-    deliverers.value = data ?? []
-  }
-
-  const settled = takeUsualTerms()
-  if (hasDeliverer) void getStaffData()
-  return proxyRefs({ customer, terms, settled, usualAddress, payMethods, deliverers, hasDeliverer })
+  return proxyRefs({ customer, terms, usualAddress, payMethods, deliverers, hasDeliverer })
 }

@@ -1,16 +1,7 @@
 import { expect, test } from 'vitest'
 import type { CartLine } from '@/platform/cart.ts'
 import type { StaffOrderLine } from '@/platform/staffOrder.ts'
-import { firstMethod, linesForOthers, passedOn, pricedBy } from './parentOrder.ts'
-
-test.each([
-  ['b c', '', 'c'],
-  ['b c', 'a', 'a'],
-  ['b', 'gone', ''],
-])('with the defaults "%s" and "%s" from the last order, "%s" holds', (defaults, last, id) => {
-  const methods = ['a', 'b', 'c'].map((one) => ({ IdStr: one, Name: one, IsDefault: defaults.includes(one) }))
-  expect(firstMethod(methods, last)).toBe(id)
-})
+import { linesForOthers, passedOn, pricedBy } from './parentOrder.ts'
 
 test('gifts and lines without an id are not passed on', () => {
   const line = { IdStr: '1', ProductIdStr: 'P1', OrderCount: 2, UnitName: '套', UnitId: 'U', Conversion: 1 }

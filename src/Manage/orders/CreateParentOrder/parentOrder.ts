@@ -1,12 +1,5 @@
-import type { CartLine, DeliveryMethod } from '@/platform/cart.ts'
+import type { CartLine } from '@/platform/cart.ts'
 import type { StaffOrderLine } from '@/platform/staffOrder.ts'
-
-/** The delivery method that holds until one is chosen: that of the last order, or the seller's last default. */
-export function firstMethod(methods: DeliveryMethod['DeliveryMethodList'], orderDeliveryId: string): string {
-  const isFirst = ({ IdStr, IsDefault }: (typeof methods)[number]) =>
-    orderDeliveryId ? IdStr === orderDeliveryId : IsDefault
-  return methods.findLast(isFirst)?.IdStr ?? ''
-}
 
 /** The goods that are ordered in turn. Gifts come from the supplier's own promotions. */
 export const passedOn = (lines: readonly StaffOrderLine[]): StaffOrderLine[] =>

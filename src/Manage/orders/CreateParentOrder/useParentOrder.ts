@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { confirm, toast } from '@/phone/dialogs.ts'
-import type { CartLine, DeliveryMethod, GiftEntry } from '@/platform/cart.ts'
+import type { CartLine, GiftEntry } from '@/platform/cart.ts'
 import { GetCartHtmlListByJson } from '@/platform/QorvwebCartService.ts'
 import {
   GetAddressList,
@@ -10,6 +10,7 @@ import {
 import { OrderStage } from '@/platform/order.ts'
 import type { StaffOrderDetail, StaffOrderLine } from '@/platform/staffOrder.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
+import { firstDelivery } from '@/shared/confirm/order/firstDelivery.ts'
 import { useOrderId } from '@/shared/confirm/order/useOrderId.ts'
 import { ownPurchase, useOrdersPurchase } from '@/shared/confirm/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
@@ -21,7 +22,7 @@ import { askMemberState } from '@/shared/session/member.ts'
 import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { goodsOf, orderIn, staffRows } from '../orderDetail/staffEdits.ts'
-import { boughtGoods, firstMethod, passedOn, pricedBy } from './parentOrder.ts'
+import { boughtGoods, passedOn, pricedBy } from './parentOrder.ts'
 
 /** A customer's order that its seller buys from the own supplier: the goods at the seller's prices, and where they go. */
 export function useParentOrder(orderId: string) {
@@ -138,21 +139,25 @@ export function useParentOrder(orderId: string) {
   }
   void findAddress()
 
-  const methods = shallowRef<DeliveryMethod['DeliveryMethodList']>()
+  const { ParentmanufacturersId: mid, manufacturersId: affiDataid } = session
+  const delivery = useRecord(
+    () => GetDeliveryMethodList({ mid, affiDataid }),
+    ({ data }) =>
+      data?.AllowDeliveryMethod ? { ...data, DeliveryMethodList: data.DeliveryMethodList ?? [] } : undefined,
+  )
   const deliveryId = ref('')
   function chooseDelivery(id: string | undefined): void {
     if (!id) return
     deliveryId.value = id
     storage.set('orderDeliveryId', id)
   }
-  async function getDeliveryMethod(): Promise<void> {
-    const { ParentmanufacturersId: mid, manufacturersId: affiDataid } = session
-    const { data } = await GetDeliveryMethodList({ mid, affiDataid })
-    if (!data?.AllowDeliveryMethod) return
-    methods.value = data.DeliveryMethodList ?? []
-    chooseDelivery(firstMethod(methods.value, storage.get('orderDeliveryId') ?? ''))
-  }
-  void getDeliveryMethod()
+  watch(
+    () => delivery.value,
+    (offered) =>
+      offered && chooseDelivery(firstDelivery(offered, storage.get('orderDeliveryId') ?? '', true)),
+    // An order that waits for it goes at once.
+    { flush: 'sync' },
+  )
 
   return {
     buyer,
@@ -167,7 +172,7 @@ export function useParentOrder(orderId: string) {
     totals,
     lineOf,
     change,
-    methods,
+    delivery,
     deliveryId,
     chooseDelivery,
     makeOrderId,

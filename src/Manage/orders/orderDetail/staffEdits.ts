@@ -163,7 +163,9 @@ export function changeable(state: OrderStateCode, isApproving: boolean) {
   }
 }
 
-const needs: Partial<Record<keyof StaffEdits, keyof ReturnType<typeof changeable>>> = {
+export type Changeable = ReturnType<typeof changeable>
+
+const needs: Partial<Record<keyof StaffEdits, keyof Changeable>> = {
   specicalPrice: 'prices',
   specialCauseStr: 'prices',
   loadingFee: 'prices',

@@ -14,12 +14,12 @@ import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { askRefund } from './refund.ts'
-import { revocableOf, reviewOf } from './reviews.ts'
+import { revocableOf, reviewOf } from './offeredActions.ts'
 import { termsOf } from './staffEdits.ts'
-import type { StaffOrder } from './useStaffOrder.ts'
+import type { EditedOrder } from './useEditedOrder.ts'
 
 /** Reviews an order, takes a review back, cancels or deletes the order. */
-export function useDecisions({ orderid: orderId, order, show }: StaffOrder) {
+export function useDecisions({ orderid: orderId, order, show }: EditedOrder) {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
   const who = () => ({

@@ -10,7 +10,7 @@ import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { askRefund, settleRefund } from './refund.ts'
 import { changesPromotions, updateRequest } from './staffEdits.ts'
-import type { StaffOrder } from './useStaffOrder.ts'
+import type { EditedOrder } from './useEditedOrder.ts'
 
 const retryQuestion =
   '保存成功,系统检测到订单商品数据发生了改变，系统将对订单更改后数据进行促销计算，是否继续?'
@@ -22,7 +22,14 @@ export interface SavedOrder {
 }
 
 /** Sends what staff changed about an order. What was typed stays until the platform has it. */
-export function useSaveStaffOrder({ orderid, order, edits, save, isAppovercheck }: StaffOrder) {
+export function useSaveStaffOrder({
+  orderid,
+  order,
+  edits,
+  save,
+  isAppovercheck,
+  delivererKnown,
+}: EditedOrder) {
   const { session } = usePage()
   const { waitFor } = useWaiting()
 
@@ -35,6 +42,7 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isAppovercheck 
     if (!order.value) return
     if (await isProjectMissing(order.value, edits.value.OrderProjectName))
       return void refuse('请填写项目名称')
+    if (!(await delivererKnown())) return
     const isAppover = isAppovercheck.value
     let reply: Awaited<ReturnType<typeof UpdateSuOrderByJson>> | undefined
     let isOther = false

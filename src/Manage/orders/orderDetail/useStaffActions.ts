@@ -2,14 +2,14 @@ import { usePage } from '@/shared/session/usePage.ts'
 import { agreedTotal } from './staffEdits.ts'
 import { useDecisions } from './useDecisions.ts'
 import { useSaveStaffOrder } from './useSaveStaffOrder.ts'
-import type { StaffOrder } from './useStaffOrder.ts'
+import type { EditedOrder } from './useEditedOrder.ts'
 import { useStaffReorder } from './useStaffReorder.ts'
 
 /** What the page's buttons do with its order. */
-export function useStaffActions(staffOrder: StaffOrder) {
-  const { orderid, order, edits, show } = staffOrder
+export function useStaffActions(edited: EditedOrder) {
+  const { orderid, order, edits, show } = edited
   const { view } = usePage()
-  const { saveData } = useSaveStaffOrder(staffOrder)
+  const { saveData } = useSaveStaffOrder(edited)
 
   async function save(): Promise<void> {
     const outcome = await saveData()
@@ -30,5 +30,5 @@ export function useStaffActions(staffOrder: StaffOrder) {
     })
   }
 
-  return { save, ...useDecisions(staffOrder), reorder: useStaffReorder() }
+  return { save, ...useDecisions(edited), reorder: useStaffReorder() }
 }

@@ -73,12 +73,12 @@ test('names the first promotion without gifts', () => {
   expect(missingGift(checks.slice(0, 1))).toBeUndefined()
 })
 
-test.for<[string, string, string]>([
-  ['b c', '', 'b'],
-  ['b c', 'a', 'a'],
-  ['b', 'gone', ''],
-  ['', '', ''],
-])('delivery with defaults "%s" after "%s" is "%s"', ([defaults, last, id]) => {
+test.for<[string, string, string, string]>([
+  ['b c', '', 'b', 'c'],
+  ['b c', 'a', 'a', 'a'],
+  ['b', 'gone', '', ''],
+  ['', '', '', ''],
+])('delivery with defaults "%s" after "%s" is "%s", for staff "%s"', ([defaults, last, id, staffs]) => {
   const reply: DeliveryMethod = {
     AllowDeliveryMethod: true,
     DeliveryMethodList: ['a', 'b', 'c'].map((IdStr) => ({
@@ -87,5 +87,5 @@ test.for<[string, string, string]>([
       IsDefault: defaults.includes(IdStr),
     })),
   }
-  expect(firstDelivery(reply, last)).toBe(id)
+  expect([firstDelivery(reply, last), firstDelivery(reply, last, true)]).toEqual([id, staffs])
 })

@@ -17,7 +17,7 @@ export interface Asked {
 export function useSubmit(
   confirmation: Confirmation,
   staffTerms: () => StaffTerms | undefined,
-  termsSettled?: Promise<unknown>,
+  termsKnown?: () => Promise<boolean>,
 ) {
   const asked = reactive<Asked>({ isAsking: false, isReminding: false, isUnfolded: false })
   const isRunning = shallowRef(false)
@@ -30,8 +30,11 @@ export function useSubmit(
   async function submit(type: boolean): Promise<void> {
     if (isRunning.value) return
     isRunning.value = true
-    await termsSettled
-    await click(({ startSubmit }) => startSubmit(type)).finally(() => (isRunning.value = false))
+    try {
+      if ((await termsKnown?.()) ?? true) await click(({ startSubmit }) => startSubmit(type))
+    } finally {
+      isRunning.value = false
+    }
   }
 
   const { isReminding, isUnfolded } = toRefs(asked)

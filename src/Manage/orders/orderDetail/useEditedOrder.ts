@@ -1,8 +1,10 @@
 import { computed, shallowRef, watch } from 'vue'
+import { confirm } from '@/phone/dialogs.ts'
 import { GetCustomerByJson, GetSuOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { useEditing } from '@/shared/form/useEditing.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { useLeaveGuard } from '@/shared/form/useLeaveGuard.ts'
+import { forgetTyped, useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { takeAddedGoods } from '@/shared/orders/addedGoods.ts'
 import { endOrderChange } from '@/shared/orders/openStaffOrder.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
@@ -13,20 +15,19 @@ import { storage } from '@/shared/session/storage.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { closedFields, editsOf, orderIn, staffRows } from './staffEdits.ts'
 
+const giveUp = '放弃未保存的修改吗？'
+
 /** An order as the platform has it, and what staff are changing about it. */
-export function useStaffOrder(orderid: string) {
+export function useEditedOrder(orderid: string) {
   const { view, session } = usePage()
   const { dbkey, SystemUserId: sysUserId = '' } = session
   const deadline = shallowRef<number>()
-  /** Who usually delivers to the customer, for an order that names nobody. */
-  const usual = shallowRef({ id: '', name: '' })
 
   const order = useRecord(
     () => GetSuOrderOneData({ orderId: orderid, dbkey, sysUserId }),
     ({ data }) => {
       const found = orderIn(data)
       deadline.value = payDeadline(found?.OrderPayEndTime)
-      if (found && !found.StaffDeliveryId) void askUsualDeliverer(found)
       return found
     },
   )
@@ -35,12 +36,21 @@ export function useStaffOrder(orderid: string) {
     () => order.value?.OrderCustomerId,
     (customerId) => customerId && void askMemberState(session, customerId),
   )
-  async function askUsualDeliverer({ OrderCustomerId: customerId }: StaffOrderDetail): Promise<void> {
-    const { data } = await GetCustomerByJson({ paramJson: { customerId, dbkey, sysUserId } })
-    if (data?.StaffDeliveryId && order.value?.OrderCustomerId === customerId) {
-      usual.value = { id: data.StaffDeliveryId, name: data.StaffDeliveryName ?? '' }
-    }
-  }
+
+  /** Who usually delivers to the customer, for an order that names nobody. */
+  const usual = useRecord(
+    () =>
+      GetCustomerByJson({
+        paramJson: { customerId: order.value?.OrderCustomerId ?? '', dbkey, sysUserId },
+      }),
+    ({ data }) =>
+      data?.StaffDeliveryId ? { id: data.StaffDeliveryId, name: data.StaffDeliveryName ?? '' } : undefined,
+    { immediate: false },
+  )
+  const namesNobody = computed(() => !!order.value && !order.value.StaffDeliveryId)
+  watch(namesNobody, (isOpen) => isOpen && void usual.renew())
+  /** For a change that goes now. False, and why is said, when nobody knows who delivers it. */
+  const delivererKnown = async () => !namesNobody.value || usual.known()
 
   const {
     form: edits,
@@ -48,13 +58,14 @@ export function useStaffOrder(orderid: string) {
     save,
   } = useEditing(order, {
     ...staffRows,
-    read: (found: StaffOrderDetail | undefined) => editsOf(found, usual.value.id),
+    read: (found: StaffOrderDetail | undefined) => editsOf(found, usual.value?.id),
     closed: (changes, found) => ({
       names: closedFields(found, changes, isAppovercheck.value),
       why: `订单已是“${found.OrderStateStr}”`,
     }),
     missing: '没有找到这笔订单',
   })
+  useLeaveGuard(() => hasInput.value, giveUp)
 
   /** Its goods change although it was reviewed. */
   const approving = useKeptValue('approving', () => ({ is: storage.get('isAppver') === 'true' }))
@@ -75,16 +86,18 @@ export function useStaffOrder(orderid: string) {
   })
 
   /** Another order gets a page of its own in this place, so that nothing of this one stays. */
-  view.on('updateOrder', (to) => {
+  view.on('updateOrder', async (to) => {
     if (to.orderid === orderid) return void order.renew()
+    if (hasInput.value && !(await confirm(giveUp, { confirm: '放弃', cancel: '继续填写' }))) return
+    forgetTyped(view)
     endOrderChange()
-    void view.load('orderDetail', to)
+    await view.load('orderDetail', to)
   })
 
   /** The order as it is after a change. One that can't be loaded doesn't stay as it was. */
   const show = async () => (await order.renew()) || order.restart()
 
-  return { orderid, order, deadline, usual, edits, hasInput, save, isAppovercheck, show }
+  return { orderid, order, deadline, usual, delivererKnown, edits, hasInput, save, isAppovercheck, show }
 }
 
-export type StaffOrder = ReturnType<typeof useStaffOrder>
+export type EditedOrder = ReturnType<typeof useEditedOrder>
