@@ -226,6 +226,13 @@ test('several pictures are chosen at once, and stay while they can’t be sent',
   expect(platform.sent(SaveProduct)).toEqual([])
   await page.reload()
   await expect(view.getByText('商品图片 8/8')).toBeVisible()
+  // A colleague has added one meanwhile.
+  const product = findProduct('1000101')!
+  editGoods(product, { pictures: [...product.pictures, '/icon-192.png'] })
+  await publish()
+  await expect(page.getByText('请先移除1张')).toBeVisible()
+  await expect(view.getByText('商品图片 9/8')).toBeVisible()
+  await view.getByRole('button', { name: '移除第1张图片' }).click()
   await publish()
   await expect.poll(() => platform.sent(SaveProduct).length).toBe(1)
   expect(findProduct('1000101')!.pictures).toHaveLength(8)

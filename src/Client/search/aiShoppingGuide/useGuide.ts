@@ -4,6 +4,7 @@ import { toast } from '@/phone/dialogs.ts'
 import * as Guide from '@/platform/AiShoppingGuide.ts'
 import { useTimeout } from '@/shared/page/lasting.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { useLastKnown } from '@/shared/session/useLastKnown.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { endTimeOf } from './guide.ts'
 
@@ -27,7 +28,10 @@ export function useGuide({ scrollDown }: { scrollDown: () => void }) {
 
   let lastId = 0
   const entries = shallowRef<readonly GuideEntry[]>([])
-  const setting = shallowRef<Guide.GuideSetting>({ IsShowSpeechRecognition: false, GoodsShowType: 1 })
+  const setting = useLastKnown<Guide.GuideSetting>('guide', {
+    IsShowSpeechRecognition: false,
+    GoodsShowType: 1,
+  })
 
   function add(message: Omit<GuideEntry, 'id'>): GuideEntry {
     const entry = { ...message, id: ++lastId }
