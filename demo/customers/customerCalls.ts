@@ -1,5 +1,5 @@
 import { GetCountWithMine } from '../../src/platform/MyWorkplace.ts'
-import type { OrderStateCode } from '../../src/platform/order.ts'
+import { OrderStage, type OrderStateCode } from '../../src/platform/order.ts'
 import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
 import {
   GetWxPublicNumSettings,
@@ -32,7 +32,8 @@ export function serveCustomers(platform: Platform, state: State): void {
     return {
       Result: true,
       BizData: {
-        NotPaymentCount: orders.filter((order) => order.state !== 7 && !paidOf(state, order)).length,
+        NotPaymentCount: orders.filter((order) => order.state !== OrderStage.void && !paidOf(state, order))
+          .length,
         OrderCheckCount: inState(1),
         ShipmentsCheckCount: inState(4),
         ReceiveCheckCount: inState(5),

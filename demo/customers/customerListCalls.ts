@@ -1,3 +1,4 @@
+import { OrderStage } from '../../src/platform/order.ts'
 import type { CustomerListItem, CustomerListQuery } from '../../src/platform/customerList.ts'
 import { GetCustomerPageListByJson } from '../../src/platform/people.ts'
 import { totalOf } from '../orders/books.ts'
@@ -59,7 +60,9 @@ export function serveCustomerList(platform: Platform, state: State): void {
 
   function row(customer: Customer, Recount: number): CustomerListItem {
     const card = cardOf(state, customer.Id)
-    const orders = state.orders.filter((order) => order.customer === customer.Id && order.state !== 7)
+    const orders = state.orders.filter(
+      (order) => order.customer === customer.Id && order.state !== OrderStage.void,
+    )
     const address = customer.addresses.find(({ isDefault }) => isDefault)
     const salesman = state.accounts.find(({ Id }) => Id === customer.salesman)
     const street = card.street || (address?.street ?? '')

@@ -1,4 +1,5 @@
 import Big from 'big.js'
+import { OrderStage } from '../../src/platform/order.ts'
 import { SetCustomerBan, SetCustomerMultiLevel, UpdateCustomerPwd } from '../../src/platform/customer.ts'
 import {
   AuditCustomerAuditInfo,
@@ -39,7 +40,7 @@ export function serveCustomerPage(platform: Platform, state: State): void {
       order.no.includes(query.OrderNo.trim()) &&
       (!query.StartDate || day >= query.StartDate) &&
       (!query.EndDate || day <= query.EndDate) &&
-      (isAll(query.Payment) || (payment === query.Payment && order.state !== 7)) &&
+      (isAll(query.Payment) || (payment === query.Payment && order.state !== OrderStage.void)) &&
       (isAll(query.OrderType) || isOfType(order, query.OrderType)) &&
       (isAll(query.OrderState) || order.state === Number(query.OrderState))
     )
@@ -72,7 +73,7 @@ export function serveCustomerPage(platform: Platform, state: State): void {
       const found = own
         .filter((order) => matches(order, query))
         .sort((one, other) => other.createdAt - one.createdAt)
-      const valid = found.filter((order) => order.state !== 7)
+      const valid = found.filter((order) => order.state !== OrderStage.void)
       const sum = (worth: (order: Order) => number) =>
         valid.reduce((total, order) => total.plus(worth(order)), Big(0)).toNumber()
       return {

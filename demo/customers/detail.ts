@@ -1,4 +1,5 @@
 import Big from 'big.js'
+import { OrderStage } from '../../src/platform/order.ts'
 import type { CustomerDetail, CustomerSave } from '../../src/platform/customerDetail.ts'
 import { cards } from '../members/cards.ts'
 import { totalOf } from '../orders/books.ts'
@@ -51,7 +52,9 @@ export function customerDetail(state: State, own: Customer): CustomerDetail {
   )
   const login = state.accounts.find(({ customer }) => customer === own)
   const staffName = (id = '') => state.accounts.find(({ Id }) => Id === id)?.Name ?? ''
-  const orders = state.orders.filter(({ customer, state }) => customer === own.Id && state !== 7)
+  const orders = state.orders.filter(
+    ({ customer, state }) => customer === own.Id && state !== OrderStage.void,
+  )
   const sumOf = (some: typeof orders) => some.reduce((sum, one) => sum.plus(totalOf(one)), Big(0)).toNumber()
   const thisMonth = dayOf(Date.now()).slice(0, 7)
   // Who was given to another salesman since, or to nobody, has left the former ones.

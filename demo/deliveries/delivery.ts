@@ -1,4 +1,5 @@
 import Big from 'big.js'
+import { OrderStage } from '../../src/platform/order.ts'
 import type { OutboundLine, OutboundRecord, PendingOutboundLine } from '../../src/platform/delivery.ts'
 import { baseText } from '../cart/basket.ts'
 import { attachmentsOf } from '../files/attachments.ts'
@@ -61,7 +62,7 @@ const sentOut = (state: State, order: Order, line: OrderedLine): number =>
 
 /** What of an order still waits to leave. */
 export function pendingLines(state: State, order: Order): PendingOutboundLine[] {
-  if (order.state === 7) return []
+  if (order.state === OrderStage.void) return []
   return order.lines.flatMap((line) => {
     const OutputCount = sentOut(state, order, line)
     if (OutputCount >= line.count) return []

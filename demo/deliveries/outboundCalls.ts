@@ -1,3 +1,4 @@
+import { OrderStage } from '../../src/platform/order.ts'
 import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { customerOf } from '../customers/customer.ts'
 import { signatureOf } from '../login/account.ts'
@@ -94,7 +95,7 @@ export function serveOutbound(platform: Platform, state: State): void {
         who: signatureOf(who),
       })
       const isAllHere = deliveriesOf(state, order.id).every((one) => one.state === '已收货')
-      if (isAllHere && !pendingLines(state, order).length) order.state = 6
+      if (isAllHere && !pendingLines(state, order).length) order.state = OrderStage.completed
       return 'true'
     },
     ['paramJson'],
@@ -185,8 +186,8 @@ export function serveOutbound(platform: Platform, state: State): void {
       const who = user(paramJson.sysUserId ?? '', top)
       if (!order || !serves(who, customerOf(state, order.customer))) throw new Refusal('没有这张订单')
       if (state.deliveries.some(({ id }) => id === paramJson.logisticsId)) return { Result: true }
-      if (order.state === 7) throw new Refusal('订单已作废，不能出库')
-      if (order.state < 3) throw new Refusal('订单还没有审核，不能出库')
+      if (order.state === OrderStage.void) throw new Refusal('订单已作废，不能出库')
+      if (order.state < OrderStage.outbound) throw new Refusal('订单还没有审核，不能出库')
       const goods = new Map<string, number>()
       const waiting = pendingLines(state, order)
       for (const { DetailIdStr, OutputCount } of paramJson.lines) {
@@ -210,7 +211,7 @@ export function serveOutbound(platform: Platform, state: State): void {
         goods,
         receiver: { name: '', phone: '', remark: '' },
       })
-      if (order.state === 3) order.state = 4
+      if (order.state === OrderStage.outbound) order.state = OrderStage.shipment
       order.log.push({
         at: Date.now(),
         title: '商品已出库',
@@ -239,7 +240,7 @@ export function serveOutbound(platform: Platform, state: State): void {
         remark: paramJson.Remark,
       } satisfies Partial<Delivery>)
       const isAllSent = deliveriesOf(state, order.id).every((one) => one.state !== '待发货')
-      if (isAllSent && !pendingLines(state, order).length) order.state = 5
+      if (isAllSent && !pendingLines(state, order).length) order.state = OrderStage.receipt
       order.log.push({
         at: Date.now(),
         title: '已发货',

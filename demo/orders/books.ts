@@ -1,4 +1,6 @@
 import Big from 'big.js'
+import { ReceiptState } from '../../src/platform/payment.ts'
+import { OrderStage } from '../../src/platform/order.ts'
 import { customerOf } from '../customers/customer.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import type { Payment } from '../pay/payment.ts'
@@ -8,7 +10,9 @@ import type { State } from '../state.ts'
 import type { Order, OrderedLine } from './order.ts'
 
 export function paymentsOf(state: State, order: string): Payment[] {
-  return state.payments.filter((one) => one.order === order && one.kind === 3 && one.state === 2)
+  return state.payments.filter(
+    (one) => one.order === order && one.kind === 3 && one.state === ReceiptState.received,
+  )
 }
 
 export const paidOf = (state: State, { id }: Order): number =>
@@ -19,7 +23,9 @@ export const paidOf = (state: State, { id }: Order): number =>
 /** What an order costs, and what of it is left to pay. */
 export const totalOf = (order: Order): number => order.specialPrice ?? order.sums.total
 export const dueOf = (state: State, order: Order): number =>
-  order.state === 7 ? 0 : Math.max(0, Big(totalOf(order)).minus(paidOf(state, order)).toNumber())
+  order.state === OrderStage.void
+    ? 0
+    : Math.max(0, Big(totalOf(order)).minus(paidOf(state, order)).toNumber())
 
 /** An order of this customer. One whose time to pay has run out is void from then on. */
 export function findOrder(state: State, id: string, customer?: string): Order | undefined {
@@ -36,17 +42,17 @@ export function needOrder(state: State, id: string, customer?: string): Order {
 
 /** Whether its seller has bought the goods in turn. An order that became void brings none. */
 export const isPassedOn = (state: State, { desk }: Order): boolean =>
-  state.orders.some(({ id, state }) => id === desk?.passedOnAs && state !== 7)
+  state.orders.some(({ id, state }) => id === desk?.passedOnAs && state !== OrderStage.void)
 
 export function voidWhenLate(state: State, order: Order): void {
-  if (order.state === 1 && order.payBy && order.payBy <= Date.now()) {
+  if (order.state === OrderStage.orderReview && order.payBy && order.payBy <= Date.now()) {
     voidOrder(state, order, '超时未付款，订单自动作废', '系统')
   }
 }
 
 /** Stock, reservations, coupon and points go back to where they came from. */
 export function voidOrder(state: State, order: Order, text: string, who: string): void {
-  order.state = 7
+  order.state = OrderStage.void
   order.payBy = 0
   order.log.push({ at: Date.now(), title: '订单作废', text, who })
   takeGoods(state, order, -1)

@@ -1,5 +1,11 @@
 import Big from 'big.js'
-import type { OrderDetail, OrderLine, OrderStateCode, OrderSummary } from '../../src/platform/order.ts'
+import {
+  type OrderDetail,
+  type OrderLine,
+  OrderStage,
+  type OrderStateCode,
+  type OrderSummary,
+} from '../../src/platform/order.ts'
 import { baseText, goodsData } from '../cart/basket.ts'
 import { addressData, type Address } from '../customers/address.ts'
 import { customerOf } from '../customers/customer.ts'
@@ -151,8 +157,8 @@ export const orderSummary = (state: State, order: Order): Omit<OrderSummary, 'Re
 })
 
 function logisticsText({ deliveries }: State, order: Order): string {
-  if (order.state >= 6) return orderStates[order.state]
-  if (order.state === 5) return '已发货'
+  if (order.state >= OrderStage.completed) return orderStates[order.state]
+  if (order.state === OrderStage.receipt) return '已发货'
   return deliveries.some((one) => one.order === order.id && one.sentAt) ? '部分发货' : '未发货'
 }
 
@@ -189,7 +195,7 @@ export function orderDetail(state: State, order: Order): OrderDetail {
     DeliveryMethodId: Number(order.deliveryMethod) || 0,
     DeliveryMethodIdStr: order.deliveryMethod,
     DeliveryMethodName: method?.name ?? '',
-    IsCanUpdateDeliveryMethod: order.state <= 3,
+    IsCanUpdateDeliveryMethod: order.state <= OrderStage.outbound,
     ReceiveAddressDataList: [addressData(order.address)],
     FileCount: attachmentsOf(state, '5', order.id).length,
     OldSumPrice: sums.oldSum,

@@ -1,4 +1,4 @@
-import type { OrderListQuery } from '../../src/platform/order.ts'
+import { type OrderListQuery, OrderStage } from '../../src/platform/order.ts'
 import * as Orders from '../../src/platform/order.ts'
 import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { customerOf } from '../customers/customer.ts'
@@ -48,7 +48,7 @@ export function serveOrders(platform: Platform, state: State): void {
     const wanted = query.Payment === '全部' ? '' : query.Payment
     return (
       (!Number(query.state) || order.state === Number(query.state)) &&
-      (!wanted || (paymentState(state, order)[1] === wanted && order.state !== 7)) &&
+      (!wanted || (paymentState(state, order)[1] === wanted && order.state !== OrderStage.void)) &&
       (!Number(query.ChangeOrderState) || order.isChanged === (Number(query.ChangeOrderState) === 1)) &&
       (!query.StartDate || day >= query.StartDate) &&
       (!query.endDate || day.slice(0, query.endDate.length) <= query.endDate) &&
@@ -95,7 +95,11 @@ export function serveOrders(platform: Platform, state: State): void {
       need(sent, ['addressId', 'remark', 'ReceiveTime', 'OrderProjectName', 'deliveryMethodId', 'InvoiceId'])
       const top = tenant(sent.dbkey)
       const order = findOrder(state, sent.orderId)
-      if (order?.manufacturer !== top.Id || order.state === 7 || !mayKnow(asked, order.customer))
+      if (
+        order?.manufacturer !== top.Id ||
+        order.state === OrderStage.void ||
+        !mayKnow(asked, order.customer)
+      )
         return 'false'
       const customer = customerOf(state, order.customer)
       const address = customer.addresses.find(({ id }) => id === sent.addressId)
@@ -103,16 +107,19 @@ export function serveOrders(platform: Platform, state: State): void {
       if (sent.addressId && !address) return 'false'
       if (invoice && !customer.invoices.some(({ id }) => id === invoice)) return 'false'
       // The whole form arrives each time: what may no longer change stays as it is.
-      if (address && order.state < 5) order.address = { ...address }
-      if (order.state <= 2) {
+      if (address && order.state < OrderStage.receipt) order.address = { ...address }
+      if (order.state <= OrderStage.financeReview) {
         order.project = sent.OrderProjectName
         order.invoice = invoice
       }
-      if (order.state <= 3 && deliveryMethods.some(({ id }) => id === sent.deliveryMethodId)) {
+      if (
+        order.state <= OrderStage.outbound &&
+        deliveryMethods.some(({ id }) => id === sent.deliveryMethodId)
+      ) {
         order.deliveryMethod = sent.deliveryMethodId
       }
-      if (order.state < 6) order.receiveOn = sent.ReceiveTime.slice(0, 10)
-      if (order.state === 1) {
+      if (order.state < OrderStage.completed) order.receiveOn = sent.ReceiveTime.slice(0, 10)
+      if (order.state === OrderStage.orderReview) {
         order.remark = sent.remark
         // Lines of one product are told apart by their order alone.
         const left = { remark: [...order.lines], inlocation: [...order.lines] }
@@ -144,8 +151,9 @@ export function serveOrders(platform: Platform, state: State): void {
     ({ orderId, customerId, dbkey }) => {
       const { Id, CustomerName } = owner(dbkey, customerId)
       const order = needOrder(state, orderId, Id)
-      if (order.state === 7) return { Result: true, Message: '订单已取消' }
-      if (order.state !== 1 || paidOf(state, order)) throw new Refusal('订单已付款或已审核，不能取消')
+      if (order.state === OrderStage.void) return { Result: true, Message: '订单已取消' }
+      if (order.state !== OrderStage.orderReview || paidOf(state, order))
+        throw new Refusal('订单已付款或已审核，不能取消')
       voidOrder(state, order, '客户取消了订单', CustomerName)
       return { Result: true, Message: '订单已取消' }
     },

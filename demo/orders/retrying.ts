@@ -1,3 +1,4 @@
+import { OrderStage } from '../../src/platform/order.ts'
 import type { RetriedOrder, RetriedOrderUpdate } from '../../src/platform/cart.ts'
 import Big from 'big.js'
 import { basketLine } from '../cart/basket.ts'
@@ -50,7 +51,7 @@ export function retriedOrder(state: State, order: Order, chosen: unknown): Retri
 }
 
 export function retryOrder(state: State, order: Order, sent: RetriedOrderUpdate): void {
-  if (order.state > 3) throw new Refusal('订单已出库，不能重新计算促销')
+  if (order.state > OrderStage.outbound) throw new Refusal('订单已出库，不能重新计算促销')
   const bill = billOf(state, order, sent.giftData)
   const unchosen = bill.gifts.find(({ chosen, offers }) => offers.length && !chosen.length)
   if (unchosen) throw new Refusal(`请选择 ${unchosen.name} 赠品`)

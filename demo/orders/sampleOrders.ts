@@ -1,5 +1,5 @@
 import Big from 'big.js'
-import type { OrderStateCode } from '../../src/platform/order.ts'
+import { OrderStage, type OrderStateCode } from '../../src/platform/order.ts'
 import { basketLine } from '../cart/basket.ts'
 import { billFor } from '../cart/confirming.ts'
 import { customerOf } from '../customers/customer.ts'
@@ -265,7 +265,7 @@ function placed(state: State, written: WrittenOrder): Order {
     source: written.source ?? 3,
     log: [
       { at: createdAt, title: '提交订单', text: '订单已提交', who: customer.CustomerName },
-      ...(written.state === 7
+      ...(written.state === OrderStage.void
         ? [
             {
               at: atWork(placedAt + hour),

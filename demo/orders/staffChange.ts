@@ -1,4 +1,5 @@
 import Big from 'big.js'
+import { OrderStage } from '../../src/platform/order.ts'
 import type { StaffOrderUpdate } from '../../src/platform/staffOrder.ts'
 import { basketLine, limitRefusal } from '../cart/basket.ts'
 import { billFor } from '../cart/confirming.ts'
@@ -16,7 +17,7 @@ import { checkStock, orderedLine } from './submitting.ts'
 
 /** Changes an order as its seller sent it. True when goods of a promotion changed. */
 export function changeOrder(state: State, order: Order, sent: StaffOrderUpdate): boolean {
-  if (order.state >= 6) throw new Refusal('订单已结束，不能修改')
+  if (order.state >= OrderStage.completed) throw new Refusal('订单已结束，不能修改')
   const customer = customerOf(state, order.customer)
   const address = customer.addresses.find(({ id }) => id === sent.addressId)
   if (sent.addressId && !address) throw new Refusal('收货地址不存在，请重新选择')
@@ -32,7 +33,11 @@ export function changeOrder(state: State, order: Order, sent: StaffOrderUpdate):
     .filter(({ IdStr }) => !order.lines.some(({ id }) => id === IdStr))
     .map((entry) => addedLine(state, order, entry))
   const hasOthers = changed.length + added.length > 0
-  if (hasOthers && order.state > 1 && !(sent.isAppover && order.state <= 3)) {
+  if (
+    hasOthers &&
+    order.state > OrderStage.orderReview &&
+    !(sent.isAppover && order.state <= OrderStage.outbound)
+  ) {
     throw new Refusal('订单已审核，不能修改商品')
   }
   if (hasOthers) changeGoods(state, order, sent, added)
@@ -40,20 +45,20 @@ export function changeOrder(state: State, order: Order, sent: StaffOrderUpdate):
     const line = order.lines.find(({ id }) => id === IdStr)
     if (line) line.remark = Remark
   }
-  if (order.state === 1) {
+  if (order.state === OrderStage.orderReview) {
     settlePrices(order, sent)
     order.invoice = invoice
   }
-  if (order.state <= 2) order.project = sent.OrderProjectName
-  if (order.state <= 3 && deliveryMethods.some(({ id }) => id === sent.deliveryMethodId)) {
+  if (order.state <= OrderStage.financeReview) order.project = sent.OrderProjectName
+  if (order.state <= OrderStage.outbound && deliveryMethods.some(({ id }) => id === sent.deliveryMethodId)) {
     order.deliveryMethod = sent.deliveryMethodId
   }
-  if (address && order.state <= 4) order.address = { ...address }
+  if (address && order.state <= OrderStage.shipment) order.address = { ...address }
   order.receiveOn = sent.ReceiveTime
   order.remark = sent.remark
   order.desk = {
     payMethod: payMethods.some(({ Id }) => Id === sent.payMethodId) ? sent.payMethodId : '',
-    deliverer: order.state <= 3 ? sent.deliveryPersonId : order.desk?.deliverer,
+    deliverer: order.state <= OrderStage.outbound ? sent.deliveryPersonId : order.desk?.deliverer,
     customize: sent.CustomizeMethodId,
     communication: sent.communication,
   }

@@ -1,6 +1,7 @@
 import Big from 'big.js'
+import { ReceiptState } from '../../src/platform/payment.ts'
 import { exportFile } from '../../src/platform/exportFile.ts'
-import { GetOrderStaffDelivery } from '../../src/platform/order.ts'
+import { GetOrderStaffDelivery, OrderStage } from '../../src/platform/order.ts'
 import type { StaffOrderQuery } from '../../src/platform/staffOrder.ts'
 import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { customerOf } from '../customers/customer.ts'
@@ -62,7 +63,8 @@ export function serveStaffOrders(platform: Platform, state: State): void {
       (!query.staffDeliveryId || order.desk?.deliverer === query.staffDeliveryId) &&
       (!query.StartDate || day >= query.StartDate) &&
       (!query.endDate || day <= query.endDate) &&
-      (!query.Payment || (paymentState(state, order)[1] === query.Payment && order.state !== 7)) &&
+      (!query.Payment ||
+        (paymentState(state, order)[1] === query.Payment && order.state !== OrderStage.void)) &&
       (!query.OrderType || isOfType(order, query.OrderType)) &&
       (!wantsChanged || order.isChanged === (wantsChanged === 1)) &&
       (customize < 0 || (order.desk?.customize ?? 0) === customize) &&
@@ -161,9 +163,9 @@ export function serveStaffOrders(platform: Platform, state: State): void {
       const title = reviews[order.state]
       if (!title || order.state !== Number(sent.checkState)) throw new Refusal('订单状态已变化，请核对后重试')
       if (sent.isDeposit === 'true') moveToDeposit(state, order, totalOf(order))
-      order.state = order.state === 1 ? 2 : 3
+      order.state = order.state === OrderStage.orderReview ? OrderStage.financeReview : OrderStage.outbound
       order.payBy = 0
-      if (order.state === 3) packOrder(state, order)
+      if (order.state === OrderStage.outbound) packOrder(state, order)
       note(order, `${title}通过`, `${title}通过`, who)
       return { Result: true, Message: '审核成功' }
     },
@@ -176,7 +178,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
       const { order, who } = decide(sent, 'deleChanceCustor')
       const title = reviews[order.state - 1]
       if (!title || order.state !== Number(sent.checkState)) throw new Refusal('订单状态已变化，请核对后重试')
-      order.state = order.state === 3 ? 2 : 1
+      order.state = order.state === OrderStage.outbound ? OrderStage.financeReview : OrderStage.orderReview
       // They are packed anew, as they are then.
       state.parcels = state.parcels.filter((one) => one.order !== order.id)
       note(order, `撤销${title}`, `撤销了${title}`, who)
@@ -189,11 +191,12 @@ export function serveStaffOrders(platform: Platform, state: State): void {
     Service.CancelSuOrder,
     (sent) => {
       const { order, who } = decide(sent, 'deleCustor')
-      if (order.state === 7) return { Result: true, Message: '' }
-      if (order.state === 4 || order.state === 5) throw new Refusal('订单已出库，不能取消')
-      const isDone = order.state === 6
+      if (order.state === OrderStage.void) return { Result: true, Message: '' }
+      if (order.state === OrderStage.shipment || order.state === OrderStage.receipt)
+        throw new Refusal('订单已出库，不能取消')
+      const isDone = order.state === OrderStage.completed
       if (sent.isDeposit === 'true') moveToDeposit(state, order, 0)
-      else for (const payment of openPayments(state, order)) payment.state = 3
+      else for (const payment of openPayments(state, order)) payment.state = ReceiptState.cancelled
       voidOrder(state, order, isDone ? '商家作废了订单' : '商家取消了订单', who)
       return { Result: true, Message: isDone ? '订单已作废' : '订单已取消' }
     },
@@ -204,7 +207,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
     Service.DeleteSuOrder,
     (sent) => {
       const { order } = decide(sent, 'deleteOrder')
-      if (order.state !== 7) throw new Refusal('只能删除已作废的订单')
+      if (order.state !== OrderStage.void) throw new Refusal('只能删除已作废的订单')
       state.orders = state.orders.filter((one) => one !== order)
       return { Result: true, Message: '' }
     },
@@ -227,7 +230,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
     GetOrderStaffDelivery,
     ({ OrderId }, asked) => {
       const order = orderFor(account(asked), OrderId)
-      return { Result: true, BizData: { IsExistsShipments: order.state > 3 } }
+      return { Result: true, BizData: { IsExistsShipments: order.state > OrderStage.outbound } }
     },
     ['OrderId'],
   )
@@ -304,8 +307,8 @@ export function serveStaffOrders(platform: Platform, state: State): void {
     Service.CancelLogNew,
     (sent) => {
       const payment = receipt(sent)
-      if (payment.state !== 1) throw new Refusal('收款已确认，不能取消')
-      payment.state = 3
+      if (payment.state !== ReceiptState.open) throw new Refusal('收款已确认，不能取消')
+      payment.state = ReceiptState.cancelled
       if (sent.remark) payment.remark = sent.remark
       return { Result: true, Message: '' }
     },
@@ -316,7 +319,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
     Service.CancelFuncNew,
     (sent) => {
       const payment = receipt(sent)
-      if (payment.state !== 2) throw new Refusal('收款未确认，不能作废')
+      if (payment.state !== ReceiptState.received) throw new Refusal('收款未确认，不能作废')
       const { deposits } = customerOf(state, payment.customer)
       const deposit = deposits.find(({ id }) => id === payment.deposit) ?? deposits[0]
       if (deposit && !payment.order) {
@@ -332,7 +335,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
           from.balance = Big(from.balance).plus(part.money).toNumber()
         }
       }
-      payment.state = 4
+      payment.state = ReceiptState.void
       if (sent.remark) payment.remark = sent.remark
       return { Result: true, Message: '' }
     },

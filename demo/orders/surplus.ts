@@ -1,4 +1,5 @@
 import Big from 'big.js'
+import { ReceiptState } from '../../src/platform/payment.ts'
 import { customerOf } from '../customers/customer.ts'
 import type { Payment } from '../pay/payment.ts'
 import { freshId } from '../freshId.ts'
@@ -8,7 +9,7 @@ import type { Order } from './order.ts'
 
 /** Payments that nobody has confirmed yet. */
 export const openPayments = (state: State, { id }: Order): Payment[] =>
-  state.payments.filter((one) => one.order === id && one.kind === 3 && one.state === 1)
+  state.payments.filter((one) => one.order === id && one.kind === 3 && one.state === ReceiptState.open)
 
 /** What was paid beyond `due`, open payments included. */
 export function surplusOf(state: State, order: Order, due: number): Big {
@@ -23,7 +24,7 @@ export function surplusOf(state: State, order: Order, due: number): Big {
 /** Confirms the open payments, and moves what they bring beyond `due` into the customer's deposit. */
 export function moveToDeposit(state: State, order: Order, due: number, depositId = ''): void {
   const money = surplusOf(state, order, due).toNumber()
-  for (const payment of openPayments(state, order)) payment.state = 2
+  for (const payment of openPayments(state, order)) payment.state = ReceiptState.received
   const { deposits } = customerOf(state, order.customer)
   const deposit =
     deposits.find(({ id }) => id === depositId) ?? deposits.find(({ isDefault }) => isDefault) ?? deposits[0]

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { OrderStage } from '../../src/platform/order.ts'
 import { SamplePlatform } from '../index.ts'
 import { needOrder } from '../orders/books.ts'
 import { supplierOrder } from '../suppliers/supplierOrder.ts'
@@ -8,7 +9,7 @@ test('each shop brings its part of an order, which has come as far as all its pa
   const { state } = new SamplePlatform()
   const order = needOrder(state, '9004001')
   order.lines.push(needOrder(state, '9004004').lines[0]!)
-  order.state = 3
+  order.state = OrderStage.outbound
   packOrder(state, order)
   const [own, ...others] = packagesOfShop(state, order, '3101')
   const [foreign] = packagesOfShop(state, order, '3102')

@@ -1,5 +1,5 @@
 import type { ParcelStateCode } from '../../src/platform/DeliverOrder.ts'
-import type { OrderStateCode } from '../../src/platform/order.ts'
+import { OrderStage, type OrderStateCode } from '../../src/platform/order.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import type { Order, OrderedLine } from '../orders/order.ts'
 import type { State } from '../state.ts'
@@ -111,7 +111,7 @@ const progress: Partial<Record<OrderStateCode, string>> = {
 export function followPackages(state: State, order: Order, who: string): void {
   const reached = parcelState(state.parcels.filter((one) => one.order === order.id))
   const now = reached === 7 ? 6 : reached > 3 ? 5 : reached > 1 ? 4 : order.state
-  if (order.state === 7 || now === order.state) return
+  if (order.state === OrderStage.void || now === order.state) return
   order.state = now
   const title = progress[now] ?? ''
   order.log.push({ at: Date.now(), title, text: title, who })

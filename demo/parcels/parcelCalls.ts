@@ -1,4 +1,5 @@
 import Big from 'big.js'
+import { OrderStage } from '../../src/platform/order.ts'
 import type { RestReply } from '../../src/platform/call.ts'
 import * as Delivery from '../../src/platform/DeliverOrder.ts'
 import {
@@ -72,7 +73,7 @@ export function serveParcels(platform: Platform, state: State): void {
   }
 
   const voidNotice = '订单已作废，请把包裹退回店铺'
-  const isVoid = ({ order }: Package) => needOrder(state, order).state === 7
+  const isVoid = ({ order }: Package) => needOrder(state, order).state === OrderStage.void
 
   const follow = (orders: Iterable<string>, asked: Asked) => {
     for (const id of new Set(orders)) followPackages(state, needOrder(state, id), signatureOf(account(asked)))

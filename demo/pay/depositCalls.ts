@@ -1,3 +1,4 @@
+import { ReceiptState } from '../../src/platform/payment.ts'
 import * as Customer from '../../src/platform/customer.ts'
 import {
   CheckDepositRecharge,
@@ -85,7 +86,7 @@ export function serveDeposits(platform: Platform, state: State): void {
           return {
             ...record,
             ProceedsInfoStr: '',
-            ProceeState: payment.state === 2 ? '已确认' : record.ProceeState,
+            ProceeState: payment.state === ReceiptState.received ? '已确认' : record.ProceeState,
           }
         })
       return { Result: true, BizData: onePage(rows, PageIndex, PageCount) }
@@ -111,7 +112,7 @@ export function serveDeposits(platform: Platform, state: State): void {
         (one) =>
           one.customer === Id &&
           one.kind === 1 &&
-          one.state <= 2 &&
+          one.state <= ReceiptState.received &&
           (!depositCategoryId || one.deposit === depositCategoryId),
       )
       return { Result: true, ReturnObj: { firstThreshold: isFirst ? firstThreshold : 0 } }

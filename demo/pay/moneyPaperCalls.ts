@@ -1,4 +1,6 @@
 import Big from 'big.js'
+import { ReceiptState } from '../../src/platform/payment.ts'
+import { OrderStage } from '../../src/platform/order.ts'
 import {
   GetAccountStatement,
   GetCustomerBankAccount,
@@ -33,7 +35,7 @@ export function serveMoneyPapers(platform: Platform, state: State): void {
     GetAccountStatement,
     ({ customerId, dbkey, month }) => {
       const { Id } = customer(customerId, tenant(dbkey))
-      const orders = state.orders.filter((one) => one.customer === Id && one.state !== 7)
+      const orders = state.orders.filter((one) => one.customer === Id && one.state !== OrderStage.void)
       const all = [
         ...orders.map((order) => ({
           BillNo: order.no,
@@ -43,7 +45,8 @@ export function serveMoneyPapers(platform: Platform, state: State): void {
         })),
         ...state.payments
           .filter(
-            ({ kind, state, order }) => kind === 3 && state === 2 && orders.some(({ id }) => id === order),
+            ({ kind, state, order }) =>
+              kind === 3 && state === ReceiptState.received && orders.some(({ id }) => id === order),
           )
           .map(({ no, at, money }) => ({
             BillNo: no,

@@ -1,5 +1,6 @@
 import Big from 'big.js'
-import type { CombPayRequest, PaymentTypeCode } from '../../src/platform/payment.ts'
+import { OrderStage } from '../../src/platform/order.ts'
+import { type CombPayRequest, type PaymentTypeCode, ReceiptState } from '../../src/platform/payment.ts'
 import { customerOf } from '../customers/customer.ts'
 import { dueOf, totalOf } from '../orders/books.ts'
 import type { Order } from '../orders/order.ts'
@@ -18,7 +19,7 @@ export interface Paid {
 
 /** Why an order can't be paid; "" when it can. */
 export function payRefusal(state: State, order: Order): string {
-  if (order.state === 7) return '订单已作废，不能付款'
+  if (order.state === OrderStage.void) return '订单已作废，不能付款'
   return dueOf(state, order) > 0 ? '' : '订单已付款，请勿重复支付'
 }
 
@@ -63,7 +64,7 @@ export function payOrder(state: State, order: Order, { PayList, SysUserId }: Com
 /** Transfers that the seller has yet to see. */
 const announcedFor = (state: State, { id }: Order): Big =>
   state.payments
-    .filter((one) => one.order === id && one.state === 1)
+    .filter((one) => one.order === id && one.state === ReceiptState.open)
     .reduce((sum, { money }) => sum.plus(money), Big(0))
 
 /** Money that came through WeChat or Alipay. */
@@ -113,14 +114,16 @@ function moveOn(state: State, order: Order, who = customerOf(state, order.custom
     who,
   })
   if (!isWhole) return
-  if (order.state === 1) order.state = 2
+  if (order.state === OrderStage.orderReview) order.state = OrderStage.financeReview
   movePoints(state, customerOf(state, order.customer), earnedPoints(state, order), '订单付款', order.no)
 }
 
 /** One for each ten yuan, where the manufacturer takes points. */
 export function earnedPoints(state: State, order: Order): number {
   const takesPoints = state.manufacturers.find(({ Id }) => Id === order.manufacturer)?.flags.IsMemberCard
-  return takesPoints && dueOf(state, order) === 0 && order.state !== 7 ? Math.floor(totalOf(order) / 10) : 0
+  return takesPoints && dueOf(state, order) === 0 && order.state !== OrderStage.void
+    ? Math.floor(totalOf(order) / 10)
+    : 0
 }
 
 const isMoney = (text: string) => /^\d+(\.\d{1,2})?$/.test(String(text)) && Number(text) > 0

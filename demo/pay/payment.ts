@@ -1,4 +1,9 @@
-import type { PaymentRecord, PaymentTypeCode, ReceiptStateCode } from '../../src/platform/payment.ts'
+import {
+  type PaymentRecord,
+  type PaymentTypeCode,
+  ReceiptState,
+  type ReceiptStateCode,
+} from '../../src/platform/payment.ts'
 import { customerOf } from '../customers/customer.ts'
 import { attachmentsOf } from '../files/attachments.ts'
 import { moment } from '../reading.ts'
@@ -82,7 +87,7 @@ export function paymentRecord(state: State, payment: Payment): PaymentRecord {
       .join('、'),
     BankAccountData: account ? [account] : [],
     LogTime: payment.paidOn || time,
-    CheckTime: payment.state === 1 ? '' : time,
+    CheckTime: payment.state === ReceiptState.open ? '' : time,
     FileCount: attachmentsOf(state, '8', payment.id).length,
     Remark: payment.remark,
   }

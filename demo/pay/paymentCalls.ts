@@ -1,3 +1,4 @@
+import { ReceiptState } from '../../src/platform/payment.ts'
 import { defineCall, type BareReply } from '../../src/platform/call.ts'
 import * as Customer from '../../src/platform/customer.ts'
 import {
@@ -227,7 +228,8 @@ export function servePayments(platform: Platform, state: State): void {
       page(
         sent,
         asked,
-        ({ kind, state }) => state <= 2 && (!Number(sent.TabIndex) || kind === Number(sent.TabIndex)),
+        ({ kind, state }) =>
+          state <= ReceiptState.received && (!Number(sent.TabIndex) || kind === Number(sent.TabIndex)),
       ),
     ['TabIndex', 'PageIndex', 'PageCount'],
   )
@@ -262,7 +264,10 @@ export function servePayments(platform: Platform, state: State): void {
       const own = account(asked).customer?.Id
       const topUp = state.payments.find(({ no, customer }) => no === OrderId && customer === own)
       if (topUp)
-        return { Result: true, BizData: { Integral: topUp.state === 2 ? topUpPoints(topUp.money) : 0 } }
+        return {
+          Result: true,
+          BizData: { Integral: topUp.state === ReceiptState.received ? topUpPoints(topUp.money) : 0 },
+        }
       const order = needOrder(state, OrderId, own)
       return { Result: true, BizData: { Integral: earnedPoints(state, order) } }
     },

@@ -1,4 +1,5 @@
 import Big from 'big.js'
+import { ReceiptState } from '../../src/platform/payment.ts'
 import { GetBankAccountSuDataList } from '../../src/platform/QorvwebCustomrOrderService.ts'
 import * as Money from '../../src/platform/staffMoney.ts'
 import { cardOf } from '../customers/crm.ts'
@@ -128,7 +129,8 @@ export function serveStaffMoney(platform: Platform, state: State): void {
     Money.GetSuPaymentList,
     (sent, asked) => {
       const found = payments(sent, asked).filter(
-        ({ kind, state }) => state <= 2 && (!Number(sent.Summary) || kind === Number(sent.Summary)),
+        ({ kind, state }) =>
+          state <= ReceiptState.received && (!Number(sent.Summary) || kind === Number(sent.Summary)),
       )
       const rows = onePage(found, sent.PageIndex, sent.PageCount).map(row)
       return { Result: true, TotalCount: found.length, BizData: rows }

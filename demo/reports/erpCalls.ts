@@ -1,3 +1,4 @@
+import { ReceiptState } from '../../src/platform/payment.ts'
 import { OpenAPIQuery } from '../../src/platform/erp.ts'
 import type { Customer } from '../customers/customer.ts'
 import type { Platform } from '../platform.ts'
@@ -25,7 +26,7 @@ export function serveErp(platform: Platform, state: State): void {
       const buyers = [...new Set(sales.map(({ customer }) => customer))]
       const receipts = state.payments.flatMap((one): Moved[] => {
         const customer = buyers.find(({ Id }) => Id === one.customer)
-        return customer && one.kind === 3 && one.state === 2
+        return customer && one.kind === 3 && one.state === ReceiptState.received
           ? [{ customer, day: dayOf(one.at), amount: one.money }]
           : []
       })

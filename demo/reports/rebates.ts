@@ -1,3 +1,4 @@
+import { OrderStage } from '../../src/platform/order.ts'
 import { cardOf } from '../customers/crm.ts'
 import Big from 'big.js'
 import type { RebateParty } from '../../src/platform/Rebate.ts'
@@ -19,7 +20,7 @@ const settledAfter = 14 * 24 * 3_600_000
 
 /** 0 the order is under way, 1 its commission waits to be paid, 2 it has been. */
 export function rebateStep({ order }: Sale): 0 | 1 | 2 {
-  if (order.state !== 6) return 0
+  if (order.state !== OrderStage.completed) return 0
   return order.createdAt > Date.now() - settledAfter ? 1 : 2
 }
 

@@ -1,4 +1,5 @@
 import Big from 'big.js'
+import { OrderStage } from '../../src/platform/order.ts'
 import type { RankQuery } from '../../src/platform/DodovarUverodaziZiduvev.ts'
 import { cardOf } from '../customers/crm.ts'
 import type { Customer } from '../customers/customer.ts'
@@ -50,7 +51,8 @@ export function salesOf(state: State, seller: Account, asked: Narrowed = {}): Sa
   return state.orders.flatMap((order) => {
     const customer = buyers.get(order.customer)
     const day = dayOf(order.createdAt)
-    if (!customer || order.state === 7 || (begin && day < begin) || (end && day > end)) return []
+    if (!customer || order.state === OrderStage.void || (begin && day < begin) || (end && day > end))
+      return []
     return [{ order, customer, day, amount: totalOf(order) }]
   })
 }

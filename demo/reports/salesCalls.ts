@@ -1,3 +1,4 @@
+import { ReceiptState } from '../../src/platform/payment.ts'
 import { cardOf } from '../customers/crm.ts'
 import Big from 'big.js'
 import {
@@ -148,7 +149,9 @@ export function serveSales(platform: Platform, state: State): void {
         FinanceCheck: inState(2),
         NotOutPut: inState(3),
         NotShipments: inState(4),
-        ReceiveCheck: state.payments.filter((one) => one.state === 1 && buyers.has(one.customer)).length,
+        ReceiveCheck: state.payments.filter(
+          (one) => one.state === ReceiptState.open && buyers.has(one.customer),
+        ).length,
         TodayMoney: sumOf(money.today),
         TodayCount: money.today.length,
         YesterdayMoney: sumOf(money.yesterday),

@@ -1,4 +1,5 @@
 import Big from 'big.js'
+import { OrderStage } from '../../src/platform/order.ts'
 import type { SupplierOrderSummary } from '../../src/platform/SupplierOrder.ts'
 import { customerOf } from '../customers/customer.ts'
 import { findProduct } from '../goods/catalogue.ts'
@@ -35,9 +36,9 @@ const logistics = ['', '已下单', '部分入库', '已入库', '部分出库',
 export function supplierOrder(state: State, order: Order, supplier: string): SupplierOrderSummary {
   const parcels = packagesOfShop(state, order, supplier)
   const [pay, payText] = paymentState(state, order)
-  const reached = order.state === 6 ? 7 : parcelState(parcels)
+  const reached = order.state === OrderStage.completed ? 7 : parcelState(parcels)
   // Nobody waits for what a void order has not brought yet.
-  const delivery = order.state === 7 && reached === 1 ? 0 : reached
+  const delivery = order.state === OrderStage.void && reached === 1 ? 0 : reached
   return {
     SupplierOrderId: order.id,
     OrderNo: order.no,
