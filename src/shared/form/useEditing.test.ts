@@ -13,6 +13,7 @@ vi.mock('@/phone/dialogs.ts', () => ({
     return answer
   },
 }))
+vi.mock('@/phone/view.ts', () => ({ useView: () => ({ onBack: () => () => undefined }) }))
 vi.mock('@/shared/list/useKeptValue.ts', () => ({
   useKeptValue: (name: string, start: () => object) => {
     const value = shallowRef(kept.get(name) ?? start())

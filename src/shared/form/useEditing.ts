@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef, watch, type Ref } from 'vue'
 import { confirm, toast } from '@/phone/dialogs.ts'
+import { useView } from '@/phone/view.ts'
 import type { Settled } from '@/platform/call.ts'
 import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { isLost, orLook } from '@/shared/sending/lostAnswer.ts'
@@ -105,6 +106,7 @@ export function useEditing<Fields extends object, Saved = never>(
     name = 'input',
     missing = '没有找到这条记录，可能已被删除',
   } = options
+  const view = useView()
   const id = options.id ?? (() => '')
   const isNew = options.isNew ?? (() => !record || (!!options.id && id() === ''))
 
@@ -258,14 +260,19 @@ export function useEditing<Fields extends object, Saved = never>(
     const { names, values: changes } = ownChanges()
     const former = record?.value
     const request = (made = id() ?? '') => send(fields, made, changes)
-    let reply: Settled
-    if (creating && isNew()) {
-      reply = await creating.send({ fields: withoutSecrets(fields), draft }, request)
-    } else {
-      sent.value = withoutSecrets(fields)
-      reply = await change(fields, names, request, isDone)
+    async function sendAll(): Promise<Settled> {
+      let reply: Settled
+      if (creating && isNew()) {
+        reply = await creating.send({ fields: withoutSecrets(fields), draft }, request)
+      } else {
+        sent.value = withoutSecrets(fields)
+        reply = await change(fields, names, request, isDone)
+      }
+      return reply.Result && andThen ? andThen(fields) : reply
     }
-    if (reply.Result && andThen) reply = await andThen(fields)
+    // Who left now would take it for given up.
+    const release = view.onBack(() => toast('正在保存，请稍候'))
+    const reply = await sendAll().finally(release)
     if (!isLost(reply)) sent.value = undefined
     if (reply.Result) {
       // Who has typed on meanwhile has changed what is saved now.
