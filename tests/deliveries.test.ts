@@ -287,6 +287,18 @@ test('equal lines of an order leave each with its own quantity, from a warehouse
   ])
 })
 
+test('a shipment goes out with its company, or not yet', async ({ client, platform }) => {
+  await client.signIn('yuangong')
+  platform.fail(Service.GetLogisticsCompany, 2)
+  await client.openBrowser('Manage/deliverImport', { logisticsId: '9700001', orderId: '9001006' })
+  await press(client, '保存')
+  await expect(client.page.getByText('网络异常，请稍后重试')).toBeVisible()
+  expect(platform.sent(Service.ShipLogisticsData)).toEqual([])
+  await press(client, '保存')
+  const shipped = platform.state.deliveries.find(({ id }) => id === '9700001')!
+  await expect.poll(() => shipped).toMatchObject({ state: '待收货', company: '顺程物流' })
+})
+
 test('what somebody else has let out meanwhile is seen before the rest leaves', async ({
   client,
   platform,
