@@ -36,6 +36,17 @@ test.describe('the orders of a seller', () => {
     await expect(field(panel, '所属业务员')).toHaveValue('许佳')
     await field(panel, '订单号').fill(unpaidOrder.slice(-6))
     await press(panel, '待付款')
+    // The wrong way round: from today until a year ago.
+    const [today, lastYear] = [0, 1].map((years) => String(new Date().getFullYear() - years)) as [
+      string,
+      string,
+    ]
+    await press(panel, '开始时间')
+    await press(client.view.getByRole('dialog', { name: '开始时间' }), '确认')
+    await press(panel, '结束时间')
+    const wheels = client.view.getByRole('dialog', { name: '结束时间' })
+    await wheels.locator('.van-picker-column__item', { hasText: lastYear }).click()
+    await press(wheels, '确认')
     await press(panel, '确定')
     await expect(cards(client)).toHaveCount(1)
     await client.view.getByRole('tab', { name: '待出库' }).click()
@@ -53,6 +64,9 @@ test.describe('the orders of a seller', () => {
       [0, '3003', '待付款', unpaidOrder.slice(-6)],
       [1, '3003', '待付款', unpaidOrder.slice(-6)],
     ])
+    const { StartDate, endDate } = platform.sent(Service.GetSuOrderListByJson)[1]!
+      .paramJson as StaffOrderQuery
+    expect([StartDate, endDate].map((date) => date.slice(0, 4))).toEqual([lastYear, today])
   })
 
   test('open only for who may see them', async ({ client, platform, page }) => {

@@ -82,7 +82,7 @@ function addedLine(state: State, order: Order, sent: StaffOrderUpdate['productLi
   return orderedLine(priced, sent.IdStr)
 }
 
-/** Other quantities at the same prices; what came off the order as a whole stays. */
+/** Other quantities at the same prices; what came off the order as a whole stays, and each line's part of it. */
 function changeGoods(state: State, order: Order, { productList }: StaffOrderUpdate, added: OrderedLine[]) {
   const own = order.lines.map((line): OrderedLine => {
     const wanted = productList.find(({ IdStr }) => IdStr === line.id)
@@ -99,7 +99,10 @@ function changeGoods(state: State, order: Order, { productList }: StaffOrderUpda
       baseCount: Big(wanted.OrderCount).times(to.conversion).toNumber(),
       price,
       oldPrice: inUnit(line.oldPrice),
-      amount: Big(price).times(wanted.OrderCount).toNumber(),
+      amount: Big(price)
+        .times(wanted.OrderCount)
+        .minus(Big(line.price).times(line.count).minus(line.amount))
+        .toNumber(),
     }
   })
   const lines = [...own.filter(({ isGift }) => !isGift), ...added, ...own.filter(({ isGift }) => isGift)]
