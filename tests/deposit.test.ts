@@ -272,6 +272,7 @@ test('a part of an order whose answer got lost counts once, and unknown payments
 }) => {
   platform.customer(huiyuan).isPartPay = true
   await client.openApp('Client/pay_way_transfer', { orderid: orderWithoutCategories, money: '100' })
+  await expect(client.view.getByText(/^支付金额\s*¥100\.00$/)).toBeVisible()
   await account(client).click()
   platform.loseAnswer(GetCombPay)
   platform.fail(GetProcessDetail)

@@ -139,14 +139,11 @@ test('what goods cost stays with those who may know it, and a change leaves all 
   const answer = platform.hold(SaveProduct)
   await client.view.getByRole('button', { name: '发布' }).click()
   await page.getByRole('button', { name: '是', exact: true }).click()
-  // Who wants to go meanwhile is asked, until there is nothing left to give up.
+  // What is on its way can't be given up.
   await client.view.getByRole('button', { name: '返回' }).click()
-  await client.view.getByRole('button', { name: '返回' }).click()
-  const question = page.getByText('放弃已填写的内容吗？')
-  await expect(question).toBeVisible()
+  await expect(page.getByText('正在保存，请稍候')).toBeVisible()
   answer()
   await expect(page.getByText('发布成功')).toBeVisible()
-  await expect(question).toBeHidden()
   await expect(client.view.getByText('YR-2')).toBeVisible()
   expect(product).toMatchObject({ model: 'YR-2', costPrice: 53.125, family: stored })
 })

@@ -246,7 +246,13 @@ export function useEditing<Fields extends object, Saved = never>(
   }
 
   /** True once the platform has it; what came of it has been said. What was typed stays until then. */
-  async function save(
+  function save(...how: Parameters<typeof saveNow>): Promise<boolean> {
+    // Who left now would take it for given up.
+    const release = view.onBack(() => toast('正在保存，请稍候'))
+    return saveNow(...how).finally(release)
+  }
+
+  async function saveNow(
     send: Send<Fields>,
     {
       success = '保存成功',
@@ -260,19 +266,14 @@ export function useEditing<Fields extends object, Saved = never>(
     const { names, values: changes } = ownChanges()
     const former = record?.value
     const request = (made = id() ?? '') => send(fields, made, changes)
-    async function sendAll(): Promise<Settled> {
-      let reply: Settled
-      if (creating && isNew()) {
-        reply = await creating.send({ fields: withoutSecrets(fields), draft }, request)
-      } else {
-        sent.value = withoutSecrets(fields)
-        reply = await change(fields, names, request, isDone)
-      }
-      return reply.Result && andThen ? andThen(fields) : reply
+    let reply: Settled
+    if (creating && isNew()) {
+      reply = await creating.send({ fields: withoutSecrets(fields), draft }, request)
+    } else {
+      sent.value = withoutSecrets(fields)
+      reply = await change(fields, names, request, isDone)
     }
-    // Who left now would take it for given up.
-    const release = view.onBack(() => toast('正在保存，请稍候'))
-    const reply = await sendAll().finally(release)
+    if (reply.Result && andThen) reply = await andThen(fields)
     if (!isLost(reply)) sent.value = undefined
     if (reply.Result) {
       // Who has typed on meanwhile has changed what is saved now.
