@@ -7,6 +7,12 @@ export const writtenTexts = {
   InlocationValue: { placeholder: '请输入灯位编号/安装区域，如：L1-1/R-1', maxlength: 50 },
 }
 
+/** One of them that somebody writes. */
+export interface LineText<Line = unknown> {
+  line: Line
+  field: keyof typeof writtenTexts
+}
+
 /** The same where staff write it. */
 export const staffTexts = { ...writtenTexts, Remark: { placeholder: '请输入商品备注', maxlength: 140 } }
 
