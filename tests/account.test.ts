@@ -16,39 +16,37 @@ import {
 import { uploadHeadPicture } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
 
-const press = (client: Client, name: string) => client.view.getByRole('button', { name, exact: true }).click()
-
 for (const way of ['openApp', 'openBrowser'] as const) {
   test(`a stranger registers, and orders from then on (${way})`, async ({ client, page, platform }) => {
     // In a browser the seller's link says whose customer one becomes, and what one came for.
     if (way === 'openApp') await client.openApp()
     else await client.openBrowser('login', { mid: '1001', staffId: '3003', topage: 'Client/myCollection' })
-    await press(client, '立即注册')
-    await press(client, '下一步')
+    await client.press('立即注册')
+    await client.press('下一步')
     await expect(page.getByText('手机格式不正确！')).toBeVisible()
     await client.view.getByLabel('请输入有效的手机号').fill('13912345678')
-    await press(client, '下一步')
+    await client.press('下一步')
     await page.getByRole('button', { name: '同意并继续' }).click()
 
     await expect(client.view.getByText('请输入13912345678收到的验证码')).toBeVisible()
     if (way === 'openApp') {
       // The code that was sent is still good.
-      await press(client, '返回')
-      await press(client, '下一步')
+      await client.press('返回')
+      await client.press('下一步')
     }
     await expect(client.view.getByRole('button', { name: /重新发送\(1[12]\d\)/ })).toBeDisabled()
     await client.view.getByPlaceholder('请输入验证码').fill('111111')
-    await press(client, '下一步')
+    await client.press('下一步')
     await expect(page.getByText('验证码不正确')).toBeVisible()
     await client.view.getByPlaceholder('请输入验证码').fill('123456')
-    await press(client, '下一步')
+    await client.press('下一步')
 
     await client.view.getByLabel('请设置登录账号').fill('xiaoyu')
     await client.view.getByLabel('请设置登录密码').fill(' blank8 ')
     await client.view.getByLabel('请设置联系人名称').fill('周小雨')
     // An account that was made without an answer isn't made again.
     platform.loseAnswer(SMSRegisterByJson)
-    await press(client, '完成')
+    await client.press('完成')
     await expect(page.getByText(way === 'openApp' ? '首页' : '我的收藏').first()).toBeVisible()
     await expect.poll(() => client.stored('userName')).toBe('xiaoyu')
     expect(platform.sent(SMSRegisterByJson)).toEqual([
@@ -73,7 +71,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 
   test(`a forgotten password gives way to a new one (${way})`, async ({ client, page, platform }) => {
     await client[way]('login', { topage: 'Client/myCollection' })
-    await press(client, '忘记密码')
+    await client.press('忘记密码')
     const next = client.view.getByRole('button', { name: '下一步' })
     await expect(next).toBeDisabled()
     await client.view.getByLabel('请输入登录账号').fill('kehu')
@@ -88,24 +86,24 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     expect(page.url()).not.toContain(phone)
     await client.view.getByPlaceholder('请输入验证码').fill('123456')
     platform.fail(CheckForgetPwdCode)
-    await press(client, '下一步')
+    await client.press('下一步')
     await expect(page.getByText('网络异常')).toBeVisible()
-    await press(client, '下一步')
+    await client.press('下一步')
 
     await client.view.getByLabel('请输入新密码').fill('new-secret')
     await client.view.getByLabel('请确认新密码').fill('new-secre')
-    await press(client, '保存')
+    await client.press('保存')
     await expect(page.getByText('两次输入的密码不一致')).toBeVisible()
     await client.view.getByLabel('请确认新密码').fill('new-secret')
     platform.loseAnswer(ResetPwdByCode)
-    await press(client, '保存')
+    await client.press('保存')
     await page.getByRole('button', { name: '确认' }).click()
 
     await expect(client.view.getByLabel('账号', { exact: true })).toHaveValue('kehu')
     await expect(client.view.getByLabel('密码', { exact: true })).toHaveValue('')
     await client.view.getByLabel('密码', { exact: true }).fill('new-secret')
     await client.view.getByRole('checkbox').click()
-    await press(client, '登录')
+    await client.press('登录')
     await expect(client.view.getByRole('heading', { name: '我的收藏' })).toBeVisible()
   })
 }
@@ -198,11 +196,11 @@ test.describe('the settings', () => {
     await row(client, '密码重置').click()
     await client.view.getByLabel('新密码:').fill('12345')
     await client.view.getByLabel('密码确认:').fill('12345')
-    await press(client, '保存')
+    await client.press('保存')
     await expect(page.getByText('长度必须是6-20位字符')).toBeVisible()
     await client.view.getByLabel('新密码:').fill('new-secret')
     await client.view.getByLabel('密码确认:').fill('new-secret')
-    await press(client, '保存')
+    await client.press('保存')
     await expect(client.view.getByText('账号与安全')).toBeVisible()
     expect(platform.sent(UpdateAccountPwd)).toEqual([{ SystemUserId: '2001', Password: 'new-secret' }])
     expect(await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }))).not.toContain(
@@ -215,10 +213,10 @@ test.describe('the settings', () => {
     await client.openBrowser('Client/about_us')
     await expect(client.view.getByText('由安禾家居制造提供商品服务')).toBeVisible()
     const saving = page.waitForEvent('download')
-    await press(client, '保存二维码')
+    await client.press('保存二维码')
     await page.getByText('保存图片', { exact: true }).click()
     expect((await saving).suggestedFilename()).toBe('app-1001.svg')
-    await press(client, '隐私政策')
+    await client.press('隐私政策')
     await expect(page.frameLocator('iframe').getByText('这是示例平台的隐私政策')).toBeVisible()
   })
 
@@ -255,24 +253,24 @@ test.describe('in WeChat', () => {
     platform,
   }) => {
     await client.openBrowser('Client/wxBindPage')
-    await press(client, '登录')
+    await client.press('登录')
     await expect(page.getByText('账号不能为空')).toBeVisible()
     await client.view.getByLabel('账号').fill('huiyuan')
     await client.view.getByLabel('密码').fill('wrong')
-    await press(client, '登录')
+    await client.press('登录')
     await expect(page.getByText('账号或密码不正确')).toBeVisible()
     await client.view.getByLabel('密码').fill('123456')
-    await press(client, '登录')
+    await client.press('登录')
 
     await expect(client.view.getByText('2. 扫码关注公众号')).toBeVisible()
     await expect(client.view.getByText('huiyuan')).toBeVisible()
     await expect(client.view.getByAltText('公众号二维码')).toHaveAttribute('src', /qr\/code\?username=anhe/)
     // The sample code is another account's.
-    await press(client, '绑定微信账号')
+    await client.press('绑定微信账号')
     await expect(page.getByText('该微信被其他用户绑定')).toBeVisible()
     await expect(client.view.getByRole('button', { name: '绑定微信账号', exact: true })).toBeVisible()
     platform.state.weChatUsers.clear()
-    await press(client, '绑定微信账号')
+    await client.press('绑定微信账号')
     await expect(client.view.getByText('已绑定微信账号：山月')).toBeVisible()
     await page.reload()
     await expect(client.view.getByText('已绑定微信账号：山月')).toBeVisible()
@@ -285,7 +283,7 @@ test.describe('in WeChat', () => {
       userType: '2',
       source: '1',
     })
-    await press(client, '解绑该微信账号')
+    await client.press('解绑该微信账号')
     await expect(page.getByText('解绑成功')).toBeVisible()
     await expect(client.view.getByText('已绑定微信账号')).toBeHidden()
     // Whoever takes the phone next would bind themselves to this account.
@@ -328,7 +326,7 @@ test.describe('in WeChat', () => {
     })
     await client.view.getByLabel('账号').fill('kehu')
     await client.view.getByLabel('密码').fill('123456')
-    await press(client, '登录')
+    await client.press('登录')
     await expect(client.view.getByText('待出库商品清单')).toBeVisible()
     expect(tokens).toEqual([])
     expect(await client.stored('token')).toBeFalsy()
@@ -339,10 +337,10 @@ test.describe('in WeChat', () => {
     await client.view.getByLabel('账号').fill('kehu')
     await client.view.getByLabel('密码').fill('123456')
     platform.fail(LoginShop)
-    await press(client, '登录')
+    await client.press('登录')
     await expect(page.getByText('网络异常，请尝试重新输入')).toBeVisible()
     expect(await client.stored('accountInfo')).toBeNull()
-    await press(client, '登录')
+    await client.press('登录')
     await expect(client.view.getByText('待出库商品清单')).toBeVisible()
     expect(platform.sent(LoginByCode)[0]).toEqual({
       Account: 'kehu',
@@ -357,7 +355,7 @@ test.describe('in WeChat', () => {
     expect(kept.token).toBeUndefined()
 
     await expect(client.view.getByText('出库/发货记录').first()).toBeVisible()
-    await press(client, '返回')
+    await client.press('返回')
     await expect(client.view.getByLabel('账号')).toHaveValue('')
     expect(page.url()).toContain('loginBeer.html?mid=1001&orderId=9001006')
   })

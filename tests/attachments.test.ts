@@ -5,12 +5,11 @@ import { curtain, orderWithoutCategories, packedOrder, unpaidOrder } from '../de
 import { expect, test, type Client } from './client.ts'
 
 const ways = ['openApp', 'openBrowser'] as const
-const press = (client: Client, name: string) => client.view.getByRole('button', { name, exact: true }).click()
 const rows = (client: Client) => client.view.locator('.file-row')
 
 async function choose(client: Client, ...names: string[]) {
   const choosing = client.page.waitForEvent('filechooser')
-  await press(client, '附件')
+  await client.press('附件')
   const files = names.map((name, index) => ({
     name,
     mimeType: 'application/pdf',
@@ -31,7 +30,7 @@ for (const open of ways) {
     await expect(rows(client)).toHaveCount(4)
     await rows(client).last().getByRole('button').first().click()
     await expect(client.page.getByText('文件未保存，无法查看')).toBeVisible()
-    await press(client, '保存')
+    await client.press('保存')
     await expect(row).toContainText('4')
     expect(platform.sent(uploadFile)).toMatchObject(
       ['报价.pdf', '合同.pdf'].map((fileName) => ({
@@ -55,13 +54,13 @@ test('what was not sent stays, and nothing is sent twice', async ({ client, plat
   // The first one's answer gets lost, the second is refused.
   platform.loseAnswer(uploadFile)
   platform.answer(uploadFile, '文件不能超过20M')
-  await press(client, '保存')
+  await client.press('保存')
   await expect(client.page.getByText('文件不能超过20M')).toBeVisible()
   await expect(rows(client)).toHaveCount(3)
   await expect(client.view.getByText('未保存')).toHaveCount(2)
-  await press(client, '返回')
+  await client.press('返回')
   await client.page.getByRole('dialog').getByRole('button', { name: '继续填写' }).click()
-  await press(client, '保存')
+  await client.press('保存')
   await expect(client.page.getByText('保存成功')).toBeVisible()
   const sent = platform.sent(uploadFile).map(({ fileName }) => fileName)
   expect(sent).toEqual(['一.pdf', '二.pdf', '二.pdf', '三.pdf'])
@@ -79,7 +78,7 @@ for (const open of ways) {
     await row.click()
     await expect(client.view.getByText('请上传附件')).toBeVisible()
     await choose(client, '回单.pdf')
-    await press(client, '保存')
+    await client.press('保存')
     await expect(row).toHaveText(/附件\s*1/)
     const id = await client.stored('confirmTranPayid')
     expect(platform.state.attachments.at(-1)).toMatchObject({ category: '8', item: id })
@@ -89,7 +88,7 @@ for (const open of ways) {
 test('a file is deleted after a question', async ({ client, platform }) => {
   await client.signIn('kehu')
   await client.openApp('Client/fileupload', { bussessId: packedOrder, category: '5', flag: 'edit' })
-  await press(client, '删除 客厅量窗尺寸图.svg')
+  await client.press('删除 客厅量窗尺寸图.svg')
   await client.page.getByRole('dialog').getByRole('button', { name: '删除' }).click()
   await expect(rows(client)).toHaveCount(1)
   expect(platform.sent(Deletefile)).toHaveLength(1)
@@ -106,7 +105,7 @@ test('files that were kept for a record stand beside its own', async ({ client }
   expect(await client.stored('uploadCount')).toBe('2')
   await client.view.getByText('草图.pdf').click()
   await expect(client.page.getByText('文件未保存，无法查看')).toBeVisible()
-  await press(client, '删除 草图.pdf')
+  await client.press('删除 草图.pdf')
   await client.page.getByRole('dialog').getByRole('button', { name: '删除' }).click()
   await expect(rows(client)).toHaveCount(3)
   expect(JSON.parse((await client.stored('AttachmentData'))!)).toEqual(kept.slice(1))
@@ -122,7 +121,7 @@ test('the seller of an order is told how many files it has now', async ({ client
   await choose(client, '合同.pdf')
   // The order itself can't be asked.
   platform.fail(GetSuOrderOneData)
-  await press(client, '保存')
+  await client.press('保存')
   await expect(row).toContainText('3')
   expect(await client.stored('uploadCount')).toBe('3')
 })

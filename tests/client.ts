@@ -85,6 +85,11 @@ export class Client {
     return this.page.locator('.view:not([data-hidden])').last()
   }
 
+  /** Taps the button of this name: in the view in front, or a part of it. */
+  async press(name: string | RegExp, place: Locator = this.view): Promise<void> {
+    await place.getByRole('button', { name, exact: true }).click()
+  }
+
   /** By which the home of the supply side is known: its title is the company's name. */
   get supplyHome() {
     return this.view.getByRole('heading', { name: '业绩环比' })

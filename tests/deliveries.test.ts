@@ -5,8 +5,6 @@ import { findProduct } from '../demo/goods/catalogue.ts'
 import { finishedOrder, packedOrder, specialPriceOrder, transferredOrder } from '../demo/samples.ts'
 import { Client, expect, test } from './client.ts'
 
-const press = (client: Client, name: string) => client.view.getByRole('button', { name, exact: true }).click()
-
 /** A picture of one pixel. */
 const pixel = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
@@ -15,7 +13,7 @@ const pixel = Buffer.from(
 
 async function addPhoto(client: Client, isApp = true) {
   const choosing = client.page.waitForEvent('filechooser')
-  await press(client, '添加图片')
+  await client.press('添加图片')
   if (isApp) {
     await client.page.getByText('拍照', { exact: true }).click()
     // The phone remembers the permission.
@@ -47,10 +45,10 @@ for (const open of ['openApp', 'openBrowser'] as const) {
     await client.view.getByLabel('收货人电话:').fill('138 0000 0016')
     await addPhoto(client, open === 'openApp')
     await expect(client.view.getByText('1/3')).toBeVisible()
-    await press(client, '保存')
+    await client.press('保存')
     await expect(client.page.getByText('手机格式不正确')).toBeVisible()
     await client.view.getByLabel('收货人电话:').fill('13800000016')
-    await press(client, '保存')
+    await client.press('保存')
     await expect(client.view.getByRole('heading', { name: '出库/发货记录' }).first()).toBeVisible()
     await expect(client.page.locator('.phone-toast')).toHaveText('保存成功')
     expect(client.page.url()).not.toContain('13800000016')
@@ -79,7 +77,7 @@ test('a seller is told that the goods have arrived, and whoever confirmed it is 
 }) => {
   await client.signIn('kehu')
   await client.openApp('Client/order_goods', { orderid: transferredOrder })
-  await press(client, '确认收货')
+  await client.press('确认收货')
   await expect(client.page.getByText('收货成功')).toBeVisible()
   await client.openApp('Client/messages')
   await client.view.getByText('业务消息').click()
@@ -111,10 +109,10 @@ test('a lost answer is looked up, and a refusal is none', async ({ client, platf
   await client.signIn('kehu')
   await client.openApp('Client/order_goods', { orderid: transferredOrder })
   platform.answer(Service.UpdateLogOuptStateJson, 'True')
-  await press(client, '确认收货')
+  await client.press('确认收货')
   await expect(client.page.getByText('确认收货失败')).toBeVisible()
   platform.loseAnswer(Service.UpdateLogOuptStateJson)
-  await press(client, '确认收货')
+  await client.press('确认收货')
   await expect(client.page.getByText('收货成功')).toBeVisible()
   await expect(client.view.getByRole('button', { name: '确认收货' })).toHaveCount(0)
 })
@@ -125,8 +123,8 @@ test('a receipt that could not be saved stays, and none of its photos is sent tw
 }) => {
   await client.signIn('kehu')
   await client.openApp('Client/order_goods', { orderid: finishedOrder })
-  await press(client, '查看收货信息')
-  await press(client, '移除第1张图片')
+  await client.press('查看收货信息')
+  await client.press('移除第1张图片')
   await addPhoto(client)
   await expect(client.view.getByText('2/3')).toBeVisible()
   await client.page.reload()
@@ -136,10 +134,10 @@ test('a receipt that could not be saved stays, and none of its photos is sent tw
 
   platform.loseAnswer(OssUploadFile)
   platform.answer(OssUploadFile, { Result: false, Message: '' })
-  await press(client, '保存')
+  await client.press('保存')
   await expect(client.page.getByText('保存失败')).toBeVisible()
   expect(platform.sent(Service.UpdateLogReceiveJson)).toEqual([])
-  await press(client, '保存')
+  await client.press('保存')
   await expect(client.page.getByText('保存成功')).toBeVisible()
   expect(platform.sent(OssUploadFile)).toHaveLength(3)
   const [{ paramJson }] = platform.sent(Service.UpdateLogReceiveJson) as [{ paramJson: object }]
@@ -154,19 +152,19 @@ test('whoever scanned the code of an order is asked for the receipt at once', as
 }) => {
   await client.signIn('kehu')
   await client.openBrowser('Client/scanCode', { orderid: transferredOrder, userId: '2001', t: '1' })
-  await press(client, '确认收货')
+  await client.press('确认收货')
   await expect(client.view.getByRole('heading', { name: '补充信息' })).toBeVisible()
   await client.page.goBack()
   await expect(client.view.getByRole('button', { name: '查看收货信息' })).toHaveCount(2)
   expect(platform.sent(Service.UpdateLogOuptStateJson)).toHaveLength(1)
-  await press(client, '返回')
+  await client.press('返回')
   await expect(client.page).toHaveURL(/\/loginBeer\.html\?mid=1001&orderId=9001008$/)
 })
 
 test('without receipts a delivery that arrived can still be followed', async ({ client }) => {
   await client.signIn('kehu', { IsPerformanceRebate: 'false' })
   await client.openApp('Client/order_goods', { orderid: finishedOrder })
-  await press(client, '物流跟踪')
+  await client.press('物流跟踪')
   await expect(client.view.getByText('SC330259904127')).toBeVisible()
 })
 
@@ -175,7 +173,7 @@ test('the shipments of shops stand with their order', async ({ client, platform 
   await client.openApp('Client/order_info', { orderid: '9004002' })
   platform.fail(Service.GetDeliverLogisticsList)
   await client.view.getByText('物流信息').click()
-  await press(client, '重试')
+  await client.press('重试')
   await expect(client.view.locator('.van-cell')).toContainText([
     'SC440260120093',
     '顺程物流',
@@ -183,7 +181,7 @@ test('the shipments of shops stand with their order', async ({ client, platform 
     '--',
     '',
   ])
-  await press(client, '看发货凭证')
+  await client.press('看发货凭证')
   await expect(client.page.locator('.van-image-preview')).toBeVisible()
 })
 
@@ -192,7 +190,7 @@ test('a shop writes down a shipment, and what could not be changed is said', asy
   await client.signIn('yuangong')
   const launch = { orderId: '9001007', IsDeliverOwnOrder: 'true', orderState: '5' }
   await client.openApp('Manage/orderLogistic', launch)
-  await press(client, '填写物流')
+  await client.press('填写物流')
   const sheet = page.getByRole('dialog', { name: '填写物流' })
   const confirm = () => sheet.getByRole('button', { name: '确定', exact: true }).click()
   await sheet.getByLabel('物流单号').fill('SF1')
@@ -291,10 +289,10 @@ test('a shipment goes out with its company, or not yet', async ({ client, platfo
   await client.signIn('yuangong')
   platform.fail(Service.GetLogisticsCompany, 2)
   await client.openBrowser('Manage/deliverImport', { logisticsId: '9700001', orderId: '9001006' })
-  await press(client, '保存')
+  await client.press('保存')
   await expect(client.page.getByText('网络异常，请稍后重试')).toBeVisible()
   expect(platform.sent(Service.ShipLogisticsData)).toEqual([])
-  await press(client, '保存')
+  await client.press('保存')
   const shipped = platform.state.deliveries.find(({ id }) => id === '9700001')!
   await expect.poll(() => shipped).toMatchObject({ state: '待收货', company: '顺程物流' })
 })
@@ -310,20 +308,20 @@ test('what somebody else has let out meanwhile is seen before the rest leaves', 
   for (const one of [client, colleague]) {
     await one.signIn('changjia')
     await one.openBrowser('Manage/releaseRecord', { orderid: specialPriceOrder })
-    await press(one, '出库')
+    await one.press('出库')
   }
   const first = (one: Client) => one.view.getByRole('dialog').getByRole('textbox').first()
   const ordered = Number(await first(client).inputValue())
   await first(colleague).fill(String(ordered - 1))
-  await press(colleague, '确认出库')
+  await colleague.press('确认出库')
   await expect(colleague.page.getByText('出库成功')).toBeVisible()
   await desk.close()
 
-  await press(client, '确认出库')
+  await client.press('确认出库')
   await expect(client.page.getByText('出库数量超过待出库数量')).toBeVisible()
   await expect(client.view.getByRole('dialog').getByRole('textbox')).toHaveCount(1)
   await expect(first(client)).toHaveValue('1')
-  await press(client, '确认出库')
+  await client.press('确认出库')
   await expect(client.page.getByText('出库成功')).toBeVisible()
 })
 

@@ -12,11 +12,10 @@ export async function sendOrder(
   const desk = await browser.newContext()
   const staff = new Client(await desk.newPage(), site, platform)
   const { page, view } = staff
-  const press = (name: string) => view.getByRole('button', { name, exact: true }).click()
   await staff.signIn('yuangong')
   await staff.openApp('Manage/orderDetail', { orderid })
   for (const review of ['订单审核', '财务审核']) {
-    await press(review)
+    await staff.press(review)
     await page.locator('.phone-dialog:visible').getByRole('button', { name: '确定' }).click()
   }
   await expect(view.getByRole('heading', { name: '待出库' })).toBeVisible()
@@ -25,10 +24,10 @@ export async function sendOrder(
     .filter({ has: page.getByText('出库/发货记录：', { exact: true }) })
     .click()
   await expect(view.getByText('待出库商品清单')).toBeVisible()
-  await press('出库')
-  await press('确认出库')
-  await press('发货')
-  await press('保存')
+  await staff.press('出库')
+  await staff.press('确认出库')
+  await staff.press('发货')
+  await staff.press('保存')
   await expect(page.getByText('发货成功')).toBeVisible()
   await desk.close()
 }

@@ -11,8 +11,6 @@ import {
 import { expect, test, type Client } from './client.ts'
 import { sendOrder } from './desk.ts'
 
-const press = ({ view }: Client, name: string | RegExp) =>
-  view.getByRole('button', { name, exact: true }).click()
 const row = ({ view, page }: Client, title: string) =>
   view.locator('.van-cell').filter({ has: page.getByText(title, { exact: true }) })
 
@@ -39,26 +37,26 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     register(platform, 'qinghe')
     await client.signIn('qinghe')
     await client[way]('Shop/ProductInfo_mobile', { Pid: curtain })
-    await press(client, '燕麦')
-    await press(client, '加入购物车')
-    await press(client, '1 购物车')
-    await press(client, /^去结算/)
+    await client.press('燕麦')
+    await client.press('加入购物车')
+    await client.press('1 购物车')
+    await client.press(/^去结算/)
 
     // There is no address yet.
-    await press(client, '添加收货地址')
-    await press(client, '新建地址')
+    await client.press('添加收货地址')
+    await client.press('新建地址')
     await view.getByLabel('收货人:').fill('沈青')
     await view.getByLabel('手机:').fill('13912345678')
     await view.getByLabel('收货地址:').click()
-    await press(client, '确认')
+    await client.press('确认')
     await view.getByLabel('详细地址:').fill('和平里1号')
-    await press(client, '保存')
+    await client.press('保存')
     await expect(view.getByText('收货人：沈青/13912345678')).toBeVisible()
 
     await row(client, '附件').click()
     await expect(view.getByRole('heading', { name: '附件' })).toBeVisible()
     const choosing = page.waitForEvent('filechooser')
-    await press(client, '附件')
+    await client.press('附件')
     await (
       await choosing
     ).setFiles({ name: '尺寸.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
@@ -66,22 +64,22 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await expect(row(client, '附件')).toHaveText(/附件\s*1/)
 
     platform.loseAnswer(AddOrderByJson)
-    await press(client, '提交订单')
+    await client.press('提交订单')
     await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
-    await press(client, '查看订单')
+    await client.press('查看订单')
     await expect(view.getByRole('heading', { name: '待订单审核' })).toBeVisible()
     const [order, ...others] = platform.state.orders.filter(({ customer }) => customer === 'C7001')
     expect(others).toEqual([])
     await row(client, '出库/发货记录：').click()
     await expect(view.getByText('待出库:1片')).toBeVisible()
-    await press(client, '返回')
+    await client.press('返回')
 
     await sendOrder(browser, site, platform, order!.id)
 
     // Nothing waits any more, and the order is on its way when one comes back to it.
     await row(client, '出库/发货记录：').click()
     await expect(view.getByText('没有待出库的商品')).toBeVisible()
-    await press(client, '返回')
+    await client.press('返回')
     await expect(view.getByRole('heading', { name: '待收货' })).toBeVisible()
   })
 }
@@ -103,16 +101,16 @@ test('in the mall an order is changed and taken back without what the mall lacks
 
   await row(client, '订单备注').click()
   await page.getByRole('dialog', { name: '订单备注' }).getByRole('textbox').fill('放在门卫室')
-  await press(client, '保 存')
-  await press(client, '保存')
+  await client.press('保 存')
+  await client.press('保存')
   await expect(page.getByText('保存成功')).toBeVisible()
   expect(order).toMatchObject({ remark: '放在门卫室', state: 1 })
 
   platform.loseAnswer(CancelOrder)
-  await press(client, '取消订单')
+  await client.press('取消订单')
   await page.getByRole('dialog').getByRole('button', { name: '取消订单' }).click()
   await expect(view.getByRole('heading', { name: '已作废' })).toBeVisible()
-  await press(client, '返回')
+  await client.press('返回')
   await expect(view.locator('.order-card').filter({ hasText: order.no })).toContainText('已作废')
 })
 
@@ -124,8 +122,8 @@ test('the orders of the mall are narrowed by time, and a photo goes with one', a
   const { view } = client
   await client.signIn('kehu')
   await client.openBrowser('Shop/my_order')
-  await press(client, '筛选')
-  await press(client, '请选择开始时间')
+  await client.press('筛选')
+  await client.press('请选择开始时间')
   await expect(page.getByText('是否转单订单')).toHaveCount(0)
   await page.getByRole('button', { name: '确认', exact: true }).click()
   await page.getByRole('button', { name: '确定', exact: true }).click()
@@ -135,9 +133,9 @@ test('the orders of the mall are narrowed by time, and a photo goes with one', a
 
   await client.openBrowser('Shop/order_accessory', { bussessId: unpaidOrder, category: '5', flag: 'edit' })
   const choosing = page.waitForEvent('filechooser')
-  await press(client, '拍照')
+  await client.press('拍照')
   await (await choosing).setFiles('public/icon-192.png')
-  await press(client, '保存')
+  await client.press('保存')
   await expect(page.getByText('保存成功')).toBeVisible()
   expect(platform.state.attachments.at(-1)).toMatchObject({
     item: unpaidOrder,

@@ -217,28 +217,27 @@ test('an order carries the invoice title that was saved', async ({ client, platf
   await client.openApp('Client/confirm_order')
   const line = client.view.locator('.van-cell', { hasText: '开具发票' })
   const sheet = client.view.getByRole('dialog', { name: '发票' })
-  const press = (name: string) => sheet.getByRole('button', { name, exact: true }).click()
   await expect(line).toContainText('此次不开具发票')
   await line.click()
-  await press('需要')
-  await press('添加新发票')
-  await press('保存')
+  await client.press('需要', sheet)
+  await client.press('添加新发票', sheet)
+  await client.press('保存', sheet)
   await expect(page.getByText('公司名称必填!')).toBeVisible()
   await sheet.getByLabel('公司名称').fill('晓'.repeat(31))
   await sheet.getByLabel('纳税人识别号').fill('91330102MA2K')
-  await press('保存')
+  await client.press('保存', sheet)
   await expect(page.getByText('输入限制30字以内!')).toBeVisible()
 
   // Back asks before it costs what was typed.
   await page.goBack()
   await page.getByRole('button', { name: '继续填写' }).click()
   await sheet.getByLabel('公司名称').fill('晓芸软装')
-  await press('保存')
+  await client.press('保存', sheet)
   await expect(sheet.getByRole('button', { name: '晓芸软装', exact: true })).toHaveAttribute(
     'aria-pressed',
     'true',
   )
-  await press('保存')
+  await client.press('保存', sheet)
   await expect(line).toContainText('晓芸软装')
   expect(platform.customer(kehu).invoices.at(-1)).toMatchObject({ company: '晓芸软装' })
 
@@ -249,16 +248,16 @@ test('an order carries the invoice title that was saved', async ({ client, platf
     'aria-pressed',
     'true',
   )
-  await press('保存')
+  await client.press('保存', sheet)
   await expect(line).toContainText('晓芸软装')
   await line.click()
-  await press('不需要')
-  await press('需要')
-  await press('保存')
+  await client.press('不需要', sheet)
+  await client.press('需要', sheet)
+  await client.press('保存', sheet)
   await expect(line).toContainText('晓芸软装')
   await line.click()
-  await press('不需要')
-  await press('保存')
+  await client.press('不需要', sheet)
+  await client.press('保存', sheet)
   await expect(line).toContainText('此次不开具发票')
 })
 

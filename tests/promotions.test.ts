@@ -1,7 +1,6 @@
 import { kehu, listedGoods } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
-const press = ({ view }: Client, name: string | RegExp) => view.getByRole('button', { name }).click()
 const cards = ({ view }: Client) => view.getByRole('article')
 const title = ({ view }: Client, name: string) => view.getByRole('heading', { name, exact: true })
 
@@ -13,24 +12,24 @@ test('from a product to its promotion, onto its shopping list, and to an order',
   const orders = platform.state.orders.length
   await client.signIn('kehu')
   await client.openApp('Client/ProductInfo_mobile', { Pid: listedGoods })
-  await press(client, '更多促销')
+  await client.press('更多促销')
   await expect(title(client, '活动详情')).toBeVisible()
   await expect(client.view.getByText(/满500元减70元/)).toBeVisible()
 
   // Goods that are bought together are chosen on their own page.
   await cards(client).first().getByText('圆形记忆棉坐垫').click()
-  await press(client, '石墨')
+  await client.press('石墨')
   await client.view.getByRole('textbox', { name: '数量' }).fill('20')
-  await press(client, '加入购物清单')
+  await client.press('加入购物清单')
   await expect(page.locator('.phone-toast')).toHaveText('已加入购物清单')
-  await press(client, '返回')
+  await client.press('返回')
 
-  await press(client, /1\s*购物清单/)
+  await client.press(/1\s*购物清单/)
   const line = client.view.getByRole('listitem').filter({ hasText: '石墨' })
   await expect(line.getByRole('textbox')).toHaveValue('20')
-  await press(client, /去结算/)
+  await client.press(/去结算/)
   await expect(title(client, '确认订单')).toBeVisible()
-  await press(client, '提交订单')
+  await client.press('提交订单')
   // There are coupons for it.
   await page.getByRole('button', { name: '继续提交' }).click()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
@@ -46,7 +45,7 @@ test('in the open mall goods of a promotion go into the cart, and from there int
   const orders = platform.state.orders.length
   await client.signIn('kehu')
   await client.openBrowser('Shop/order_promotion')
-  await press(client, /坐垫成套买/)
+  await client.press(/坐垫成套买/)
   await expect(title(client, '活动详情')).toBeVisible()
   await expect(client.view.getByRole('button', { name: '购物清单' })).toHaveCount(0)
   const card = cards(client).filter({ hasText: '圆形记忆棉坐垫' })
@@ -63,8 +62,8 @@ test('in the open mall goods of a promotion go into the cart, and from there int
 
   await popup.getByRole('button', { name: '购物车' }).click()
   await expect(page).toHaveURL(/\/Shop\/shoppingcartMain\.html/)
-  await press(client, /去结算/)
-  await press(client, '提交订单')
+  await client.press(/去结算/)
+  await client.press('提交订单')
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await expect.poll(() => platform.state.orders.length).toBe(orders + 1)
 })
@@ -73,7 +72,7 @@ test('visitors of the open mall choose promoted goods, and log in for the cart',
   await client.signIn('guest-1001')
   await client.openBrowser('Shop/order_promotion')
   await client.openBrowser('Shop/order_promotion_details', { ActivityId: '7003' })
-  await press(client, '显示为一行一个')
+  await client.press('显示为一行一个')
   await cards(client).first().getByRole('button', { name: '加入购物车' }).click()
   const popup = page.getByRole('dialog', { name: '选择规格' })
   await expect(popup.getByRole('button', { name: '确认' })).toBeEnabled()
@@ -84,7 +83,7 @@ test('visitors of the open mall choose promoted goods, and log in for the cart',
   await client.logIn()
   await expect(page).toHaveURL(/\/Shop\/order_promotion_details\.html\?ActivityId=7003/)
   // It doesn't stand there twice.
-  await press(client, '返回')
+  await client.press('返回')
   await expect(page).toHaveURL(/\/Shop\/order_promotion\.html/)
 })
 
@@ -126,7 +125,7 @@ test('where visitors see no prices, only some promotions let them go on to the c
 test('the simpler list of presales is searched in its own place', async ({ client, page }) => {
   await client.signIn('guest-1001')
   await client.openBrowser('Shop/salesPresellList')
-  await press(client, '搜索预售商品')
+  await client.press(/搜索预售商品/)
   await client.view.getByPlaceholder('搜索预售商品').fill('窗帘')
   await client.view.getByPlaceholder('搜索预售商品').press('Enter')
   await expect(page).toHaveURL(/\/Shop\/salesPresellList\.html/)
@@ -137,14 +136,14 @@ test('the simpler list of presales is searched in its own place', async ({ clien
 test('a promotion of several leads to each of them, and back', async ({ client }) => {
   await client.signIn('kehu')
   await client.openApp('Client/order_promotion')
-  await press(client, /年终备货节/)
+  await client.press(/年终备货节/)
   await expect(client.view.getByRole('heading', { name: '关联子活动' })).toBeVisible()
-  await press(client, /满件打折/)
+  await client.press(/满件打折/)
   await expect(client.view.getByText(/满30件9折/)).toBeVisible()
   await expect(cards(client).first()).toBeVisible()
-  await press(client, '返回')
+  await client.press('返回')
   await expect(client.view.getByRole('heading', { name: '关联子活动' })).toBeVisible()
-  await press(client, '返回')
+  await client.press('返回')
   await expect(title(client, '促销活动')).toBeVisible()
 })
 
@@ -153,18 +152,18 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await client.signIn('kehu')
     await client[way]('Client/proPromotionMain')
     await expect(cards(client).first()).toBeVisible()
-    await press(client, '搜索商品')
+    await client.press(/搜索商品/)
     await client.view.getByPlaceholder('搜索促销商品').fill('窗帘布')
     await client.view.getByPlaceholder('搜索促销商品').press('Enter')
     await expect(client.view.getByRole('button', { name: '清除搜索' })).toBeVisible()
     await expect(cards(client).filter({ hasNotText: '窗帘布' })).toHaveCount(0)
     await expect(cards(client).filter({ hasText: '高精密遮光窗帘布' }).first()).toBeVisible()
 
-    await press(client, /^品牌$/)
-    await press(client, '绒栖')
-    await press(client, '确定')
+    await client.press(/^品牌$/)
+    await client.press('绒栖')
+    await client.press('确定')
     await expect(cards(client).filter({ hasText: '高精密遮光窗帘布' })).toHaveCount(0)
-    await press(client, '清除搜索')
+    await client.press('清除搜索')
     await expect(client.view.getByRole('button', { name: '清除搜索' })).toHaveCount(0)
   })
 }

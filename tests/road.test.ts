@@ -2,7 +2,6 @@ import type { SamplePlatform } from '../demo/index.ts'
 import { kehu } from '../demo/samples.ts'
 import { expect, test, textOf, type Client } from './client.ts'
 
-const press = ({ view }: Client, name: string | RegExp) => view.getByRole('button', { name }).click()
 const row = ({ view, page }: Client, title: string) =>
   view.locator('.van-cell').filter({ has: page.getByText(title, { exact: true }) })
 
@@ -31,9 +30,9 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 
     // Home, a tile of its floors, the list and its filter.
     await view.getByText('窗帘', { exact: true }).click()
-    await press(client, /^品牌$/)
-    await press(client, '安禾本家')
-    await press(client, '确定')
+    await client.press(/^品牌$/)
+    await client.press('安禾本家')
+    await client.press('确定')
     await expect(view.getByRole('article').filter({ hasText: '雪尼尔拼色窗帘' })).toHaveCount(0)
     await view.getByRole('article').getByText('云绒全遮光窗帘').click()
 
@@ -49,11 +48,11 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     const line = view.getByRole('listitem').filter({ hasText: '燕麦' })
     await line.getByRole('textbox').fill('4')
     await line.getByRole('textbox').blur()
-    await press(client, '去结算(4)')
+    await client.press('去结算(4)')
 
-    await press(client, '选择赠品')
+    await client.press('选择赠品')
     await view.getByRole('checkbox').first().click()
-    await press(client, '确认')
+    await client.press('确认')
     await page.getByRole('button', { name: '确定' }).click()
     await row(client, '优惠券').click()
     await page.getByRole('checkbox', { name: '冬季焕新券' }).click()
@@ -70,14 +69,14 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await expect(row(client, '积分')).toContainText('减¥5')
     const price = await textOf(view.locator('.submit-bar .money'))
     const before = books(platform)
-    await press(client, '提交订单')
+    await client.press('提交订单')
     await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
 
-    await press(client, '立即付款')
+    await client.press('立即付款')
     await view.getByText('预存款总余额').click()
-    await press(client, '确认支付')
+    await client.press('确认支付')
     await page.getByRole('dialog', { name: '获得积分' }).getByRole('button', { name: '关闭' }).click()
-    await press(client, '查看订单')
+    await client.press('查看订单')
 
     const order = platform.state.orders.at(-1)!
     const card = view.locator('.order-card').filter({ hasText: order.no })
@@ -106,7 +105,7 @@ const finds = {
     for (const name of ['床品', '套件']) await categories.getByRole('button', { name }).click()
   },
   'the search': async (client: Client) => {
-    await press(client, '搜索商品')
+    await client.press('搜索商品')
     await client.view.getByPlaceholder('搜索商品').fill('长绒棉四件套')
     await client.view.getByPlaceholder('搜索商品').press('Enter')
   },
@@ -120,7 +119,7 @@ for (const [name, find] of Object.entries(finds)) {
     await card.getByRole('button', { name: '加入购物车' }).click()
     await client.view.getByRole('dialog').getByRole('button', { name: '立即购买' }).click()
     await expect(client.view.getByText('共1件商品')).toBeVisible()
-    await press(client, '提交订单')
+    await client.press('提交订单')
     await page.getByRole('button', { name: '继续提交' }).click()
     await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
     await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
