@@ -384,6 +384,8 @@ test('who writes a visit up that somebody else has written up is asked whose cou
   await send.click()
   await expect(page.getByText('拜访内容：要三卷，您填写的是要两卷')).toBeVisible()
   await expect(page.getByText('跟进状态')).toBeHidden()
+  // That is no answer.
+  await page.keyboard.press('Escape')
   await page.getByRole('button', { name: '对方修改的' }).click()
   await expect(send).toBeHidden()
   expect(visit.content).toBe('要三卷')

@@ -37,6 +37,8 @@ export function showQuestion({
       showCancelButton: !!cancel,
       className: 'phone-dialog',
       closeOnPopstate: false,
+      // Escape would be the second button, which does something.
+      keyboardEnabled: !isOpen,
       ...beside,
     }).then(
       () => settle(true),

@@ -55,6 +55,11 @@ test('who is exclusive for a moment has all salesmen again', () => {
   const two = confirmed(served, { ids: ['3003', '5002'], usualId: '5002' }, list, several)
   expect(exclusively(two)).toMatchObject({ names: '吴敏', members: [wu] })
   expect(together(exclusively(two))).toEqual(two)
+  const looked = confirmed(exclusively(two), { ids: ['5002'], usualId: '5002' }, list, {
+    isMultiple: true,
+    isExclusive: true,
+  })
+  expect(together(looked)).toEqual(two)
 })
 
 test('salesmen who are in no list stay until they are taken away', () => {

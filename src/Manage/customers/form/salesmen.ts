@@ -49,7 +49,7 @@ export function tapOne({ ids, usualId }: Ticked, id: string, list: readonly Staf
 
 /** What a confirmed choice makes of the salesmen. */
 export function confirmed(
-  { former: _, ...before }: Salesmen,
+  { former, ...before }: Salesmen,
   { ids, usualId }: Ticked,
   list: readonly StaffMember[],
   { isMultiple, isExclusive }: { isMultiple: boolean; isExclusive: boolean },
@@ -58,7 +58,11 @@ export function confirmed(
   // Who leaves nobody ticked keeps the usual one.
   const usual = members.find(({ Id }) => Id === usualId) ?? before.usual
   if (!isMultiple) return { ...before, names: usual.Name, rowId: usual.Id, usual }
-  if (isExclusive) return { ...before, names: usual.Name, usual, members: usual.Id ? [usual] : [] }
+  if (isExclusive) {
+    const alone = { ...before, names: usual.Name, usual, members: usual.Id ? [usual] : [] }
+    // Nobody else was chosen: the others can still come back.
+    return usual.Id === before.usual.Id ? { ...alone, former } : alone
+  }
   return {
     ...before,
     names: members.map(({ Id, Name }) => (Id === usual.Id ? `${Name}（默认）` : Name)).join(),

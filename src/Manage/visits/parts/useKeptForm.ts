@@ -145,6 +145,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     input.value = fresh
     notice.value = ''
     isDue.value = isSent.value = isBusy.value = false
+    goesUntil = undefined
   }
 
   /** Photos go while the rest is being typed, one request at a time. */
