@@ -33,23 +33,23 @@ export function useOwnPlace(form: VisitForm) {
     return false
   }
 
-  async function findPlace(): Promise<void> {
+  async function findPlace(isAsked: boolean): Promise<void> {
     if (!(await mayLocate())) return
     try {
       const { coords } = await locate()
       const { data } = coords.longitude ? await GetAddress(coords) : {}
-      // One that waits to be sent was made elsewhere.
-      if (!form.isDue) takePlace({ coords, formatted_address: data?.regeocode?.formatted_address })
+      // One that waits to be sent was made elsewhere, unless its salesman says otherwise.
+      if (isAsked || !form.isDue) takePlace({ coords, formatted_address: data?.regeocode?.formatted_address })
     } catch (error) {
       if (!(error instanceof PositionFailure)) throw error
       await alert(`获取位置信息失败错误码code:${error.code}`)
     }
   }
 
-  async function getPlace(): Promise<void> {
+  async function getPlace({ isAsked = false } = {}): Promise<void> {
     if (!view.inApp || isLocating.value) return
     isLocating.value = true
-    await findPlace().finally(() => (isLocating.value = false))
+    await findPlace(isAsked).finally(() => (isLocating.value = false))
   }
 
   return { isLocating, getPlace }
