@@ -1,4 +1,5 @@
 import * as Service from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetAttachList } from '../src/platform/QorvWebService.ts'
 import { OssUploadFile } from '../src/platform/uploads.ts'
 import { pendingLines } from '../demo/deliveries/delivery.ts'
 import { findProduct } from '../demo/goods/catalogue.ts'
@@ -201,6 +202,8 @@ test('a shop writes down a shipment, and what could not be changed is said', asy
   await (await choosing).setFiles({ name: 'image.png', mimeType: 'image/png', buffer: pixel })
   await expect(sheet.getByRole('button', { name: '移除第1张图片' })).toBeVisible()
   platform.loseAnswer(Service.SaveDeliverLogistic)
+  // Whatever becomes of the rest: the first voucher has no former one that would have to go.
+  platform.fail(GetAttachList)
   await confirm()
   await expect(page.getByText('保存成功')).toBeVisible()
   expect(platform.state.deliveries.filter(({ trackingNo }) => trackingNo === 'SF1')).toHaveLength(1)

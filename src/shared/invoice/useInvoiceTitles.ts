@@ -86,7 +86,6 @@ export function useInvoiceTitles(changeId: Ref<string>, CustomerId = usePage().s
 
   return {
     titles,
-    selected,
     selectDefault,
     editor,
     form,
