@@ -484,6 +484,17 @@ test.describe('business pay', () => {
     await expect(again).toBeVisible()
     expect(paidBy(platform)).toHaveLength(0)
 
+    // Somebody else pays meanwhile, and takes it back.
+    const { payments } = platform.state
+    const sum = platform.state.orders.find(({ id }) => id === orderWithoutCategories)!.sums.total
+    const other = { ...payments[0]!, order: orderWithoutCategories, money: sum, state: 2 as const }
+    payments.push(other)
+    await again.click()
+    await expect(page.getByText('支付金额不能大于待付金额￥0.00')).toBeVisible()
+    expect(platform.sent(GetCreateAppPayData)).toHaveLength(1)
+    payments.splice(payments.indexOf(other), 1)
+    await expect.poll(() => page.context().pages().length).toBe(1)
+
     opening = page.waitForEvent('popup')
     await again.click()
     await (await opening).getByRole('button', { name: '确认付款' }).click()
@@ -521,6 +532,18 @@ test.describe('business pay', () => {
     expect(await client.stored('sentPayments')).toBe('{}')
   })
 
+  test('money that the seller has taken back since can be paid again', async ({ client, platform }) => {
+    const sent = { by: 'provider', paymentId: 'WQF1', paid: 0, money: '492.58', at: Date.now() - 7_200_000 }
+    await client.page.addInitScript(
+      (notes) => localStorage.setItem('sentPayments', notes),
+      JSON.stringify({ [`${huiyuan}/${orderWithoutCategories}`]: sent }),
+    )
+    platform.answer(CheckPay, { Result: true }, Infinity)
+    await client.openApp('Client/order_pay', { orderid: orderWithoutCategories })
+    await expect(client.view.getByText('上次支付的￥492.58没有到账')).toBeVisible()
+    await expect(client.view.getByText('腾讯微企付')).toBeVisible()
+  })
+
   test('a page that is closed leaves the order to be paid', async ({ client, page, platform }) => {
     await client.openApp('Client/order_pay', { orderid: orderWithoutCategories })
     const opening = page.waitForEvent('popup')
@@ -539,6 +562,15 @@ test.describe('business pay', () => {
     await client.view.getByText('腾讯微企付').click()
     await expect(page.getByText('微企付获取失败将重新获取')).toBeVisible()
     await expect.poll(() => page.context().pages().length).toBe(1)
+
+    // What is paid in another way hasn't failed with it.
+    await client.view.getByText('线下转账').click()
+    await account(client).click()
+    await button(client, '确认支付').click()
+    await expect(client.view.getByText('提交成功，请等待确认')).toBeVisible()
+    const asked = platform.sent(CheckPay).length
+    await client.rest()
+    expect(platform.sent(CheckPay)).toHaveLength(asked)
   })
 
   test('in a browser its page takes the place of ours, and leads back', async ({ client, page }) => {

@@ -37,3 +37,24 @@ test('a late word about one payment leaves the note of the next alone', () => {
   expect(forgetSentPayment('c', 'o', second)).toBe(true)
   expect(findSentPayment('c', 'o')).toBeUndefined()
 })
+
+test('notes of former versions say who knows of the money', async () => {
+  const former = {
+    'c/deposit': { money: '1.00', at: 1, payId: '7' },
+    'c/alipay': { money: '1.00', at: 1, orderinfo: '{}' },
+    'c/wechat': { money: '1.00', at: 1, orderinfo: '' },
+    'c/business': { money: '1.00', at: 1, orderinfo: '', paymentId: 'p' },
+    'c/memberCard': { money: '1.00', at: 1, orderinfo: '8' },
+  }
+  vi.resetModules()
+  const { storage } = await import('@/shared/session/storage.ts')
+  storage.set('sentPayments', former as never)
+  await import('./sentPayments.ts')
+  expect(storage.get('sentPayments')).toEqual({
+    'c/deposit': { money: '1.00', at: 1, by: 'platform', payId: '7' },
+    'c/alipay': { money: '1.00', at: 1, by: 'client', orderinfo: '{}' },
+    'c/wechat': { money: '1.00', at: 1, by: 'app' },
+    'c/business': { money: '1.00', at: 1, by: 'provider', paymentId: 'p' },
+    'c/memberCard': { money: '1.00', at: 1, by: 'card', paymentNo: '8' },
+  })
+})

@@ -4,6 +4,8 @@ import { patience } from '@/shared/sending/lostAnswer.ts'
 import { storage, type NewPayment, type SentPayment } from '@/shared/session/storage.ts'
 import { topUpId } from './topUp.ts'
 
+nameFormerNotes()
+
 /**
  * A payment is written down before it is sent, and crossed out once the platform has its money, or can't get it any
  * more. What still stands here when its order is to be paid again, perhaps after the app was closed, may have been
@@ -84,3 +86,28 @@ export function fateOf(
 
 const noteOf = (customerId: string, orderId: string) =>
   lastingNote('sentPayments', `${customerId}/${orderId}`)
+
+type FormerNote = Pick<SentPayment, 'money' | 'at' | 'isTold'> & {
+  orderinfo?: string
+  paymentId?: string
+  payId?: string
+}
+
+/** Former versions of the client left notes without `by`: their money is told to the platform as well. */
+function nameFormerNotes(): void {
+  const notes = Object.entries(storage.get('sentPayments') ?? {})
+  if (notes.every(([, { by }]) => by)) return
+  const named = notes.map(([whose, sent]) => [whose, sent.by ? sent : nameNote(whose, sent)])
+  storage.set('sentPayments', Object.fromEntries(named))
+}
+
+function nameNote(
+  whose: string,
+  { money, at, isTold, orderinfo, paymentId, payId }: FormerNote,
+): SentPayment {
+  const sent = { money, at, isTold }
+  if (paymentId) return { ...sent, by: 'provider', paymentId }
+  if (orderinfo && whose.endsWith('/memberCard')) return { ...sent, by: 'card', paymentNo: orderinfo }
+  if (orderinfo) return { ...sent, by: 'client', orderinfo }
+  return orderinfo === undefined ? { ...sent, by: 'platform', payId } : { ...sent, by: 'app' }
+}

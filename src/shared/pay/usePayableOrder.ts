@@ -37,6 +37,9 @@ export interface PayableOrder {
   announced: number | undefined
 }
 
+/** In ms. Money that its provider knows of and the platform still hasn't was taken back by the seller, or went astray. */
+const bookingTime = 3_600_000
+
 /**
  * An order as the platform knows it now. The page that opened a payment may be old, and a payment sent before may have
  * gone through without an answer: nothing is paid before that is settled.
@@ -85,10 +88,14 @@ export function usePayableOrder(orderId: string) {
       const booked = fateOf(sent, { due, paid })
       let fate = booked
       if (booked === 'unbooked' && atProvider) {
-        // Its provider knows of the money before the platform has booked it. Until then nobody pays the rest.
-        const isCounted = atProvider.Result && sent.paid !== undefined && due !== undefined
-        if (isCounted) due = Math.max(0, numSub(due, sent.money))
-        fate = !atProvider.Result ? 'unpaid' : isCounted && due ? 'open' : 'paid'
+        const isKnown = sent.paid !== undefined && due !== undefined
+        if (!atProvider.Result) fate = 'unpaid'
+        else if (!isKnown) fate = 'paid'
+        else if (Math.abs(Date.now() - sent.at) < bookingTime) {
+          // Its provider knows of the money before the platform has booked it. Until then nobody pays the rest.
+          due = Math.max(0, numSub(due, sent.money))
+          fate = due ? 'open' : 'paid'
+        }
       }
       // Nothing was paid, or not yet: the customer hears of it once.
       const isClosed = booked === 'unbooked' && fate === 'unpaid'
@@ -129,6 +136,7 @@ export function usePayableOrder(orderId: string) {
     else if (!canPay.value) return false
     else if (former.value !== told && former.value?.fate === 'unbooked') toast('上次的付款没有到账，请先核对')
     else if (former.value !== told && former.value?.fate === 'unknown') toast('上次的付款结果未知，请先核对')
+    else if (former.value !== told && former.value?.fate === 'paid') toast('上次的付款已经成功，请先核对')
     else if (order.value === shown) return true
     else toast('订单金额或余额有变化，请核对后再支付')
     return false

@@ -41,8 +41,12 @@ export function useBusinessPay(paid: (payment: OnlinePayment) => void, closed: (
     const created = await waitFor(mayPay().then((may) => (may ? create(payment) : undefined)))
     if (!created || !/^https?:/i.test(created.url)) return provider.close()
     const { orderId, ...sent } = payment
+    const note = { ...sent, by: 'provider', paymentId: created.paymentId } as const
+    if (!keepSentPayment(session.customerId, orderId, note)) {
+      provider.close()
+      return toast('正在确认上次付款的结果，请稍候')
+    }
     current = payment
-    keepSentPayment(session.customerId, orderId, { ...sent, by: 'provider', paymentId: created.paymentId })
     if (view.inApp) provider.load(created.url)
     else leaveTo(created.url)
   }

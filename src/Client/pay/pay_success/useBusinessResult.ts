@@ -1,5 +1,9 @@
 import { shallowRef } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
 import { CheckPay } from '@/platform/WxBusinessPay.ts'
+import { orderDue } from '@/shared/orders/orderDue.ts'
+import { checkPrice } from '@/shared/pay/amounts.ts'
 import { useBusinessPay } from '../business/useBusinessPay.ts'
 import { findSentPayment } from '@/shared/pay/sentPayments.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -7,7 +11,7 @@ import { usePage } from '@/shared/session/usePage.ts'
 /** Whether a business payment has really been made. Other payments, and those without a known id, count as they came. */
 export function useBusinessResult(orderId: string, money: string) {
   const { session } = usePage()
-  const { customerId } = session
+  const { customerId, dbkey } = session
   const isFailed = shallowRef(false)
 
   /** Its note stays: only the platform's own sum says that the money has been booked. */
@@ -29,10 +33,16 @@ export function useBusinessResult(orderId: string, money: string) {
   }
   void checkPayment()
 
-  /** Nobody pays twice because the word came later still. */
+  /** Nobody pays twice because the word came later still, or because somebody else has paid meanwhile. */
   async function mayPay(): Promise<boolean> {
     await checkPayment()
-    return isFailed.value
+    if (!isFailed.value) return false
+    const order = (await GetOrderOneData({ customerId, orderId, dbkey })).data?.[0]
+    const refusal = order
+      ? checkPrice(money, await orderDue(session, orderId, order))
+      : '获取订单信息失败，请稍后重试'
+    if (refusal) toast(refusal)
+    return !refusal
   }
   const payBusiness = useBusinessPay(checkPayment, checkPayment)
   function payAgain(): Promise<void> {
