@@ -26,7 +26,7 @@ export const shots: Shot[] = [
     as,
     after: async ({ page, view }) => {
       await view.getByRole('button', { name: '加入购物车' }).first().click()
-      await page.getByText('登录后查看价格').waitFor()
+      await page.getByText('登录后查看价格').first().waitFor()
     },
   },
   {

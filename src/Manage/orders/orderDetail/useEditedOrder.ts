@@ -60,7 +60,7 @@ export function useEditedOrder(orderid: string) {
     ...staffRows,
     read: (found: StaffOrderDetail | undefined) => editsOf(found, usual.value?.id),
     closed: (changes, found) => ({
-      names: closedFields(found, changes, isAppovercheck.value),
+      names: closedFields(found, changes, isApproving.value),
       why: `订单已是“${found.OrderStateStr}”`,
     }),
     missing: '没有找到这笔订单',
@@ -69,7 +69,7 @@ export function useEditedOrder(orderid: string) {
 
   /** Its goods change although it was reviewed. */
   const approving = useKeptValue('approving', () => ({ is: storage.get('isAppver') === 'true' }))
-  const isAppovercheck = computed({
+  const isApproving = computed({
     get: () => approving.value.is,
     set: (is) => (approving.value = { is }),
   })
@@ -97,7 +97,7 @@ export function useEditedOrder(orderid: string) {
   /** The order as it is after a change. One that can't be loaded doesn't stay as it was. */
   const show = async () => (await order.renew()) || order.restart()
 
-  return { orderid, order, deadline, usual, delivererKnown, edits, hasInput, save, isAppovercheck, show }
+  return { orderid, order, deadline, usual, delivererKnown, edits, hasInput, save, isApproving, show }
 }
 
 export type EditedOrder = ReturnType<typeof useEditedOrder>

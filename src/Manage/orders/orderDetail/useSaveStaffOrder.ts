@@ -22,14 +22,7 @@ export interface SavedOrder {
 }
 
 /** Sends what staff changed about an order. What was typed stays until the platform has it. */
-export function useSaveStaffOrder({
-  orderid,
-  order,
-  edits,
-  save,
-  isAppovercheck,
-  delivererKnown,
-}: EditedOrder) {
+export function useSaveStaffOrder({ orderid, order, edits, save, isApproving, delivererKnown }: EditedOrder) {
   const { session } = usePage()
   const { waitFor } = useWaiting()
 
@@ -43,7 +36,7 @@ export function useSaveStaffOrder({
     if (await isProjectMissing(order.value, edits.value.OrderProjectName))
       return void refuse('请填写项目名称')
     if (!(await delivererKnown())) return
-    const isAppover = isAppovercheck.value
+    const isAppover = isApproving.value
     let reply: Awaited<ReturnType<typeof UpdateSuOrderByJson>> | undefined
     let isOther = false
     const isSaved = await save(

@@ -26,12 +26,11 @@ export function useSubmit(
     ({ useSubmitClick }) => useSubmitClick(confirmation, staffTerms, asked),
   )
 
-  /** `type` false: the customer goes on without a coupon. */
-  async function submit(type: boolean): Promise<void> {
+  async function submit({ withoutCoupon = false } = {}): Promise<void> {
     if (isRunning.value) return
     isRunning.value = true
     try {
-      if ((await termsKnown?.()) ?? true) await click(({ startSubmit }) => startSubmit(type))
+      if ((await termsKnown?.()) ?? true) await click(({ startSubmit }) => startSubmit(withoutCoupon))
     } finally {
       isRunning.value = false
     }

@@ -32,8 +32,8 @@ export function useSubmitClick(
   } = confirmation
   const hasLeft = useHasLeft()
 
-  /** `type` false: the customer goes on without a coupon. */
-  async function startSubmit(type: boolean): Promise<void> {
+  /** `withoutCoupon`: the customer has been asked, and goes on without one. */
+  async function startSubmit(withoutCoupon: boolean): Promise<void> {
     if (!checkOwnAccount()) return
     if (!session.isStaffOrder && storage.get('customerInfo')?.LinkmanPhone === '0') {
       return view.load('weix_register_binding', { prepage: 'confirmOrder' })
@@ -48,7 +48,13 @@ export function useSubmitClick(
     if (delivery.isDelivery.value && !delivery.deliveryId.value) return delivery.openDelivery()
     if (!choices.projectName && (await confirmation.needingProject)) return void refuse('请填写项目名称')
     if (hasCoupons) await coupons.settled()
-    if (hasExtras && hasCoupons && type && coupons.usable.value.length && !deductions.hasCoupon.value) {
+    if (
+      hasExtras &&
+      hasCoupons &&
+      !withoutCoupon &&
+      coupons.usable.value.length &&
+      !deductions.hasCoupon.value
+    ) {
       asked.isReminding = true
       return
     }
