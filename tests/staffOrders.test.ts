@@ -729,6 +729,20 @@ test('an order waits for who usually delivers it, and for the ways to settle it'
   expect(platform.order(unpaidOrder).desk).toMatchObject({ payMethod: '5603', deliverer: '5002' })
 })
 
+test('who was chosen to deliver an order does, whoever usually would', async ({ client, platform, page }) => {
+  await client.signIn('changjia')
+  const answer = platform.hold(Service.GetCustomerByJson)
+  await client.openApp('Manage/orderDetail', { orderid: unpaidOrder })
+  await client.view.getByText('配送员').click()
+  await page.getByRole('radio', { name: '贺明' }).click()
+  await press(page.getByRole('dialog', { name: '配送员' }), '确认')
+  answer()
+  await client.rest()
+  await press(client.view, '保存订单')
+  await expect(page.getByText('保存成功')).toBeVisible()
+  expect(platform.order(unpaidOrder).desk?.deliverer).not.toBe('5002')
+})
+
 test('who may not save an order can only read and review it', async ({ client, platform, page }) => {
   platform.state.restrictions.set('3001', ['btnsaveCu'])
   await client.signIn('changjia')

@@ -49,8 +49,6 @@ export function useEditedOrder(orderid: string) {
   )
   const namesNobody = computed(() => !!order.value && !order.value.StaffDeliveryId)
   watch(namesNobody, (isOpen) => isOpen && void usual.renew())
-  /** For a change that goes now. False, and why is said, when nobody knows who delivers it. */
-  const delivererKnown = async () => !namesNobody.value || usual.known()
 
   const {
     form: edits,
@@ -59,6 +57,8 @@ export function useEditedOrder(orderid: string) {
   } = useEditing(order, {
     ...staffRows,
     read: (found: StaffOrderDetail | undefined) => editsOf(found, usual.value?.id),
+    // Who usually delivers may be known only after somebody else was chosen: that is nobody's change.
+    tells: { ...staffRows.tells, deliveryPersonId: (id) => (id === usual.value?.id ? '' : id) },
     closed: (changes, found) => ({
       names: closedFields(found, changes, isApproving.value),
       why: `订单已是“${found.OrderStateStr}”`,
@@ -66,6 +66,8 @@ export function useEditedOrder(orderid: string) {
     missing: '没有找到这笔订单',
   })
   useLeaveGuard(() => hasInput.value, giveUp)
+  /** For a change that goes now. False, and why is said, when nobody knows who delivers it. */
+  const delivererKnown = async () => !!edits.value.deliveryPersonId || usual.known()
 
   /** Its goods change although it was reviewed. */
   const approving = useKeptValue('approving', () => ({ is: storage.get('isAppver') === 'true' }))
