@@ -1,4 +1,4 @@
-import type { Call, Settled } from '../src/platform/call.ts'
+import type { CallDefinition } from '../src/platform/call.ts'
 import { serveArticles } from './articles/articleCalls.ts'
 import { serveCart } from './cart/cartCalls.ts'
 import { serveCases } from './cases/caseCalls.ts'
@@ -52,7 +52,7 @@ import { servePackages } from './packages/packageCalls.ts'
 import { serveWholeHouses } from './packages/wholeHouseCalls.ts'
 import { servePayments } from './pay/paymentCalls.ts'
 import { serveStaffMoney } from './pay/staffMoneyCalls.ts'
-import { Platform, type Handler } from './platform.ts'
+import { Platform, type Asked } from './platform.ts'
 import { servePoints } from './points/pointCalls.ts'
 import { servePullnew } from './points/pullnewCalls.ts'
 import { servePresellAdding } from './presale/addingCalls.ts'
@@ -69,7 +69,7 @@ import { servePosters } from './sharing/posterCalls.ts'
 import { serveSharing } from './sharing/shareCalls.ts'
 import { serveShops } from './shops/shopCalls.ts'
 import { serveStaff } from './staff/staffCalls.ts'
-import { refuseGuestChange } from './rights.ts'
+import { refusalOf } from './rights.ts'
 import { sampleState, type State } from './state.ts'
 import { serveSuppliers } from './suppliers/supplierCalls.ts'
 import { serveSupplierCustomers } from './suppliers/supplierCustomerCalls.ts'
@@ -162,16 +162,8 @@ export class SamplePlatform extends Platform {
     for (const serve of topics) serve(this, this.state)
   }
 
-  override serve<Fields, Reply extends Settled>(
-    call: Call<Fields, Reply>,
-    handler: Handler<Fields, Reply>,
-    needs: readonly (keyof Fields & string)[] = [],
-  ): void {
-    const guarded: typeof handler = (fields, asked) => {
-      refuseGuestChange(this.state, call.name, fields, asked)
-      return handler(fields, asked)
-    }
-    super.serve(call, guarded, needs)
+  protected override refusalOf(call: CallDefinition, fields: object, asked: Asked): string {
+    return refusalOf(this.state, call, fields, asked)
   }
 
   // For tests: what became of a sample.

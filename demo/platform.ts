@@ -79,6 +79,11 @@ export class Platform {
     })
   }
 
+  /** Why a request isn't carried out, whatever it asks for; "" when it is. */
+  protected refusalOf(_call: CallDefinition, _fields: object, _asked: Asked): string {
+    return ''
+  }
+
   // For tests: the next request of a call goes otherwise. `times` Infinity holds until `calm`.
 
   /** The connection breaks without an answer. */
@@ -179,6 +184,17 @@ export class Platform {
     response.setHeader('Content-Type', 'text/plain; charset=utf-8')
     response.setHeader('Cache-Control', 'no-store')
 
+    const asked: Asked = {
+      token,
+      headers: request.headers,
+      login: new RegExp(`\\b${loginCookie(request)}=([^;]*)`).exec(request.headers.cookie ?? '')?.[1] ?? '',
+      remember: (token) =>
+        response.setHeader(
+          'Set-Cookie',
+          `${loginCookie(request)}=${token}; Path=/; HttpOnly; SameSite=Strict`,
+        ),
+    }
+
     const disturbance = this.disturbances.get(`${server} ${path}`)?.shift()
     if (disturbance && (await disturbance(response)) === 'done') return true
 
@@ -196,17 +212,10 @@ export class Platform {
     if (server === 'rest' && !served.definition.anyone && !this.tokens.has(token)) {
       return refuse(200, '登录已失效，请重新登录')
     }
+    const refusal = this.refusalOf(served.definition, fields, asked)
+    if (refusal) return refuse(200, refusal)
     try {
-      const reply = await served.handler(fields as never, {
-        token,
-        headers: request.headers,
-        login: new RegExp(`\\b${loginCookie(request)}=([^;]*)`).exec(request.headers.cookie ?? '')?.[1] ?? '',
-        remember: (token) =>
-          response.setHeader(
-            'Set-Cookie',
-            `${loginCookie(request)}=${token}; Path=/; HttpOnly; SameSite=Strict`,
-          ),
-      })
+      const reply = await served.handler(fields as never, asked)
       const text =
         served.definition.reply === 'text' || (reply as unknown) === ''
           ? String(reply ?? '')

@@ -4,8 +4,10 @@ import type { CallDefinition } from '../src/platform/call.ts'
 import { GetAttachList } from '../src/platform/QorvWebService.ts'
 import {
   GetAddressList,
+  GetCustomer,
   GetLogisticsDataList,
   GetOrderLogList,
+  GetOrderOneData,
   GetProcessDetail,
 } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { SamplePlatform } from './index.ts'
@@ -38,6 +40,8 @@ test('what belongs to a customer is told to them and to those who serve them, wh
     [GetLogisticsDataList, { ...order, randomNum: '1' }],
     [GetAttachList, { itemId: packedOrder, category: '5', dbkey: 'anhe' }],
     [GetAddressList, { customerId: 'C2001', dbkey: 'anhe' }],
+    [GetOrderOneData, { ...order, customerId: 'C2001' }],
+    [GetCustomer, { customerId: 'C2001', dbkey: 'anhe' }],
   ]
 
   async function toldTo(login: string) {
@@ -51,7 +55,8 @@ test('what belongs to a customer is told to them and to those who serve them, wh
     const headers = { Cookie: reply.headers.get('set-cookie')?.split(';')[0] ?? '' }
     const told = asked.map(async ([{ name, path }, fields]) => {
       const reply = await fetch(`${site}/data${path}?${new URLSearchParams(fields)}`, { headers })
-      return reply.ok && (await reply.text()).length > 2 ? name : ''
+      const text = await reply.text()
+      return reply.ok && text.length > 2 && !text.includes('"Result":false') ? name : ''
     })
     return (await Promise.all(told)).filter(Boolean)
   }

@@ -1,3 +1,4 @@
+import type { CallDefinition } from '../src/platform/call.ts'
 import type { Manufacturer } from './company/manufacturers.ts'
 import type { Customer } from './customers/customer.ts'
 import type { Account } from './login/account.ts'
@@ -29,16 +30,46 @@ const changes = new Set(
 )
 
 /** Visitors share one account, and what one of them leaves there the next would find. */
-export function refuseGuestChange(state: State, call: string, fields: object, { token, login }: Asked): void {
-  if (!changes.has(call)) return
-  const named = [...JSON.stringify(fields).matchAll(/"(?:customerId|sys(?:tem)?UserId)":"(\w+)"/gi)].map(
-    ([, id]) => id,
-  )
+function isGuestChange(
+  state: State,
+  call: string,
+  named: readonly Named[],
+  { token, login }: Asked,
+): boolean {
+  if (!changes.has(call)) return false
   const isGuest = (one: Account | undefined) => one?.customer?.isGuest === true
   const asks = state.accounts.some(
-    (one) => isGuest(one) && [one.Id, one.customer?.Id].some((id) => named.includes(id)),
+    (one) => isGuest(one) && named.some(({ id }) => id === one.Id || id === one.customer?.Id),
   )
-  if (asks || isGuest(state.tokens.get(token || login))) throw new Refusal('请先登录')
+  return asks || isGuest(state.tokens.get(token || login))
+}
+
+interface Named {
+  field: string
+  id: string
+}
+
+/** Whether the asker is the account or customer that a request names, or sells for the same company. */
+function isOwn({ accounts, customers, references }: State, asker: Account | undefined, { field, id }: Named) {
+  const user = /user/i.test(field) ? accounts.find((one) => one.Id === id) : undefined
+  const customer = customers.get(references.get(id) ?? id) ?? user?.customer
+  const company = customer?.CompanyId ?? user?.ManufacturersId
+  if (!company || asker?.Id === id) return true
+  if (!asker) return false
+  return asker.customer ? !!customer && serves(asker, customer) : asker.ManufacturersId === company
+}
+
+/** Why a request isn't carried out, whatever it asks for; "" when it is. */
+export function refusalOf(state: State, call: CallDefinition, fields: object, asked: Asked): string {
+  const named = [...JSON.stringify(fields).matchAll(/"(\w*Id)":"(\w+)"/gi)].map(
+    ([, field = '', id = '']): Named => ({ field, id }),
+  )
+  if (isGuestChange(state, call.name, named, asked)) return '请先登录'
+  // A token says who asks.
+  if (call.anyone || call.server === 'rest' || call.server === 'pay') return ''
+  const asker = state.tokens.get(asked.login)
+  if (named.every((one) => isOwn(state, asker, one))) return ''
+  return asker ? '没有权限' : '登录已失效，请重新登录'
 }
 
 /** Who a request names. Whoever doesn't exist, or is none of the asker's business, is refused. */
@@ -55,14 +86,10 @@ export function rights(state: State) {
     return found
   }
 
-  /** Many requests tell only the manufacturer, not who asks: `asked` does. */
-  function customer(id: string, asker: Manufacturer | Account, asked?: Asked): Customer {
+  function customer(id: string, asker: Manufacturer | Account): Customer {
     const found = state.customers.get(state.references.get(id) ?? id)
     const mayAsk = found && ('Type' in asker ? serves(asker, found) : found.CompanyId === asker.Id)
-    if (!mayAsk || (asked && !mayKnow(asked, found.Id))) {
-      const isForgotten = asked?.login && !state.tokens.has(asked.login)
-      throw new Refusal(isForgotten ? '登录已失效，请重新登录' : `没有客户 ${id}`)
-    }
+    if (!mayAsk) throw new Refusal(`没有客户 ${id}`)
     return found
   }
 

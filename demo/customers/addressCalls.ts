@@ -8,7 +8,7 @@ import { addressInBook, isAddressUsed, type Address } from './address.ts'
 /** Where a customer's goods go. */
 export function serveAddresses(platform: Platform, state: State): void {
   const { tenant, customer, mayKnow } = rights(state)
-  const book = (asked: Asked, dbkey: string, customerId: string) => customer(customerId, tenant(dbkey), asked)
+  const book = (dbkey: string, customerId: string) => customer(customerId, tenant(dbkey))
 
   /** Whose address it is: requests name no customer. */
   function ownerOf(asked: Asked, dbkey: string, id: string) {
@@ -23,8 +23,8 @@ export function serveAddresses(platform: Platform, state: State): void {
 
   platform.serve(
     Service.GetAddressList,
-    ({ customerId, dbkey }, asked) => {
-      const { addresses } = book(asked, dbkey, customerId)
+    ({ customerId, dbkey }) => {
+      const { addresses } = book(dbkey, customerId)
       return addresses.length ? addresses.map((address) => addressInBook(state, address)) : ''
     },
     ['customerId', 'dbkey'],
@@ -41,8 +41,8 @@ export function serveAddresses(platform: Platform, state: State): void {
 
   platform.serve(
     Service.SaveReceAddress,
-    (sent, asked) => {
-      const own = book(asked, sent.dbkey, sent.customerId)
+    (sent) => {
+      const own = book(sent.dbkey, sent.customerId)
       const known = own.addresses.find(({ id }) => id === sent.addssId)
       if (sent.addssId && !known) throw new Refusal('地址不存在')
       if (known && isAddressUsed(state, known)) throw new Refusal('该地址已被使用，不可进行修改和删除')
@@ -67,8 +67,8 @@ export function serveAddresses(platform: Platform, state: State): void {
 
   platform.serve(
     Service.SetDefaultReceAddress,
-    ({ addssId, customerId, dbkey }, asked) => {
-      const { addresses } = book(asked, dbkey, customerId)
+    ({ addssId, customerId, dbkey }) => {
+      const { addresses } = book(dbkey, customerId)
       if (!addresses.some(({ id }) => id === addssId)) throw new Refusal('地址不存在')
       makeDefault(addresses, addssId)
       return { Result: true }

@@ -84,7 +84,7 @@ export function serveCustomers(platform: Platform, state: State): void {
 
   platform.serve(
     Service.GetCustomer,
-    ({ customerId, dbkey }, asked) => customerData(state, customer(customerId, tenant(dbkey), asked)),
+    ({ customerId, dbkey }) => customerData(state, customer(customerId, tenant(dbkey))),
     ['customerId', 'dbkey'],
   )
 

@@ -72,8 +72,8 @@ export function serveTeam(platform: Platform, state: State): void {
 
   platform.serve(
     GetDistriMemberInfo,
-    ({ mid = '', memberId }) => {
-      manufacturer(mid)
+    ({ mid = '', memberId }, { login }) => {
+      if (state.tokens.get(login)?.ManufacturersId !== mid) throw new Refusal('登录已失效，请重新登录')
       const one = needMember(memberId)
       return {
         Result: true,

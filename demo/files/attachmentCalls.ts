@@ -54,12 +54,14 @@ export function serveAttachments(platform: Platform, state: State): void {
     ['dbkey', 'Id'],
   )
 
-  function keep(form: Sent<UploadForm>, content: Blob): StoredFile {
+  function keep(form: Sent<UploadForm>, content: Blob, asked: Asked): StoredFile {
     // The owner, for attachments the record, and the top manufacturer.
     const ids = form.manufacturersId.split(',')
     // Applicants without an account know no database.
     const top = (form.dbkey ? tenant(form.dbkey) : manufacturer(ids.at(-1))).Id
     if (ids.length < 2 || ids.at(-1) !== top) throw new Refusal('上传参数不正确')
+    const item = (ids.length === 3 && ids[1]) || form.bussessId
+    if (!isOpen(asked, form.category, item)) throw new Refusal('没有权限')
     const id = freshId()
     const ending = /\.\w+$/.exec(form.fileName)?.[0] ?? ''
     const path = `/Upload/attachment/${id}${ending}`
@@ -67,7 +69,7 @@ export function serveAttachments(platform: Platform, state: State): void {
     const file: StoredFile = {
       id,
       category: form.category,
-      item: (ids.length === 3 && ids[1]) || form.bussessId,
+      item,
       manufacturer: top,
       name: form.fileName,
       size: content.size,
@@ -115,7 +117,7 @@ export function serveAttachments(platform: Platform, state: State): void {
 
   platform.serve(
     uploadFile,
-    async (form) => {
+    async (form, asked) => {
       if (form.flag === 'deleteAttTemp') {
         state.attachments = state.attachments.filter(({ id }) => id !== form.bussessId)
         return '成功'
@@ -126,10 +128,10 @@ export function serveAttachments(platform: Platform, state: State): void {
         const top = tenant(form.dbkey)
         if (state.customers.has(form.bussessId)) {
           setHeadPicture(platform, state, customer(form.bussessId, top), content)
-        } else user(form.bussessId, top).headImg = keep(form, content).address
+        } else user(form.bussessId, top).headImg = keep(form, content, asked).address
         return '成功'
       }
-      const { id: attId, address, manufacturer } = keep(form, content)
+      const { id: attId, address, manufacturer } = keep(form, content, asked)
       if (form.flag === 'shipmentVoucherImg') return JSON.stringify({ result: '成功', attid: attId })
       if (form.flag === 'CustomerShopImage')
         return JSON.stringify({ result: '成功', attId, saveNameUrl: address })
@@ -141,8 +143,8 @@ export function serveAttachments(platform: Platform, state: State): void {
 
   platform.serve(
     OssUploadFile,
-    (form) => {
-      const file = keep(form, 'file[0]' in form ? form['file[0]'] : pictureOf(form))
+    (form, asked) => {
+      const file = keep(form, 'file[0]' in form ? form['file[0]'] : pictureOf(form), asked)
       return { Result: true, ReturnObj: { attIdList: [file.id] } }
     },
     ['category', 'dbkey', 'flag', 'manufacturersId', 'fileName'],

@@ -85,9 +85,10 @@ export function serveLogin(platform: Platform, state: State): void {
   )
   platform.serve(
     LoginForAuthorized,
-    ({ userName, passWord }) => {
+    ({ userName, passWord }, { remember }) => {
       const found = find(userName, passWord)[0]
       if (!found) throw new Refusal('账号或密码不正确')
+      remember(tokenOf(found))
       const { ManufacturersId, ParentId, Id, DBName = '', Type } = found
       return { Result: true, ReturnObj: { ManufacturersId, ParentId, Id, DBName, Type } }
     },
