@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from '@playwright/test'
@@ -5,7 +6,8 @@ import { browser, phone } from './scripts/phone.ts'
 
 // Without a build that someone names, the tests make one of their own, with the trial pages in it.
 const buildsItself = !process.env.CLIENT_BUILD
-process.env.CLIENT_BUILD ||= fileURLToPath(new URL('.cache/trial', import.meta.url))
+const build = (process.env.CLIENT_BUILD ||= fileURLToPath(new URL('.cache/trial', import.meta.url)))
+if (!buildsItself && !existsSync(`${build}/index.html`)) throw new Error(`CLIENT_BUILD: no build in ${build}`)
 
 export default defineConfig({
   testDir: 'tests',

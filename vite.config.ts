@@ -41,7 +41,8 @@ export default defineConfig(({ mode }) => ({
   optimizeDeps: { entries: ['index.html', 'src/**/*.vue'], include: ['vant/es', ...vantStyles()] },
   build: {
     target: 'es2022',
-    outDir: process.env.CLIENT_BUILD || 'dist',
+    // Page tests look for trial pages there.
+    outDir: process.env.CLIENT_BUILD || (mode === 'trial' ? '.cache/trial' : 'dist'),
     emptyOutDir: true,
     chunkSizeWarningLimit: 1500,
     // WebKit remembers a preloaded script that didn't come, and every later try fails with it. Styles may be tried again.

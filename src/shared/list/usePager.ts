@@ -38,6 +38,8 @@ export type PagerState =
  * then, and that is kept over a reload and a detour.
  *
  *     const pager = usePager((page, { Search }) => GetShopList({ Search, PageIndex: page }), { filter: () => ({ Search: '' }) })
+ *
+ * Where it holds a code, the function names its type: `filter: (): { Type: 0 | 1 | 2 } => ({ Type: 0 })`.
  */
 export function usePager<Row extends object, Filter extends object = object>(
   load: (page: number, filter: Readonly<Filter>, rows: readonly Row[]) => Promise<PageReply<Row>>,

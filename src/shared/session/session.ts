@@ -15,7 +15,9 @@ import { wechatConfigOf } from './wechatConfig.ts'
 
 /** Who uses a page, and what that allows. Made from storage for each page when it starts. */
 export interface Session extends SiteAddresses, ReturnType<typeof wechatConfigOf> {
+  /** The account. In many requests it is `sysUserId`. */
   SystemUserId: string | undefined
+  /** The kind of account. */
   LogingType: AccountTypeCode | undefined
   /** The top manufacturer. */
   ParentmanufacturersId: string | undefined
@@ -31,49 +33,78 @@ export interface Session extends SiteAddresses, ReturnType<typeof wechatConfigOf
   isStaffOrder: boolean
   /** A visitor, in the account that all visitors share. */
   isGuest: boolean
+  /** The side that the login chose: "Client" or "Suplier". */
   loginEntry: string
 
+  /** A customer who supplies customers of its own. */
   IsMultel: boolean
+  /** Sees its own customers, visits and figures alone, not those of its team. */
   IsOrdinaryStaff: boolean
+  /** A customer, or a dealer's staff. */
   isAccountDistributor: boolean
+  /** The manufacturer, or its own staff. */
   isManufacturerStaff: boolean
   /** A second-level dealer: a multi-level customer on the supply side. */
   isSecAgency: boolean
 
+  /** "false": lists show one card for each specification. Otherwise a card stands for a product, and opens the choice. */
   isAppProductShowMulti: string | undefined
+  /** Prices and orders show what loading costs. */
   IsLoadingFeePower: boolean
+  /** "true": the start page was opened as the mall of one manufacturer. */
   IsCustomMall: string
+  /** "2": a distributor, who earns by what others buy. */
   isDisUser: string | undefined
   /** False when the distributor is disabled. */
   DisUserState: boolean
   /** Multi-shop edition. */
   IsDeliver: boolean
+  /** The words of the button that takes back a chosen specification. */
   ClearSpecText: string
+  /** Buys at member prices. For staff: whether the customer does whom they order for. */
   IsMember: boolean
+  /** What the manufacturer calls its member price, and its members. */
   MemberPriceName: string
   MemberPriceNameNew: string
   /** The manufacturer's own names for a product's brand and label; "" where it has none. */
   set_brandName: string
   set_labelName: string
+  /** The manufacturer sells memberships, and has prices for members. */
   IsMemberCard: boolean
   /** Goods of some promotions are put on a list of their own. In the open mall they go into the cart. */
   hasShoppingLists: boolean
+  /** Goods show how often they were sold, and can be sorted by it. */
   IsOrderCount: boolean
+  /** Orders can be collected on a presale list first. */
   IsPresellOrder: boolean
+  /** Whether buyers read how much is in stock, only whether there is any, or nothing. The platform answers by it. */
   StockDisplay: StockDisplay
+  /** The prepaid deposit is kept apart by categories of goods. */
   IsOpenMultiDepositCategory: boolean
+  /** The tab of categories shows the older page, without goods on it. */
   IsUseOldCategoryListStyle: boolean
+  /** For staff: the membership of the customer whom they order for. */
   customerIsMember: CustomerIsMember
+  /** A store is looking at this version of the app: nothing is saved to the album. */
   IsPublishApp: boolean
 
+  /** Quantities have up to two decimals. Otherwise they are whole. */
   IsSupportPointInput: boolean
+  /** A customer may have several salesmen. */
   IsCustomerMultipleStaff: boolean
+  /** Customers have to hand in their shop's data and photos, which are reviewed. Only in the app. */
   IsCustomerPemba: boolean
+  /** For lamps: each line of an order says where its lamp goes, and when it comes. */
   IsKovo: boolean
+  /** Orders are inquiries, "提交咨询", and nothing is paid in the client. Shops answer by codes of their own. */
   TarnelDeliver: boolean
+  /** Specifications that are switched off can still be chosen. */
   IsCanSelectNoActiveProductSpec: boolean
+  /** Staff have pools of customers, tasks, and tracks of their visits. */
   isNewCrm: boolean
+  /** "true": orders name the project that they are for. */
   IsOrderCertification: string | undefined
+  /** "true": customers earn rebates by their turnover. Only "false" hides deliverers and receipts. */
   IsPerformanceRebate: string | undefined
 
   // Share links.

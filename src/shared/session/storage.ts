@@ -66,40 +66,55 @@ const keys = {
   IsPublishApp: flag,
   IsCustomMall: text,
 
-  // Switches of the manufacturer.
+  // Switches of the manufacturer. `Session` explains those that it has, too.
   /** Whose they are. */
   switchesOf: text,
+  /** Cases: rooms that others have furnished, with the goods in them. */
   IsLifeHouse: flag,
+  /** Packages for a whole house; `IsFixPricePackage`: for a fixed price; `IsWHPackage`: combinations. */
   IsWholeHouse: flag,
   IsSupportPointInput: flag,
   IsFixPricePackage: flag,
   IsWHPackage: flag,
+  /** With `isDownloadProductImg`: pictures, videos and files of products may be kept. */
   IsAllowDownLoadProductVideo: flag,
+  /** Staff find the tools for promotions on their workplace. */
   IsPromotionTools: flag,
   IsOrderCertification: text,
   IsPerformanceRebate: text,
+  /** Customers can be handed on to another salesman. */
   IsCustomerAssignment: flag,
   TarnelDeliver: flag,
   IsCustomerMultipleStaff: flag,
   IsMemberCard: flag,
   IsKovo: flag,
   IsCustomerPemba: flag,
+  /** New customers need no account to log in with. */
   IsEmptyAccount: flag,
   IsCanSelectNoActiveProductSpec: flag,
+  /** The home is drawn from edge to edge. */
   IsAllowHomeFullDisplay: flag,
+  /** Shops show their logo, telephone and address. */
   IsShowShopInformation: flag,
   isNewCrm: flag,
+  /** `isNewCrm` in the app: the newer list of customers, with visits. */
   IsCustomerVisit: flag,
   IsUseOldCategoryListStyle: flag,
   PackageSetting: record<PackageSetting>(),
 
   // Switches of the account.
+  /** Read by pages that the platform itself serves. */
   IsShowAgreement: flag,
+  /** Customers find their accounts with the seller under “我的”. */
   IsShowReconciliation: flag,
+  /** The service can be called by telephone as well. */
   IsQuenbyKefu: flag,
   isDownloadProductImg: flag,
+  /** Staff see what competitors offer a customer. */
   isShowCompetingGoods: flag,
+  /** Staff plan and see visits. */
   isShowVisitRecords: flag,
+  /** The supply side's home shows the visits of the month. */
   isShowStaffCheck: flag,
   isDisUserType: text,
   isDisCustomer: text,
