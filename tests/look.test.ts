@@ -277,6 +277,8 @@ test.describe('in WeChat', () => {
     await page.goBack()
     await expect(page).toHaveURL(/ProductList_mobile/)
     await expect(client.view.getByRole('article').first()).toBeVisible()
+    // A page that was loaded anew shows the choice again once its code has come.
+    await client.rest()
     if (await choice.isVisible()) {
       await page.goBack()
       await expect(choice).toBeHidden()
