@@ -182,7 +182,8 @@ function moduleReader(infoOf: (id: string) => Rollup.ModuleInfo | null, sizes: M
 
   return (id: string): Module => {
     const info = infoOf(id)
-    const code = info?.code ?? ''
+    // Components name their own parts by their whole path: the same source is of one size wherever it lies.
+    const code = info?.code?.replaceAll(process.cwd(), '') ?? ''
     const imports = info?.importedIds ?? []
     const whole = imports.filter((one) => libraries.test(one))
     const named = whole.length
@@ -244,7 +245,7 @@ export function sharedFiles({
     }),
     buildStart: () => void (files = undefined),
     transform(code, id) {
-      if (isStyleSheet(id)) sizes.set(id, code.length)
+      if (isStyleSheet(id)) sizes.set(id, code.replaceAll(process.cwd(), '').length)
     },
     generateBundle(_, bundle) {
       const circle = findCircle((file) => {

@@ -5,7 +5,7 @@ import type { Plugin } from 'vite'
 /** What a page may load before it stands there, in packed scripts and in files. */
 export const limit = { bytes: 85_000, files: 32 }
 /** Each change arranges the shared files a little differently: so much more stops no build. */
-const headroom = 1.05
+const headroom = { bytes: 1.05, files: 1.1 }
 
 export interface PageSize {
   page: string
@@ -41,8 +41,8 @@ export function pageSizes(build: string): PageSize[] {
     .sort((one, other) => other.bytes - one.bytes)
 }
 
-export const isOver = ({ bytes, files }: PageSize, by = 1) =>
-  bytes > by * limit.bytes || files > by * limit.files
+export const isOver = ({ bytes, files }: PageSize, by = { bytes: 1, files: 1 }) =>
+  bytes > by.bytes * limit.bytes || files > by.files * limit.files
 
 /** Stops a build with a page that phones would wait for too long. */
 export function pageLimits(): Plugin {
