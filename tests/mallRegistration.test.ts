@@ -17,7 +17,7 @@ async function wantToBuy(client: Client, { seller = '1001', Pid = curtain, way =
 }
 
 async function provePhone({ view }: Client, codeTitle = '手机快速注册') {
-  await view.getByLabel('请输入有效的手机号').fill('13912345678')
+  await view.getByLabel('请输入有效的手机号').fill('+86 139 1234 5678')
   await view.getByRole('button', { name: '下一步' }).click()
   await expect(view.getByText('请输入13912345678收到的验证码')).toBeVisible()
   await expect(view.getByRole('heading', { name: codeTitle })).toBeVisible()

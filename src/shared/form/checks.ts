@@ -3,6 +3,12 @@ export function checkMobile(text: string): boolean {
   return /^1\d{10}$/.test(text)
 }
 
+/** A mobile number in its digits alone, however an address book writes it. Other texts stay as they are. */
+export function mobileOf(text: string): string {
+  const digits = text.replace(/[^\p{L}\d]/gu, '').replace(/^(00)?86(?=1)/, '')
+  return checkMobile(digits) ? digits : text
+}
+
 /** A whole number above zero. */
 export function checkNum(text: string): boolean {
   return /^[1-9]\d*$/.test(text)
