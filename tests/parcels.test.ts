@@ -245,18 +245,23 @@ test('a supplier is let in by the code of a warehouse, for as long as it says', 
   expect(platform.sent(GetSupplierStockInInfo2).at(-1)).toMatchObject({ OperationVoucherQrCodeId })
 })
 
-test('a permit that runs out says so once its supplier is back at the scanner', async ({ client, page }) => {
-  await client.signIn('cangku', {
-    suplierScanStartTime: String(Date.now() - 895_000),
+test('a permit that runs out says so once its supplier is back at the scanner, and leads to their page', async ({
+  client,
+  page,
+}) => {
+  await client.signIn('gongying', {
+    suplierScanStartTime: String(Date.now() - 892_000),
     suplierScanOperationTime: '900',
     supplierQrCode: 'XK1',
     OperationVoucherQrCodeId: '7460',
   })
-  await client.openApp()
-  await showCode(page, 'BG90040032')
-  await client.openApp('Manage/barCodeScan', { type: 'permission' })
+  await client.openApp('Supplier/indexApp')
+  await showCode(page, 'BG90041013')
+  const tabs = page.locator('.tab-bar')
+  await tabs.getByText('我的').click()
+  await client.press('扫码入库')
+  await client.press('同意', page.locator('body'))
   const { view } = client
-  await expect(view.getByText('共 3件')).toBeVisible()
   await expect(view.getByText('操作时间已到')).toBeVisible()
   const notice = page.getByText('操作时间已到,请重新扫描【许可二维码】')
   await page.waitForTimeout(1500)
@@ -264,6 +269,11 @@ test('a permit that runs out says so once its supplier is back at the scanner', 
   expect(await client.stored('OperationVoucherQrCodeId')).toBe('')
   await view.getByRole('button', { name: '返回扫码' }).click()
   await expect(notice).toBeVisible()
+  await client.press('确认', page.getByRole('dialog'))
+  await expect(client.view.getByRole('button', { name: '扫码入库' })).toBeVisible()
+  await page.reload()
+  await tabs.getByText('订单').click()
+  await expect(client.view.getByRole('heading', { name: '订单' })).toBeVisible()
 })
 
 test('a route is signed for at once', async ({ client, page, platform }) => {

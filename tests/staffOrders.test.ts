@@ -397,6 +397,17 @@ test.describe('an order as its seller sees it', () => {
     await expect(quantity).not.toHaveValue('12')
   })
 
+  test('is ordered again from the cart that staff keep for its customer', async ({ client, platform }) => {
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: finishedOrder })
+    await press(client.view, '再次订购')
+    await expect(client.view.getByRole('heading', { name: '购物车' })).toBeVisible()
+    await expect(client.view.locator('.cart-item').first()).toBeVisible()
+    const { customer, lines } = platform.order(finishedOrder)
+    const ordered = lines.filter(({ isGift }) => !isGift).map(({ product }) => ({ customer, product }))
+    expect(platform.state.cart.slice(-ordered.length)).toMatchObject(ordered)
+  })
+
   test('shows its goods as its customer buys them', async ({ client, platform, page }) => {
     const { view } = client
     // What is known of the customer before says nothing about this one.

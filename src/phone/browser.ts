@@ -158,10 +158,6 @@ class BrowserView implements View {
     if (id === this.id) location.reload()
   }
 
-  has(page: string) {
-    return checkPage(!this.names || this.names.includes(page))
-  }
-
   close(id: ViewId = this.id) {
     // A second tap on the arrow would leave the page before as well.
     if (id !== this.id || this.leaving !== undefined) return
@@ -214,7 +210,7 @@ class BrowserView implements View {
     const address = parseAddress(link, sideOf(this.page))
     if (!address) return
     const page = firstTabs[address.page] ?? address.page
-    if (!this.has(page)) return
+    if (!checkPage(!this.names || this.names.includes(page))) return
     const query = joinQueries(address.query, launchQuery(launch, personal))
     return formatAddress({ page, query: joinQueries(query, this.addedTo(page)) })
   }

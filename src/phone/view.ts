@@ -65,8 +65,6 @@ export interface View {
   reload(id?: ViewId): void
   /** In a browser: `add` says what the address of a page names besides, for whoever it is sent on to. */
   addToLinks(add: (page: string) => string): void
-  /** False when the page isn't built yet; the user has been told so. */
-  has(page: string): boolean
 
   close(id?: ViewId): void
   closeWhere(test: (id: ViewId) => boolean): void

@@ -143,10 +143,6 @@ export class Host {
     if (view) void this.replace(view, { page: view.page, query: view.query })
   }
 
-  has(page: string): boolean {
-    return checkPage(Object.hasOwn(this.pages, page))
-  }
-
   close(id: ViewId, appearance: Appearance = 'pop-in'): void {
     const view = this.find(id)
     if (!view) return
@@ -265,7 +261,7 @@ export class Host {
     personal?: Launch,
   ): PageAddress | undefined {
     const address = parseAddress(link, sideOf(opener.page))
-    if (!address || !this.has(address.page)) return
+    if (!address || !checkPage(Object.hasOwn(this.pages, address.page))) return
     return { page: address.page, query: joinQueries(address.query, launchQuery(launch, personal)) }
   }
 

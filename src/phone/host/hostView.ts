@@ -78,9 +78,6 @@ export class HostView implements View {
   reload(id: ViewId = this.id) {
     if (this.mayMove(id)) this.host.reload(id)
   }
-  has(page: string) {
-    return this.host.has(page)
-  }
   close(id: ViewId = this.id) {
     if (this.mayMove(id)) this.host.close(id)
   }

@@ -1,5 +1,6 @@
 import { confirm, decide, toast } from '@/phone/dialogs.ts'
 import { ProductReorderByJson } from '@/platform/QorvwebCartService.ts'
+import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 
@@ -9,8 +10,8 @@ type Replace = '' | 'True' | 'False'
  * Puts an order's goods into the cart again, and leads there. One press, one reorder. `isAnswered`: the customer was
  * asked about goods that were there already.
  */
-export function useReorder(showCart: (orderid: string, isAnswered: boolean) => Promise<void>) {
-  const { session } = usePage()
+export function useReorder(openCart: (orderid: string, isAnswered: boolean) => Promise<void>) {
+  const { view, session } = usePage()
   const { waitFor } = useWaiting()
   let isBusy = false
 
@@ -31,14 +32,17 @@ export function useReorder(showCart: (orderid: string, isAnswered: boolean) => P
     )
 
   async function ask(orderId: string, IsReplace: Replace): Promise<void> {
+    const showCart = () => {
+      cartChanged(view)
+      return openCart(orderId, IsReplace !== '')
+    }
     const reply = await ProductReorder(orderId, IsReplace)
-    if (reply.Result) return showCart(orderId, IsReplace !== '')
+    if (reply.Result) return showCart()
     if (reply.failed) {
       // The goods may be in the cart all the same; a second press would order them twice.
       const question = '没有收到再次订购的结果，商品可能已加入购物车。请先查看购物车，再决定是否重试。'
-      if (await confirm(question, { title: '提示', confirm: '查看购物车', cancel: '留在这里' })) {
-        await showCart(orderId, IsReplace !== '')
-      }
+      if (await confirm(question, { title: '提示', confirm: '查看购物车', cancel: '留在这里' }))
+        await showCart()
       return
     }
     if (reply.Message !== 'RepeatCustomSpec') return toast(reply.Message)

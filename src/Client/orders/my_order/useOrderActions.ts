@@ -1,4 +1,3 @@
-import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { openCart } from '@/shared/cart/openCart.ts'
 import { openTab } from '@/shared/home/openTab.ts'
 import { openStep } from '@/shared/orders/steps.ts'
@@ -11,7 +10,6 @@ import { usePage } from '@/shared/session/usePage.ts'
 export function useOrderActions() {
   const { view } = usePage()
   const reorder = useReorder(async (orderid, isAnswered) => {
-    cartChanged(view)
     if (view.inApp && !isAnswered) return openTab(view, 'Cart')
     if (view.inApp) await openCart(view)
     else await openStep(view, 'cart', { orderid })

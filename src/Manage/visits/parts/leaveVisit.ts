@@ -6,8 +6,7 @@ import type { View } from '@/phone/view.ts'
  * made to.
  */
 export async function leaveVisit(view: View, cid: string, lists: readonly string[]): Promise<void> {
-  if (!view.inApp)
-    return cid && view.has('Manage/custorInfor') ? view.load('custorInfor', { cid }) : view.back()
+  if (!view.inApp) return cid ? view.load('custorInfor', { cid }) : view.back()
   if (view.openerId) view.fire(view.openerId, 'refreshvisit')
   const isOpen = (page: string) => view.list().includes(viewId(page))
   const list = lists.find(isOpen)
