@@ -86,13 +86,14 @@ test('a customer whom somebody else has got since is given back only once that w
 }) => {
   await client.signIn('changjia', crm)
   await client.openApp('Manage/custorInfor', { cid: 'C2200', isSelecyVisit: 'yes' })
-  const giveBack = async () => {
+  const giveBack = async (meanwhile = () => {}) => {
     await client.view.getByRole('button', { name: '退回公共客户' }).click()
+    await client.rest()
+    meanwhile()
     await page.getByRole('button', { name: '确认' }).click()
   }
   await expect(client.view.getByText('许佳').first()).toBeVisible()
-  platform.customer('C2200').salesman = '5002'
-  await giveBack()
+  await giveBack(() => (platform.customer('C2200').salesman = '5002'))
   await expect(page.getByText('客户已有变动，请核对后再退回')).toBeVisible()
   await expect(client.view.getByText('吴敏').first()).toBeVisible()
   expect(platform.sent(SetCustomerStaffAccount)).toEqual([])
@@ -205,8 +206,9 @@ test('staff reject what a customer has told of itself', async ({ client, page, p
   await expect(client.view.getByText('待审核')).toBeVisible()
   const review = client.view.getByRole('button', { name: '审核资料' })
   // What is decided about is what was read.
-  platform.customer('C2003').LinkmanPhone = '13900002003'
   await review.click()
+  await client.rest()
+  platform.customer('C2003').LinkmanPhone = '13900002003'
   await page.getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('客户资料已有变动，请核对后再审核')).toBeVisible()
   await expect(client.view.getByLabel('手机号码')).toHaveValue('13900002003')

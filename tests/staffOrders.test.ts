@@ -190,8 +190,9 @@ test.describe('an order as its seller sees it', () => {
     await client.signIn('changjia')
     await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
     await press(client.view, '订单审核')
-    await expect.poll(() => platform.sent(Service.GetSuOrderOneData)).toHaveLength(2)
     platform.loseAnswer(Service.OrderCheck)
+    // Whether it is still as it was read can be said, and nothing after that.
+    platform.delay(Service.GetSuOrderOneData, 0)
     platform.fail(Service.GetSuOrderOneData, 3)
     await answer(page, '确定')
     // Nobody can say whether it was reviewed.
@@ -342,7 +343,11 @@ test.describe('an order as its seller sees it', () => {
     await expect(client.view.getByRole('button', { name: '财务审核' })).toBeVisible()
   })
 
-  test('isn’t approved before staff have seen what changed meanwhile', async ({ client, platform, page }) => {
+  test('isn’t decided about before staff have seen what changed, also while they were asked', async ({
+    client,
+    platform,
+    page,
+  }) => {
     const order = platform.order(partPaidOrder)
     await client.signIn('changjia')
     await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
@@ -352,25 +357,37 @@ test.describe('an order as its seller sees it', () => {
     await answer(page, '确定')
     await expect(page.getByText('订单已被修改，请核对后再审核')).toBeVisible()
     await expect(client.view.getByRole('textbox', { name: '的数量' }).first()).toHaveValue('20')
-    order.lines[0]!.remark = '改为左开'
     await press(client.view, '订单审核')
+    await client.rest()
+    order.lines[0]!.remark = '改为左开'
     await answer(page, '确定')
     await expect(page.getByText('订单已被修改，请核对后再审核')).toBeVisible()
+    expect(order.state).toBe(1)
+    // Nor under the second question, about the money.
+    await press(client.view, '更多')
+    await press(page.locator('body'), '取消订单')
+    await answer(page, '确定')
+    await expect(page.getByText('转存到预存款账号')).toBeVisible()
+    order.remark = '改为自提'
+    await answer(page, '转存')
+    await expect(page.getByText('订单已被修改，请核对后再取消')).toBeVisible()
     expect(order.state).toBe(1)
     await press(client.view, '订单审核')
     await answer(page, '确定')
     await expect(client.view.getByRole('heading', { name: '待财务审核' })).toBeVisible()
 
-    // Its payment is voided, and then it is completed, just before somebody decides about it.
-    platform.state.payments = platform.state.payments.filter((payment) => payment.order !== partPaidOrder)
+    // Its payment is voided, and then it is completed, while somebody decides about it.
     await press(client.view, '财务审核')
+    await client.rest()
+    platform.state.payments = platform.state.payments.filter((payment) => payment.order !== partPaidOrder)
     await answer(page, '确定')
     await expect(page.getByText('订单已被修改，请核对后再审核')).toBeVisible()
     await expect(client.view.getByText('待付款，还需付款')).toBeVisible()
     expect(order.state).toBe(2)
     await press(client.view, '更多')
-    order.state = 6
     await press(page.locator('body'), '取消订单')
+    await client.rest()
+    order.state = 6
     await answer(page, '确定')
     await expect(page.getByText('订单已被修改，请核对后再取消')).toBeVisible()
     expect(order.state).toBe(6)

@@ -7,7 +7,7 @@ import {
 } from '@/platform/customer.ts'
 import type { RestReply } from '@/platform/call.ts'
 import type { CustomerDetail } from '@/platform/customerDetail.ts'
-import { changeSinceRead } from '@/shared/page/changeSinceRead.ts'
+import { noteRead } from '@/shared/page/noteRead.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { setCustomerStaffAccount } from '../form/setCustomerStaffAccount.ts'
 import { orLook } from '@/shared/sending/lostAnswer.ts'
@@ -107,13 +107,11 @@ export function useCustomerActions(
       record.value?.StaffName,
       record.value?.UnFinishVisitPlanNum,
     ]
-    const change = changeSinceRead(record, whatGoes, '客户已有变动，请核对后再退回')
+    const isAsRead = noteRead(record, whatGoes, '客户已有变动，请核对后再退回')
     const question = record.value?.UnFinishVisitPlanNum
       ? '如果当前客户有未完成的计划拜访将会被删除，确定将该客户退回公共客户？'
       : '确认退回公共客户?'
-    if (!(await confirm(question))) return
-    const refusal = await waitFor(change)
-    if (refusal) return toast(refusal)
+    if (!(await confirm(question)) || !(await waitFor(isAsRead()))) return
     if (!(await waitFor(setCustomerStaffAccount(session, 1, cid)))) return
     toast('成功退回公共客户列表')
     tellList()

@@ -15,7 +15,7 @@ import { useOrderId } from '@/shared/confirm/order/useOrderId.ts'
 import { ownPurchase, useOrdersPurchase } from '@/shared/confirm/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
 import { useEditing } from '@/shared/form/useEditing.ts'
-import { changeSinceRead } from '@/shared/page/changeSinceRead.ts'
+import { noteRead } from '@/shared/page/noteRead.ts'
 import { useRecord } from '@/shared/page/useRecord.ts'
 import { useShownAgain } from '@/shared/page/useShownAgain.ts'
 import { askMemberState } from '@/shared/session/member.ts'
@@ -116,18 +116,18 @@ export function useParentOrder(orderId: string) {
    * and the supplier its prices.
    */
   async function isStillRight(): Promise<boolean> {
-    const change = changeSinceRead(priced, () => totals.value, '价格有变化，请核对后再提交')
+    const isAsRead = noteRead(priced, () => totals.value, '价格有变化，请核对后再提交')
     if (!(await settle())) return false
     const isVoid = order.value?.OrderState === OrderStage.void
-    const isChanged = !isPriced.value && '客户订单有变化，请核对后再提交'
-    const refusal = isVoid ? '客户订单已作废，不能生成上游订单' : isChanged || (await change)
-    if (refusal) {
-      toast(refusal)
+    if (isVoid || !isPriced.value) {
+      toast(isVoid ? '客户订单已作废，不能生成上游订单' : '客户订单有变化，请核对后再提交')
       return false
     }
-    if (!order.value?.IsTransferred) return true
-    const question = `客户订单${order.value.OrderNo}已经生成过上游订单，还要再生成一张吗？`
-    return confirm(question, { title: '提示', confirm: '再生成一张', cancel: '不再生成' })
+    const question = `客户订单${order.value?.OrderNo}已经生成过上游订单，还要再生成一张吗？`
+    const isWanted =
+      !order.value?.IsTransferred ||
+      (await confirm(question, { title: '提示', confirm: '再生成一张', cancel: '不再生成' }))
+    return isWanted && isAsRead()
   }
 
   const totals = computed(() => orderTotals(priced.value ?? [], session))

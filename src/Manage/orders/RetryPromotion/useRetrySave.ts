@@ -5,7 +5,7 @@ import { GetSuDepositCustomerDetail } from '@/platform/staffMoney.ts'
 import { giftChecksOf } from '@/shared/confirm/gifts.ts'
 import { missingGift } from '@/shared/confirm/order/submission.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
-import { changeSinceRead } from '@/shared/page/changeSinceRead.ts'
+import { noteRead } from '@/shared/page/noteRead.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { storage } from '@/shared/session/storage.ts'
@@ -55,9 +55,8 @@ export function useRetrySave(
 
   /** What the platform said about it; undefined when it wasn't saved. */
   async function saveOrder(): Promise<string | undefined> {
-    const change = changeSinceRead(retried, () => totals.value, '订单已有变化，请核对后再保存')
-    const refusal = await waitFor(change)
-    if (refusal) return void toast(refusal)
+    const isAsRead = noteRead(retried, () => totals.value, '订单已有变化，请核对后再保存')
+    if (!(await waitFor(isAsRead()))) return undefined
     const giftData = gifts.value.length ? JSON.stringify(gifts.value) : ''
     let message = ''
     const isSaved = await savePrices(

@@ -9,7 +9,7 @@ import {
   OrderCheckCancel,
 } from '@/platform/QorvwebCustomrOrderService.ts'
 import type { Settled } from '@/platform/call.ts'
-import { changeSinceRead } from '@/shared/page/changeSinceRead.ts'
+import { noteRead } from '@/shared/page/noteRead.ts'
 import { useWaiting } from '@/shared/page/useWaiting.ts'
 import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
 import { usePage } from '@/shared/session/usePage.ts'
@@ -52,23 +52,24 @@ export function useDecisions({ orderid: orderId, order, show }: EditedOrder) {
     return reply.Result
   }
 
-  /** Its customer, or a colleague, may have changed it since it was read: then nothing is done before it is read again. */
-  async function isSure(what: string, verb: string, options: Question = {}): Promise<boolean> {
+  /** Its customer, or a colleague, may change it until all is answered: then nothing is done before it is read again. */
+  function noteOrder(verb: string) {
     const terms = () => order.value && termsOf(order.value)
-    const change = changeSinceRead(order, terms, `订单已被修改，请核对后再${verb}`)
-    if (!(await confirm(`确定${what}?`, { title: '提示', confirm: '确定', ...options }))) return false
-    const refusal = await waitFor(change)
-    if (refusal) toast(refusal)
-    return !refusal
+    const isAsRead = noteRead(order, terms, `订单已被修改，请核对后再${verb}`)
+    return () => waitFor(isAsRead())
   }
+
+  const ask = (what: string, options: Question = {}) =>
+    confirm(`确定${what}?`, { title: '提示', confirm: '确定', ...options })
 
   async function check(checkState: OrderStateCode): Promise<void> {
     const name = reviewOf(checkState)
-    if (!name || !(await isSure(`${name}通过`, '审核'))) return
+    const isAsRead = noteOrder('审核')
+    if (!name || !(await ask(`${name}通过`))) return
     const refund =
       checkState === OrderStage.orderReview ? await waitFor(askRefund(session, orderId, 2)) : 'none'
     if (refund === 'failed') return toast('审核失败，请稍后重试')
-    if (refund === 'left') return
+    if (refund === 'left' || !(await isAsRead())) return
     const request = OrderCheck({
       ...who(),
       checkState,
@@ -81,7 +82,8 @@ export function useDecisions({ orderid: orderId, order, show }: EditedOrder) {
   }
 
   async function revoke(checkState: OrderStateCode): Promise<void> {
-    if (!(await isSure(`撤销${revocableOf(checkState)}`, '撤销'))) return
+    const isAsRead = noteOrder('撤销')
+    if (!(await ask(`撤销${revocableOf(checkState)}`)) || !(await isAsRead())) return
     const request = OrderCheckCancel({ ...who(), checkState })
     const texts = { done: '撤销成功！', failed: '撤销失败' }
     await send(request, (state) => state > 0 && state < checkState, texts)
@@ -90,10 +92,11 @@ export function useDecisions({ orderid: orderId, order, show }: EditedOrder) {
 
   async function cancel(state: OrderStateCode): Promise<void> {
     const verb = state === OrderStage.completed ? '作废' : '取消'
-    if (!(await isSure(`${verb}订单`, verb, { cancel: '再想想' }))) return
+    const isAsRead = noteOrder(verb)
+    if (!(await ask(`${verb}订单`, { cancel: '再想想' }))) return
     const refund = await waitFor(askRefund(session, orderId, 7))
     if (refund === 'failed') return toast('取消订单失败')
-    if (refund === 'left') return
+    if (refund === 'left' || !(await isAsRead())) return
     const request = CancelSuOrder({ ...who(), isDeposit: refund === 'yes' })
     const texts = { done: `订单已${verb}`, failed: `${verb}订单失败` }
     await send(request, (now) => now === OrderStage.void, texts)
@@ -101,7 +104,8 @@ export function useDecisions({ orderid: orderId, order, show }: EditedOrder) {
   }
 
   async function remove(): Promise<void> {
-    if (!(await isSure('删除订单', '删除', { confirm: '删除' }))) return
+    const isAsRead = noteOrder('删除')
+    if (!(await ask('删除订单', { confirm: '删除' })) || !(await isAsRead())) return
     const texts = { done: '订单已删除', failed: '删除订单失败' }
     if (!(await send(DeleteSuOrder(who()), (state) => state === 0, texts))) return
     view.close()
