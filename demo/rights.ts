@@ -89,7 +89,7 @@ export function rights(state: State) {
   function customer(id: string, asker: Manufacturer | Account): Customer {
     const found = state.customers.get(state.references.get(id) ?? id)
     const mayAsk = found && ('Type' in asker ? serves(asker, found) : found.CompanyId === asker.Id)
-    if (!mayAsk) throw new Refusal(`没有客户 ${id}`)
+    if (!mayAsk) throw new Refusal('没有这个客户，或已由他人负责')
     return found
   }
 

@@ -248,7 +248,8 @@ test('staff change a customer, and their list shows it', async ({ client, page, 
   await expect(client.view.getByLabel('所在地区')).toHaveValue('浙江省 杭州市 上城区')
   // Without the town, which stands in the row above, and with a floor more it is still there.
   const address = client.view.getByLabel('详细地址')
-  await address.fill('王府井大街138号3楼')
+  await address.fill('')
+  await address.pressSequentially('王府井大街138号3楼')
 
   // Nobody loses what they typed by a wrong key.
   await page.goBack()

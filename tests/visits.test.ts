@@ -56,6 +56,36 @@ test('a planned visit is made with a check-in, and the plans show it', async ({ 
   await expect(client.view.getByText('看了样册，+ 两款布')).toBeVisible()
 })
 
+test('lists show a visit as soon as it is saved, whenever its page was left', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('yuangong', { tabIndex: '0' })
+  await client.openApp('Manage/myCustomerVisit')
+  await expect(client.view.locator('.visit-row').first()).toBeVisible()
+  await client.press('添加拜访')
+  await client.view.getByRole('button', { name: /解放路10号/ }).click()
+  await fillIn(client, '当面谈了')
+  await client.press('保存')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  await page.goBack()
+  await page.goBack()
+  await expect(client.view.getByText('当面谈了')).toBeVisible()
+
+  await client.openApp('Manage/PlanToVisit')
+  const plan = client.view.locator('.plan', { hasText: '嘉禾布艺坊' })
+  await plan.click()
+  await fillIn(client, '约好量窗')
+  const answer = platform.hold(AddSignConclusion)
+  await client.press('保存')
+  await page.goBack()
+  await expect(plan).toContainText('未拜访')
+  await client.rest()
+  answer()
+  await expect(plan).toContainText('已结束')
+})
+
 test('what the network lets down is kept, said, and sent on a tap', async ({ client, page, platform }) => {
   await standInHangzhou(client)
   await client.signIn('yuangong', granted)
@@ -233,6 +263,25 @@ test('what the platform will never take holds up nothing, and can be let go', as
   expect(contents).not.toContain('第一次')
 })
 
+test('a planned visit whose customer is somebody else’s by now says so, and opens again', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('yuangong', { tabIndex: '0' })
+  await client.openApp('Manage/visitingTask', { type: 'visit', visitId: '772200' })
+  await fillIn(client, '谈好了')
+  platform.fail(AddSignConclusion)
+  await client.press('保存')
+  await expect(client.view.getByText('这次拜访还没有发出')).toBeVisible()
+  platform.customer('C2200').salesman = '5002'
+  await client.openApp('Manage/PlanToVisit')
+  await client.press('发送')
+  await expect(page.getByText('嘉禾布艺坊：没有这个客户，或已由他人负责')).toBeVisible()
+  await page.getByRole('button', { name: '打开修改' }).click()
+  await expect(client.view.getByPlaceholder('请填写拜访内容')).toHaveValue('谈好了')
+})
+
 test('a plan that is over or cancelled by the time a visit is sent makes one without a plan', async ({
   client,
   page,
@@ -352,7 +401,7 @@ test('a visit keeps its plan unless somebody else has ended it, and waits until 
   await open('又谈了一次')
   platform.answer(getVisitInfo, { Result: false, Message: '系统繁忙' })
   await save.click()
-  await expect(client.view.getByText('这次拜访还没有发出')).toBeVisible()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
   expect(platform.sent(AddSignConclusion)).toHaveLength(1)
   Object.assign(plan, { state: 3, content: '同事来过', made: plan.planned })
   platform.fail(getVisitInfo)

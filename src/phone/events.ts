@@ -47,6 +47,8 @@ export interface ViewEvents {
    * must not hide behind a former search.
    */
   refreshCustomer: 'new' | undefined
+  /** What the page in front shows may have changed: it asks for it as if it came back into sight. */
+  lookAgain: void
   /** A visit was saved: the customer's visits load anew. */
   refreshvisit: void
   /** What competitors offer a customer was written down or changed. */

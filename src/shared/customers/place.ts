@@ -17,6 +17,15 @@ export interface CustomerPlace {
   Latitude: number | string
   /** The names by which the platform finds the region, joined by commas; "" when nothing of it has changed. */
   Location: string
+  found?: FoundPlace
+}
+
+/** Where the phone was found last. */
+interface FoundPlace {
+  Longitude: number
+  Latitude: number
+  /** Of the street, and of what stands there; none where the map has no address. */
+  names: readonly string[]
 }
 
 /** Where it stands in a form: what is chosen at once is only true as a whole. */
@@ -29,6 +38,7 @@ export const placeRows: Record<keyof CustomerPlace, string> = {
   address: '详细地址',
   Longitude: '坐标信息',
   Latitude: '坐标信息',
+  found: '坐标信息',
 }
 
 export const placeOf = (record: CustomerDetail): CustomerPlace => ({
@@ -52,18 +62,37 @@ export function regionChange(regions: readonly Region[]): Partial<CustomerPlace>
 /** What the phone's position changes. The region that was chosen stays; the platform compares it with `Location`. */
 export function positionChange(position: LocatedPosition): Partial<CustomerPlace> {
   const { coords, addressComponent, formatted_address } = position
+  const { longitude: Longitude, latitude: Latitude } = coords
   return {
-    Longitude: coords.longitude,
-    Latitude: coords.latitude,
+    Longitude,
+    Latitude,
+    found: { Longitude, Latitude, names: namesIn(formatted_address, addressComponent) },
     ...(addressComponent && { Location: Object.values(addressComponent).join() }),
     ...(formatted_address && { address: formatted_address }),
   }
 }
 
-/** Whether an address is still the one that was found there: shortened, with another number, or with a floor more. */
-export function meansPlace(address: string, found: string): boolean {
-  const parts = Array.from(found.slice(2), (_, start) => found.slice(start, start + 3))
-  return address.includes(found) || parts.some((part) => address.includes(part))
+/** What an address names beside its region: "富春路", "晓芸家居". */
+function namesIn(address = '', { province, city, district, township }: AddressComponent = {}): string[] {
+  // The map service has an empty list for a missing name.
+  const regions = [province, city, district, township].filter((name) => name?.length)
+  const rest = regions.reduce<string>((text, name) => text.replace(name!, ''), address)
+  return rest.split(/[^\p{Script=Han}]+|号/u).filter((name) => name.length > 1)
+}
+
+/**
+ * The coordinates for an address as it stands: those that the phone has found, unless it names another place. It may be
+ * shortened, have another number, or a floor more.
+ */
+export function coordinatesFor(
+  address: string,
+  { names, Longitude, Latitude }: FoundPlace,
+): Pick<CustomerPlace, 'Longitude' | 'Latitude'> {
+  const parts = names.flatMap((name) =>
+    Array.from({ length: Math.max(1, name.length - 2) }, (_, start) => name.slice(start, start + 3)),
+  )
+  const isThere = !address.trim() || !parts.length || parts.some((part) => address.includes(part))
+  return isThere ? { Longitude, Latitude } : { Longitude: '', Latitude: '' }
 }
 
 /**

@@ -16,15 +16,14 @@ const regions = withTextIds([
   { id: 44, value: '广东省', childs: [{ id: 4419, value: '东莞市', childs: [] }] },
 ] as unknown as Region[])
 
-/** The names that the wheels offer beside those of a record, from the province down. */
+/** What the wheels offer where those of a record stand, from the province down. */
 function offered(ids: string[], names: string[] = []): string[] {
   const own = recordedRegion(ids, names)
-  let wheel: Region[] | undefined = withRecorded(regions, own)
   const all: string[] = []
-  for (const { id } of own) {
-    if (!wheel?.length) break
+  let wheel: Region[] | undefined = withRecorded(regions, own)
+  while (own.length && wheel) {
     all.push(wheel.map(({ value }) => value).join())
-    wheel = wheel.find((one) => one.id === id)?.childs
+    wheel = wheel.find(({ id }) => id === own[all.length - 1]?.id)?.childs
   }
   return all
 }
@@ -37,7 +36,7 @@ test.each([
     ['北京市,浙江省,广东省', '杭州市', '钱塘区,上城区'],
   ],
   ['without a district', ['33', '3301', '0'], ['北京市,浙江省,广东省', '杭州市', '未选择,上城区']],
-  ['in a city that has none', ['44', '4419', '0'], ['北京市,浙江省,广东省', '东莞市']],
+  ['in a city that has none', ['44', '4419', '0'], ['北京市,浙江省,广东省', '东莞市', '']],
   ['without any', ['0', '0', '0'], []],
 ])('a region stands among the choices %s', (_, ids, wheels) => {
   expect(offered(ids, ['浙江省', '杭州市', '钱塘区'])).toEqual(wheels)

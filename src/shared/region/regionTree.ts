@@ -36,6 +36,8 @@ export function withRecorded(regions: readonly Region[], [own, ...within]: reado
   // Some cities have no areas.
   if (!own || (own.id === '0' && !regions.length)) return [...regions]
   const known = regions.find(({ id }) => id === own.id)
-  const whole = { ...(known ?? own), childs: withRecorded(known?.childs ?? [], within) }
+  // An area has nothing below it: even an empty list would be one more wheel.
+  const below = within.length ? { childs: withRecorded(known?.childs ?? [], within) } : {}
+  const whole = { ...(known ?? own), ...below }
   return known ? regions.map((one) => (one === known ? whole : one)) : [whole, ...regions]
 }

@@ -85,7 +85,7 @@ export function refusalOf(form: AuditForm): string | undefined {
 }
 
 export function auditInfo(
-  { Property, ShopType, MainProduct, regionNames: _, ...typed }: AuditForm,
+  { Property, ShopType, MainProduct, regionNames: _, found: __, ...typed }: AuditForm,
   rest: Pick<CustomerAuditInfo, 'customerId' | 'manufacturersId' | 'ImgList'>,
 ): CustomerAuditInfo {
   return {

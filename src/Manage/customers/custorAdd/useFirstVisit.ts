@@ -3,6 +3,7 @@ import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { newRecordId } from '@/shared/sending/newRecordId.ts'
 import { useVisitForm } from '@/Manage/visits/parts/useVisitForm.ts'
 import { visitRefusal, type VisitInput } from '@/Manage/visits/parts/visit.ts'
+import { positionChange } from '@/shared/customers/place.ts'
 import type { NewCustomer } from './useNewCustomer.ts'
 
 function wordsOf(visit: VisitInput): Partial<VisitInput> {
@@ -32,9 +33,10 @@ export function useFirstVisit(customer: NewCustomer) {
 
   watch(
     () => [visit.input.Longitude, visit.input.Latitude] as const,
-    ([Longitude, Latitude]) => {
-      if (Longitude)
-        Object.assign(customer.form, { Longitude: Number(Longitude), Latitude: Number(Latitude) })
+    ([longitude, latitude]) => {
+      const coords = { longitude: Number(longitude), latitude: Number(latitude) }
+      if (longitude && coords.longitude !== customer.form.found?.Longitude)
+        Object.assign(customer.form, positionChange({ coords }))
     },
   )
   watch(

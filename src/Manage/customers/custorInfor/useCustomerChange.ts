@@ -23,8 +23,8 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
   const own = useEditing(record, {
     ...customerShape,
     read: (known) => customerFormOf(known ?? {}, session),
-    // How the region was found.
-    unsaid: { Location: true },
+    // How region and place were found.
+    unsaid: { Location: true, found: true },
     missing: '没有找到这个客户',
   })
   const { form, hasInput } = own
@@ -36,7 +36,7 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
   async function takePosition({ coords }: LocatedPosition): Promise<void> {
     const { longitude, latitude } = coords
     if (!longitude || !latitude) return toast('获取地址失败.')
-    Object.assign(form.value, { Longitude: longitude, Latitude: latitude })
+    Object.assign(form.value, positionChange({ coords }))
     const { data } = await GetAddress({ longitude, latitude })
     // Where the phone is now counts, should it have been asked again meanwhile.
     if (data?.regeocode && form.value.Longitude === longitude && form.value.Latitude === latitude) {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Region } from '@/shared/session/storage.ts'
 import { customerFormOf, customerSave, newCustomerForm } from './customerForm.ts'
-import { findRegions, meansPlace } from '@/shared/customers/place.ts'
+import { coordinatesFor, findRegions, positionChange } from '@/shared/customers/place.ts'
 
 const session = {
   dbkey: 'anhe',
@@ -92,10 +92,15 @@ test.each([
 test.each([
   ['富春路298号', true],
   ['浙江省杭州市上城区富春路300号', true],
-  ['', false],
-  ['文三路5号', false],
-])('"%s" is still the place that was found: %s', (address, isThere) => {
-  expect(meansPlace(address, '浙江省杭州市上城区富春路298号')).toBe(isThere)
-  // Its address isn't known yet.
-  expect(meansPlace(address, '')).toBe(true)
+  ['', true],
+  ['浙江省杭州市上城区文三路298号', false],
+])('the place that was found holds for "%s": %s', (address, isThere) => {
+  const coords = { longitude: 120.2, latitude: 30.2 }
+  const formatted_address = '浙江省杭州市上城区富春路298号'
+  const addressComponent = { province: '浙江省', city: '杭州市', district: '上城区' }
+  const { found } = positionChange({ coords, formatted_address, addressComponent })
+  const held = { Longitude: 120.2, Latitude: 30.2 }
+  expect(coordinatesFor(address, found!)).toEqual(isThere ? held : { Longitude: '', Latitude: '' })
+  // The map may have no address there.
+  expect(coordinatesFor(address, positionChange({ coords }).found!)).toEqual(held)
 })

@@ -195,7 +195,7 @@ export function customerSave(
   session: Sender,
   { customerId = '', imgCusId, ImgList = '' }: { customerId?: string; imgCusId?: string; ImgList?: string },
 ): CustomerSave {
-  const { area, level, labels, salesmen, deliverer, commissioner, regionNames: _, ...rest } = form
+  const { area, level, labels, salesmen, deliverer, commissioner, regionNames: _, found: __, ...rest } = form
   const { Property, ShopType, MainProduct, SubName, BusinessLicense, BirthDay, ...typed } = rest
   const isNew = !customerId
   const chosen = (id: string) => (isNew && !id ? undefined : id)

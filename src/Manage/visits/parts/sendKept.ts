@@ -65,7 +65,8 @@ async function leavePlan(session: Session, visit: VisitInput): Promise<Settled |
   const { visitId: planId, customerId } = visit
   if (!planId) return
   const { BizData: now, ...reply } = await getVisitInfo({ planId, customerId })
-  if (!now) return { ...reply, Result: false, failed: reply.failed ?? 'server' }
+  // A refusal is for good: the customer may be somebody else's by now.
+  if (!now) return { ...reply, Result: false, failed: reply.Result ? 'server' : reply.failed }
   visit.customerId ||= now.customerId
   const made = await getRecordDetail({ id: now.recordId })
   if (made.failed) return made

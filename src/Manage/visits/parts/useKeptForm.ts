@@ -11,6 +11,7 @@ import { usePage } from '@/shared/session/usePage.ts'
 import { keptVisits, patience, type Kept, type KeptInputs, type KeptKind } from './keptVisits.ts'
 import { hasArrived, leftOpen, sendItsPhotos, sendKept } from './sendKept.ts'
 import { takeVisitPhoto } from './takeVisitPhoto.ts'
+import { tellOf } from './tellOf.ts'
 import { keptAt, type VisitPhoto } from './visit.ts'
 
 export interface KeptFormOptions<Kind extends KeptKind> {
@@ -45,7 +46,7 @@ export interface KeptFormOptions<Kind extends KeptKind> {
 export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind>) {
   type Input = KeptInputs[Kind]
   const { kind, name, hasInput, several, isPassing } = options
-  const { launch, session } = usePage()
+  const { view, launch, session } = usePage()
   const account = session.SystemUserId ?? ''
   const ownKey = [account, kind, ...options.about].join()
   /** Whatever went once waits under a key of its own: the next one doesn't take its place. A reload finds it again. */
@@ -120,6 +121,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     await keptVisits.remove(kept.key)
     nextKey()
     toast(options.success)
+    tellOf(view, kind)
     return true
   }
 
@@ -202,6 +204,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
       notice.value = ''
       await forget()
       toast(options.success)
+      tellOf(view, kind)
       return 'sent'
     }
     isChanged = true
