@@ -5,7 +5,7 @@ import {
   GetLifeDecorateList,
 } from '../src/platform/QorvLifehouseWebService.ts'
 import { BatchAddCartLife, InsertCartContainsLiveProduct } from '../src/platform/QorvwebCartService.ts'
-import { expect, test } from './client.ts'
+import { expect, test, textOf } from './client.ts'
 
 const livingRoom = { lefeId: '7101' }
 
@@ -57,7 +57,7 @@ test('goods open from their picture, and go into the cart one by one or all at o
   expect(platform.sent(BatchAddCartLife)).toMatchObject([{ itemId: '7101' }])
 })
 
-test('says what went into the cart, and lets goods with a minimum be chosen', async ({
+test('goods with a minimum go into the cart with it: all together, or when they are chosen', async ({
   client,
   platform,
 }) => {
@@ -65,9 +65,21 @@ test('says what went into the cart, and lets goods with a minimum be chosen', as
   await client.signIn('huiyuan')
   await client.openApp('Client/caseCenterDetails', { lefeId: '7103' })
   await client.view.getByRole('button', { name: /TA案例的/ }).click()
+  const sum = await textOf(client.view.locator('.case-buy b'))
   await client.view.getByRole('button', { name: '一键加购' }).click()
-  await expect(client.page.getByText(/^已加入2种商品，其余没有加入：/)).toBeVisible()
-  expect(platform.state.cart).toHaveLength(2)
+  await expect(client.page.getByText('加入购物车成功')).toBeVisible()
+  expect(platform.state.cart.map(({ product, count }) => [product, count])).toEqual([
+    ['1004501', 1],
+    ['1007101', 1],
+    ['1007301', 4],
+    ['1000901', 1],
+  ])
+  await client.openApp('Client/shopping_cart')
+  await expect(client.view.getByText(`总额：${sum}`)).toBeVisible()
+
+  platform.state.cart = []
+  await client.openApp('Client/caseCenterDetails', { lefeId: '7103' })
+  await client.view.getByRole('button', { name: /TA案例的/ }).click()
 
   await client.view.getByRole('button', { name: '把复古马克杯加入购物车' }).click()
   const sheet = client.page.getByRole('dialog', { name: '选择规格' })

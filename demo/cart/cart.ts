@@ -57,6 +57,17 @@ export function putIntoCart(state: State, customer: string, goods: Goods): void 
   })
 }
 
+/** Adds all of it, or nothing. */
+export function putAllIntoCart(state: State, customer: string, all: Goods[]): void {
+  const before = structuredClone(state.cart)
+  try {
+    for (const goods of all) putIntoCart(state, customer, goods)
+  } catch (refusal) {
+    state.cart = before
+    throw refusal
+  }
+}
+
 /** The lines of a customer's cart, or of a promotion's shopping list, newest first. */
 export const cartOf = (state: State, customer: string, promotion = ''): CartEntry[] =>
   state.cart.filter((one) => one.customer === customer && one.promotion === promotion).reverse()

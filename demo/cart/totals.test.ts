@@ -3,7 +3,7 @@ import { findCoupon } from '../coupons/sampleCoupons.ts'
 import { basketLine, type Wanted } from './basket.ts'
 import { settle, type Buyer, type Wishes } from './totals.ts'
 
-const buyer: Buyer = { isMember: false, isDistributor: false, paysLoading: true, points: 10_000 }
+const buyer: Buyer = { isDistributor: false, paysLoading: true, points: 10_000 }
 
 const bill = (goods: Wanted[], wishes: Wishes = {}, who: Partial<Buyer> = {}) =>
   settle(
@@ -48,7 +48,14 @@ test.each<[what: string, sums: Partial<ReturnType<typeof bill>>, ...Parameters<t
     [goods.patterned(4)],
     { coupon: findCoupon('7501') },
   ],
-  ['member prices', { oldSum: 791.2, total: 796.2 }, [goods.curtains(1, '1000182')], {}, { isMember: true }],
+  ['member prices', { oldSum: 791.2, total: 796.2 }, [goods.curtains(1, '1000182')], {}, { card: 92 }],
+  [
+    'a member’s part of the price of their level',
+    { oldSum: 14.01, total: 14.01 },
+    [goods.cushions(1)],
+    {},
+    { level: { IdStr: '7301', Name: '金牌客户', Discount: 88 }, card: 80 },
+  ],
   [
     'a distributor who sees no loading fee',
     { distribution: 11.2, loadingFee: 0, total: 548.8 },

@@ -3,14 +3,13 @@ import type { PointDeduction, PointDeductionType } from '../../src/platform/cart
 import { couponOff, type CouponLine, type CouponOffer } from '../coupons/coupon.ts'
 import { priceIn, type Promotion } from '../goods/catalogue.ts'
 import { presellPrice } from '../goods/presell.ts'
+import { memberPrice, usualPrice, type Terms } from '../goods/prices.ts'
 import { baseUnits, type BasketLine } from './basket.ts'
 import { deductPoints } from './points.ts'
 import { cutFor, giftFor, orderGiftFor, rateFor, type EarnedGift } from './promotions.ts'
 
 /** What the shop grants a customer. */
-export interface Buyer {
-  /** Pays member prices where goods have one. */
-  isMember: boolean
+export interface Buyer extends Terms {
   /** Gets the relief of a distributor. */
   isDistributor: boolean
   /** Loading fees are shown, and so charged. */
@@ -136,10 +135,10 @@ export function settle(basket: BasketLine[], buyer: Buyer, wishes: Wishes = {}):
   }
 }
 
-function priced(line: BasketLine, { isMember }: Buyer): PricedLine {
+function priced(line: BasketLine, buyer: Buyer): PricedLine {
   const { product, unit, presell } = line
-  const isMemberPrice = isMember && product.family.hasMemberPrice && !presell && !line.package
-  const base = isMemberPrice ? product.memberPrice : product.price
+  const isMemberPrice = buyer.card !== undefined && !presell && !line.package
+  const base = (isMemberPrice ? memberPrice : usualPrice)(product, buyer)
   return {
     ...line,
     oldPrice: priceIn(unit, base),

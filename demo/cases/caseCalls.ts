@@ -1,8 +1,9 @@
+import Big from 'big.js'
 import * as Cases from '../../src/platform/LifeDecorate.ts'
 import type { CaseProduct, DecorateCase } from '../../src/platform/LifeDecorate.ts'
 import * as LifeHall from '../../src/platform/QorvLifehouseWebService.ts'
 import { BatchAddCartLife } from '../../src/platform/QorvwebCartService.ts'
-import { putIntoCart } from '../cart/cart.ts'
+import { putAllIntoCart } from '../cart/cart.ts'
 import type { Manufacturer } from '../company/manufacturers.ts'
 import type { Customer } from '../customers/customer.ts'
 import { findProduct, specText } from '../goods/catalogue.ts'
@@ -150,8 +151,11 @@ export function serveCases(platform: Platform, state: State): void {
       const who = customer(customerId, owner)
       const goods = goodsFor(caseNamed(itemId, owner), owner, who).filter(isOrdinary)
       if (!goods.length) throw new Refusal('没有可以订购的商品')
-      for (const { ProductIdStr, UnitIdStr } of goods)
-        putIntoCart(state, who.Id, { product: ProductIdStr, count: 1, unit: UnitIdStr })
+      putAllIntoCart(
+        state,
+        who.Id,
+        goods.map(({ ProductIdStr: product }) => ({ product, count: leastOf(product) })),
+      )
       return { Result: true }
     },
     ['manufacturersId', 'customerId', 'itemId'],
@@ -245,6 +249,12 @@ function caseProduct(id: string, shelf: Shelf): CaseProduct {
 const isOrdinary = (goods: CaseProduct) =>
   goods.IsOrder && !goods.IsAllowPriceName && goods.CustomType !== 1 && !goods.IsSalesPresell
 
-/** Goods whose price is given on request have no part in it. */
+/** How many of a product are sold at once. */
+const leastOf = (id: string) => findProduct(id)?.family.min || 1
+
+/** What it costs to put them all into the cart. */
 const totalOf = (goods: CaseProduct[]): number =>
-  Math.round(goods.reduce((sum, one) => sum + (one.IsAllowPriceName ? 0 : one.OrderPrice), 0) * 100) / 100
+  goods
+    .filter(isOrdinary)
+    .reduce((sum, one) => sum.plus(Big(one.OrderPrice).times(leastOf(one.ProductIdStr))), Big(0))
+    .toNumber()

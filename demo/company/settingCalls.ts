@@ -6,6 +6,7 @@ import {
 } from '../../src/platform/QorvSystemWebService.ts'
 import { GetMemberInfo, GetOrderSetting } from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { GetPageckPower } from '../../src/platform/QorvWebService.ts'
+import { heldCard } from '../members/purchases.ts'
 import type { Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
@@ -54,8 +55,9 @@ export function serveSettings(platform: Platform, state: State): void {
   platform.serve(
     GetMemberInfo,
     ({ mId, customerId }) => {
-      const isMember = customer(customerId, manufacturer(mId)).IsMember
-      return { Result: true, ReturnObj: { isMember, memberCardName: isMember ? '金卡会员' : '' } }
+      const held = heldCard(state, customer(customerId, manufacturer(mId)))
+      const isMember = held?.isValid ?? false
+      return { Result: true, ReturnObj: { isMember, memberCardName: held?.card.CardName ?? '' } }
     },
     ['mId', 'customerId'],
   )

@@ -22,8 +22,6 @@ export interface CouponOffer {
   to: number
   /** Families of goods; none for all. */
   families: string[]
-  /** How many one customer can claim. */
-  max: number
 }
 
 /** A coupon that a customer has claimed. */
@@ -80,6 +78,7 @@ export const couponTerms = (offer: CouponOffer) => ({
 
 /** A coupon as its customer sees it, claimed or to be claimed. */
 export function couponData(state: State, offer: CouponOffer, owner: Customer): Coupon {
+  const count = claimed(owner, offer)
   const { begin, end } = couponPeriod(offer, state.startedAt)
   const terms = couponTerms(offer)
   return {
@@ -91,7 +90,8 @@ export function couponData(state: State, offer: CouponOffer, owner: Customer): C
     EffectiveTimeEndStr: moment(end).slice(0, 10),
     IsProductOpen: offer.families.length ? 1 : 0,
     ProductIdStrList: offer.families.flatMap((id) => findFamily(id)?.products.find(isOffered)?.id ?? []),
-    LeadQty: claimed(owner, offer),
-    MaxQty: offer.max,
+    LeadQty: count,
+    // A customer can claim one; the others are gifts.
+    MaxQty: count || 1,
   }
 }

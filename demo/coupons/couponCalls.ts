@@ -45,7 +45,7 @@ export function serveCoupons(platform: Platform, state: State): void {
       const owner = customer(customerId, manufacturer(mid))
       const offer = findCoupon(couponId)
       if (!offer || offer.manufacturer !== mid || offer.to < 0) throw new Refusal('优惠券已领完或已过期')
-      if (claimed(owner, offer) >= offer.max) throw new Refusal('您已领取过该优惠券')
+      if (claimed(owner, offer)) throw new Refusal('您已领取过该优惠券')
       owner.coupons.push({ id: freshId(), offer: offer.id, usedBy: '' })
       return { Result: true, Message: '领取成功' }
     },

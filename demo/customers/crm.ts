@@ -33,7 +33,7 @@ export const customerLabels = [
 const day = 24 * 3_600_000
 
 export const newCard = (more: Partial<CustomerCard> = {}): CustomerCard => ({
-  level: '7303',
+  level: '7304',
   area: '',
   city: '',
   street: '',
@@ -61,7 +61,6 @@ export const sampleCards = (created: number): [id: string, card: CustomerCard][]
     'C2001',
     newCard({
       created,
-      level: '7301',
       area: '7131',
       city: '杭州市',
       street: '富春路298号晓芸家居生活馆',

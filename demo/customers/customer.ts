@@ -3,6 +3,8 @@ import type { CustomerBankAccount } from '../../src/platform/payment.ts'
 import type { AccountInfo, CustomerInfo, CustomerProfile } from '../../src/platform/records.ts'
 import type { Buyer } from '../cart/totals.ts'
 import type { HeldCoupon } from '../coupons/coupon.ts'
+import type { Terms } from '../goods/prices.ts'
+import { heldCard } from '../members/purchases.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
@@ -18,8 +20,6 @@ export interface Customer {
   LinkmanName: string
   LinkmanPhone: string
   IsMember: boolean
-  /** What their member card has saved them, in yuan. */
-  savedByCard: number
   /** 2 is a distributor. */
   DicCustomerUser: number
   DisUserType: number
@@ -79,7 +79,6 @@ export const newCustomer = (
   LinkmanName,
   LinkmanPhone,
   IsMember: false,
-  savedByCard: 0,
   DicCustomerUser: 0,
   DisUserType: 0,
   isGuest: false,
@@ -156,11 +155,20 @@ export function customerOf(state: State, id: string): Customer {
   return found
 }
 
+export function termsOf(state: State, customer?: Customer): Terms {
+  const level = customer && state.cards.get(customer.Id)?.level
+  const held = heldCard(state, customer)
+  return {
+    level: state.levels.find(({ IdStr }) => IdStr === level),
+    card: held?.isValid ? held.card.Discount : undefined,
+  }
+}
+
 export function buyerOf(state: State, customer: Customer): Buyer {
   const account = state.accounts.find((one) => one.customer === customer)
   const flags = state.manufacturers.find(({ Id }) => Id === customer.CompanyId)?.flags
   return {
-    isMember: (customer.IsMember && flags?.IsMemberCard) ?? false,
+    ...termsOf(state, customer),
     isDistributor: customer.DicCustomerUser === 2,
     paysLoading: account?.IsLoadingFeePower ?? true,
     points: flags?.IsMemberCard ? customer.points : undefined,

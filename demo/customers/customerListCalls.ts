@@ -1,6 +1,7 @@
 import { OrderStage } from '../../src/platform/order.ts'
 import type { CustomerListItem, CustomerListQuery } from '../../src/platform/customerList.ts'
 import { GetCustomerPageListByJson } from '../../src/platform/people.ts'
+import { heldCard } from '../members/purchases.ts'
 import { totalOf } from '../orders/books.ts'
 import type { Account } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'
@@ -72,7 +73,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
       CustomerLevel: levelName(card.level),
       AccountType: card.accountType,
       IsMember: customer.IsMember,
-      MemberCardName: customer.IsMember ? '金卡会员' : '',
+      MemberCardName: heldCard(state, customer)?.card.CardName ?? '',
       AuditState: auditOf(state.audits, customer.Id).state,
       IsNotReadAssignmentCustomer: card.isUnread,
       IsCooperation: card.isCooperating,

@@ -1,7 +1,7 @@
 import Big from 'big.js'
 import { OrderStage } from '../../src/platform/order.ts'
 import type { CustomerDetail, CustomerSave } from '../../src/platform/customerDetail.ts'
-import { cards } from '../members/cards.ts'
+import { heldCard } from '../members/purchases.ts'
 import { totalOf } from '../orders/books.ts'
 import { moment } from '../reading.ts'
 import { regions } from '../region/regions.ts'
@@ -61,9 +61,7 @@ export function customerDetail(state: State, own: Customer): CustomerDetail {
   const salesmen = data.MulStaffIdList?.includes(own.salesman)
     ? data.MulStaffIdList
     : [own.salesman].filter(Boolean)
-  const memberCard = own.IsMember
-    ? cards.find(({ manufacturer }) => manufacturer === own.CompanyId)
-    : undefined
+  const held = heldCard(state, own)
 
   return {
     CustomerName: own.CustomerName,
@@ -103,9 +101,9 @@ export function customerDetail(state: State, own: Customer): CustomerDetail {
     StaffDeliveryName: staffName(data.StaffDeliveryId),
     StaffCommissionerName: staffName(data.StaffCommissionerId),
 
-    MemberCardName: memberCard?.CardName ?? '',
-    MemberCardBeginDateStr: memberCard ? moment(card.created) : '',
-    MemberCardEndDateStr: memberCard ? moment(card.created + 365 * 24 * 3_600_000) : '',
+    MemberCardName: held?.card.CardName ?? '',
+    MemberCardBeginDateStr: held ? moment(held.start) : '',
+    MemberCardEndDateStr: held ? moment(held.end) : '',
     BankAccountName: own.bankAccount?.AccountName ?? '',
     BankName: own.bankAccount?.BankName ?? '',
     BankAccount: own.bankAccount?.BankAccount ?? '',

@@ -133,7 +133,6 @@ export function sampleCustomers(): Map<string, Customer> {
     }),
     newCustomer('C2003', '若溪布艺工作室', '林若溪', '13800000009', {
       IsMember: true,
-      savedByCard: 286.5,
       headPicture: '6.svg',
       addresses: [
         {

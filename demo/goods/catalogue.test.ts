@@ -61,8 +61,8 @@ test('Every picture is drawn', () => {
 })
 
 test('Prices, units and numbers are what a shop could sell by', () => {
-  for (const { id, price, marketPrice, memberPrice, stock, family } of products) {
-    expect(memberPrice > 0 && memberPrice < price && price < marketPrice && stock >= 0, id).toBe(true)
+  for (const { id, price, marketPrice, stock, family } of products) {
+    expect(price > 0 && price < marketPrice && stock >= 0, id).toBe(true)
     expect(
       family.units.every(({ conversion }) => conversion >= 1),
       id,

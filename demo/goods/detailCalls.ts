@@ -1,6 +1,7 @@
 import { AddFacorites, CancelFacorites } from '../../src/platform/QorvLifehouseWebService.ts'
 import * as Goods from '../../src/platform/QorvWebService.ts'
 import type { Manufacturer } from '../company/manufacturers.ts'
+import { termsOf } from '../customers/customer.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import { freshId } from '../freshId.ts'
@@ -15,6 +16,7 @@ import {
   type Product,
 } from './catalogue.ts'
 import { shelfFor } from './productCard.ts'
+import { usualPrice } from './prices.ts'
 import { detailOf } from './productDetail.ts'
 import { pageOf } from './search.ts'
 
@@ -42,13 +44,17 @@ export function serveDetail(platform: Platform, state: State): void {
 
   platform.serve(
     Goods.GetCustomProductData,
-    ({ dbkey, pid, SpecData, specNameId }) => {
+    ({ dbkey, pid, SpecData, specNameId, custmerId }) => {
       const opened = productOf(pid, tenant(dbkey))
       const group = opened?.family.specs.find(({ id }) => id === specNameId)
       if (!opened || !group?.materials.length) return ''
-      const { price, family } = chosenProduct(opened.family, readChoice(SpecData)) ?? opened
+      const product = chosenProduct(opened.family, readChoice(SpecData)) ?? opened
+      const buyer = state.accounts.find(({ Id }) => Id === custmerId)?.customer
       return {
-        ProductData: { OldOrderPrice: price, UnitName: family.units[0]?.name ?? '' },
+        ProductData: {
+          OldOrderPrice: usualPrice(product, termsOf(state, buyer)),
+          UnitName: product.family.units[0]?.name ?? '',
+        },
         ProductSpecName: { Name: group.name },
         SpecDataList: group.materials.map(({ id, name, picture }) => ({
           IdStr: id,

@@ -139,7 +139,7 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
   }
 
   /** Customers pay the retail price, where there is one; single levels may have another. */
-  function productFields(record: Edit.ProductRecord, memberPrice = Infinity): Partial<Product> {
+  function productFields(record: Edit.ProductRecord): Partial<Product> {
     const prices = record.LevelPrices.filter(({ OrderPrice }) => OrderPrice)
     const levelPrices = Object.fromEntries(prices.map(({ Id, OrderPrice }) => [Id, Number(OrderPrice)]))
     const marketPrice = Number(record.MarketPrice)
@@ -148,7 +148,6 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
       marketPrice,
       costPrice: record.CostPrice ? Number(record.CostPrice) : undefined,
       price,
-      memberPrice: Math.min(memberPrice, price),
       levelPrices,
       isPutaway: record.IsPutaway,
       model: record.ModelNum,
@@ -170,7 +169,7 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
         // Of its labels the form knows the first.
         const others = family.labels.slice(1).filter((one) => one !== label)
         editGoods(family, { ...familyFields(record), labels: label ? [label, ...others] : others })
-        editGoods(product, productFields(record, product.memberPrice))
+        editGoods(product, productFields(record))
         return { Result: true }
       }
       const like = familiesOf(owner.Id)[0]!
@@ -186,7 +185,6 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
         max: 0,
         loadingFee: 0,
         priceName: '',
-        hasMemberPrice: false,
         isOrder: true,
         cargoPeriod: '',
         vrUrl: '',
@@ -205,7 +203,6 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
         barcode: '',
         price: 0,
         marketPrice: 0,
-        memberPrice: 0,
         pictures: state.newPictures.get(Pid) ?? [],
         isPutaway: true,
         stock: 0,

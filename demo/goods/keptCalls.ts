@@ -2,12 +2,13 @@ import type { KeptProduct } from '../../src/platform/goods.ts'
 import { GetFacoritesProductList } from '../../src/platform/QorvLifehouseWebService.ts'
 import { DeleteProductFootmark, GetProductFootmarks } from '../../src/platform/QorvWebService.ts'
 import type { Manufacturer } from '../company/manufacturers.ts'
-import type { Customer } from '../customers/customer.ts'
+import { termsOf, type Customer } from '../customers/customer.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
 import { findProduct, specText } from './catalogue.ts'
+import { memberPrice } from './prices.ts'
 import { shelfFor } from './productCard.ts'
 
 /** Goods that a customer kept or looked at. */
@@ -32,7 +33,7 @@ export function serveKeptGoods(platform: Platform, state: State): void {
         SpecsName: specText(product),
         ImgWebUrl: product.pictures[0],
         IsPutaway: product.isPutaway,
-        OrderPrice: product.price,
+        OrderPrice: memberPrice(product, termsOf(state, who)),
       } satisfies KeptProduct
       return [{ entry, goods }]
     })

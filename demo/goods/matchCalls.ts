@@ -6,7 +6,7 @@ import {
   GetPartMatchProductInfoForPop,
   GetRecommandProductSimpleList,
 } from '../../src/platform/Product.ts'
-import { putIntoCart } from '../cart/cart.ts'
+import { putAllIntoCart } from '../cart/cart.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
@@ -56,14 +56,16 @@ export function serveMatches(platform: Platform, state: State): void {
     const { family } = product
     const { owner, buyer } = asker(asked)
     const unit = family.units.find(({ id }) => id === unitId) ?? family.units[0]!
+    const item = itemOf(product, set, asked)
     return {
-      ...itemOf(product, set, asked),
+      ...item,
       AffiliationId: family.id,
       IsMultiSKU: family.products.filter(isOffered).length > 1,
       IsCanBuy: family.isOrder && !family.priceName,
       IsRequired: set.isRequired,
       CartCount: 0,
-      OldOrderPrice: priceIn(unit, product.price),
+      OldOrderPrice: priceIn(unit, item.OldOrderPrice),
+      MemberPrice: priceIn(unit, item.MemberPrice ?? 0),
       UnitName: unit.name,
       UnitIdStr: unit.id,
       ProductUnitDataList: detailOf(state, product, owner, buyer).ProductUnitDataList,
@@ -84,6 +86,7 @@ export function serveMatches(platform: Platform, state: State): void {
     ({ ProductId, UnitId }, asked) => {
       const main = productOf(ProductId, asked)
       const set = matchesOf(main.family)
+      const { owner, buyer } = asker(asked)
       const unit = main.family.units.find(({ id }) => id === UnitId) ?? main.family.units[0]!
       return {
         Result: true,
@@ -93,7 +96,7 @@ export function serveMatches(platform: Platform, state: State): void {
             Name: main.family.name,
             ImgNameUrl: main.pictures[0],
             SpeValue: specText(main),
-            OldOrderPrice: priceIn(unit, main.price),
+            OldOrderPrice: priceIn(unit, shelfFor(state, owner, buyer).basicsOf(main).OldOrderPrice),
             UnitName: unit.name,
             UnitIdStr: unit.id,
           },
@@ -140,19 +143,18 @@ export function serveMatches(platform: Platform, state: State): void {
     ['MainProductId', 'AffiliationId', 'ProductId'],
   )
 
-  /** All of it or nothing. */
   function add(lines: PartMatchCartLine[], asked: Asked) {
     const { buyer } = asker(asked)
     if (!buyer) throw new Refusal('请先登录')
-    const before = structuredClone(state.cart)
-    try {
-      for (const { ProductId, UnitId, UnitCount } of lines) {
-        putIntoCart(state, buyer.Id, { product: ProductId, unit: UnitId, count: Number(UnitCount) })
-      }
-    } catch (refusal) {
-      state.cart = before
-      throw refusal
-    }
+    putAllIntoCart(
+      state,
+      buyer.Id,
+      lines.map(({ ProductId, UnitId, UnitCount }) => ({
+        product: ProductId,
+        unit: UnitId,
+        count: Number(UnitCount),
+      })),
+    )
     return { Result: true }
   }
   platform.serve(AddCartPartMatch, ({ Cartlist }, asked) => add(Cartlist, asked), ['Cartlist'])

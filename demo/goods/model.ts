@@ -26,7 +26,6 @@ export interface Family {
   loadingFee: number
   /** Shown in place of a price that is given on request; otherwise "". */
   priceName: string
-  hasMemberPrice: boolean
   /** False: shown, but not to be ordered. */
   isOrder: boolean
   /** How long delivery takes, as a text. */
@@ -76,7 +75,6 @@ export interface Product {
   /** Prices of one base unit. */
   price: number
   marketPrice: number
-  memberPrice: number
   /** The first is its picture in lists. */
   pictures: string[]
   /** False: taken off the shelf, so it can't be chosen. */

@@ -1,16 +1,21 @@
 import type { ProductListItem } from '../../src/platform/goods.ts'
 import type { Manufacturer } from '../company/manufacturers.ts'
-import type { Customer } from '../customers/customer.ts'
+import { termsOf, type Customer } from '../customers/customer.ts'
+import { cardsOnSale } from '../members/cards.ts'
 import { dayAndTime, moment } from '../reading.ts'
 import type { State } from '../state.ts'
 import { categoryName, findProduct, isOffered, specText, type Family, type Product } from './catalogue.ts'
 import { presellNow, presellPrice, type PresellNow } from './presell.ts'
+import { memberPrice, usualPrice } from './prices.ts'
 import { findShop } from './samples/shops.ts'
 
 export type Shelf = ReturnType<typeof shelfFor>
 
 /** Goods as one customer sees them at this moment. */
-export function shelfFor(state: State, { flags }: Manufacturer, customer?: Customer) {
+export function shelfFor(state: State, { Id }: Manufacturer, customer?: Customer) {
+  const terms = termsOf(state, customer)
+  /** What others would save at least. */
+  const offered = cardsOnSale(Id)[0]?.Discount
   const presells = new Map<string, PresellNow | undefined>()
   const inCart = new Map<string, number>()
   for (const { customer: owner, promotion, product, unit, count } of state.cart) {
@@ -26,12 +31,10 @@ export function shelfFor(state: State, { flags }: Manufacturer, customer?: Custo
     if (!presells.has(family.id)) presells.set(family.id, presellNow(family, state, customer?.Id))
     return presells.get(family.id)
   }
-  const hasMemberPrice = (family: Family) => family.hasMemberPrice && (flags.IsMemberCard ?? false)
   /** Of one base unit, as lists show and sort it. */
   function priceOf(product: Product) {
     const now = presellOf(product.family)
-    if (now) return presellPrice(product, now.presell)
-    return customer?.IsMember && hasMemberPrice(product.family) ? product.memberPrice : product.price
+    return now ? presellPrice(product, now.presell) : memberPrice(product, terms)
   }
 
   /** What lists and the product's own page both tell. */
@@ -42,7 +45,7 @@ export function shelfFor(state: State, { flags }: Manufacturer, customer?: Custo
       IdStr: product.id,
       ModelNum: product.model,
       SceneImgUrl: product.pictures[0]?.replace('/product/', '/cutout/').replace('-1.svg', '.svg'),
-      OldOrderPrice: product.price,
+      OldOrderPrice: usualPrice(product, terms),
       IsAllowPriceName: family.priceName !== '',
       PriceName: family.priceName,
       UnitName: family.units[0]?.name ?? '',
@@ -52,8 +55,8 @@ export function shelfFor(state: State, { flags }: Manufacturer, customer?: Custo
       IsOrder: family.isOrder,
       MinOrderCount: family.min,
       MaxOrderCount: now ? now.limit : family.max,
-      IsShowMemberPrice: hasMemberPrice(family),
-      MemberPrice: product.memberPrice,
+      IsShowMemberPrice: offered !== undefined && !now?.isRunning,
+      MemberPrice: memberPrice(product, { ...terms, card: terms.card ?? offered }),
       ShopAffidataId: family.shop,
       ...(now && {
         PresellUnitName: family.units[0]?.name ?? '',
@@ -116,5 +119,16 @@ export function shelfFor(state: State, { flags }: Manufacturer, customer?: Custo
   const offers = ({ category }: Family) =>
     customer?.offered?.includes(categoryName(category.slice(0, 2))) ?? true
 
-  return { offers, stockOf, soldOf, presellOf, priceOf, basicsOf, familyCard, productCard }
+  /** What a share says: visitors see that behind its link. */
+  function shareData(product: Product) {
+    const { priceName } = product.family
+    const now = presellOf(product.family)
+    return {
+      SharePrice: now?.isRunning ? presellPrice(product, now.presell) : usualPrice(product),
+      IsAllowSharePriceName: priceName !== '',
+      SharePriceName: priceName,
+    }
+  }
+
+  return { offers, shareData, stockOf, soldOf, presellOf, priceOf, basicsOf, familyCard, productCard }
 }

@@ -11,7 +11,6 @@ import { matchesOf } from './matches.ts'
 import { shelfFor } from './productCard.ts'
 import { promotionTexts } from './samples/promotions.ts'
 import { findShop } from './samples/shops.ts'
-import { presellPrice } from './presell.ts'
 import { specGroups } from './specs.ts'
 
 /** One product with all that its page shows. `PackageId` is the package that it was opened from, or 0. */
@@ -24,6 +23,8 @@ export function detailOf(
 ): ProductDetail {
   const { family } = product
   const shelf = shelfFor(state, owner, buyer)
+  const basics = shelf.basicsOf(product)
+  const price = basics.OldOrderPrice
   const now = shelf.presellOf(family)
   const base = family.units[0]
   const units = family.units.filter(({ isClosed }) => !isClosed)
@@ -40,7 +41,7 @@ export function detailOf(
       family,
       new Map(family.specs.map((group, index) => [group.id, product.values[index]?.id ?? ''])),
     ),
-    ...shelf.basicsOf(product),
+    ...basics,
     Name: family.name,
     SpeValue: specText(product),
     IsPutaway: product.isPutaway,
@@ -66,24 +67,20 @@ export function detailOf(
     Notes: family.notes,
     ProductCustomerItemDataList: family.parameters,
 
-    CusOrderPrice: product.price,
+    CusOrderPrice: price,
     MarketPrice: product.marketPrice,
     IsShowMarkPrice: false,
     IsAllUnits: units.length > 1,
-    BasePrice: product.price,
+    BasePrice: price,
     BaseUnitName: unit,
-    ShareProductData: {
-      SharePrice: now ? presellPrice(product, now.presell) : Math.round(product.marketPrice * 90) / 100,
-      IsAllowSharePriceName: family.priceName !== '',
-      SharePriceName: family.priceName,
-    },
+    ShareProductData: shelf.shareData(product),
     LoadingFee: family.loadingFee,
 
     ProductUnitDataList: units.map((one) => ({
       IdStr: one.id,
       Name: one.name,
       ConversionUnitName: unitText(family, one),
-      Price: priceIn(one, product.price),
+      Price: priceIn(one, price),
       Markprice: priceIn(one, product.marketPrice),
       LoadingFee: priceIn(one, family.loadingFee),
     })),

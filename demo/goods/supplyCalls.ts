@@ -1,5 +1,6 @@
 import * as Supply from '../../src/platform/supplyGoods.ts'
 import type { CategoryNode } from '../../src/platform/goods.ts'
+import { termsOf } from '../customers/customer.ts'
 import type { Account } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
@@ -24,6 +25,7 @@ import {
   type Product,
 } from './catalogue.ts'
 import { presellPrice } from './presell.ts'
+import { memberPrice, usualPrice } from './prices.ts'
 import { categoryNode } from './productCalls.ts'
 import { shelfFor } from './productCard.ts'
 import { promotionTexts } from './samples/promotions.ts'
@@ -90,11 +92,7 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
                 PresellPrice: presellPrice(product, now.presell),
               }
             : null,
-          ShareProductData: {
-            SharePrice: Math.round(product.marketPrice * 90) / 100,
-            IsAllowSharePriceName: family.priceName !== '',
-            SharePriceName: family.priceName,
-          },
+          ShareProductData: shelf.shareData(product),
           SaleQtyText: String(shelf.soldOf(product)),
           MonthSalesNumText: String(product.soldThisMonth),
           ShopName: findShop(family.shop)?.name ?? '',
@@ -140,11 +138,7 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
       CostPrice: costOf(product),
       CargoPeriodContent: family.cargoPeriod && `货期：${family.cargoPeriod}`,
       AffidataIsAllowPriceName: false,
-      ShareProductData: {
-        SharePrice: Math.round(product.marketPrice * 90) / 100,
-        IsAllowSharePriceName: family.priceName !== '',
-        SharePriceName: family.priceName,
-      },
+      ShareProductData: shelf.shareData(product),
       ProductUnitDataList: family.units.map((one) => ({
         Name: one.name,
         LoadingFee: priceIn(one, family.loadingFee),
@@ -182,16 +176,22 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
       })),
       AttachmentList: [],
       VRUrl: family.vrUrl,
-      ProductLevel_mid: state.levels.map(({ IdStr, Name, Discount }) => ({
-        Id: IdStr,
-        LevelName: Name,
+      ProductLevel_mid: state.levels.map((level) => ({
+        Id: level.IdStr,
+        LevelName: level.Name,
         IsOrder: family.isOrder,
-        OrderPrice: product.levelPrices?.[IdStr] ?? Math.round(product.price * Discount) / 100,
+        OrderPrice: usualPrice(product, { level }),
         ...priced,
       })),
-      ProductCustomer_mid: family.hasMemberPrice
-        ? [{ Id: 'C2003', CustomerName: '若溪布艺工作室', IsOrder: true, OrderPrice: product.memberPrice }]
-        : null,
+      // Members pay less than their level.
+      ProductCustomer_mid: [...state.customers.values()]
+        .filter((one) => one.CompanyId === owner.Id && termsOf(state, one).card !== undefined)
+        .map((one) => ({
+          Id: one.Id,
+          CustomerName: one.CustomerName,
+          IsOrder: family.isOrder,
+          OrderPrice: memberPrice(product, termsOf(state, one)),
+        })),
       ProductCustomerItemDataList: family.parameters,
     }
   }

@@ -90,6 +90,10 @@ export const cards: Card[] = [
   },
 ]
 
+/** The cheapest stands first. */
+export const cardsOnSale = (manufacturer = ''): Card[] =>
+  cards.filter((one) => one.manufacturer === manufacturer && !one.isGone)
+
 export function findCardRule(id: string): { card: Card; rule: CardRule } | undefined {
   for (const card of cards) {
     const rule = card.rules.find((one) => one.id === id)

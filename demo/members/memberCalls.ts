@@ -4,7 +4,8 @@ import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { cardData, cards, findCardRule } from './cards.ts'
+import { birthdayMultiple, hasBirthday, savedByCard } from './benefits.ts'
+import { cardData, cardsOnSale, findCardRule } from './cards.ts'
 import { bookCard, heldCard, prepareCard, purchasesOf, type CardPurchase } from './purchases.ts'
 
 /** Member cards: what they offer, who holds one, and how they are bought. */
@@ -28,20 +29,20 @@ export function serveMembers(platform: Platform, state: State): void {
         IsMember: held !== undefined,
         MemberState: held && !held.isValid ? 1 : 0,
         CardName: held?.card.CardName ?? '',
-        SaveAmount: customer?.savedByCard ?? 0,
+        SaveAmount: customer ? savedByCard(state, customer) : 0,
         CardEndDate: held?.lastDay ?? '',
       },
     }
   })
 
-  // One sample customer has their birthday whenever the platform starts.
   platform.serve(MemberCard.GetMemberPopupInfo, (_, asked) => {
-    const isBirthday = account(asked).customer?.Id === 'C5001'
+    const { customer } = account(asked)
+    const isBirthday = customer !== undefined && hasBirthday(customer)
     return {
       Result: true,
       BizData: {
         IsBirth: isBirthday,
-        PointMultipleForBirthday: isBirthday ? 2 : 0,
+        PointMultipleForBirthday: isBirthday ? birthdayMultiple : 0,
         IsExpired: false,
         CardName: '',
         ExpiredDay: 0,
@@ -51,7 +52,6 @@ export function serveMembers(platform: Platform, state: State): void {
 
   platform.serve(MemberCard.GetMemberCenter, (_, asked) => {
     const { customer, held } = ask(asked)
-    const sold = cards.filter((one) => one.manufacturer === customer?.CompanyId && !one.isGone)
     return {
       Result: true,
       BizData: {
@@ -60,7 +60,7 @@ export function serveMembers(platform: Platform, state: State): void {
         CardIdStr: held?.card.CardIdStr ?? '0',
         CardName: held?.card.CardName ?? '',
         CardEndDate: held?.lastDay ?? '',
-        CardList: sold.map(cardData),
+        CardList: cardsOnSale(customer?.CompanyId).map(cardData),
       },
     }
   })
@@ -100,7 +100,7 @@ export function serveMembers(platform: Platform, state: State): void {
         ({ no, order, customer }) => no === out_trade_no && order === orderId && customer === owner.Id,
       )
       if (!purchase || purchase.money !== Number(total_amount)) return '支付失败'
-      bookCard(purchase, owner)
+      bookCard(state, purchase, owner)
       return '同步成功'
     },
     ['dbkey', 'customerId', 'out_trade_no', 'total_amount', 'trade_no', 'orderId'],
@@ -114,7 +114,7 @@ export function serveMembers(platform: Platform, state: State): void {
       const purchase = state.cardPurchases.find(({ no }) => no === paymentNo)
       if (customer && purchase) purchase.customer ||= customer.Id
       if (!customer || purchase?.customer !== customer.Id) throw new Refusal('没有这笔付款')
-      bookCard(purchase, customer)
+      bookCard(state, purchase, customer)
       if (purchase.state === 'failed') throw new Refusal('付款没有成功')
       const held = heldCard(state, customer)
       return {

@@ -1,5 +1,6 @@
 import type { Customer } from '../customers/customer.ts'
 import { Refusal } from '../platform.ts'
+import { movePoints } from '../points/ledger.ts'
 import { moment } from '../reading.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
@@ -56,14 +57,18 @@ function after(start: number, [value, type]: CardRule['lasts']): number {
 
 /** The card that a customer holds, expired or not. Buying the same one again prolongs it; another takes its place. */
 export function heldCard(state: State, customer: Customer | undefined) {
-  let held: { card: Card; end: number } | undefined
+  let held: { card: Card; start: number; end: number } | undefined
   for (const { rule: id, at } of purchasesOf(state, customer)
     .filter((one) => one.state === 'paid')
     .reverse()) {
     const found = findCardRule(id)
     if (!found) continue
-    const isSame = held?.card === found.card && held.end > at
-    held = { card: found.card, end: after(isSame ? held!.end : at, found.rule.lasts) }
+    const former = held?.card === found.card && held.end > at ? held : undefined
+    held = {
+      card: found.card,
+      start: former?.start ?? at,
+      end: after(former?.end ?? at, found.rule.lasts),
+    }
   }
   return held && { ...held, isValid: held.end > Date.now(), lastDay: moment(held.end).slice(0, 10) }
 }
@@ -111,13 +116,13 @@ export function prepareCard(
 }
 
 /** The money is there: the card holds from now on, and its gifts are the customer's. */
-export function bookCard(purchase: CardPurchase, customer: Customer): void {
+export function bookCard(state: State, purchase: CardPurchase, customer: Customer): void {
   if (purchase.state !== 'asked') return
   purchase.state = 'paid'
   purchase.at = Date.now()
   customer.IsMember = true
-  const rule = findCardRule(purchase.rule)?.rule
-  customer.points += rule?.points ?? 0
+  const { card, rule } = findCardRule(purchase.rule) ?? {}
+  movePoints(state, customer, rule?.points ?? 0, '购买会员卡', card?.CardName ?? '')
   for (const [offer, count] of rule?.coupons ?? [])
     for (let left = count; left > 0; left--) customer.coupons.push({ id: freshId(), offer, usedBy: '' })
 }

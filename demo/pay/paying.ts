@@ -2,6 +2,7 @@ import Big from 'big.js'
 import { OrderStage } from '../../src/platform/order.ts'
 import { type CombPayRequest, type PaymentTypeCode, ReceiptState } from '../../src/platform/payment.ts'
 import { customerOf } from '../customers/customer.ts'
+import { pointMultiple } from '../members/benefits.ts'
 import { dueOf, totalOf } from '../orders/books.ts'
 import type { Order } from '../orders/order.ts'
 import { signatureOf } from '../login/account.ts'
@@ -118,11 +119,11 @@ function moveOn(state: State, order: Order, who = customerOf(state, order.custom
   movePoints(state, customerOf(state, order.customer), earnedPoints(state, order), '订单付款', order.no)
 }
 
-/** One for each ten yuan, where the manufacturer takes points. */
+/** One for each ten yuan, where the manufacturer takes points; more for members and on birthdays. */
 export function earnedPoints(state: State, order: Order): number {
   const takesPoints = state.manufacturers.find(({ Id }) => Id === order.manufacturer)?.flags.IsMemberCard
   return takesPoints && dueOf(state, order) === 0 && order.state !== OrderStage.void
-    ? Math.floor(totalOf(order) / 10)
+    ? Math.floor((totalOf(order) / 10) * pointMultiple(state, customerOf(state, order.customer)))
     : 0
 }
 

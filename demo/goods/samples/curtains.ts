@@ -21,7 +21,6 @@ export const curtains = families(10001, '1001', '', [
     labels: ['热销', '现货'],
     notes: '三层织法，挂上就暗；每箱10片，整箱免拆包。',
     loadingFee: 0.5,
-    isMember: true,
     promotion: hooksForCurtains,
     cargoPeriod: '现货24小时内发出，定制7天',
     text: [
@@ -63,7 +62,6 @@ export const curtains = families(10001, '1001', '', [
     colours: ['雾霾蓝', '樱粉'],
     specs: { 尺寸: widths },
     labels: ['现货'],
-    isMember: true,
     // What an attacker would write there: a client must show the text and run nothing.
     markup:
       '<script>window.attacked = "script"</script><img src="/web/none.svg" onerror="window.attacked = \'picture\'">' +
@@ -106,7 +104,6 @@ export const curtains = families(10001, '1001', '', [
     promotion: hooksForCurtains,
     notes: '透光不透人。',
     loadingFee: 0.3,
-    isMember: true,
     text: ['仿麻竹节纱，白天从外面看不进来，屋里依然亮堂。', '和遮光帘配着挂，用双轨就行。'],
     parameters: { 材质: '聚酯纤维', 克重: '110g/㎡', 透光: '约六成' },
   },

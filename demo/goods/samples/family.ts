@@ -38,7 +38,6 @@ export interface Written {
   max?: number
   loadingFee?: number
   priceName?: string
-  isMember?: boolean
   isOrder?: boolean
   cargoPeriod?: string
   hasVr?: boolean
@@ -95,7 +94,6 @@ function family(id: string, manufacturer: string, shop: string, written: Written
     max: written.max ?? 0,
     loadingFee: written.loadingFee ?? 0,
     priceName: written.priceName ?? '',
-    hasMemberPrice: written.isMember ?? false,
     isOrder: written.isOrder ?? true,
     cargoPeriod: written.cargoPeriod ?? '',
     vrUrl: written.hasVr ? `/web/Upload/vr/${written.drawing}.svg` : '',
@@ -125,7 +123,6 @@ function family(id: string, manufacturer: string, shop: string, written: Written
       barcode: barcode(`69${manufacturer.slice(-2)}${productId.padStart(8, '0')}`),
       price,
       marketPrice: Math.ceil(price * 1.55),
-      memberPrice: cents(price * 0.92),
       pictures:
         written.pictures ??
         (written.drawing ? [1, 2, 3] : []).map(

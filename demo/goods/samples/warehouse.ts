@@ -51,7 +51,6 @@ function written(): Written[] {
           unit: '米',
           units: { 卷: 50 },
           labels: ['现货'],
-          isMember: index % 4 === 0,
           promotion: index % 5 === 1 ? byQuantity : index % 7 === 3 ? fullCut : undefined,
           text: ['现货当天剪裁发出，整卷50米。'],
           parameters: { 门幅: width },
