@@ -86,8 +86,8 @@ export function sampleState() {
     presellOrders: samplePresellOrders(),
     favourites: sampleFavourites(),
     audits: sampleAudits(),
-    /** The accounts that WeChat's authorisation codes were used for. */
-    weChatUsers: new Map<string, string>([['sample', '2001']]),
+    /** By account, the user of WeChat who is bound to it. They are called as their codes. */
+    weChatUsers: new Map([['2001', 'sample']]),
     /** The codes that WeChat has given out and nobody has used. */
     weChatCodes: new Set<string>(),
     /** Where the open mall stands; "" beside everything else. */

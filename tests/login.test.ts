@@ -422,7 +422,7 @@ test.describe("in WeChat's browser", () => {
     await client.openBrowser('login', mall)
     await signIn()
     await expect(page.getByText('该微信还没有绑定账号')).toBeVisible()
-    platform.state.weChatUsers.set('sample', '2001')
+    platform.state.weChatUsers.set('2001', 'sample')
     await client.view.getByRole('button', { name: '账号密码登录' }).click()
     await signIn()
     await expect(page).toHaveURL(/Client\/my_order/)

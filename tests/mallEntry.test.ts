@@ -432,7 +432,7 @@ test.describe("in WeChat's browser", () => {
     const asked = { mid: '1001', cid: '1001', code: 'sample', disMemberId: '', flagType: '' }
     expect(platform.sent(GetWeixAuthorizeInfoByDistribution)).toEqual([asked, asked, asked])
 
-    platform.state.weChatUsers.set('sample', '2001')
+    platform.state.weChatUsers.set('2001', 'sample')
     await client.openBrowser('Shop/share', { ...link, pid: `${curtain},${handles}` })
     await expect(page).toHaveURL(/\/Shop\/ProductList_mobile_shop\.html/)
     expect(await login(client)).toBe('kehu')
@@ -448,7 +448,7 @@ test.describe("in WeChat's browser", () => {
   }) => {
     const { view } = client
     const shared = { mid: '1001', cid: '1001', disMemberId: '92005' }
-    platform.state.weChatUsers.set('sample', '3003')
+    platform.state.weChatUsers = new Map([['3003', 'sample']])
     await page.addInitScript(() => localStorage.setItem('wx1001', 'former'))
     await client.openBrowser('Shop/share', { ...shared, flagType: '2' })
     await expect(page).toHaveURL(home)
@@ -476,7 +476,7 @@ test.describe("in WeChat's browser", () => {
 
   test('a code that a link brings logs nobody in', async ({ client, page, platform }) => {
     platform.state.weChatCodes.add('foreign')
-    platform.state.weChatUsers.set('foreign', '2003')
+    platform.state.weChatUsers.set('2003', 'foreign')
     await client.openBrowser('Shop/autoLogin', { mid: '1001', cid: '1001', code: 'foreign' })
     await expect(page).toHaveURL(home)
     expect(await login(client)).toBe('guest-1001')

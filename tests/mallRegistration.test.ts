@@ -242,15 +242,23 @@ test('a code that is on its way is not sent again after a reload or a step back'
 test.describe("in WeChat's browser", () => {
   test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14) MicroMessenger/8.0' })
 
-  test('a user without an account makes one, and a known one is logged in', async ({
+  const signIn = (client: Client) => client.press('微信登录')
+  async function comesAgain(client: Client, who: string) {
+    await client.page.evaluate(() => localStorage.clear())
+    await wantToBuy(client)
+    await signIn(client)
+    await expect(client.page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
+    expect(await client.stored('accountInfo')).toContain(who)
+  }
+
+  test('a user without an account makes one, and is known by it from then on', async ({
     client,
     page,
     platform,
   }) => {
-    const signIn = () => client.view.getByRole('button', { name: '微信登录' }).click()
     platform.state.weChatUsers.clear()
     await wantToBuy(client)
-    await signIn()
+    await signIn(client)
     await expect(client.view.getByRole('heading', { name: '微信登录' })).toBeVisible()
     await provePhone(client, '手机验证')
     // WeChat's code is spent by now.
@@ -262,11 +270,27 @@ test.describe("in WeChat's browser", () => {
     await isBackAtGoods(client, '云绒全遮光窗帘', '周小雨')
     expect(platform.sent(SMSRegisterByJson)).toMatchObject([{ paramJson: { mid: '1001', staffId: '3003' } }])
 
-    platform.state.weChatUsers.set('sample', '2001')
-    await page.evaluate(() => localStorage.clear())
+    await comesAgain(client, '周小雨')
+  })
+
+  test('whose phone has an account logs in to it, and is known from then on', async ({
+    client,
+    page,
+    platform,
+  }) => {
+    platform.state.weChatUsers.clear()
     await wantToBuy(client)
-    await signIn()
-    await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
-    expect(await client.stored('accountInfo')).toContain('陈晓芸')
+    await signIn(client)
+    await client.view.getByLabel('请输入有效的手机号').fill('13800000001')
+    await client.press('下一步')
+    await client.view.getByLabel('收到的验证码').fill('123456')
+    await client.press('下一步')
+    await page.getByRole('button', { name: '去登录' }).click()
+    await expect(client.view.getByLabel('账号')).toHaveValue('kehu')
+    await client.view.getByLabel('密码', { exact: true }).fill('123456')
+    await client.press('登录')
+    await isBackAtGoods(client, '云绒全遮光窗帘', '陈晓芸')
+    await comesAgain(client, '陈晓芸')
+    expect(platform.sent(SMSRegisterByJson)).toEqual([])
   })
 })

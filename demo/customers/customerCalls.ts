@@ -11,6 +11,7 @@ import type { HeldCoupon } from '../coupons/coupon.ts'
 import { couponOffers } from '../coupons/sampleCoupons.ts'
 import { paidOf, voidWhenLate } from '../orders/books.ts'
 import type { Platform } from '../platform.ts'
+import { weChatAccount } from '../login/account.ts'
 import { checkCode, sendCode } from '../login/phoneCode.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
@@ -42,22 +43,14 @@ export function serveCustomers(platform: Platform, state: State): void {
     }
   })
 
-  const isOwn =
-    (systemUserId: string | undefined) =>
-    ([, owner]: [code: string, owner: string]) =>
-      owner === systemUserId
   platform.serve(
     JudgWeixinBind,
-    ({ systemUserId }) => ([...state.weChatUsers].some(isOwn(systemUserId)) ? '山月' : ''),
+    ({ systemUserId }) => (state.weChatUsers.has(systemUserId ?? '') ? '山月' : ''),
     ['dbkey', 'affiDataId', 'systemUserId', 'userType', 'source'],
   )
   platform.serve(
     UnWeixinBind,
-    ({ systemUserId }) => {
-      const bound = [...state.weChatUsers].filter(isOwn(systemUserId))
-      for (const [code] of bound) state.weChatUsers.delete(code)
-      return bound.length ? '解绑成功' : '没有绑定微信'
-    },
+    ({ systemUserId }) => (state.weChatUsers.delete(systemUserId ?? '') ? '解绑成功' : '没有绑定微信'),
     ['dbkey', 'affiDataId', 'systemUserId', 'userType', 'source'],
   )
   platform.serve(
@@ -72,14 +65,14 @@ export function serveCustomers(platform: Platform, state: State): void {
 
   platform.serve(
     WeixAuthorizeAfterLogin,
-    ({ mid, code, systemUserId }) => {
+    ({ mid, cid, code, systemUserId = '' }) => {
       manufacturer(mid)
-      const owner = state.weChatUsers.get(code)
-      if (owner && owner !== systemUserId) return '已绑定'
-      state.weChatUsers.set(code, systemUserId ?? '')
+      const owner = weChatAccount(state, code, { mid, cid })
+      if (owner && owner.Id !== systemUserId) return '已绑定'
+      state.weChatUsers.set(systemUserId, code)
       return '绑定成功'
     },
-    ['mid', 'code', 'systemUserId'],
+    ['mid', 'cid', 'code', 'systemUserId'],
   )
 
   platform.serve(

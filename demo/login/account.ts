@@ -2,6 +2,7 @@ import type { AccountListItem, LoginReply } from '../../src/platform/accounts.ts
 import type { AccountInfo } from '../../src/platform/records.ts'
 import type { Manufacturer } from '../company/manufacturers.ts'
 import { customerInfo, type Customer } from '../customers/customer.ts'
+import type { State } from '../state.ts'
 
 export interface Account extends AccountInfo {
   password: string
@@ -43,6 +44,16 @@ export function customerAccount(
     ...given,
   }
 }
+
+/** Whose account a WeChat user is bound to at this seller. */
+export const weChatAccount = (
+  { accounts, weChatUsers }: Pick<State, 'accounts' | 'weChatUsers'>,
+  user: string,
+  { mid, cid }: { mid: string | undefined; cid: string | undefined },
+) =>
+  accounts.find(
+    (one) => weChatUsers.get(one.Id) === user && one.ManufacturersId === mid && one.ParentId === cid,
+  )
 
 /** The login answers no password. */
 export function loginReply(account: Account): LoginReply {

@@ -17,7 +17,7 @@ import {
 import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { listed, loginReply, type Account } from './account.ts'
+import { listed, loginReply, weChatAccount, type Account } from './account.ts'
 
 export function serveLogin(platform: Platform, state: State): void {
   const { manufacturer } = rights(state)
@@ -126,9 +126,8 @@ export function serveLogin(platform: Platform, state: State): void {
         userInfo: JSON.stringify({ openid: `o-${code}`, nickname: '山月' }),
         DisMessage: disMemberId ? '您已成为分销员的客户' : '',
       }
-      const bound = state.accounts.find((one) => one.Id === state.weChatUsers.get(code))
-      if (!bound || bound.ManufacturersId !== mid || bound.ParentId !== cid)
-        return { ...visit, userType: 0, role: disMemberId && 'DistributionCustomer' }
+      const bound = weChatAccount(state, code, { mid, cid })
+      if (!bound) return { ...visit, userType: 0, role: disMemberId && 'DistributionCustomer' }
       const { Type: userType, Account: loginName, password: loginPwd, customer } = bound
       if (userType === 3) return { ...visit, userType }
       const role =

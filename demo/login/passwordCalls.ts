@@ -23,11 +23,18 @@ export function servePasswords(platform: Platform, state: State): void {
   )
   platform.serve(
     Account.CheckRegisterCode,
-    ({ PhoneCode }) => {
+    ({ ManufacturersId, affidataId, Phone, PhoneCode }) => {
       checkCode(PhoneCode)
-      return { Result: true }
+      const known = state.accounts.find(
+        (one) =>
+          one.Type === 2 &&
+          one.Phone === Phone &&
+          one.ManufacturersId === ManufacturersId &&
+          one.ParentId === affidataId,
+      )
+      return { Result: true, BizData: { Account: known?.Account } }
     },
-    ['ManufacturersId', 'Phone', 'PhoneCode'],
+    ['ManufacturersId', 'affidataId', 'Phone', 'PhoneCode'],
   )
 
   platform.serve(

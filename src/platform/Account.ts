@@ -32,11 +32,14 @@ export const SendRegisterCode = post<{ ManufacturersId: string; Phone: string }>
   anyone: true,
 })
 
-/** The name and the fields are this project's choice. */
-export const CheckRegisterCode = post<{ ManufacturersId: string; Phone: string; PhoneCode: string }>(
-  'CheckRegisterCode',
-  { anyone: true },
-)
+/**
+ * The name and the fields are this project's choice. `Account` is the customer's who has this phone at the owner
+ * `affidataId` already.
+ */
+export const CheckRegisterCode = post<
+  { ManufacturersId: string; affidataId: string; Phone: string; PhoneCode: string },
+  { Account?: string }
+>('CheckRegisterCode', { anyone: true })
 
 /** The name and the fields are this project's choice. Sends a code to the phone number of an account whose password was forgotten. */
 export const SendForgetPwdCode = post<{ Account: string; Phone: string }, FoundAccount>('SendForgetPwdCode', {

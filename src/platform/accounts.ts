@@ -52,7 +52,7 @@ export const LoginShop = post<
 export const GetWebPageOauthCodeUrl = post<
   { mid: string; cid: string; redirect_uri: string },
   { Result: boolean; Message: string; Content: string }
->('GetWebPageOauthCodeUrl', { reply: 'record' })
+>('GetWebPageOauthCodeUrl', { reply: 'record', anyone: true })
 
 export interface WeixAuthorizeReply {
   Result: boolean

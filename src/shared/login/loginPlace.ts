@@ -1,10 +1,10 @@
 import type { Launch, LaunchReader } from '@/phone/launch.ts'
 
-const names = ['mid', 'cid', 'staffId', 'topage', 'param']
+const names = ['mid', 'cid', 'staffId', 'topage', 'param', 'bindsWeix']
 
 /**
  * Whose mall a login page was opened for, and for which page. The steps to an account or a new password carry it along,
- * so that they end where they began.
+ * so that they end where they began. `bindsWeix`: for a user of WeChat whom the mall doesn't know yet.
  */
 export const loginPlace = (launch: LaunchReader): Launch =>
   Object.fromEntries(names.map((name) => [name, launch.text(name) || undefined]))

@@ -81,6 +81,8 @@ export function returnToMall(view: View): void {
 
 /** For who has a new account or password, which the login names already. */
 export function restartAtLogin(view: View, seller = namedSeller(view.launch)): void {
-  if (sideOf(view.page) === 'Shop') view.restart('Shop/index', {}, mallLogin(undefined, seller))
-  else view.restart('login', loginPlace(view.launch))
+  const place = loginPlace(view.launch)
+  if (sideOf(view.page) !== 'Shop') return void view.restart('login', place)
+  const { bindsWeix } = place
+  view.restart('Shop/index', {}, mallLogin(undefined, seller) + (bindsWeix ? '&bindsWeix=true' : ''))
 }

@@ -4,7 +4,9 @@ import type { View } from '@/phone/view.ts'
 import { JudgWeixinBind, WeixAuthorizeAfterLogin } from '@/platform/accounts.ts'
 import type { AccountTypeCode } from '@/platform/records.ts'
 import { askWeixByBrowser, takeWeixCode, withoutAnswer } from '@/shared/login/weixLogin.ts'
+import type { Seller } from '@/shared/login/seller.ts'
 import type { Session } from '@/shared/session/session.ts'
+import { storage } from '@/shared/session/storage.ts'
 
 /** An account by its ids, as it is bound to a WeChat user. */
 export interface WxBindInfo {
@@ -64,6 +66,17 @@ export async function bindWeixUser(account: WxBindInfo, code: string, source: 0 
 /** In WeChat's browser: its user comes back to this page to be bound. */
 export const askToBind = ({ page }: View, { pid, mid }: WxBindInfo) =>
   askWeixByBrowser({ mid: pid, cid: mid }, `${page}.html?proof=`)
+
+/**
+ * In the mall: whom WeChat's sign-in didn't know there has an account now, and is bound to it. False where nobody is to
+ * be bound.
+ */
+export async function bindNewcomer({ launch }: View, { mid, cid }: Seller): Promise<boolean> {
+  if (!launch.flag('bindsWeix') || !isWeixinBrowser()) return false
+  storage.set('ShareLoginType', 'true')
+  const page = `Shop/weix_register_three.html?${new URLSearchParams({ mid, cid })}&bindsWeix=true&proof=`
+  return askWeixByBrowser({ mid, cid }, page, { inPlace: true })
+}
 
 /**
  * Binds the WeChat user who came back from WeChat's authorisation, if nobody is bound yet. The official account's menu
