@@ -60,6 +60,27 @@ test('tabs are made when they are first chosen, and keep their state', async ({ 
   await expect(tab(client, '我的')).toHaveAttribute('aria-current', 'page')
 })
 
+test('a page above a tab leads to another one, also after the phone has loaded the app anew', async ({
+  client,
+  page,
+}) => {
+  await client.openApp('Client/indexAppmain')
+  await tab(client, '我的').click()
+  await client.press('我的收藏', shown(client, 'my_brisko'))
+  await client.view.getByRole('article').first().click()
+  await client.press('分类')
+  await expect(shown(client, 'ProductCategoryGoodsList')).toBeVisible()
+  await tab(client, '我的').click()
+  await client.press('我的收藏', shown(client, 'my_brisko'))
+  await client.view.getByRole('article').first().click()
+  await expect(client.view.getByRole('button', { name: '分类' })).toBeVisible()
+  await page.reload()
+  await client.press('分类')
+  await expect(tab(client, '分类')).toHaveAttribute('aria-current', 'page')
+  await tab(client, '首页').click()
+  await expect(home(client).getByText('店主们都在补')).toBeVisible()
+})
+
 test('other pages steer the shell, and may close its tabs', async ({ client, platform }) => {
   const by = await openOverAnother(client)
   const shell = 'indexAppmain.html' as View['id']

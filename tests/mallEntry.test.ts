@@ -262,7 +262,7 @@ test('a visitor whom the platform has forgotten is let in again, and so is who g
   await expect(view.getByText('店主们都在补')).toBeVisible()
   platform.tokens.clear()
   await page.reload()
-  await view.getByRole('button', { name: '重新进入' }).click()
+  await client.press('重新进入', page.getByRole('dialog'))
   await expect(view.getByText('店主们都在补')).toBeVisible()
   expect(await login(client)).toBe('guest-3002')
   expect(await client.stored('TRstaffid')).toBe('3003')

@@ -1,3 +1,4 @@
+import type { View } from '../src/phone/view.ts'
 import { Login } from '../src/platform/Account.ts'
 import { CancelOrder, GetCustomer } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { InsertCartContainsLiveProduct } from '../src/platform/QorvwebCartService.ts'
@@ -59,10 +60,49 @@ test('whom the platform has forgotten logs in again, and is back at the same pag
   await client.signIn('kehu')
   platform.tokens.clear()
   await client.openBrowser('Client/preSaleOrderList')
-  await client.view.getByRole('button', { name: '重新登录' }).click()
+  // Who would rather not is left alone until they do something.
+  await client.press('取消', page.getByRole('dialog'))
+  await client.rest()
+  await expect(page.getByRole('dialog')).toBeHidden()
+  await client.press('重试')
+  await client.press('重新登录', page.getByRole('dialog'))
   await client.logIn()
   await expect(page).toHaveURL(/\/Client\/preSaleOrderList\.html/)
-  await expect(client.view.getByRole('button', { name: '重新登录' })).toHaveCount(0)
+  await expect(client.view.getByRole('article').first()).toBeVisible()
+})
+
+test('in the app a login that has run out lies above what was open, which goes on for the same user alone', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  const remark = view.getByRole('textbox', { name: '意见反馈' })
+  await client.signIn('kehu', { userName: 'kehu' })
+  await client.openApp('Client/views')
+  await expect(view.getByRole('heading', { name: '第0页' })).toBeVisible()
+  const open = (link: string) =>
+    page.evaluate((link) => {
+      const { views } = window as unknown as { views: Record<string, View> }
+      return views['views.html']!.open(link)
+    }, link)
+  await open('Client/user_feedback')
+  await remark.fill('色卡和实物差得有点多')
+  platform.tokens.clear()
+  await open('Client/preSaleOrderList')
+  await client.press('重新登录', page.getByRole('dialog'))
+  await expect(view.getByLabel('账号')).toHaveValue('kehu')
+  await client.logIn()
+  await expect(view.getByRole('article').first()).toBeVisible()
+  await page.goBack()
+  await expect(remark).toHaveValue('色卡和实物差得有点多')
+
+  platform.tokens.clear()
+  await open('Client/preSaleOrderList')
+  await client.press('重新登录', page.getByRole('dialog'))
+  await client.logIn('huiyuan')
+  await expect(page.locator('.tab-bar [aria-current]')).toHaveText('首页')
+  expect(await page.evaluate(() => JSON.stringify({ ...sessionStorage }))).not.toContain('色卡')
 })
 
 for (const way of ['openApp', 'openBrowser'] as const) {
@@ -275,21 +315,19 @@ test.describe('another tab', () => {
       await client.signIn('kehu', { userName: 'kehu' })
       await client.openBrowser('Client/user_feedback')
       await text.fill('色卡和实物差得有点多')
+      platform.tokens.clear()
+      await client.press('提交')
 
       const other = new Client(await page.context().newPage(), site, platform)
-      platform.tokens.clear()
       await other.openBrowser('Client/preSaleOrderList')
-      await other.view.getByRole('button', { name: '重新登录' }).click()
+      await other.press('重新登录', other.page.getByRole('dialog'))
       await expect(other.view.getByLabel('账号')).toHaveValue('kehu')
       const goOn = () => page.getByRole('dialog').getByRole('button', { name: '重新登录' }).click()
       if (!first) await goOn()
       await other.logIn()
       await expect(other.view.getByRole('article').first()).toBeVisible()
-      if (!first) await client.logIn()
-      else {
-        await goOn()
-        await client.rest()
-      }
+      if (first) await goOn()
+      else await client.logIn()
       await expect(text).toHaveValue('色卡和实物差得有点多')
     })
   }

@@ -105,10 +105,11 @@ export function serveOutbound(platform: Platform, state: State): void {
     Service.UpdateLogReceiveJson,
     ({ paramJson }, asked) => {
       need(paramJson, ['LogId', 'ReceiveName', 'ReceivePhone', 'ReceiveRemark', 'DelImgIds'])
+      const asker = state.tokens.get(asked.login)
+      if (!asker) throw new Refusal('登录已失效，请重新登录')
       const found = delivery(paramJson.LogId, tenant(paramJson.dbkey).Id)
       const order = needOrder(state, found.order)
-      const asker = state.tokens.get(asked.login)
-      if (!asker || !mayKnow(asked, order.customer)) throw new Refusal('出库记录不存在')
+      if (!mayKnow(asked, order.customer)) throw new Refusal('出库记录不存在')
       found.receiver = {
         name: paramJson.ReceiveName,
         phone: paramJson.ReceivePhone,

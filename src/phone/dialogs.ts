@@ -5,16 +5,17 @@ import { waiting } from './waiting.ts'
 const fade = 200
 
 let toastElement: HTMLElement | undefined
-let isAnswered = (_text: string) => false
+let isMuted = false
 
-/** For words that call for more than being read: those that `answer` says yes to aren't shown. */
-export function answerToasts(answer: (text: string) => boolean): void {
-  isAnswered = answer
+/** While this goes on, which says enough. */
+export async function muteToasts<Answer>(question: Promise<Answer>): Promise<Answer> {
+  isMuted = true
+  return question.finally(() => (isMuted = false))
 }
 
 /** Says something short. The text is shown as written, whatever it holds. */
 export function toast(text: string, least = 2000): void {
-  if (!text || isAnswered(text)) return
+  if (!text || isMuted) return
   toastElement?.remove()
   const element = Object.assign(document.createElement('div'), {
     className: 'phone-toast',

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import type { How } from './call.ts'
 
 vi.hoisted(() => {
   const host = 'https://platform.example'
@@ -6,6 +7,7 @@ vi.hoisted(() => {
   Object.assign(globalThis, { settings })
 })
 const { ajax, handler, webService } = await import('./call.ts')
+const { hearForgotten } = await import('./forgotten.ts')
 
 const fields = { dbkey: 'db', isStaff: false, proinfojson: [{ pid: 7 }], mid: undefined }
 const fetched = vi.fn<typeof fetch>()
@@ -126,6 +128,29 @@ it.each([
 ])('reads the text %s as an outcome', async (text, outcome) => {
   fetched.mockImplementation(async () => new Response(text))
   expect(await webService('S').get('M', { reply: 'text', done: /^True$/ })({})).toEqual(outcome)
+})
+
+it.each([
+  ['登录已失效，请重新登录', {}, true],
+  ['登录信息已过期', { reply: 'record' }, true],
+  ['登录已失效', { reply: 'text', verbatim: true }, true],
+  // Not the login has run out.
+  ['当前登录客户的优惠券已过期', {}, false],
+  ['请重新登录', { anyone: true }, false],
+] as const)('takes "%s" for a forgotten login (%o): %s', async (Message, how, isSo) => {
+  const tell = vi.fn<(words: string) => string>((words) => words)
+  hearForgotten(tell)
+  const call = webService('S').get('M', how as How)
+  fetched.mockImplementation(async () => Response.json({ Result: false, Message }))
+  expect((await call({})).failed).toBe(isSo ? 'session' : undefined)
+  expect(tell).toHaveBeenCalledTimes(isSo ? 1 : 0)
+  // Somebody has logged in meanwhile.
+  fetched.mockImplementation(async () => {
+    stored.set('token', 'new')
+    return Response.json({ Result: false, Message })
+  })
+  await call({})
+  expect(tell).toHaveBeenCalledTimes(isSo ? 1 : 0)
 })
 
 it('hands on what a server is to get back with its nulls', async () => {

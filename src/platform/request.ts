@@ -1,7 +1,8 @@
 import { beginWork } from '../phone/atRest.ts'
 import { localStore } from '../phone/store.ts'
 import { settings } from '../settings.ts'
-import type { CallDefinition, Failure, Settled } from './call.ts'
+import type { BareReply, CallDefinition, Failure, Settled } from './call.ts'
+import { isForgotten, tellForgotten } from './forgotten.ts'
 import { isServerError, isWebPage, readableText, recordIn } from './readable.ts'
 import { mayAskForSession } from './sessionOwner.ts'
 
@@ -20,6 +21,7 @@ export async function request<Reply extends Settled>(
   fields: Record<string, unknown>,
 ): Promise<Reply> {
   if (!definition.anyone && !mayAskForSession()) return failed(definition, 'session')
+  const token = localStore.get('token')
   const abort = new AbortController()
   const timer = setTimeout(() => abort.abort(), definition.timeout)
   const endWork = beginWork()
@@ -34,12 +36,27 @@ export async function request<Reply extends Settled>(
     clearTimeout(timer)
     endWork()
   }
-  return read(definition, text)
+  const reply = read<Reply>(definition, text)
+  const refusal = refusalIn(reply, definition)
+  if (definition.anyone || !isForgotten(refusal)) return reply
+  // What is refused for want of a login isn't done, and says nothing of what was asked for.
+  const isNews = localStore.get('token') === token
+  return failed(definition, 'session', isNews ? tellForgotten(refusal) : undefined)
 }
 
-function failed<Reply extends Settled>({ name }: CallDefinition, failure: Failure): Reply {
+function refusalIn(reply: BareReply<unknown>, { verbatim }: CallDefinition): string {
+  if (!reply.Result) return reply.Message
+  const record = verbatim && typeof reply.data === 'string' ? recordIn(reply.data) : undefined
+  return record?.Result === false ? String(record.Message) : ''
+}
+
+function failed<Reply extends Settled>(
+  { name }: CallDefinition,
+  failure: Failure,
+  Message = messages[failure],
+): Reply {
   console.warn(`${name}: ${failure}`)
-  return { Result: false, Message: messages[failure], failed: failure } as Reply
+  return { Result: false, Message, failed: failure } as Reply
 }
 
 function form(

@@ -98,7 +98,7 @@ export class Host {
     await Promise.race([this.wake(view), new Promise((resolve) => setTimeout(resolve, 100))])
     // It may have been closed before it stood there.
     if (!this.views.includes(view)) return
-    this.show(id, appearance)
+    this.show(id, appearance, opener)
     await this.wake(view)
   }
 
@@ -174,14 +174,15 @@ export class Host {
     if (front && front !== kept) this.close(front.id)
   }
 
-  show(id: ViewId, appearance: Appearance = 'none'): void {
+  /** A shell hears of each tab that comes into sight, but not of what it shows itself: it would answer without end. */
+  show(id: ViewId, appearance: Appearance = 'none', asker?: HostView): void {
     const view = this.find(id)
     if (!view) return
     view.shown = true
     this.views.splice(this.views.indexOf(view), 1)
     this.views.push(view)
     if (view.parent) {
-      this.fire(view.parent.id, 'showTab', { id })
+      if (view.parent !== asker) this.fire(view.parent.id, 'showTab', { id })
       if (this.top() !== view.parent) this.show(view.parent.id)
       else this.arrange()
       if (appearance !== 'none') void this.animate(view, appearance)

@@ -91,7 +91,7 @@ export class HostView implements View {
     this.host.closeOthers(id)
   }
   show(id: ViewId, appearance?: Appearance) {
-    this.host.show(id, appearance)
+    this.host.show(id, appearance, this)
   }
   hide(id: ViewId) {
     this.host.hide(id)

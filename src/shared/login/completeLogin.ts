@@ -9,6 +9,7 @@ import { askLate } from './lateAnswers.ts'
 import { emptyLeftovers, emptyStanding } from './leftovers.ts'
 import { endPermit } from '@/shared/parcels/permit.ts'
 import { storeTitles } from '@/shared/session/customerTitle.ts'
+import { isRepeated } from '@/shared/session/leftPage.ts'
 import { isVisitor } from '@/shared/session/session.ts'
 import { storage } from '@/shared/session/storage.ts'
 
@@ -55,13 +56,15 @@ export async function completeLogin(
 
   const { ManufacturersId: top } = reply.accountInfo
   sessionChangesHere(true)
-  emptyLeftovers(reply.accountInfo)
+  const isBack = isRepeated(reply.accountInfo.Id)
+  if (isBack) storage.empty('payToken')
+  else emptyLeftovers(reply.accountInfo)
   // Who logs in again goes on bringing packages in, but nobody else does so by their permit.
   if (storage.get('accountInfo')?.Id !== reply.accountInfo.Id) endPermit()
   storage.set('token', token)
   storeReply(reply)
   // At once: whoever leaves while the rest is asked for mustn't be taken for who was here before.
-  if (isVisitor()) emptyStanding()
+  if (isVisitor() && !isBack) emptyStanding()
   if (entry !== undefined || !storage.get('LoginEntry')) storage.set('LoginEntry', entry ?? '')
   if (!storage.lasts(...identity)) {
     // The home would start with half a session, or with a mixture of two.

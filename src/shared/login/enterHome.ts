@@ -3,6 +3,7 @@ import type { LaunchReader } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import type { LoginEntryCode } from '@/platform/records.ts'
 import { tabOf } from '@/shared/home/openTab.ts'
+import { isOfAnother, returnToLeft } from '@/shared/session/leftPage.ts'
 import { viewStorage } from '@/shared/session/storage.ts'
 
 /** The page that a login was asked for. */
@@ -45,9 +46,13 @@ export function pageAfterLogin({ topage, param }: AskedPage, home: string, origi
   return address.page + (query.size ? `?${query}` : '')
 }
 
-/** Ends a login: with the asked page, which stands above the home in the app and in its place in a browser. */
+/**
+ * Ends a login: with the asked page, which stands above the home in the app and in its place in a browser. Who has only
+ * repeated theirs is back where they were.
+ */
 export function enterHome(view: View, home: string, asked: AskedPage): void {
-  const page = pageAfterLogin(asked, home, location.origin)
+  if (returnToLeft(view)) return
+  const page = isOfAnother() ? undefined : pageAfterLogin(asked, home, location.origin)
   const tab = view.inApp && page ? tabOf(page.split('?')[0]!) : undefined
   view.restart(home, {}, tab ? undefined : page)
   if (tab) viewStorage(viewId(home)).set('activeTab', tab)

@@ -5,6 +5,8 @@ import { storage } from '@/shared/session/storage.ts'
 
 export const guestHome = 'nologin/indexAppmain'
 export const guestName = (id: string) => 'guest-' + id
+/** The seller whose visitors share this account. */
+export const guestSeller = (account: string) => account.slice(guestName('').length)
 const isGuest = ({ Account }: Pick<AccountInfo, 'Account'>) => Account.startsWith(guestName(''))
 
 type Kind = Pick<AccountInfo, 'Type' | 'IsMultiLevel'>

@@ -23,7 +23,7 @@ export async function offerLogin(view: View, back?: Launch): Promise<boolean> {
 /** Ends the session. In a browser the start page stays that of the mall which the user came by. */
 export async function logOut(view: View, session: Session): Promise<void> {
   await emptyAccount()
-  for (const key of ['choice', 'page'] as const) unfinished.take(key)
+  unfinished.take('choice')
   endPermit()
   const { manufacturersId: owner, ParentmanufacturersId: top, IsCustomMall } = session
   if (sideOf(view.page) === 'Shop') return lookAroundAgain(view, { mid: top, cid: owner })

@@ -3,6 +3,7 @@ import { confirm } from '@/phone/dialogs.ts'
 import { launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { AccountType } from '@/platform/records.ts'
+import { isOfAnother, returnToLeft } from '@/shared/session/leftPage.ts'
 import { ownQuery } from '@/shared/session/wayBack.ts'
 import { isVisitor } from '@/shared/session/session.ts'
 import { runStorage, storage } from '@/shared/session/storage.ts'
@@ -47,6 +48,8 @@ export async function openInMall(view: View, page: string, launch: Launch = {}):
 /** Ends a login in the open mall. Who doesn't order has nothing to do there, and goes to their own `home`. */
 export function enterMall(view: View, home: string): void {
   storage.set('ShareLoginType', 'true')
+  if (returnToLeft(view)) return
+  if (isOfAnother()) storage.empty('toWherePage')
   if (sideOf(home) === 'Client') return returnToMall(view)
   storage.empty('toWherePage')
   view.restart(home)

@@ -39,6 +39,8 @@ interface CombPayReply {
 }
 
 function readCombPay({ failed, data }: BareReply<string>): CombPayOutcome {
+  // Nobody was logged in.
+  if (failed === 'session') return { is: 'failed' }
   if (failed || !data) return { is: 'unknown', failed: failed ?? 'unreadable' }
   if (data.trim() === '支付失败') return { is: 'failed' }
   const { Result, Message, ReturnObj } = parseRecord<CombPayReply>(data) ?? {}

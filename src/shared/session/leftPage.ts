@@ -1,34 +1,44 @@
 import type { View } from '@/phone/view.ts'
-import type { AccountInfo } from '@/platform/records.ts'
+import { sessionChangesHere } from '@/platform/sessionOwner.ts'
 import { continueEntry, historyEntry } from '@/shared/page/historyEntry.ts'
-import { storage, unfinished, viewStorage } from './storage.ts'
-import { linkTo, wayBack } from './wayBack.ts'
+import { storage, unfinished } from './storage.ts'
+import { linkTo, placeOf } from './wayBack.ts'
 
 /** A page that somebody left only to log in again. */
 interface LeftPage {
-  account: string
+  account: string | undefined
   link: string
   /** Its place in a browser's history. */
   entry: string
-  /** What was typed and chosen there, as the page keeps it. */
-  kept: Record<string, string>
 }
 
-/** Before a login that has run out is repeated, by whoever it was. */
-export function leavePage(view: View, { Id: account }: Partial<Pick<AccountInfo, 'Id'>> = {}): void {
-  const link = linkTo(wayBack(view))
-  if (!account || !link) return
-  const { get, keys } = viewStorage(view.id)
-  const kept = Object.fromEntries(keys().map((key) => [key, get(key) ?? '']))
-  unfinished.keep('page', { account, link, entry: historyEntry(view), kept } satisfies LeftPage)
+const left = () => unfinished.read<LeftPage>('page')
+const present = () => storage.get('accountInfo')?.Id
+
+/** Before a login that has run out is repeated, by whoever it will be. */
+export function leavePage(view: View): void {
+  const page: LeftPage = { account: present(), link: linkTo(placeOf(view)), entry: historyEntry(view) }
+  unfinished.keep('page', page)
 }
 
-/** For the start of a page, before it reads what it has kept: the same account finds it as it was left. */
+/** Whether a login only repeats the one that has run out: then everything stays as it was left. */
+export const isRepeated = (account: string): boolean => left()?.account === account && present() === account
+
+/** The page that a login leads back to was somebody else's. */
+export const isOfAnother = (): boolean => !!left() && left()?.account !== present()
+
+/** In the app the login lies above what was left, and `again` says by whom: that goes on. False for anybody else. */
+export function returnToLeft(view: View): boolean {
+  if (!view.inApp || view.launch.text('again') !== present()) return false
+  sessionChangesHere(false)
+  view.close()
+  return true
+}
+
+/** For the start of a page, before it reads what it has kept: in a browser it goes on in the place where it was left. */
 export function resumePage(view: View): void {
-  const account = storage.get('accountInfo')?.Id
-  const left = account && unfinished.take<LeftPage>('page')
-  if (!left || left.account !== account) return
-  if (left.link !== linkTo(wayBack(view))) return unfinished.keep('page', left)
-  for (const [key, value] of Object.entries(left.kept)) viewStorage(view.id).set(key, value)
-  if (!view.inApp) continueEntry(left.entry)
+  const page = left()
+  const isIt = !view.inApp && page?.link === linkTo(placeOf(view))
+  if (isIt && page.account === present()) continueEntry(page.entry)
+  if (isIt || isOfAnother()) unfinished.take('page')
 }

@@ -394,8 +394,10 @@ type Unfinished = 'scene' | 'choice' | 'page'
 /** What people leave unfinished when they log in. The login doesn't empty it; the page takes it up again, once. */
 export const unfinished = {
   keep: (key: Unfinished, value: object) => void sessionStore.set('unfinished.' + key, JSON.stringify(value)),
+  read: <Value extends object>(key: Unfinished): Value | undefined =>
+    parseRecord<Value>(sessionStore.get('unfinished.' + key)),
   take<Value extends object>(key: Unfinished): Value | undefined {
-    const value = parseRecord<Value>(sessionStore.get('unfinished.' + key))
+    const value = unfinished.read<Value>(key)
     sessionStore.remove('unfinished.' + key)
     return value
   },

@@ -25,9 +25,21 @@ export function watchSession(view: View, session: Session): void {
   watchOwner(() => {
     if (isTelling) return
     isTelling = true
-    setTimeout(() => void tell(watched!).finally(() => (isTelling = false)), patience)
+    hidePages(true)
+    setTimeout(
+      () =>
+        void tell(watched!).finally(() => {
+          isTelling = false
+          hidePages(isSessionOver())
+        }),
+      patience,
+    )
   })
 }
+
+/** They are the former account's, and whoever holds the phone now may be somebody else. */
+const hidePages = (isHidden: boolean) =>
+  document.documentElement.toggleAttribute('data-session-over', isHidden)
 
 async function tell({ view, session, link }: NonNullable<typeof watched>): Promise<void> {
   // The former account may be back. Who isn't here is told when they come.
@@ -35,7 +47,8 @@ async function tell({ view, session, link }: NonNullable<typeof watched>): Promi
   const isInMall = sideOf(view.page) === 'Shop'
   const isVisit = isInMall && session.isGuest
   // A visit elsewhere is nothing to go on with: neither for another seller's visitor, nor for who orders or supplies.
-  const other = isVisitor() && isInMall === session.isGuest ? undefined : storage.get('accountInfo')
+  const present = () => (isVisitor() && isInMall === session.isGuest ? undefined : storage.get('accountInfo'))
+  const other = present()
   if (other) {
     const name = other.Name || other.Account
     await alert(`已在其他页面登录账号“${name}”，这里不再为原账号操作。`, {
@@ -46,15 +59,11 @@ async function tell({ view, session, link }: NonNullable<typeof watched>): Promi
     await alert('您已在其他页面离开这家商城。', { title: '提示', confirm: '重新进入' })
   } else {
     await alert('登录已失效，请重新登录。', { title: '提示', confirm: '重新登录' })
-    // A login that another tab repeats still names its user. After a logout nothing waits for them.
-    if (isSessionOver() && storage.get('userName')) {
-      const { logInAgain } = await import('@/shared/login/logInAgain.ts')
-      return logInAgain(view, session.accountInfo)
-    }
   }
   if (!isSessionOver()) return
   emptySessionStorage()
-  const home = other && presentHome(view)
+  // Somebody may have logged in while the question stood.
+  const home = present() && presentHome(view)
   if (home) view.restart(home)
   else if (isVisit) resumeVisit(view, link, linkTo(wayBack(view)))
   else if (isInMall) view.restart('Shop/login', { ...sellerOf(session) })

@@ -3,7 +3,6 @@ import type { Settled } from '@/platform/call.ts'
 import { Deletefile } from '@/platform/QorvWebService.ts'
 import { uploadWaterFileNew } from '@/platform/uploads.ts'
 import { askForFiles } from '@/shared/files/useUploads.ts'
-import { isForgotten } from '@/shared/session/forgotten.ts'
 import type { Session } from '@/shared/session/session.ts'
 import { newRecordId } from '@/shared/sending/newRecordId.ts'
 import type { VisitInput, VisitPhoto } from './visit.ts'
@@ -41,7 +40,7 @@ async function uploadPhoto(
     isWater: address === undefined ? '0' : '1',
     isDelete: isOnly ? '1' : '0',
   })
-  photo.isRefused = !reply.Result && !reply.failed && !isForgotten(reply.Message)
+  photo.isRefused = !reply.Result && !reply.failed
   const { Message } = reply
   if (!reply.Result || !reply.data)
     return { ...reply, Result: false, Message: !Message || Message === '失败' ? '上传失败' : Message }

@@ -6,7 +6,6 @@ import { useKeptValue } from '@/shared/list/useKeptValue.ts'
 import { useEventListener, useTimeout } from '@/shared/page/lasting.ts'
 import { unsure } from '@/shared/sending/lostAnswer.ts'
 import { newRecordId } from '@/shared/sending/newRecordId.ts'
-import { isForgotten } from '@/shared/session/forgotten.ts'
 import { usePage } from '@/shared/session/usePage.ts'
 import { keptVisits, patience, type Kept, type KeptInputs, type KeptKind } from './keptVisits.ts'
 import { hasArrived, leftOpen, sendItsPhotos, sendKept } from './sendKept.ts'
@@ -177,7 +176,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
         if (photo.isSent) return toast('已上传')
         if (reply.Result) return
         if (photo.isRefused) drop(photo)
-        toast(reply.failed && !isForgotten(reply.Message) ? '网络不好，照片稍后一起上传' : reply.Message)
+        toast(reply.failed ? '网络不好，照片稍后一起上传' : reply.Message)
       },
       { album },
     )
@@ -208,8 +207,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
       return 'sent'
     }
     isChanged = true
-    const isLoginOver = isForgotten(reply.Message)
-    if (!reply.failed && !isLoginOver) {
+    if (!reply.failed) {
       await keep()
       if (reply !== leftOpen) toast(reply.Message || '提交失败，请稍后重试')
       return 'refused'
@@ -217,7 +215,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     isDue.value = true
     const isKept = await keep()
     // Whoever has read it may leave at once.
-    toast(isLoginOver ? reply.Message : (options.failure ?? '网络异常，请稍后重试'))
+    toast(options.failure ?? '网络异常，请稍后重试')
     notice.value = isKept
       ? `${name}还没有发出，已存在手机里。有网时点一下就能发送`
       : `${name}还没有发出，手机里也存不下，请留在本页`

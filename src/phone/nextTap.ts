@@ -1,0 +1,10 @@
+/** Does it when somebody touches the phone again. */
+export function afterNextTap(action: () => void): void {
+  const end = new AbortController()
+  const act = () => {
+    end.abort()
+    action()
+  }
+  for (const input of ['pointerdown', 'keydown'])
+    addEventListener(input, act, { capture: true, signal: end.signal })
+}
