@@ -393,6 +393,25 @@ test.describe('an order as its seller sees it', () => {
     expect(order.state).toBe(6)
   })
 
+  test('asks before a quantity is given up that was still being typed', async ({ client, page }) => {
+    const quantity = client.view.getByRole('textbox', { name: '的数量' }).first()
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderList')
+    await card(client, partPaidOrder).first().click()
+    await quantity.fill('12')
+    await page.goBack()
+    await answer(page, '继续填写')
+    await expect(quantity).toHaveValue('12')
+
+    await client.openBrowser('Manage/orderList')
+    await card(client, partPaidOrder).first().click()
+    await quantity.fill('12')
+    const asked = page.waitForEvent('dialog')
+    void page.goBack().catch(() => undefined)
+    await (await asked).dismiss()
+    await expect(client.view.getByText('修改后合计')).toBeVisible()
+  })
+
   test('has what was typed for it after a browser has dropped the page, and a network that was gone', async ({
     client,
     platform,

@@ -1,3 +1,5 @@
+import { closeKeyboard } from './closeKeyboard.ts'
+
 /** What back does in place of closing a view, the newest first. */
 export class BackActions {
   private readonly actions: (() => void)[] = []
@@ -16,6 +18,8 @@ export class BackActions {
 
   /** False when there was nothing to do. */
   run(): boolean {
+    // What was being typed is taken over first: the page may ask before that is given up.
+    closeKeyboard()
     const action = this.actions.at(-1)
     action?.()
     return !!action

@@ -1,5 +1,6 @@
 import { onScopeDispose, watch } from 'vue'
 import { confirm } from '@/phone/dialogs.ts'
+import { closeKeyboard } from '@/phone/closeKeyboard.ts'
 import { useView, type View } from '@/phone/view.ts'
 import { forgetTyped } from '@/shared/list/useKeptValue.ts'
 import { useEventListener } from '@/shared/page/lasting.ts'
@@ -30,7 +31,8 @@ export function useLeaveGuard(
       release?.()
       release = isTyped ? view.onBack(ask) : undefined
     },
-    { immediate: true },
+    // Back asks for it right after a field has told what was typed.
+    { immediate: true, flush: 'sync' },
   )
   onScopeDispose(() => release?.())
 
@@ -51,6 +53,7 @@ export function useLeaveGuard(
   // back from a page that is opened from here (`useInput`).
   if (!view.inApp) {
     useEventListener(window, 'beforeunload', (event) => {
+      closeKeyboard()
       if (!view.isOpening && mayLose()) event.preventDefault()
     })
     // The way forward may bring the page to life as it was left, with what was saved or given up.
