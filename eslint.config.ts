@@ -10,14 +10,14 @@ import { sides } from './src/phone/address.ts'
 const storage = ['localStorage', 'sessionStorage'].map((name) => ({
   name,
   message:
-    'Use storage from src/shared/session/storage.ts: it knows each key, and storage that is forbidden or full.',
+    'Use storage from src/kit/session/storage.ts: it knows each key, and storage that is forbidden or full.',
 }))
 const addresses =
   'Only src/phone opens and reads addresses: use the view, its launch parameters or a device service.'
 const opening = [{ name: 'open', message: addresses }]
 const endless = ['setInterval', 'addEventListener'].map((name) => ({
   name,
-  message: 'It would outlive its view: use useInterval or useEventListener of shared/page/lasting.ts.',
+  message: 'It would outlive its view: use useInterval or useEventListener of kit/page/lasting.ts.',
 }))
 const locations = '[object.name="location"], [object.property.name="location"]'
 const older = 'Phones with iOS 15 are in use, and know none of this.'

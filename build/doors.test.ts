@@ -25,7 +25,7 @@ const guarded: Record<string, [pages: string, why: string]> = {
   'shared/confirm/order/useSubmitClick.ts': ['weix_register_binding', 'staff need no phone number'],
   'shared/detail/DetailPromotion.vue': ['order_promotion_details', 'staff are not led there'],
   'shared/detail/useDetailActions.ts': ['canvasMatch', 'see side.ts'],
-  'shared/home/tabs.ts': ['*', 'each side has its own tabs'],
+  'kit/home/tabs.ts': ['*', 'each side has its own tabs'],
   'shared/matches/useMatches.ts': ['recommendProductList', 'only customers are offered matches'],
   'shared/notice/useSystemNotice.ts': ['my_brisko myWorkplace', 'chosen by side'],
   'shared/orders/detail/OrderFacts.vue': [

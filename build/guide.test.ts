@@ -13,7 +13,7 @@ const guide = 'docs/client.md'
 
 test.each([guide, 'README.md'])('the files that %s names are there', (text) => {
   const files = namesIn(text).filter((name) => /^[\w./-]+\/[\w.-]+\.(vue|ts|css|md)$/.test(name))
-  const places = ['', 'src/', 'src/shared/', 'src/Client/orders/', 'demo/']
+  const places = ['', 'src/', 'src/kit/', 'src/shared/', 'src/Client/orders/', 'demo/']
   expect(files.filter((file) => !places.some((place) => existsSync(place + file)))).toEqual([])
 })
 

@@ -22,7 +22,7 @@ test('a page is the start page or stands one topic below its side', () => {
     'Client/orders/my_order/OrderFilter.vue',
     'Client/orders/state.ts',
     'Manage/orders/my_order.vue',
-    'shared/page/PageShell.vue',
+    'kit/page/PageShell.vue',
   )
   expect(findPages(sources).map(({ page }) => page)).toEqual(['login', 'Client/my_order', 'Manage/my_order'])
 })

@@ -11,7 +11,7 @@ const told = /^\/\*\*([^]*?)\*\/\n(?:export (?:async )?(?:function|const|class) 
 
 const files = readdirSync(room, { recursive: true, encoding: 'utf8' })
   .map((file) => file.replaceAll('\\', '/'))
-  .filter((file) => /^shared\/|\/parts\//.test(file))
+  .filter((file) => /^(kit|shared)\/|\/parts\//.test(file))
   .filter((file) => /\.(vue|ts)$/.test(file) && !file.endsWith('.test.ts'))
   .sort()
 

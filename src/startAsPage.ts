@@ -2,7 +2,7 @@ import { ownPage } from 'virtual:own-page'
 import type { PageAddress } from './phone/address.ts'
 import { startInBrowser } from './phone/browser.ts'
 import { handOnToasts, prepareQuestions } from './phone/dialogs.ts'
-import { prepareSession } from './shared/session/usePage.ts'
+import { prepareSession } from './kit/session/usePage.ts'
 
 export async function startAsPage(address: PageAddress): Promise<void> {
   handOnToasts()

@@ -2,7 +2,7 @@ import { pages } from 'virtual:pages'
 import type { PageAddress } from './phone/address.ts'
 import { prepareQuestions } from './phone/dialogs.ts'
 import { Host } from './phone/host/host.ts'
-import { prepareSession } from './shared/session/usePage.ts'
+import { prepareSession } from './kit/session/usePage.ts'
 
 /** `seen` are the pages that will be in sight: a shell's tab loads beside the shell, not after it. */
 export function startInApp(first: PageAddress, seen: readonly PageAddress[]): void {

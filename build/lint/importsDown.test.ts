@@ -5,20 +5,21 @@ const order = 'src/Client/orders/my_order.vue'
 
 test.each([
   // Down, and within one's own part.
-  [order, '@/shared/page/PageShell.vue', ''],
+  [order, '@/kit/page/PageShell.vue', ''],
   [order, '@/phone/view.ts', ''],
   [order, './orderState.ts', ''],
   [order, './my_order/OrderFilterPanel.vue', ''],
   [order, '../cart/total.ts', ''],
   [order, '../../styles/values.css', ''],
   [order, 'vue', ''],
-  ['src/login.vue', './shared/session/usePage.ts', ''],
+  ['src/login.vue', './kit/session/usePage.ts', ''],
   ['src/login.vue', './login/LoginForm.vue', ''],
   ['src/start.ts', './phone/host/host.ts', ''],
   ['src/platform/request.ts', '../phone/store.ts', ''],
   // Up, across, and pages.
   ['src/shared/cart/badge.ts', '@/Client/cart/total.ts', 'shared must not import from side'],
-  ['src/platform/request.ts', '../shared/session/storage.ts', 'platform must not import from shared'],
+  ['src/kit/home/tabs.ts', '@/shared/cart/badge.ts', 'kit must not import from shared'],
+  ['src/platform/request.ts', '../kit/session/storage.ts', 'platform must not import from kit'],
   ['src/phone/store.ts', '@/platform/call.ts', 'phone must not import from platform'],
   ['src/Manage/orders/list.vue', '../../Client/orders/orderState.ts', 'Manage must not import from Client'],
   ['src/login.vue', '@/Client/home/greeting.ts', 'the start page must not import from Client'],
@@ -30,9 +31,9 @@ test.each([
   ['demo/login/loginCalls.ts', '../../src/phone/store.ts', 'demo must not import from phone'],
   ['demo/site.ts', '../src/settings.ts', 'only types'],
   ['tests/cart.test.ts', '../demo/index.ts', ''],
-  ['tests/cart.test.ts', '../src/shared/session/storage.ts', 'only types'],
+  ['tests/cart.test.ts', '../src/kit/session/storage.ts', 'only types'],
   ['src/shared/cart/badge.test.ts', '../../../demo/index.ts', ''],
-  ['tests/pages/trial.vue', '@/shared/page/PageShell.vue', ''],
+  ['tests/pages/trial.vue', '@/kit/page/PageShell.vue', ''],
 ])('%s importing %s: %s', (file, source, fault) => {
   const target = resolveImport(file, source)
   const found = (target && importFault(file, target)) ?? ''
@@ -42,6 +43,6 @@ test.each([
 
 test('types may come from where running code may not', () => {
   expect(importFault('demo/site.ts', 'src/settings.ts', true)).toBeUndefined()
-  expect(importFault('tests/cart.test.ts', 'src/shared/session/storage.ts', true)).toBeUndefined()
-  expect(importFault('src/platform/call.ts', 'src/shared/session/session.ts', true)).toBeDefined()
+  expect(importFault('tests/cart.test.ts', 'src/kit/session/storage.ts', true)).toBeUndefined()
+  expect(importFault('src/platform/call.ts', 'src/kit/session/session.ts', true)).toBeDefined()
 })

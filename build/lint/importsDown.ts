@@ -4,8 +4,9 @@ import { isSide } from '../../src/phone/address.ts'
 
 /** What each part of the house may take from `src`, itself apart. Parts that are not named here take what they like. */
 const takes: Record<string, readonly string[]> = {
-  side: ['shared', 'platform', 'phone', 'settings'],
-  shared: ['platform', 'phone', 'settings'],
+  side: ['shared', 'kit', 'platform', 'phone', 'settings'],
+  shared: ['kit', 'platform', 'phone', 'settings'],
+  kit: ['platform', 'phone', 'settings'],
   platform: ['phone', 'settings'],
   phone: ['settings'],
   settings: [],
@@ -15,7 +16,7 @@ const takes: Record<string, readonly string[]> = {
 /** Parts that may take types from anywhere below, but run none of it. */
 const takesTypes: Record<string, readonly string[]> = {
   demo: ['settings'],
-  tests: ['phone', 'shared', 'settings'],
+  tests: ['phone', 'kit', 'shared', 'settings'],
 }
 
 interface Place {
@@ -64,7 +65,7 @@ export function importFault(file: string, target: string, isType = false): strin
     return `${from.part} may take only types from src/${to.part}: write "import type".`
   }
   const name = from.part === 'side' ? from.side : from.part
-  return `${name} must not import from ${to.part}. Imports go down only: a side → shared → platform → phone.`
+  return `${name} must not import from ${to.part}. Imports go down only: a side → shared → kit → platform → phone.`
 }
 
 /** The imported file from the root of the project; undefined for packages. */
@@ -81,7 +82,7 @@ export const importsDown: TSESLint.RuleModule<'fault'> = {
   defaultOptions: [],
   meta: {
     type: 'problem',
-    docs: { description: 'Imports go down only: a side → shared → platform → phone.' },
+    docs: { description: 'Imports go down only: a side → shared → kit → platform → phone.' },
     messages: { fault: '{{fault}}' },
     schema: [],
   },

@@ -1,6 +1,6 @@
 import type { LinkedGoodsQuery } from '@/platform/goods.ts'
 import type { linkedGoods } from '@/shared/product/linkedGoods.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 export function linkedGoodsQuery(
   { dbkey, customerId }: Pick<Session, 'dbkey' | 'customerId'>,

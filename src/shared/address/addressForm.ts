@@ -1,7 +1,7 @@
 import type { AddressData, AddressForm, EditedAddressData } from '@/platform/address.ts'
 import type { CustomerDetail } from '@/platform/customerDetail.ts'
-import { checkMobile } from '@/shared/form/checks.ts'
-import type { Region } from '@/shared/session/storage.ts'
+import { checkMobile } from '@/kit/form/checks.ts'
+import type { Region } from '@/kit/session/storage.ts'
 
 /** Whose address it is. */
 export type AddressOwner = Partial<Pick<CustomerDetail, 'CustomerName' | 'LinkmanName' | 'LinkmanPhone'>>

@@ -1,7 +1,7 @@
 import { LaunchReader } from '@/phone/launch.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { viewStorage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { viewStorage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { launchedAddress, type OrderAddress } from './orderAddress.ts'
 
 /** In a browser: hears which address was chosen, on the way back from the address book. */

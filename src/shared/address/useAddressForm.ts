@@ -1,10 +1,10 @@
 import { watch } from 'vue'
 import type { AddressForm } from '@/platform/address.ts'
 import { GetAddressList, Getaddress, SaveReceAddress } from '@/platform/QorvwebCustomrOrderService.ts'
-import { refuse } from '@/shared/form/refuse.ts'
-import { useEditing } from '@/shared/form/useEditing.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { refuse } from '@/kit/form/refuse.ts'
+import { useEditing } from '@/kit/form/useEditing.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import {
   formOf,
   isKept,

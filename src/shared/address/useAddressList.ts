@@ -6,10 +6,10 @@ import {
   GetAddressList,
   SetDefaultReceAddress,
 } from '@/platform/QorvwebCustomrOrderService.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** A customer's addresses, and what can be done to them. */
 export function useAddressList(customerId: string) {

@@ -6,7 +6,7 @@ import {
   InsertPromotionCart,
   UpdateCartByJson,
 } from '@/platform/QorvwebCartService.ts'
-import { formatDecimal } from '@/shared/format/decimal.ts'
+import { formatDecimal } from '@/kit/format/decimal.ts'
 
 /** Whose cart it is. */
 export interface CartOwner {

@@ -1,7 +1,7 @@
 import type { View } from '@/phone/view.ts'
-import { useEventListener } from '@/shared/page/lasting.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useEventListener } from '@/kit/page/lasting.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 const cartChange = 'cartchange'
 

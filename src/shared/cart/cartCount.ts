@@ -1,5 +1,5 @@
 import { ReturnCartCount, ReturnCartPromotionCount } from '@/platform/QorvwebCartService.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /** How many lines the cart has, or a promotion's shopping list. Undefined when nobody could say. */
 export async function countInCart(session: Session, promotionMainId = ''): Promise<number | undefined> {

@@ -1,6 +1,6 @@
 import { sideOf, viewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
-import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
+import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
 import { openStep } from '@/shared/orders/steps.ts'
 
 /**

@@ -2,7 +2,7 @@ import type { View } from '@/phone/view.ts'
 import type { FixPackageEntry, LinkagePackageEntry, SaleEntry } from '@/platform/cart.ts'
 import { beginPurchase, giftsOf } from '@/shared/confirm/purchase.ts'
 import { openStep, stepPage } from '@/shared/orders/steps.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { storage } from '@/kit/session/storage.ts'
 
 /** What is to be ordered. */
 export type Purchase =

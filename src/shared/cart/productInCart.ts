@@ -2,7 +2,7 @@ import { toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import type { CartLine } from '@/platform/cart.ts'
 import type { ProductListItem } from '@/platform/goods.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 import { addToCart, loadCart, saveCount } from './cartCalls.ts'
 import { cartChanged } from './cartChanges.ts'
 

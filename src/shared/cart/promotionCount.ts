@@ -1,5 +1,5 @@
 import { toast } from '@/phone/dialogs.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 import { countInCart } from './cartCount.ts'
 
 /** How many lines a promotion's shopping list has. Undefined when nobody could say: the badge then stays as it was. */

@@ -1,8 +1,8 @@
 import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import { UpdateCartRemark } from '@/platform/QorvwebCartService.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { orLook } from '@/kit/sending/lostAnswer.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /** A line of the cart, or of a promotion's shopping list. */
 export interface AddedLine {

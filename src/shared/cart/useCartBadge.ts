@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { useMessageMark } from '@/shared/notice/useMessageMark.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { countInCart } from './cartCount.ts'
 
 /** What a tab bar marks: how much is in the cart (`CartTip`), and unread messages (`messageTip`). */

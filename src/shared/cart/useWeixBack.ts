@@ -1,6 +1,6 @@
 import { isWeixinBrowser } from '@/phone/device/app.ts'
-import { useEventListener } from '@/shared/page/lasting.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useEventListener } from '@/kit/page/lasting.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 interface OwnStep {
   /** No page of ours came before. */

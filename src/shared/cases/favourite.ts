@@ -1,5 +1,5 @@
 import { AddOrCancelFacorites, GetLifeDecorateInfo } from '@/platform/LifeDecorate.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
+import { orLook } from '@/kit/sending/lostAnswer.ts'
 
 /**
  * Makes a case a favourite, or no longer one. Each request turns the mark round, which may have changed since it was

@@ -1,6 +1,6 @@
 import type { CartLine, CouponOrderHeader, CouponOrderLine } from '@/platform/cart.ts'
 import type { OrderCoupon } from '@/platform/goods.ts'
-import { formatDecimal, numSub } from '@/shared/format/decimal.ts'
+import { formatDecimal, numSub } from '@/kit/format/decimal.ts'
 
 /** An order as the list of its coupons sees it. */
 export function couponOrderOf(

@@ -1,8 +1,8 @@
 import { sideOf, viewId, type ViewId } from '@/phone/address.ts'
 import { useView, type View } from '@/phone/view.ts'
 import type { GiftEntry } from '@/platform/cart.ts'
-import { historyEntry } from '@/shared/page/historyEntry.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { historyEntry } from '@/kit/page/historyEntry.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import {
   ownStorage,
   runStorage,
@@ -10,7 +10,7 @@ import {
   viewStorage,
   type StorageKey,
   type Stored,
-} from '@/shared/session/storage.ts'
+} from '@/kit/session/storage.ts'
 
 /** What is bought: goods as other pages hand them over, and the gifts that were chosen for them. */
 const goodsKeys = ['dataJson', 'saleData', 'fixPackageList', 'linkagePackageList'] as const

@@ -3,8 +3,8 @@ import type { View } from '@/phone/view.ts'
 import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
 import { openStep } from '@/shared/orders/steps.ts'
 import { orderTotal } from '@/shared/orders/orderTotal.ts'
-import { lastingNote } from '@/shared/sending/lastingNote.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { lastingNote } from '@/kit/sending/lastingNote.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /** An order that the platform has. */
 export interface PlacedOrder {

@@ -1,6 +1,6 @@
 import type { CartLine, ConfirmTotals } from '@/platform/cart.ts'
 import type { StaffPrices } from '@/platform/staffOrder.ts'
-import { numCompare, numFixed, numMulti, numSub, numSum } from '@/shared/format/decimal.ts'
+import { numCompare, numFixed, numMulti, numSub, numSum } from '@/kit/format/decimal.ts'
 
 /** All sums of an order that is being confirmed. */
 export interface OrderTotals {

@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import type { CartLine } from '@/platform/cart.ts'
 import type { OrderCoupon } from '@/platform/goods.ts'
 import { GetOrderCouponList } from '@/platform/coupons.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { couponOrderOf } from './couponOrder.ts'
 
 interface Order {

@@ -2,8 +2,8 @@ import { proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { Coupon } from '@/platform/goods.ts'
 import { GetProductCouponList, LeadCoupon } from '@/platform/coupons.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The coupons that the customer can claim for a product; a visitor can claim none. */
 export function useProductCoupons() {

@@ -2,7 +2,7 @@ import type { CustomerDetail } from '@/platform/customerDetail.ts'
 import type { AddressComponent } from '@/platform/QorvWebService.ts'
 import { regionValue } from '@/shared/address/addressForm.ts'
 import type { LocatedPosition } from '@/shared/device/usePosition.ts'
-import type { Region } from '@/shared/session/storage.ts'
+import type { Region } from '@/kit/session/storage.ts'
 
 /** Where a customer is, as a form holds it. */
 export interface CustomerPlace {

@@ -4,10 +4,10 @@ import { toast } from '@/phone/dialogs.ts'
 import type { ShopPhoto, ShopPhotoGroup } from '@/platform/customerDetail.ts'
 import { GetCustomerImageSetting } from '@/platform/QorvwebCustomrOrderService.ts'
 import { uploadShopPhoto } from '@/platform/uploads.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
-import { useLater } from '@/shared/page/useLater.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useLater } from '@/kit/page/useLater.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** What was done to the photos since the page was opened. */
 interface PhotoChanges {

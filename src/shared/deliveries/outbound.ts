@@ -1,6 +1,6 @@
 import type { OutboundLine, OutboundRecord, PendingOutboundLine } from '@/platform/delivery.ts'
-import { dayOf } from '@/shared/format/date.ts'
-import { numDiv, numMulti, numSub, numSum } from '@/shared/format/decimal.ts'
+import { dayOf } from '@/kit/format/date.ts'
+import { numDiv, numMulti, numSub, numSum } from '@/kit/format/decimal.ts'
 
 /** How much of an ordered line still waits to leave. */
 export const pendingCount = ({ OrderCount, OutputCount }: PendingOutboundLine): number =>

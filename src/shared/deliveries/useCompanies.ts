@@ -1,6 +1,6 @@
 import { GetLogisticsCompany } from '@/platform/QorvwebCustomrOrderService.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The owner's logistics companies. */
 export function useCompanies() {

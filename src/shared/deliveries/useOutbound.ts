@@ -5,10 +5,10 @@ import {
   GetOutputDataList,
   UpdateLogOuptStateJson,
 } from '@/platform/QorvwebCustomrOrderService.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The goods of one warehouse only, by whether it has them. */
 export interface StockChoice {

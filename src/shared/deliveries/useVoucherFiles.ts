@@ -1,6 +1,6 @@
 import { removeVoucher } from '@/platform/uploads.ts'
 import { askForFiles } from '@/shared/files/useUploads.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The photos that prove a shipment, as the platform keeps them. */
 export function useVoucherFiles() {

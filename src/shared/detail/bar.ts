@@ -1,5 +1,5 @@
 import type { ProductDetail } from '@/platform/goods.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 import { isFlashSale, offerOf, shoppingListOf } from '@/shared/goodsSpec/offer.ts'
 
 /** The ways to buy what is shown, from the left. */

@@ -1,6 +1,6 @@
 import type { ProductDetail, ProductUnit } from '@/platform/goods.ts'
-import { numFixed } from '@/shared/format/decimal.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { numFixed } from '@/kit/format/decimal.ts'
+import type { Session } from '@/kit/session/session.ts'
 import { isOnRequest, orderLimits, type OrderLimits } from '@/shared/goodsSpec/offer.ts'
 import { basePrice } from '@/shared/goodsSpec/price.ts'
 

@@ -1,4 +1,4 @@
-import { storage } from '@/shared/session/storage.ts'
+import { storage } from '@/kit/session/storage.ts'
 
 /** Whether pictures, videos and files of products may be kept: both the account and its manufacturer have to allow it. */
 export const mayDownload = (): boolean =>

@@ -1,5 +1,5 @@
 import type { ProductDetail } from '@/platform/goods.ts'
-import { moment } from '@/shared/format/date.ts'
+import { moment } from '@/kit/format/date.ts'
 import { isFlashSale } from '@/shared/goodsSpec/offer.ts'
 
 export interface SaleView {

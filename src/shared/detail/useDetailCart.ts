@@ -3,7 +3,7 @@ import type { ProductDetail } from '@/platform/goods.ts'
 import { useCartChanged } from '@/shared/cart/cartChanges.ts'
 import { countInCart } from '@/shared/cart/cartCount.ts'
 import { openCart } from '@/shared/cart/openCart.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { shoppingListOf } from '@/shared/goodsSpec/offer.ts'
 
 /** The cart that the product goes into, which is a promotion's shopping list for some, and how much is in it. */

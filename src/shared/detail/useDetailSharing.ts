@@ -1,6 +1,6 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import type { ProductDetail } from '@/platform/goods.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { useSharing } from '@/shared/share/useSharing.ts'
 import { useDistributor } from '@/shared/team/distributor.ts'
 import type { Detail } from './useDetail.ts'

@@ -1,7 +1,7 @@
 import { proxyRefs, shallowRef, watch } from 'vue'
 import type { Attachment } from '@/platform/goods.ts'
 import { GetAttachList, GetProductDescription } from '@/platform/QorvWebService.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** What arrives after the product: its files and its long description. */
 export function useDetailTexts({ goods }: { goods: { product: { IdStr: string } | undefined } }) {

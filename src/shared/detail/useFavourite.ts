@@ -2,7 +2,7 @@ import { computed, shallowRef, watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { AddFacorites, CancelFacorites } from '@/platform/QorvLifehouseWebService.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import type { Detail } from './useDetail.ts'
 
 const product = 2

@@ -1,9 +1,9 @@
 import { shallowRef, watch } from 'vue'
 import { GetProductRuleOrSale } from '@/platform/QorvWebService.ts'
-import { numFixed } from '@/shared/format/decimal.ts'
+import { numFixed } from '@/kit/format/decimal.ts'
 import { shownPrice } from '@/shared/goodsSpec/price.ts'
-import { isDistributor } from '@/shared/session/session.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { isDistributor } from '@/kit/session/session.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import type { Detail } from './useDetail.ts'
 
 /** What a distributor earns on the product, and the month's sales. */

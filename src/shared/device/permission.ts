@@ -2,7 +2,7 @@ import { phoneSystem } from '@/phone/device/app.ts'
 import { tellWhereToAllow, requestAndroidPermission } from '@/phone/device/permissions.ts'
 import { confirm } from '@/phone/dialogs.ts'
 import { runsInApp } from '@/phone/runsInApp.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { storage } from '@/kit/session/storage.ts'
 
 export interface CameraPermission {
   /** Why the page needs it, in words for the user. */

@@ -9,8 +9,8 @@ import {
 import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import { waiting } from '@/phone/waiting.ts'
 import { GetAddressM, type AddressComponent } from '@/platform/QorvWebService.ts'
-import { storage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { storage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Where the phone is; the address is missing when none was found. */
 export interface LocatedPosition extends Position {

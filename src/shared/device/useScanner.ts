@@ -1,7 +1,7 @@
 import { viewId } from '@/phone/address.ts'
-import { showsScanButton } from '@/shared/login/storeReview.ts'
-import { useLastKnown } from '@/shared/session/useLastKnown.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { showsScanButton } from '@/kit/login/storeReview.ts'
+import { useLastKnown } from '@/kit/session/useLastKnown.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { withPermission } from './permission.ts'
 
 /** The way to the goods behind a code. Only the app has a scanner, and it needs the camera. */

@@ -1,4 +1,4 @@
-import { numFixed } from '@/shared/format/decimal.ts'
+import { numFixed } from '@/kit/format/decimal.ts'
 
 /** "0.50M" */
 export const fileSize = (bytes: number): string => `${numFixed(bytes / 1024 / 1024)}M`

@@ -2,8 +2,8 @@ import { isWeixinBrowser } from '@/phone/device/app.ts'
 import { copyText } from '@/phone/device/clipboard.ts'
 import { openOutside } from '@/phone/device/openOutside.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Where a file lies that the platform has made, or why there is none. */
 interface MadeFile {

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { within } from '@/phone/database.ts'
-import type { useNewId } from '@/shared/sending/useNewId.ts'
+import type { useNewId } from '@/kit/sending/useNewId.ts'
 
 /**
  * Chosen pictures outlive a reload, as what is typed does; they are too large for the storage that keeps that. Another

@@ -2,9 +2,9 @@ import { shallowRef } from 'vue'
 import type { Settled } from '@/platform/call.ts'
 import { GetAttachList } from '@/platform/QorvWebService.ts'
 import type { AttachmentCategory } from '@/platform/uploads.ts'
-import { SentOnce } from '@/shared/sending/SentOnce.ts'
-import type { Session } from '@/shared/session/session.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { SentOnce } from '@/kit/sending/SentOnce.ts'
+import type { Session } from '@/kit/session/session.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The record that files belong to. */
 export interface FileOwner {

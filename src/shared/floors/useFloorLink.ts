@@ -1,5 +1,5 @@
 import { inject, type InjectionKey } from 'vue'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { floorLink, linkPlaceOf, openLink, type LinkTarget } from './link.ts'
 
 /** The shop whose own decoration the floors are; its page provides it. */

@@ -1,6 +1,6 @@
 import type { SpecGroups } from '@/platform/goods.ts'
 import { GetProductSpecDataAjax } from '@/platform/QorvWebService.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /** What can still be chosen beside a choice; undefined leaves the groups on the page as they are. */
 export async function loadSpecGroups(

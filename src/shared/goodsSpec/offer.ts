@@ -1,6 +1,6 @@
 import type { ProductDetail } from '@/platform/goods.ts'
-import { formatMoney } from '@/shared/format/money.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { formatMoney } from '@/kit/format/money.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /** Which ways to buy a product are open. */
 export interface Offer {

@@ -1,6 +1,6 @@
 import type { ProductDetail, ProductUnit } from '@/platform/goods.ts'
-import { numDiv, numFixed, numMulti, numRound } from '@/shared/format/decimal.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { numDiv, numFixed, numMulti, numRound } from '@/kit/format/decimal.ts'
+import type { Session } from '@/kit/session/session.ts'
 import { isFlashSaleAhead, isOnRequest } from './offer.ts'
 
 export interface ShownPrice {

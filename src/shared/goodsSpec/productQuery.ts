@@ -1,6 +1,6 @@
 import type { View } from '@/phone/view.ts'
 import type { ProductDetailQuery } from '@/platform/QorvWebService.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 type Asked = Pick<ProductDetailQuery, 'Pid'> &
   Partial<Pick<ProductDetailQuery, 'wid' | 'SpecData' | 'affid' | 'promotionMainId'>>

@@ -7,10 +7,10 @@ import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
 import { tellUnsureCart } from '@/shared/cart/unsureCart.ts'
-import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
+import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
 import { stepPage } from '@/shared/orders/steps.ts'
-import { useHasLeft } from '@/shared/page/useHasLeft.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useHasLeft } from '@/kit/page/useHasLeft.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import {
   buyNowEntry,
   cartRefusal,

@@ -1,8 +1,8 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import type { CartLine } from '@/platform/cart.ts'
 import { loadCart } from '@/shared/cart/cartCalls.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { shoppingListOf } from './offer.ts'
 import type { SpecProduct } from './useSpecProduct.ts'
 

@@ -1,7 +1,7 @@
 import { computed, proxyRefs, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetCustomProductData, type CustomProductData } from '@/platform/QorvWebService.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import type { CustomValue, SpecChoice } from './useSpecChoice.ts'
 
 type Material = CustomProductData['SpecDataList'][number]

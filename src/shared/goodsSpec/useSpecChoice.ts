@@ -1,6 +1,6 @@
 import { computed, proxyRefs, shallowRef, watch, type Ref } from 'vue'
 import type { SpecGroups, SpecValue } from '@/platform/goods.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import {
   customCount,
   customSpecsOf,

@@ -1,4 +1,4 @@
-import { unfinished } from '@/shared/session/storage.ts'
+import { unfinished } from '@/kit/session/storage.ts'
 
 /** What is chosen of a product. */
 export interface Choice {

@@ -1,9 +1,9 @@
 import { computed, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import * as Invoices from '@/platform/CustomerInvoice.ts'
-import { entryOf, useEditing } from '@/shared/form/useEditing.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { entryOf, useEditing } from '@/kit/form/useEditing.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { emptyForm, formOf, mostTitles, refusalOfChange, refusalOfNew, rowLabels } from './invoiceForm.ts'
 
 /** A customer's invoice titles: the one that is marked, and the one that is being written. */

@@ -1,6 +1,6 @@
 import type { ProductDetail } from '@/platform/goods.ts'
 import type { MatchProductItem, MatchType } from '@/platform/Product.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /** What is shown of a product's matches. */
 export interface ShownMatches {

@@ -2,8 +2,8 @@ import { computed, onScopeDispose, proxyRefs, shallowRef, watch, type Ref } from
 import { toast } from '@/phone/dialogs.ts'
 import type { ProductDetail } from '@/platform/goods.ts'
 import { GetRecommandProductSimpleList } from '@/platform/Product.ts'
-import { storage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { storage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { takesAccessories, matchedProduct, noMatches, shownMatches } from './matches.ts'
 
 export interface MatchesOptions {

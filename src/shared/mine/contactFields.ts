@@ -1,4 +1,4 @@
-import { checkMobile } from '@/shared/form/checks.ts'
+import { checkMobile } from '@/kit/form/checks.ts'
 
 /** What people change of themselves, as often as they like. */
 export type OwnField = 'LinkmanName' | 'Position' | 'LinkmanPhone' | 'Qq' | 'Email'

@@ -1,7 +1,7 @@
 import { AddCustomerSuggestion } from '@/platform/customer.ts'
 import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
-import { isLost, unsure } from '@/shared/sending/lostAnswer.ts'
+import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { isLost, unsure } from '@/kit/sending/lostAnswer.ts'
 
 /**
  * The id on which files hang before there is a feedback; "" when there is none to be had. It holds for all tries to send

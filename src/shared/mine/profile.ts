@@ -1,6 +1,6 @@
 import type { CustomerProfile } from '@/platform/records.ts'
 import { GetCustomer } from '@/platform/QorvwebCustomrOrderService.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 export const askProfile = ({ customerId, dbkey }: Pick<Session, 'customerId' | 'dbkey'>) =>
   GetCustomer({ customerId, dbkey })

@@ -2,9 +2,9 @@ import { computed } from 'vue'
 import { dial } from '@/phone/device/dial.ts'
 import { toast } from '@/phone/dialogs.ts'
 import { GetCommPanyInfo } from '@/platform/company.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The number at which the seller answers, and the call to it. */
 export function useHotline() {

@@ -1,8 +1,8 @@
 import { computed, proxyRefs } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
-import { useEditing, type Edited } from '@/shared/form/useEditing.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { useEditing, type Edited } from '@/kit/form/useEditing.ts'
+import { useKeptValue } from '@/kit/page/useKeptValue.ts'
 import { refusalOf, type OwnField } from './contactFields.ts'
 
 type Texts = Record<OwnField, string>

@@ -1,5 +1,5 @@
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { askProfile } from './profile.ts'
 
 /** The customer's own record, as the platform keeps it. Pages without one keep what they show. */

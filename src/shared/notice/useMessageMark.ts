@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { GetisSuplierExistMessage } from '@/platform/QorvSystemWebService.ts'
-import { storage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { storage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The mark on the tab "我的" that tells of unread messages. */
 export function useMessageMark() {

@@ -1,4 +1,4 @@
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** By which the platform knows whose messages are meant: a customer's, or those of somebody on the supply side. */
 export function useReader() {

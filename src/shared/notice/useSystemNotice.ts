@@ -1,8 +1,8 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import { viewId } from '@/phone/address.ts'
 import { GetMessageList, SetMessageRead, type Message } from '@/platform/QorvSystemWebService.ts'
-import { useSeen } from '@/shared/page/useSeen.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useSeen } from '@/kit/page/useSeen.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { useReader } from './useReader.ts'
 
 /** What the platform tells everybody: it comes up on their home, one notice after the other, until it has been read. */

@@ -1,8 +1,8 @@
 import { GetCustomerProceedsList } from '@/platform/customer.ts'
 import { GetOrderProceedsList } from '@/platform/QorvwebCustomrOrderService.ts'
 import { ReceiptState } from '@/platform/payment.ts'
-import { numSub, numSum } from '@/shared/format/decimal.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { numSub, numSum } from '@/kit/format/decimal.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /**
  * Money that was announced for an order, by its customer or by staff. It counts only once the seller has confirmed it,

@@ -1,5 +1,5 @@
 import type { CartLine } from '@/platform/cart.ts'
-import { numCompare, numFixed } from '@/shared/format/decimal.ts'
+import { numCompare, numFixed } from '@/kit/format/decimal.ts'
 
 /** What a customer can write about one line: a remark, and where its lamps go. */
 export const writtenTexts = {

@@ -1,7 +1,7 @@
 import type { Side } from '@/phone/address.ts'
 import { OrderStage, type OrderSummary } from '@/platform/order.ts'
-import { numCompare } from '@/shared/format/decimal.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { numCompare } from '@/kit/format/decimal.ts'
+import type { Session } from '@/kit/session/session.ts'
 import { hasOrderExtras } from './orderExtras.ts'
 import { payDeadline } from './payCountdown.ts'
 

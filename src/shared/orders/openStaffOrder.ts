@@ -1,6 +1,6 @@
 import { viewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { storage } from '@/kit/session/storage.ts'
 
 /** What was being changed about an order is over when another one is opened. */
 export const endOrderChange = (): void => storage.empty('addproductJson', 'isAppver')

@@ -1,8 +1,8 @@
 import { type OrderDetail, OrderPayment, OrderStage, unpaid } from '@/platform/order.ts'
 import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { GetOrderListByJson } from '@/platform/QorvwebCustomrOrderService.ts'
-import { dayOf } from '@/shared/format/date.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { dayOf } from '@/kit/format/date.ts'
+import type { Session } from '@/kit/session/session.ts'
 import { orderTotal } from './orderTotal.ts'
 
 /**

@@ -1,5 +1,5 @@
 import { GetOrderSetting } from '@/platform/QorvwebCustomrOrderService.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 const ask = async ({ ParentmanufacturersId: mId = '', customerId: cId }: Session) =>
   (await GetOrderSetting({ mId, cId })).ReturnObj

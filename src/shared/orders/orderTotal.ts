@@ -1,5 +1,5 @@
 import type { OrderDetail } from '@/platform/order.ts'
-import { numFixed, numSub, numSum } from '@/shared/format/decimal.ts'
+import { numFixed, numSub, numSum } from '@/kit/format/decimal.ts'
 
 /** What a placed order comes to: "128.00". A price that was approved in its place isn't looked at. */
 export function orderTotal(order: OrderDetail): string {

@@ -1,8 +1,8 @@
 import { confirm, decide, toast } from '@/phone/dialogs.ts'
 import { ProductReorderByJson } from '@/platform/QorvwebCartService.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 type Replace = '' | 'True' | 'False'
 

@@ -1,7 +1,7 @@
 import type { Side } from '@/phone/address.ts'
 import { settings } from '@/settings.ts'
-import type { Session } from '@/shared/session/session.ts'
-import { siteAddresses } from '@/shared/session/siteAddresses.ts'
+import type { Session } from '@/kit/session/session.ts'
+import { siteAddresses } from '@/kit/session/siteAddresses.ts'
 
 /** Whose goods a visitor without a login looks at stands in the link. */
 export function visitOwner(session: Session, ParentmanufacturersId: string, manufacturersId: string): void {

@@ -1,6 +1,6 @@
 import { openOutside } from '@/phone/device/openOutside.ts'
 import type { View } from '@/phone/view.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { storage } from '@/kit/session/storage.ts'
 import { canFrame } from './canFrame.ts'
 
 /** Shows the VR view of goods, a package or a room. Offer it only where there is an address. */

@@ -1,5 +1,5 @@
 import { readonly, shallowRef, type Ref } from 'vue'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { getShareSettingsClient } from '@/shared/share/shareSettings.ts'
 
 /** Whether packages show market prices: yes, until the seller's settings say otherwise. */

@@ -1,9 +1,9 @@
 import { computed, proxyRefs, shallowRef } from 'vue'
 import type { ScanVoucherQrCode } from '@/platform/DeliverOrder.ts'
-import { useInterval } from '@/shared/page/lasting.ts'
-import { usePage } from '@/shared/session/usePage.ts'
-import { storage } from '@/shared/session/storage.ts'
-import { clockText, endPermit, isPermitOpen, keepPermit } from './permit.ts'
+import { useInterval } from '@/kit/page/lasting.ts'
+import { usePage } from '@/kit/session/usePage.ts'
+import { storage } from '@/kit/session/storage.ts'
+import { clockText, endPermit, isPermitOpen, keepPermit } from '@/kit/session/permit.ts'
 
 type Permit = NonNullable<Awaited<ReturnType<typeof ScanVoucherQrCode>>['BizData']>
 

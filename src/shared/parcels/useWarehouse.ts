@@ -1,6 +1,6 @@
 import { proxyRefs, shallowRef } from 'vue'
 import type { Warehouse } from '@/platform/DeliverOrder.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { storage } from '@/kit/session/storage.ts'
 
 /** Which warehouse packages come into. The one that was chosen last is chosen again, where it is offered. */
 export function useWarehouse() {

@@ -3,7 +3,7 @@ import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { endOrderChange } from '@/shared/orders/openStaffOrder.ts'
 import { stepPage, type Step } from '@/shared/orders/steps.ts'
-import { runStorage } from '@/shared/session/storage.ts'
+import { runStorage } from '@/kit/session/storage.ts'
 
 const stepIds = (view: View, ...steps: Step[]) => steps.map((step) => viewId(stepPage(view, step)))
 const paying = (view: View) => [

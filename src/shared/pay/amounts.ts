@@ -1,4 +1,4 @@
-import { numCompare, numFixed, type Decimal } from '@/shared/format/decimal.ts'
+import { numCompare, numFixed, type Decimal } from '@/kit/format/decimal.ts'
 
 /**
  * Yuan to whole fen, undefined for a text that begins with no number. The product is formed in double precision, as

@@ -1,5 +1,5 @@
 import type { CustomerDeposit, PayListEntry } from '@/platform/payment.ts'
-import { numCompare, numFixed } from '@/shared/format/decimal.ts'
+import { numCompare, numFixed } from '@/kit/format/decimal.ts'
 import { fenAsYuan, fenOf, wholeFenText } from './amounts.ts'
 
 /** The share of an order that can be paid from any category. */

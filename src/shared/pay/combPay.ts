@@ -3,7 +3,7 @@ import type { BareReply, Failure } from '@/platform/call.ts'
 import type { CombPayRequest, PayListEntry } from '@/platform/payment.ts'
 import { readableText } from '@/platform/readable.ts'
 import { GetCombPay } from '@/platform/onlinePay.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 export type CombPayOutcome =
   | { is: 'paid'; PaymentNo: string; Amount: string }

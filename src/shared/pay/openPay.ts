@@ -1,11 +1,11 @@
 import { viewId } from '@/phone/address.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
-import { hasUnsaved } from '@/shared/form/useLeaveGuard.ts'
-import type { Decimal } from '@/shared/format/decimal.ts'
-import { numFixed } from '@/shared/format/decimal.ts'
+import { hasUnsaved } from '@/kit/form/useLeaveGuard.ts'
+import type { Decimal } from '@/kit/format/decimal.ts'
+import { numFixed } from '@/kit/format/decimal.ts'
 import { openStep, stepPage } from '@/shared/orders/steps.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { storage } from '@/kit/session/storage.ts'
 
 export interface OrderToPay {
   orderid: string

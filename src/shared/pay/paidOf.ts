@@ -1,5 +1,5 @@
 import { type OrderDetail, unpaid } from '@/platform/order.ts'
-import { numSub } from '@/shared/format/decimal.ts'
+import { numSub } from '@/kit/format/decimal.ts'
 import { orderTotal } from '@/shared/orders/orderTotal.ts'
 
 /** What an order comes to, at its approved price where it has one. */

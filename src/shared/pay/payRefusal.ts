@@ -1,4 +1,4 @@
-import { numCompare, numFixed } from '@/shared/format/decimal.ts'
+import { numCompare, numFixed } from '@/kit/format/decimal.ts'
 import { checkPrice } from './amounts.ts'
 import { refusalByShares } from './categories.ts'
 import type { PayWay } from './payWays.ts'

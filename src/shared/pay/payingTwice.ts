@@ -1,6 +1,6 @@
 import { confirm } from '@/phone/dialogs.ts'
-import { numCompare, numFixed, numSum, type Decimal } from '@/shared/format/decimal.ts'
-import { formatMoney } from '@/shared/format/money.ts'
+import { numCompare, numFixed, numSum, type Decimal } from '@/kit/format/decimal.ts'
+import { formatMoney } from '@/kit/format/money.ts'
 import { restOf } from '@/shared/orders/announcedMoney.ts'
 import { withinDue } from './amounts.ts'
 import type { PayableOrder } from './usePayableOrder.ts'

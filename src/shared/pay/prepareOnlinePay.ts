@@ -4,7 +4,7 @@ import {
   GetWxAppPay,
   type OnlinePayData,
 } from '@/platform/onlinePay.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 import type { OnlineWay } from './payChannels.ts'
 import type { Surroundings } from './payWays.ts'
 

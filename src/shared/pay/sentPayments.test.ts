@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { SentPayment } from '@/shared/session/storage.ts'
+import type { SentPayment } from '@/kit/session/storage.ts'
 import { fateOf, findSentPayment, forgetSentPayment, keepSentPayment, tellOnce } from './sentPayments.ts'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -47,7 +47,7 @@ test('notes of former versions say who knows of the money', async () => {
     'c/memberCard': { money: '1.00', at: 1, orderinfo: '8' },
   }
   vi.resetModules()
-  const { storage } = await import('@/shared/session/storage.ts')
+  const { storage } = await import('@/kit/session/storage.ts')
   storage.set('sentPayments', former as never)
   await import('./sentPayments.ts')
   expect(storage.get('sentPayments')).toEqual({

@@ -1,7 +1,7 @@
-import { numCompare, numSum } from '@/shared/format/decimal.ts'
-import { lastingNote } from '@/shared/sending/lastingNote.ts'
-import { patience } from '@/shared/sending/lostAnswer.ts'
-import { storage, type NewPayment, type SentPayment } from '@/shared/session/storage.ts'
+import { numCompare, numSum } from '@/kit/format/decimal.ts'
+import { lastingNote } from '@/kit/sending/lastingNote.ts'
+import { patience } from '@/kit/sending/lostAnswer.ts'
+import { storage, type NewPayment, type SentPayment } from '@/kit/session/storage.ts'
 import { topUpId } from './topUp.ts'
 
 nameFormerNotes()

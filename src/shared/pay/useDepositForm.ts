@@ -1,5 +1,5 @@
 import { shallowRef, watch } from 'vue'
-import { runStorage } from '@/shared/session/storage.ts'
+import { runStorage } from '@/kit/session/storage.ts'
 
 /** "remark,date". The remark may hold commas, the date doesn't. */
 export function readDeposData(text: string): { remark: string; date: string } {

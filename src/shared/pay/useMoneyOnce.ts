@@ -1,12 +1,12 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import type { Settled } from '@/platform/call.ts'
 import { GetProcessDetail } from '@/platform/QorvwebCustomrOrderService.ts'
-import { numCompare } from '@/shared/format/decimal.ts'
-import { formatMoney } from '@/shared/format/money.ts'
-import { forgetKept, useKeptValue } from '@/shared/list/useKeptValue.ts'
-import { lastingNote } from '@/shared/sending/lastingNote.ts'
-import { SentOnce } from '@/shared/sending/SentOnce.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { numCompare } from '@/kit/format/decimal.ts'
+import { formatMoney } from '@/kit/format/money.ts'
+import { forgetKept, useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { lastingNote } from '@/kit/sending/lastingNote.ts'
+import { SentOnce } from '@/kit/sending/SentOnce.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { spendPayId, usePayId, type PayIdKey } from './usePayId.ts'
 
 interface Booked {

@@ -1,5 +1,5 @@
 import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
-import { runStorage, storage } from '@/shared/session/storage.ts'
+import { runStorage, storage } from '@/kit/session/storage.ts'
 
 const keys = ['confirmPayid', 'confirmTranPayid', 'confirmCrPayid'] as const
 export type PayIdKey = (typeof keys)[number]

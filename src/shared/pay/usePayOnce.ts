@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import type { PayListEntry } from '@/platform/payment.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { sendCombPay } from './combPay.ts'
 import { useMoneyOnce, type Booking } from './useMoneyOnce.ts'
 import { endPayments, type PayIdKey } from './usePayId.ts'

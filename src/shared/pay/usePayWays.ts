@@ -1,8 +1,8 @@
 import { GetManufacturersIsOpenpay } from '@/platform/onlinePay.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { alipayHint, worksHere } from './payChannels.ts'
-import { renewPayToken } from './payToken.ts'
+import { renewPayToken } from '@/kit/session/payToken.ts'
 import { offeredWays, surroundings, type PayWay } from './payWays.ts'
 
 /** What the seller offers this customer here. */

@@ -1,6 +1,6 @@
 import { GetBankAccountDataList, GetBankAccountSuDataList } from '@/platform/QorvwebCustomrOrderService.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The seller's bank accounts that take money now. What was chosen before may no longer be among them. */
 export function useReceivingAccounts() {

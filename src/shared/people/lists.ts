@@ -5,8 +5,8 @@ import {
   GetCustomerPageListByJson,
   GetStaffDataByPowerNew,
 } from '@/platform/people.ts'
-import type { Session } from '@/shared/session/session.ts'
-import { ownStaffId } from '@/shared/session/staff.ts'
+import type { Session } from '@/kit/session/session.ts'
+import { ownStaffId } from '@/kit/session/staff.ts'
 
 type Asker = Pick<Session, 'dbkey' | 'manufacturersId' | 'SystemUserId' | 'LogingType' | 'IsOrdinaryStaff'>
 

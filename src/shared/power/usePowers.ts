@@ -2,10 +2,10 @@ import { computed, proxyRefs, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { ControlId } from '@/platform/powData.ts'
 import { GetPageckPower } from '@/platform/QorvWebService.ts'
-import { useTimeout } from '@/shared/page/lasting.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useTimeout } from '@/kit/page/lasting.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /**
  * What the account may use of the controls that need a right:

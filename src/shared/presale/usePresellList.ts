@@ -1,9 +1,9 @@
 import { proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { AddCart, GetCartCount } from '@/platform/PresellOrder.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { refusalOf } from '@/shared/sending/lostAnswer.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The list of goods for a presale order: how much is in it, and the way to it. */
 export function usePresellList() {

@@ -1,5 +1,5 @@
 import type { ProductListItem } from '@/platform/goods.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 export type CardLayout = 'grid' | 'row' | 'large'
 

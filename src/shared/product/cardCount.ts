@@ -1,5 +1,5 @@
 import type { ProductListItem } from '@/platform/goods.ts'
-import { numCompare } from '@/shared/format/decimal.ts'
+import { numCompare } from '@/kit/format/decimal.ts'
 
 type Limits = Pick<ProductListItem, 'MinOrderCount' | 'MaxOrderCount' | 'IsOrder' | 'IsAllowPriceName'>
 

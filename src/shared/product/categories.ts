@@ -2,8 +2,8 @@ import { parseRecord } from '@/phone/parseRecord.ts'
 import type { Settled } from '@/platform/call.ts'
 import type { CategoryNode } from '@/platform/goods.ts'
 import { GetCategoryList } from '@/platform/QorvWebService.ts'
-import type { Session } from '@/shared/session/session.ts'
-import { storage } from '@/shared/session/storage.ts'
+import type { Session } from '@/kit/session/session.ts'
+import { storage } from '@/kit/session/storage.ts'
 
 interface KeptTree {
   menus?: CategoryNode[]

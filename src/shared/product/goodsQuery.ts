@@ -1,5 +1,5 @@
 import type { ProductListQuery, ProductSortKey } from '@/platform/goods.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 export type StockState = 0 | 1 | 2
 

@@ -1,4 +1,4 @@
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /** The goods, or their category, that somebody shared: the visitor came by that link. Undefined without such a link. */
 export function linkedGoods({ TRpids, TRcategoryId }: Pick<Session, 'TRpids' | 'TRcategoryId'>) {

@@ -1,8 +1,8 @@
 import { shallowRef, type Ref } from 'vue'
 import type { View } from '@/phone/view.ts'
-import type { Session } from '@/shared/session/session.ts'
-import { runStorage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import type { Session } from '@/kit/session/session.ts'
+import { runStorage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { getShareSettingsClient } from '@/shared/share/shareSettings.ts'
 
 /** Undefined until the seller's answer has come: the place of a price is kept, and stays blank. */

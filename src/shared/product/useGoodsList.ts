@@ -1,6 +1,6 @@
 import { GetProductPageUserList } from '@/platform/QorvWebService.ts'
-import { askFirst } from '@/shared/session/firstCalls.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { askFirst } from '@/kit/session/firstCalls.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { productListQuery, type GoodsFilter } from './goodsQuery.ts'
 import { launchFilter } from './list/listFilter.ts'
 import { useGoodsRows } from './useGoodsRows.ts'

@@ -1,7 +1,7 @@
 import { proxyRefs, shallowRef } from 'vue'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { runStorage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { runStorage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Whether `MemberBanner` invites this customer; staff don't become a member. Closed once, it stays away everywhere. */
 export function useMemberInvitation() {

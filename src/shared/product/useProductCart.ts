@@ -2,7 +2,7 @@ import { computed, shallowRef, watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { ProductListItem } from '@/platform/goods.ts'
 import { setCartQuantity } from '@/shared/cart/productInCart.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { countStep, refusalOf } from './cardCount.ts'
 
 /**

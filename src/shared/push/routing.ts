@@ -3,8 +3,8 @@ import type { Launch } from '@/phone/launch.ts'
 import type { PushMessage } from '@/phone/push.ts'
 import type { View } from '@/phone/view.ts'
 import { settings } from '@/settings.ts'
-import { isVisitor } from '@/shared/session/session.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { isVisitor } from '@/kit/session/session.ts'
+import { storage } from '@/kit/session/storage.ts'
 
 type Asking = Pick<View, 'page' | 'open'>
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Region } from '@/shared/session/storage.ts'
+import type { Region } from '@/kit/session/storage.ts'
 import { recordedRegion, withRecorded, withTextIds } from './regionTree.ts'
 
 const regions = withTextIds([

@@ -1,5 +1,5 @@
 import type { ProvinceItem } from '@/platform/QorvWebService.ts'
-import type { Region } from '@/shared/session/storage.ts'
+import type { Region } from '@/kit/session/storage.ts'
 
 /** Provinces, their cities and areas, as the address pickers take them. */
 export function regionTree(provinces: readonly ProvinceItem[]): Region[] {

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { GetAllRegionList } from '@/platform/QorvWebService.ts'
-import { storage, type Region } from '@/shared/session/storage.ts'
+import { storage, type Region } from '@/kit/session/storage.ts'
 import { regionTree, withTextIds } from './regionTree.ts'
 
 /**

@@ -1,6 +1,6 @@
 import { atRest } from '@/phone/atRest.ts'
 import type { GoodsLogOperateName } from '@/platform/goodsLog.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Tells the platform what a customer looks at and does. Nobody waits for it, and a lost record harms nobody. */
 export function useGoodsLog() {

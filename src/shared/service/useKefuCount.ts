@@ -1,9 +1,9 @@
 import { computed, shallowRef } from 'vue'
 import * as service from '@/platform/QorvWebService.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { isStoreReviewing } from '@/shared/login/storeReview.ts'
-import { useLastKnown } from '@/shared/session/useLastKnown.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { isStoreReviewing } from '@/kit/login/storeReview.ts'
+import { useLastKnown } from '@/kit/session/useLastKnown.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** How many messages of the online service the customer hasn't read; undefined while there is no such service. */
 export function useKefuCount() {

@@ -2,7 +2,7 @@ import { reactive, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { waiting } from '@/phone/waiting.ts'
 import * as DeliverShop from '@/platform/DeliverShop.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { useGoodsLog } from './useGoodsLog.ts'
 
 /** The codes by which a customer reaches a shop's or the company's service in WeChat; `KefuPopup` shows them. */

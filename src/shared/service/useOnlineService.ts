@@ -2,8 +2,8 @@ import { dial } from '@/phone/device/dial.ts'
 import { chooseAction, toast } from '@/phone/dialogs.ts'
 import { waiting } from '@/phone/waiting.ts'
 import { GetCommPanyInfo } from '@/platform/company.ts'
-import { storage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { storage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The way to a talk with the manufacturer's service, or to its hotline where it has one. */
 export function useOnlineService() {

@@ -1,5 +1,5 @@
-import { timestamp } from '@/shared/format/timestamp.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { timestamp } from '@/kit/format/timestamp.ts'
+import { storage } from '@/kit/session/storage.ts'
 
 /** Some records say it in words when there is no logo. */
 const isUsable = (address: string | undefined): address is string => !!address && address !== 'undefined'

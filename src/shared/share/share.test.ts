@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import type { ProductDetail } from '@/platform/goods.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 import { wrapLines, cutLine } from './poster/canvas.ts'
 import { maySharePrice, posterTexts, sharePrice } from './productShare.ts'
 import { getCompanyLogo, getCompanyLogoPath } from './companyLogo.ts'

@@ -6,7 +6,7 @@ import {
   type ShareServiceId,
 } from '@/phone/device/shareServices.ts'
 import { toast } from '@/phone/dialogs.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 export interface MiniProgramCard {
   title: string

@@ -1,6 +1,6 @@
 import type { BareReply } from '@/platform/call.ts'
 import { GetShareSettingsClient, GetShareSettingsSu, type ShareSettings } from '@/platform/QorvWebService.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /** What shares say, and what the ordering side shows. */
 export interface ClientShareSettings {

@@ -1,4 +1,4 @@
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 import memberCard from './memberCard.jpg'
 import memberPoster from './memberPoster.jpg'
 import type { PosterOptions, PosterType } from './poster/codePosters.ts'

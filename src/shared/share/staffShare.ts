@@ -1,6 +1,6 @@
 import { createQRCode, createSmallQRCode, type SmallQRCodeRequest } from '@/platform/shareCodes.ts'
-import type { Session } from '@/shared/session/session.ts'
-import { ownStaffId } from '@/shared/session/staff.ts'
+import type { Session } from '@/kit/session/session.ts'
+import { ownStaffId } from '@/kit/session/staff.ts'
 import { PosterFault } from './shareForm.ts'
 import { formatShareLink } from './shareLink.ts'
 import type { ClientShareSettings } from './shareSettings.ts'

@@ -5,7 +5,7 @@ import { shareServices, type ShareScene, type ShareServiceId } from '@/phone/dev
 import { canShareBySystem, shareBySystem } from '@/phone/device/systemShare.ts'
 import { toast } from '@/phone/dialogs.ts'
 import { getBlob } from '@/shared/files/dataUrl.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import type { ShareForm, ShareWay } from './shareForm.ts'
 import { sendCard, sendImage, sendLink } from './shareService.ts'
 

@@ -1,8 +1,8 @@
 import { computed, proxyRefs, watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { useLastKnown } from '@/shared/session/useLastKnown.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { useLastKnown } from '@/kit/session/useLastKnown.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { getShareSettingsClient, getShareSettingsSu } from './shareSettings.ts'
 
 /**

@@ -1,6 +1,6 @@
 import { isWeixinBrowser } from '@/phone/device/app.ts'
 import { GetWeixinJsConfig } from '@/platform/QorvWebService.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 import type { SharedLink } from './shareService.ts'
 
 type Owner = Pick<Session, 'ParentmanufacturersId' | 'manufacturersId'>

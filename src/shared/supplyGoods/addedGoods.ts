@@ -1,6 +1,6 @@
 import { viewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
-import { viewStorage } from '@/shared/session/storage.ts'
+import { viewStorage } from '@/kit/session/storage.ts'
 
 const list = viewStorage(viewId('goods'))
 

@@ -1,5 +1,5 @@
 import { supplyOrder } from '@/platform/supplyGoods.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /** Asks for all that a seller has on the shelf, in the order of the shop. What a page narrows stands in `changes`. */
 export const supplyQuery = <Changes extends object>(

@@ -1,8 +1,8 @@
 import { watch } from 'vue'
 import { parseRecord } from '@/phone/parseRecord.ts'
 import { GetDisMember, type DisMember } from '@/platform/Distribution.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { storage } from '@/kit/session/storage.ts'
 
 /**
  * The distributor that the customer is. The phone keeps it until the next login, because the shares of a product name

@@ -1,6 +1,6 @@
 import type { DistriMember, DistriMemberInfo } from '@/platform/QorvwebCustomrOrderService.ts'
-import { formatMoney } from '@/shared/format/money.ts'
-import { phoneInGroups } from '@/shared/format/phone.ts'
+import { formatMoney } from '@/kit/format/money.ts'
+import { phoneInGroups } from '@/kit/format/phone.ts'
 
 export interface MemberFact {
   title: string

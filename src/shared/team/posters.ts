@@ -1,5 +1,5 @@
 import { createDistributionQRCode, type DistributionCodeReply } from '@/platform/Distribution.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /**
  * What the poster is made of whose code recruits distributors (1) or opens the shop (2). Staff recruit by their account,

@@ -1,8 +1,8 @@
 import { shallowRef } from 'vue'
 import { GetDistriMemberList } from '@/platform/QorvwebCustomrOrderService.ts'
-import { usePager } from '@/shared/list/usePager.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePager } from '@/kit/list/usePager.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 type Query = Parameters<typeof GetDistriMemberList>[0]
 

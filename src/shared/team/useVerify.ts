@@ -1,9 +1,9 @@
 import { shallowRef } from 'vue'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { GetDistriMemberInfo, VerifyDistriMember } from '@/platform/QorvwebCustomrOrderService.ts'
-import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Answers who wants to join a team: 1 agrees, 2 refuses. */
 export function useVerify() {

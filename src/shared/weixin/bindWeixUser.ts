@@ -3,10 +3,10 @@ import { confirm, toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import { JudgWeixinBind, WeixAuthorizeAfterLogin } from '@/platform/accounts.ts'
 import type { AccountTypeCode } from '@/platform/records.ts'
-import { askWeixByBrowser, takeWeixCode, withoutAnswer } from '@/shared/login/weixLogin.ts'
-import type { Seller } from '@/shared/login/seller.ts'
-import type { Session } from '@/shared/session/session.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { askWeixByBrowser, takeWeixCode, withoutAnswer } from '@/kit/login/weixLogin.ts'
+import type { Seller } from '@/kit/login/seller.ts'
+import type { Session } from '@/kit/session/session.ts'
+import { storage } from '@/kit/session/storage.ts'
 
 /** An account by its ids, as it is bound to a WeChat user. */
 export interface WxBindInfo {

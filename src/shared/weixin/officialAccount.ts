@@ -1,6 +1,6 @@
 import { GetWxPublicNumSettings } from '@/platform/accounts.ts'
 import { settings } from '@/settings.ts'
-import { timestamp } from '@/shared/format/timestamp.ts'
+import { timestamp } from '@/kit/format/timestamp.ts'
 
 /** A seller's official account at WeChat: the picture of the code by which one follows it, and what it is open for. */
 export async function askOfficialAccount(seller: { mid: string; cid: string }) {

@@ -3,8 +3,8 @@ import { isWeixinBrowser } from '@/phone/device/app.ts'
 import { askWeixinUser, canAskWeixin } from '@/phone/device/weixinUser.ts'
 import { alert, toast } from '@/phone/dialogs.ts'
 import { JudgWeixinBind, UnWeixinBind } from '@/platform/accounts.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { askedBinding, askToBind, authorizeWeix, bindWeixUser, type WxBindInfo } from './bindWeixUser.ts'
 
 /** Which WeChat user gets an account's notices. */

@@ -2,7 +2,7 @@ import { sideOf, viewId } from '@/phone/address.ts'
 import { pageBehind } from '@/phone/pageBehind.ts'
 import { launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
-import { viewStorage } from '@/shared/session/storage.ts'
+import { viewStorage } from '@/kit/session/storage.ts'
 import type { AddressAsker, AddressContext } from '@/shared/address/addressBook.ts'
 import type { OrderAddress } from '@/shared/address/orderAddress.ts'
 

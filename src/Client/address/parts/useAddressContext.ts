@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
-import { viewStorage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { viewStorage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import type { AddressAsker, AddressContext } from '@/shared/address/addressBook.ts'
 
 /** Who asked for an address. In the app the book stays open out of sight, so that comes by event. */

@@ -2,8 +2,8 @@ import { useDebounceFn } from '@vueuse/core'
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetLogisticsCompanySelect, SaveCusLogCom, type LogisticsCompany } from '@/platform/order.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
 
 /** The company that delivers to a customer unless an order says otherwise. */
 export function useLogisticsCompanies() {

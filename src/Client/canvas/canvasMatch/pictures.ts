@@ -1,5 +1,5 @@
-import { timestamp } from '@/shared/format/timestamp.ts'
-import { standIns } from '@/shared/picture/standIns.ts'
+import { timestamp } from '@/kit/format/timestamp.ts'
+import { standIns } from '@/kit/picture/standIns.ts'
 import { loadPicture } from '@/shared/share/poster/loadPicture.ts'
 import { whole, type Placed, sizesOf, type Size } from './composition.ts'
 

@@ -1,6 +1,6 @@
 import { withPermission } from '@/shared/device/permission.ts'
 import { takeOnePhoto, pickOnePicture, type TakePicture } from '@/shared/device/pictures.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { reducePhoto } from './pictures.ts'
 
 const titles = {

@@ -1,5 +1,5 @@
 import type { CaseProduct } from '@/platform/LifeDecorate.ts'
-import { formatMoney } from '@/shared/format/money.ts'
+import { formatMoney } from '@/kit/format/money.ts'
 
 /** Whether goods of a case can go into the cart as they stand there. */
 export function isCart(goods: Omit<CaseProduct, 'ProductIdStr' | 'UnitIdStr' | 'ProductName'>): boolean {

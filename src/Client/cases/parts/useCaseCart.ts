@@ -5,7 +5,7 @@ import { BatchAddCartLife } from '@/platform/QorvwebCartService.ts'
 import { addToCart } from '@/shared/cart/cartCalls.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { tellUnsureCart } from '@/shared/cart/unsureCart.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The ways from a case into the cart: one of its goods, or all that can be ordered. */
 export function useCaseCart() {

@@ -1,6 +1,6 @@
 import { toast } from '@/phone/dialogs.ts'
 import { AddFacorites, CancelFacorites, type LifeHallCase } from '@/platform/QorvLifehouseWebService.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 type Mark = Pick<LifeHallCase, 'IsFacorites' | 'FacoritesIdStr'>
 

@@ -1,5 +1,5 @@
 import { settings } from '@/settings.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { storage } from '@/kit/session/storage.ts'
 
 export interface PackageEntry {
   name: string

@@ -9,8 +9,8 @@ import { withPermission } from '@/shared/device/permission.ts'
 import { takeOnePhoto, pickOnePicture } from '@/shared/device/pictures.ts'
 import { useKeptPictures } from '@/shared/files/useKeptPictures.ts'
 import { useUploads, type Named } from '@/shared/files/useUploads.ts'
-import { useNewId } from '@/shared/sending/useNewId.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useNewId } from '@/kit/sending/useNewId.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 export const mostPhotos = 3
 

@@ -1,8 +1,8 @@
 import type { Side } from '@/phone/address.ts'
-import { categoryPage } from '@/shared/home/tabs.ts'
-import { backTo } from '@/shared/page/backTo.ts'
-import type { Session } from '@/shared/session/session.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { categoryPage } from '@/kit/home/tabs.ts'
+import { backTo } from '@/kit/page/backTo.ts'
+import type { Session } from '@/kit/session/session.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 const pages: Partial<Record<string, string>> = {
   centerpage: 'DistributionCenter',

@@ -3,7 +3,7 @@ import type { ProductSortKey } from '@/platform/goods.ts'
 import { noFilter, showsSpecs, type GoodsFilter } from '@/shared/product/goodsQuery.ts'
 import { stockOptions } from '@/shared/product/list/listFilter.ts'
 import type { Option } from '@/shared/product/list/useFilterOptions.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /** What the list was opened for. */
 export function startFilter(

@@ -1,5 +1,5 @@
 import type { DistributionOrderFilter, DistributionSettleState } from '@/platform/Distribution.ts'
-import { formatDate } from '@/shared/format/date.ts'
+import { formatDate } from '@/kit/format/date.ts'
 
 /** The figures of the distribution centre, by the names that their orders are opened with. */
 export type IncomeGroup =

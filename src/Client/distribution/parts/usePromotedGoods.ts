@@ -1,7 +1,7 @@
 import { GetProductPageUserList } from '@/platform/QorvWebService.ts'
 import { productListQuery, type GoodsFilter } from '@/shared/product/goodsQuery.ts'
 import { useGoodsRows } from '@/shared/product/useGoodsRows.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 interface PromotedOptions {
   /** By this their own page knows that a distributor opens it. */

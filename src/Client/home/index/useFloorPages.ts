@@ -2,8 +2,8 @@ import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetFloorPageList } from '@/platform/FloorPage.ts'
 import type { FloorPage } from '@/platform/floor.ts'
-import { askFirst } from '@/shared/session/firstCalls.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { askFirst } from '@/kit/session/firstCalls.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Pages that lead to live broadcasts, which the client doesn't offer. */
 const notOffered = [16, 24]

@@ -1,9 +1,9 @@
 import type { FloorPage } from '@/platform/floor.ts'
 import { GetFloorPageSellProductList } from '@/platform/FloorPage.ts'
 import type { ProductListItem } from '@/platform/goods.ts'
-import { usePager } from '@/shared/list/usePager.ts'
-import { askFirst } from '@/shared/session/firstCalls.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePager } from '@/kit/list/usePager.ts'
+import { askFirst } from '@/kit/session/firstCalls.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 const pageSize = 10
 

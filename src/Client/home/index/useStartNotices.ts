@@ -5,8 +5,8 @@ import { GetCustomerInfoSimple } from '@/platform/QorvwebCustomrOrderService.ts'
 import { isClaimed } from '@/shared/coupon/coupons.ts'
 import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
 import { useSystemNotice } from '@/shared/notice/useSystemNotice.ts'
-import { useSeen } from '@/shared/page/useSeen.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useSeen } from '@/kit/page/useSeen.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 const auditPrompts: Partial<Record<number, string>> = {
   1: '请填写开户资料',

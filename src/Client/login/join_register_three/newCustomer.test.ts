@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { refusalOfPassword } from '@/shared/login/newPassword.ts'
+import { refusalOfPassword } from '@/kit/login/newPassword.ts'
 import { refusalOfNew } from './newCustomer.ts'
 
 it('says what a registration lacks, in the order of its fields', () => {

@@ -1,4 +1,4 @@
-import { refusalOfPassword } from '@/shared/login/newPassword.ts'
+import { refusalOfPassword } from '@/kit/login/newPassword.ts'
 
 export interface NewCustomer {
   account: string

@@ -1,7 +1,7 @@
 import { sessionChangesHere } from '@/platform/sessionOwner.ts'
 import type { LoginReply } from '@/platform/accounts.ts'
-import { withoutPasswords } from '@/shared/login/completeLogin.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { withoutPasswords } from '@/kit/login/completeLogin.ts'
+import { storage } from '@/kit/session/storage.ts'
 
 /** What the pages behind a scanned code read. It is no whole session: they ask by account and database alone. */
 export function keepBeerLogin({ accountInfo: account, customerInfo: customer }: LoginReply): void {

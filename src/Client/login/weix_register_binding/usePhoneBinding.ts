@@ -1,11 +1,11 @@
 import { toast } from '@/phone/dialogs.ts'
 import { BindCustomerPhone, SendBindPhoneCode } from '@/platform/QorvwebCustomrOrderService.ts'
-import { checkMobile } from '@/shared/form/checks.ts'
-import { useCodePause } from '@/shared/login/useCodePause.ts'
+import { checkMobile } from '@/kit/form/checks.ts'
+import { useCodePause } from '@/kit/login/useCodePause.ts'
 import { askProfile } from '@/shared/mine/profile.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
-import { storage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { storage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Proves by a code that a phone number is the customer's, and makes it theirs. */
 export function usePhoneBinding(typed: () => string) {

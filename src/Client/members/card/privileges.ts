@@ -1,5 +1,5 @@
 import type { MemberPrivileges } from '@/platform/MemberCard.ts'
-import { numDiv } from '@/shared/format/decimal.ts'
+import { numDiv } from '@/kit/format/decimal.ts'
 
 export interface Privilege {
   name: '商品折扣' | '下单返积分' | '生日特权'

@@ -1,5 +1,5 @@
-import { usePage } from '@/shared/session/usePage.ts'
-import { viewStorage } from '@/shared/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
+import { viewStorage } from '@/kit/session/storage.ts'
 import type { CardToPay } from './useCardPayment.ts'
 
 /** What is to be bought. WeChat's payment leads back here without it when nothing was paid. */

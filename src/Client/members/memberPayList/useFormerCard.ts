@@ -1,9 +1,9 @@
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { useEventListener } from '@/shared/page/lasting.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { useEventListener } from '@/kit/page/lasting.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import type { Fate } from '@/shared/pay/sentPayments.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { askBoughtCard, findSentCard } from '../purchase/sentCard.ts'
 
 /** A card that was paid before, and for which no answer came: nobody pays twice without knowing. */

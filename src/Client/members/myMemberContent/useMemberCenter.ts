@@ -1,10 +1,10 @@
 import { computed, watch } from 'vue'
 import { alert, confirm } from '@/phone/dialogs.ts'
 import { GetMemberCenter } from '@/platform/MemberCard.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { firstChoice, replacementQuestion, type CardChoice } from './choice.ts'
 
 /** The cards on sale, and which of them is about to be bought, for which period. */

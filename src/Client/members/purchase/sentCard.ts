@@ -1,7 +1,7 @@
 import { BuyCardResult } from '@/platform/MemberCard.ts'
 import { findSentPayment, forgetSentPayment, keepSentPayment } from '@/shared/pay/sentPayments.ts'
-import type { Session } from '@/shared/session/session.ts'
-import { storage, type SentPayment } from '@/shared/session/storage.ts'
+import type { Session } from '@/kit/session/session.ts'
+import { storage, type SentPayment } from '@/kit/session/storage.ts'
 
 /** A customer buys one card at a time: its payment stands beside those of orders under this name. */
 const about = 'memberCard'

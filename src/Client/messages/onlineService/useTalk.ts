@@ -1,10 +1,10 @@
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetTalkMessageList, SendTalkMessage, type TalkMessage } from '@/platform/OnlineService.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
-import { useInterval } from '@/shared/page/lasting.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useInterval } from '@/kit/page/lasting.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 const PageCount = 20
 

@@ -1,8 +1,8 @@
 import { GetCustomerByJson, UpdateCustomerJson } from '@/platform/QorvwebCustomrOrderService.ts'
-import { useEditing } from '@/shared/form/useEditing.ts'
+import { useEditing } from '@/kit/form/useEditing.ts'
 import { shopChange } from '@/shared/mine/ownData.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The customer's own shop, and what they tell their seller about it. */
 export function useOwnShop() {

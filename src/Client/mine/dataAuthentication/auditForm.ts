@@ -5,7 +5,7 @@ import type {
   CustomerDetail,
 } from '@/platform/customerDetail.ts'
 import { placeOf, placeRows, type CustomerPlace } from '@/shared/customers/place.ts'
-import type { Shape } from '@/shared/form/merge.ts'
+import type { Shape } from '@/kit/form/merge.ts'
 
 type SentAsTyped = Omit<
   CustomerAuditInfo,

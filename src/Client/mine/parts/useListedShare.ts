@@ -3,8 +3,8 @@ import { toast } from '@/phone/dialogs.ts'
 import type { ProductDetail } from '@/platform/goods.ts'
 import { GetProductDetailNew } from '@/platform/QorvWebService.ts'
 import { productQuery } from '@/shared/goodsSpec/productQuery.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { useSharing } from '@/shared/share/useSharing.ts'
 
 /**

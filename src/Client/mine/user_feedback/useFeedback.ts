@@ -5,8 +5,8 @@ import { alert, toast } from '@/phone/dialogs.ts'
 import { OssUploadFile } from '@/platform/uploads.ts'
 import { withPermission } from '@/shared/device/permission.ts'
 import { sendFeedback, useFeedbackId } from '@/shared/mine/feedback.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 export const mostPictures = 9
 

@@ -1,8 +1,8 @@
 import { shallowRef } from 'vue'
 import { SetOrderOnlinePay } from '@/platform/onlinePay.ts'
-import { useEventListener } from '@/shared/page/lasting.ts'
+import { useEventListener } from '@/kit/page/lasting.ts'
 import { findSentTopUps, forgetSentPayment, tellOnce, type Fate } from '@/shared/pay/sentPayments.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** By then, in ms, WeChat and Alipay take no money for it any more. */
 const validity = 24 * 3_600_000

@@ -1,14 +1,14 @@
 import { alert, toast } from '@/phone/dialogs.ts'
 import { CheckDepositRecharge } from '@/platform/QorvwebCustomrOrderService.ts'
-import { numCompare, numFixed } from '@/shared/format/decimal.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { numCompare, numFixed } from '@/kit/format/decimal.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { showToppedUp } from '@/shared/pay/afterPayment.ts'
 import { checkPrice } from '@/shared/pay/amounts.ts'
 import type { PayWay } from '@/shared/pay/payWays.ts'
 import { topUpId } from '@/shared/pay/topUp.ts'
 import { useOnlinePay } from '@/shared/pay/useOnlinePay.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 export type TopUpWay = Extract<PayWay, 'transfer' | 'alipay' | 'wechat'>
 

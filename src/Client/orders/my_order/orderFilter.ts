@@ -1,6 +1,6 @@
 import type { OrderListQuery } from '@/platform/order.ts'
 import { orderTabs } from '@/shared/orders/orderTabs.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 export interface OrderFilter {
   /** The text of a payment state, or "全部". */

@@ -1,10 +1,10 @@
 import { openCart } from '@/shared/cart/openCart.ts'
-import { openTab } from '@/shared/home/openTab.ts'
+import { openTab } from '@/kit/home/openTab.ts'
 import { openStep } from '@/shared/orders/steps.ts'
 import { useReorder } from '@/shared/orders/useReorder.ts'
 import { openPay } from '@/shared/pay/openPay.ts'
 import type { ListedOrder, OrderAction } from '@/shared/orders/listedOrder.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** What customers do with the orders of the list. */
 export function useOrderActions() {

@@ -9,10 +9,10 @@ import {
   unpaid,
 } from '@/platform/order.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
-import { changedNames, type Shape } from '@/shared/form/merge.ts'
+import { changedNames, type Shape } from '@/kit/form/merge.ts'
 import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
-import { dayOf } from '@/shared/format/date.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { dayOf } from '@/kit/format/date.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /** The store that receives an order, and the salesman who looks after it. */
 export type OrderStore = ViewEvents['functionVarlenAddress']

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
 import type { OrderDetail, OrderLine } from '@/platform/order.ts'
 import { countText, lineTexts, orderAmounts } from '@/shared/orders/detail/orderAmounts.ts'
-import { merge } from '@/shared/form/merge.ts'
+import { merge } from '@/kit/form/merge.ts'
 import { changeable, editsOf, isVarlen, orderShape, updateRequest } from './orderEdits.ts'
 
 const line = (more: Partial<OrderLine> = {}): OrderLine =>

@@ -4,8 +4,8 @@ import { Getaddress } from '@/platform/QorvwebCustomrOrderService.ts'
 import { preloadAddressBook } from '@/shared/address/addressBook.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
 import { useAddressAnswer } from '@/shared/address/useAddressAnswer.ts'
-import { viewStorage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { viewStorage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Hears which address was chosen for an order, and hands it on once it has come. */
 export function useChosenAddress(orderid: string, take: (address: OrderAddress) => void) {

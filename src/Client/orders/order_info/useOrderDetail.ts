@@ -1,12 +1,12 @@
 import { computed, shallowRef, watch } from 'vue'
 import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
-import { useEditing } from '@/shared/form/useEditing.ts'
+import { useEditing } from '@/kit/form/useEditing.ts'
 import { announcedMoney } from '@/shared/orders/announcedMoney.ts'
 import { orderDue } from '@/shared/orders/orderDue.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { closedFields, editsOf, orderShape } from './orderEdits.ts'
 
 /** An order as the platform has it, and what the customer is changing about it. */

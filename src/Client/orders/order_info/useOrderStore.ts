@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { storage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { storage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import type { OrderEdits } from './orderEdits.ts'
 
 /** Takes over the store that was chosen for an order. In a browser the answer waits in storage, with its order. */

@@ -1,5 +1,5 @@
 import type { CombProduct } from '@/platform/FixPricePackage.ts'
-import { numSub, numSum } from '@/shared/format/decimal.ts'
+import { numSub, numSum } from '@/kit/format/decimal.ts'
 
 /** What was chosen of one of the goods. */
 export interface Chosen {

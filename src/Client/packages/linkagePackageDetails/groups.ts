@@ -1,6 +1,6 @@
 import type { LinkagePackageEntry } from '@/platform/cart.ts'
 import type { LinkageGroupProduct, LinkagePackageGroup, PackageBuyEntry } from '@/platform/WHPackage.ts'
-import { numFixed, numMulti, numSum } from '@/shared/format/decimal.ts'
+import { numFixed, numMulti, numSum } from '@/kit/format/decimal.ts'
 
 /** A group with what the customer made of it. */
 export interface ChosenGroup extends LinkagePackageGroup {

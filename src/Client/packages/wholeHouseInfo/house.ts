@@ -5,8 +5,8 @@ import type {
   WholeHouseOrderLine,
   WholeHouseScheme,
 } from '@/platform/WholeHouse.ts'
-import { numAdd, numFixed, numMulti, numSub, numSum } from '@/shared/format/decimal.ts'
-import { ownKeys } from '@/shared/list/ownKeys.ts'
+import { numAdd, numFixed, numMulti, numSub, numSum } from '@/kit/format/decimal.ts'
+import { ownKeys } from '@/kit/list/ownKeys.ts'
 
 /** What the customer chose: the scheme of each area, by the area's id, and the extras, by their keys. */
 export interface HouseChoice {

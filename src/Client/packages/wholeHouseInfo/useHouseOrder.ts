@@ -3,10 +3,10 @@ import { toast } from '@/phone/dialogs.ts'
 import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
 import { AddWholeHouseOrder, type WholeHouseOrderLine } from '@/platform/WholeHouse.ts'
 import { findOrder, sentOrder, tellOfFormer, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { unsure } from '@/shared/sending/lostAnswer.ts'
-import { SentOnce } from '@/shared/sending/SentOnce.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { unsure } from '@/kit/sending/lostAnswer.ts'
+import { SentOnce } from '@/kit/sending/SentOnce.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Orders a whole house, once. */
 export function useHouseOrder(WId: string) {

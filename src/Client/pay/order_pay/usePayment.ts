@@ -1,5 +1,5 @@
 import { viewId } from '@/phone/address.ts'
-import { numFixed } from '@/shared/format/decimal.ts'
+import { numFixed } from '@/kit/format/decimal.ts'
 import { prepareResults, showPaid } from '@/shared/pay/afterPayment.ts'
 import { useBusinessPay } from '../business/useBusinessPay.ts'
 import type { Payment } from '@/shared/pay/payRefusal.ts'
@@ -8,8 +8,8 @@ import type { PayWay } from '@/shared/pay/payWays.ts'
 import { useOnlinePay, type OnlinePayment } from '@/shared/pay/useOnlinePay.ts'
 import { restAfter } from '@/shared/pay/payingTwice.ts'
 import type { usePayableOrder } from '@/shared/pay/usePayableOrder.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Hands an order over to the chosen way of paying. */
 export function usePayment(orderid: string, { isAsShown, load }: ReturnType<typeof usePayableOrder>) {

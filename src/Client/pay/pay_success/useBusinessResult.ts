@@ -6,7 +6,7 @@ import { orderDue } from '@/shared/orders/orderDue.ts'
 import { checkPrice } from '@/shared/pay/amounts.ts'
 import { useBusinessPay } from '../business/useBusinessPay.ts'
 import { findSentPayment } from '@/shared/pay/sentPayments.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Whether a business payment has really been made. Other payments, and those without a known id, count as they came. */
 export function useBusinessResult(orderId: string, money: string) {

@@ -1,5 +1,5 @@
 import { computed, shallowRef, watch, type Ref } from 'vue'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
+import { useKeptValue } from '@/kit/page/useKeptValue.ts'
 import { fenAsYuan, fenOf } from '@/shared/pay/amounts.ts'
 import {
   proposedAmounts,

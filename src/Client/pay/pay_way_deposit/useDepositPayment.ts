@@ -7,7 +7,7 @@ import { restAfter } from '@/shared/pay/payingTwice.ts'
 import { forgetSentPayment, keepSentPayment } from '@/shared/pay/sentPayments.ts'
 import { endPayments, usePayId } from '@/shared/pay/usePayId.ts'
 import type { usePayableOrder } from '@/shared/pay/usePayableOrder.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Sends a payment from the deposit, once, and leads on by its outcome. */
 export function useDepositPayment(

@@ -1,10 +1,10 @@
 import type { Settled } from '@/platform/call.ts'
 import { AddPointOrder, GetPointOrderInfo, type PointOrder } from '@/platform/MemberPoint.ts'
 import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
-import { lastingNote } from '@/shared/sending/lastingNote.ts'
-import { SentOnce } from '@/shared/sending/SentOnce.ts'
-import { viewStorage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { lastingNote } from '@/kit/sending/lastingNote.ts'
+import { SentOnce } from '@/kit/sending/SentOnce.ts'
+import { viewStorage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Pays goods with points, once. An exchange whose answer got lost is looked up by its id before another one goes. */
 export function useExchange(ProductId: string) {

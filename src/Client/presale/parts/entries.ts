@@ -4,8 +4,8 @@ import type {
   PresellOrderLine,
   PresellUnitEntry,
 } from '@/platform/PresellOrder.ts'
-import { numDiv, numRound } from '@/shared/format/decimal.ts'
-import { ownKeys } from '@/shared/list/ownKeys.ts'
+import { numDiv, numRound } from '@/kit/format/decimal.ts'
+import { ownKeys } from '@/kit/list/ownKeys.ts'
 
 /** Goods of a presale order that is being put together or changed. `IdStr` tells them apart, within the order alone. */
 export type PresellGoods = Omit<PresellCartLine, 'Release'>

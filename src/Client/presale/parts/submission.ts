@@ -6,11 +6,11 @@ import {
   type ListedPresellOrder,
   type PresellCartLine,
 } from '@/platform/PresellOrder.ts'
-import { moment } from '@/shared/format/date.ts'
-import type { LastingNote } from '@/shared/sending/lastingNote.ts'
-import { patience } from '@/shared/sending/lostAnswer.ts'
-import { SentOnce, type Note } from '@/shared/sending/SentOnce.ts'
-import type { SentPresell } from '@/shared/session/storage.ts'
+import { moment } from '@/kit/format/date.ts'
+import type { LastingNote } from '@/kit/sending/lastingNote.ts'
+import { patience } from '@/kit/sending/lostAnswer.ts'
+import { SentOnce, type Note } from '@/kit/sending/SentOnce.ts'
+import type { SentPresell } from '@/kit/session/storage.ts'
 import { newEntry } from './entries.ts'
 
 export type PlacedPresell = Pick<ListedPresellOrder, 'OrderNo' | 'IdStr'>

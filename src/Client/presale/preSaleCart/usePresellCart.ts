@@ -8,13 +8,13 @@ import {
   type PresellCartChange,
   type PresellCartLine,
 } from '@/platform/PresellOrder.ts'
-import { numSum } from '@/shared/format/decimal.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { InTurn } from '@/shared/sending/InTurn.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
-import { UnderWay } from '@/shared/sending/UnderWay.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { numSum } from '@/kit/format/decimal.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { InTurn } from '@/kit/sending/InTurn.ts'
+import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { UnderWay } from '@/kit/sending/UnderWay.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 type Operation = keyof typeof PresellCartOpType
 

@@ -1,11 +1,11 @@
 import { viewId } from '@/phone/address.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { PresellCartLine } from '@/platform/PresellOrder.ts'
-import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { lastingNote } from '@/shared/sending/lastingNote.ts'
+import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { lastingNote } from '@/kit/sending/lastingNote.ts'
 import { formerPresell, presellSubmission, type PlacedPresell } from '../parts/submission.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import type { usePresellCart } from './usePresellCart.ts'
 
 /** Makes an order of the ticked goods, and shows what came of it. */

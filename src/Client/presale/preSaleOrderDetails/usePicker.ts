@@ -1,12 +1,12 @@
 import { computed, proxyRefs } from 'vue'
 import type { GoodsForPresell } from '@/platform/Product.ts'
-import { numRound } from '@/shared/format/decimal.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
-import { usePager } from '@/shared/list/usePager.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { viewStorage } from '@/shared/session/storage.ts'
+import { numRound } from '@/kit/format/decimal.ts'
+import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { usePager } from '@/kit/list/usePager.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { viewStorage } from '@/kit/session/storage.ts'
 import { inUnit, type PresellGoods } from '../parts/entries.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { loadPresellGoods, type PresellGoodsFilter } from '../loadPresellGoods.ts'
 
 const noFilter: PresellGoodsFilter = { searchName: '', categoryId: '', BrandId: '', LabelId: '' }

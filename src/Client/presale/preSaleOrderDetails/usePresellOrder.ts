@@ -7,13 +7,13 @@ import {
   PresellOrderState,
   type PresellOrder,
 } from '@/platform/PresellOrder.ts'
-import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
-import type { Shape } from '@/shared/form/merge.ts'
-import { useEditing } from '@/shared/form/useEditing.ts'
-import { numMulti, numSum } from '@/shared/format/decimal.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
+import type { Shape } from '@/kit/form/merge.ts'
+import { useEditing } from '@/kit/form/useEditing.ts'
+import { numMulti, numSum } from '@/kit/format/decimal.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { changedEntry, placedGoods, type PresellGoods } from '../parts/entries.ts'
 import { mostPresellLines, tooManyPresellLines } from '../parts/submission.ts'
 

@@ -1,6 +1,6 @@
 import { toast } from '@/phone/dialogs.ts'
 import { CancelOrder, GetOrderData, PresellOrderState } from '@/platform/PresellOrder.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
+import { orLook } from '@/kit/sending/lostAnswer.ts'
 
 /** Makes an order void. False when it wasn't, which is said. */
 export async function cancelOrder(orderId: string): Promise<boolean> {

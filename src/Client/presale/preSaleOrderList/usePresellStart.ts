@@ -1,7 +1,7 @@
 import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import { CanAddOrder, ReOrder } from '@/platform/PresellOrder.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { openAnew } from '../openAnew.ts'
 
 /** The ways into a new presale order. One press, one order. */

@@ -7,7 +7,7 @@ import type {
   PartMatchProduct,
 } from '@/platform/Product.ts'
 import type { CheckLine } from '@/platform/QorvwebCartService.ts'
-import { numCompare, numFixed, numSum } from '@/shared/format/decimal.ts'
+import { numCompare, numFixed, numSum } from '@/kit/format/decimal.ts'
 
 /** What the customer made of the page. */
 export interface MatchChoice {

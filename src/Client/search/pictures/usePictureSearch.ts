@@ -6,7 +6,7 @@ import { FindProductsByPicture } from '@/platform/QorvWebService.ts'
 import { detectPicture, type PhotoDetectReply } from '@/platform/uploads.ts'
 import { noFilter, productListQuery } from '@/shared/product/goodsQuery.ts'
 import { useGoodsRows } from '@/shared/product/useGoodsRows.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { searchSize } from './subject.ts'
 
 export type Recognition =

@@ -1,8 +1,8 @@
 import { toast } from '@/phone/dialogs.ts'
 import { CancelConcernShop, ConcernShop, GetShopInfo, type ShopListItem } from '@/platform/DeliverShop.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
+import { orLook } from '@/kit/sending/lostAnswer.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 type Followed = Pick<ShopListItem, 'IsConcern' | 'ConcernQty'>
 

@@ -1,10 +1,10 @@
 import { watchDebounced } from '@vueuse/core'
 import { computed, proxyRefs, shallowRef } from 'vue'
 import * as DeliverShop from '@/platform/DeliverShop.ts'
-import { usePager } from '@/shared/list/usePager.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { askFirst } from '@/shared/session/firstCalls.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePager } from '@/kit/list/usePager.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { askFirst } from '@/kit/session/firstCalls.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 export interface ShopFilter {
   Search: string

@@ -1,9 +1,9 @@
 import { proxyRefs, shallowRef } from 'vue'
 import { GetKefuNotReadMsgCount } from '@/platform/QorvWebService.ts'
-import { isStoreReviewing } from '@/shared/login/storeReview.ts'
+import { isStoreReviewing } from '@/kit/login/storeReview.ts'
 import { useKefuPopup } from '@/shared/service/useKefuPopup.ts'
 import { useOnlineService } from '@/shared/service/useOnlineService.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The way to a shop's service. It is offered until the platform says otherwise. */
 export function useShopService() {

@@ -5,9 +5,9 @@ import { uploadHeadPicture } from '@/platform/uploads.ts'
 import { nameLabel } from '@/shared/mine/contactFields.ts'
 import { scaleHead } from '@/shared/mine/headPicture.ts'
 import { useOwnTexts } from '@/shared/mine/useOwnTexts.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { storage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { storage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The logged-in account's own data, and what its owner changes of it. */
 export function useOwnAccount() {

@@ -5,7 +5,7 @@ import type {
   CustomerStatisticsRow,
   VisitStatisticsRow,
 } from '@/platform/visitReports.ts'
-import { addDays, formatDate, getMonthStartDate } from '@/shared/format/date.ts'
+import { addDays, formatDate, getMonthStartDate } from '@/kit/format/date.ts'
 import type { Member } from '@/shared/people/MemberChoice.vue'
 
 /** What the board and its lists are narrowed by. */

@@ -1,6 +1,6 @@
 import type { Launch } from '@/phone/launch.ts'
 import type { CrmOverviewFigures } from '@/platform/visitReports.ts'
-import { formatDate, getMonthStartDate } from '@/shared/format/date.ts'
+import { formatDate, getMonthStartDate } from '@/kit/format/date.ts'
 import { reportFilter, timeChange, type CrmFilter } from './crmFilter.ts'
 
 type Opens = (filter: CrmFilter) => [page: string, launch: Launch]

@@ -1,8 +1,8 @@
 import { computed, shallowRef } from 'vue'
 import type { CrmReportFilter } from '@/platform/visitReports.ts'
-import type { PageReply } from '@/shared/list/pager.ts'
-import { usePager } from '@/shared/list/usePager.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import type { PageReply } from '@/kit/list/pager.ts'
+import { usePager } from '@/kit/list/usePager.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { filterTexts, launchedFilter, reportFilter, type CrmFilter } from './crmFilter.ts'
 
 /** A whole table of the board, with the filter that it was opened with and may change. */

@@ -2,9 +2,9 @@ import { toast } from '@/phone/dialogs.ts'
 import { SaveAttributionArea } from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetArea } from '@/platform/people.ts'
 import type { SalesArea } from '@/platform/staff.ts'
-import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
-import { entryOf, useEditing, type Edited } from '@/shared/form/useEditing.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
+import { entryOf, useEditing, type Edited } from '@/kit/form/useEditing.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Which sales area is edited, and where it stands. */
 export interface AreaPlace {

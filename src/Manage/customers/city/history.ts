@@ -1,6 +1,6 @@
 import { parseRecord } from '@/phone/parseRecord.ts'
 import type { CityArea } from '@/platform/staff.ts'
-import { runStorage } from '@/shared/session/storage.ts'
+import { runStorage } from '@/kit/session/storage.ts'
 
 const most = 6
 

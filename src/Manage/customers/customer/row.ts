@@ -1,6 +1,6 @@
 import type { ControlId } from '@/platform/powData.ts'
 import type { CustomerListItem } from '@/platform/customerList.ts'
-import { formatMoney } from '@/shared/format/money.ts'
+import { formatMoney } from '@/kit/format/money.ts'
 
 /** What a list shows, and what its user may do there. */
 export interface RowContext {

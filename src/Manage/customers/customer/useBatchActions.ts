@@ -2,8 +2,8 @@ import { shallowRef } from 'vue'
 import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import type { RestReply } from '@/platform/call.ts'
 import { DeleteCustomers, SetCustomersFormal, type AssignmentResult } from '@/platform/customer.ts'
-import { isLost, unsure } from '@/shared/sending/lostAnswer.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { isLost, unsure } from '@/kit/sending/lostAnswer.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import type { Batch, BatchMode } from './useBatch.ts'
 
 /** What can be done with several customers, and what its button says. */

@@ -1,5 +1,5 @@
 import { computed, shallowRef, watch } from 'vue'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import type { Customers } from './useCustomers.ts'
 
 /** Where else the customers are who were looked for, when the list is empty; undefined when nobody knows. */

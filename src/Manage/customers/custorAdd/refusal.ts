@@ -1,5 +1,5 @@
 import type { CustomerForm } from '../form/customerForm.ts'
-import { checkMobile } from '@/shared/form/checks.ts'
+import { checkMobile } from '@/kit/form/checks.ts'
 
 /** What a new customer has to have. */
 export interface Needs {

@@ -1,5 +1,5 @@
 import type { CustomerForm } from '../form/customerForm.ts'
-import type { Region } from '@/shared/session/storage.ts'
+import type { Region } from '@/kit/session/storage.ts'
 
 /** What a customer has to have before a change of theirs can be saved. */
 export interface Needs {

@@ -7,11 +7,11 @@ import {
 } from '@/platform/customer.ts'
 import type { RestReply } from '@/platform/call.ts'
 import type { CustomerDetail } from '@/platform/customerDetail.ts'
-import { noteRead } from '@/shared/page/noteRead.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
+import { noteRead } from '@/kit/page/noteRead.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { setCustomerStaffAccount } from '../form/setCustomerStaffAccount.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import type { CustomerPage } from './useCustomerPage.ts'
 
 /** What staff do with a customer as a whole. */

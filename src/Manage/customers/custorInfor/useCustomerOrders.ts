@@ -1,6 +1,6 @@
 import { computed, proxyRefs, shallowRef } from 'vue'
 import { GetCustomerOrders, type CustomerOrderRow, type CustomerOrdersPage } from '@/platform/visits.ts'
-import { useTabPager } from '@/shared/list/useTabPager.ts'
+import { useTabPager } from '@/kit/list/useTabPager.ts'
 import {
   allOrders,
   firstAnswers,

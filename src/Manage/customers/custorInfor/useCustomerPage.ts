@@ -2,11 +2,11 @@ import { proxyRefs, watch } from 'vue'
 import { viewId } from '@/phone/address.ts'
 import { powData } from '@/platform/powData.ts'
 import { GetCustomerByJson } from '@/platform/QorvwebCustomrOrderService.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { usePowers } from '@/shared/power/usePowers.ts'
-import { runStorage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { runStorage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The customer of the page, and what its user may do with them. */
 export function useCustomerPage() {

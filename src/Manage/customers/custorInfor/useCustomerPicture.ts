@@ -2,8 +2,8 @@ import type { Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { uploadHeadPicture } from '@/platform/uploads.ts'
 import { chooseHead, scaleHead } from '@/shared/mine/headPicture.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import type { CustomerPage } from './useCustomerPage.ts'
 
 /** A new head picture for the customer, which the page shows as `picture` from the moment that it is chosen. */

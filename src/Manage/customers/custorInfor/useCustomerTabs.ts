@@ -1,8 +1,8 @@
 import { nextTick, proxyRefs, shallowRef, watchEffect, type Ref } from 'vue'
-import { useTab } from '@/shared/list/useTab.ts'
-import { isZimo } from '@/shared/session/isZimo.ts'
-import { storage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useTab } from '@/kit/page/useTab.ts'
+import { isZimo } from '@/kit/session/isZimo.ts'
+import { storage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { customerTabs, firstTab, type CustomerTab } from './tabs.ts'
 
 /** The tabs of the page. Their bar stands below a head that they share, and stays in sight while `scroller` scrolls. */

@@ -1,8 +1,8 @@
 import { watch } from 'vue'
 import type { EventName } from '@/phone/events.ts'
 import { useView } from '@/phone/view.ts'
-import type { PageReply } from '@/shared/list/pager.ts'
-import { usePager } from '@/shared/list/usePager.ts'
+import type { PageReply } from '@/kit/list/pager.ts'
+import { usePager } from '@/kit/list/usePager.ts'
 
 /** The rows of a tab: they load when it is first shown, and anew when another page tells of a change. */
 export function useToldPager<Row extends object>(

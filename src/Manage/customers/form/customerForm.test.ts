@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Region } from '@/shared/session/storage.ts'
+import type { Region } from '@/kit/session/storage.ts'
 import { customerFormOf, customerSave, newCustomerForm } from './customerForm.ts'
 import { coordinatesFor, findRegions, positionChange } from '@/shared/customers/place.ts'
 

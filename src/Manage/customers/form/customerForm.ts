@@ -2,10 +2,10 @@ import type { CustomerLabel } from '@/platform/customer.ts'
 import type { CustomerChoice, CustomerDetail, CustomerSave } from '@/platform/customerDetail.ts'
 import type { AreaPathItem } from '@/shared/people/AreaPicker.vue'
 import { idsOf, withUsual, type Salesmen, type StaffMember } from './salesmen.ts'
-import { isZimo } from '@/shared/session/isZimo.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { isZimo } from '@/kit/session/isZimo.ts'
+import type { Session } from '@/kit/session/session.ts'
 import { placeOf, placeRows, type CustomerPlace } from '@/shared/customers/place.ts'
-import type { Shape } from '@/shared/form/merge.ts'
+import type { Shape } from '@/kit/form/merge.ts'
 
 /** What a form sends as it was typed. */
 type Typed = Pick<

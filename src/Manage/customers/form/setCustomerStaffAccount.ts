@@ -1,7 +1,7 @@
 import { SetCustomerStaffAccount, type PoolActionType } from '@/platform/customer.ts'
 import { GetCustomerByJson } from '@/platform/QorvwebCustomrOrderService.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { orLook } from '@/kit/sending/lostAnswer.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /** Moves a customer between salesmen and the customers of nobody; false, and nothing is said, when that was refused. */
 export async function setCustomerStaffAccount(

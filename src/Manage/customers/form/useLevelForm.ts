@@ -1,9 +1,9 @@
 import { toast } from '@/phone/dialogs.ts'
 import { GetCustomerLevelList, SaveCustomerLevel, type CustomerLevel } from '@/platform/people.ts'
-import { checkMoney } from '@/shared/form/checks.ts'
-import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
-import { entryOf, useEditing, type Edited } from '@/shared/form/useEditing.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { checkMoney } from '@/kit/form/checks.ts'
+import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
+import { entryOf, useEditing, type Edited } from '@/kit/form/useEditing.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** A level as it is being typed. */
 export interface LevelForm {

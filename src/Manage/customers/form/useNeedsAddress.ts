@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { GetAllowRequiredCustomerAddress } from '@/platform/QorvWebService.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Whether the manufacturer wants region and address of each customer. `settle` is false while nobody knows. */
 export function useNeedsAddress() {

@@ -1,7 +1,7 @@
 import { computed, proxyRefs } from 'vue'
 import { GetStaffDataByPowerNew } from '@/platform/people.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Who can serve a customer, asked once for all rows of a form. */
 export function useStaff() {

@@ -5,7 +5,7 @@ import { chooseAction, toast } from '@/phone/dialogs.ts'
 import { uploadVoucher } from '@/platform/uploads.ts'
 import { useVoucherFiles } from '@/shared/deliveries/useVoucherFiles.ts'
 import { takeOnePhoto, pickOnePicture } from '@/shared/device/pictures.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 export const mostVouchers = 3
 

@@ -1,6 +1,6 @@
 import type { SupplyProductDetail } from '@/platform/supplyGoods.ts'
-import { moment } from '@/shared/format/date.ts'
-import { formatMoney } from '@/shared/format/money.ts'
+import { moment } from '@/kit/format/date.ts'
+import { formatMoney } from '@/kit/format/money.ts'
 import type { ProductPosterTexts } from '@/shared/share/poster/productPoster.ts'
 import { priceForOthers } from '@/shared/share/productShare.ts'
 

@@ -3,9 +3,9 @@ import { toast } from '@/phone/dialogs.ts'
 import { GetProductSuDetail, type SupplyProductDetail } from '@/platform/supplyGoods.ts'
 import { loadSpecGroups } from '@/shared/goodsSpec/loadSpecGroups.ts'
 import { useSpecChoice, type SpecLoader } from '@/shared/goodsSpec/useSpecChoice.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /**
  * A product as its seller keeps it, and the choice of its specifications, each of which is a product of its own. That which

@@ -1,6 +1,6 @@
 import type { ProductRecord } from '@/platform/goodsEdit.ts'
-import { checkMoney } from '@/shared/form/checks.ts'
-import type { Shape } from '@/shared/form/merge.ts'
+import { checkMoney } from '@/kit/form/checks.ts'
+import type { Shape } from '@/kit/form/merge.ts'
 
 /** How a new product begins. */
 export const newProduct = (): ProductRecord => ({

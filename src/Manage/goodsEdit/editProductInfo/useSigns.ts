@@ -11,11 +11,11 @@ import type { Settled } from '@/platform/call.ts'
 import type { CategoryNode } from '@/platform/goods.ts'
 import { GetSuBrandList, GetSuLabelList } from '@/platform/QorvWebService.ts'
 import { GetSuCategoryList } from '@/platform/supplyGoods.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
-import { SentOnce } from '@/shared/sending/SentOnce.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { SentOnce } from '@/kit/sending/SentOnce.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 const signNames = { 0: '品牌', 1: '标签', 2: '单位', 3: '类别' } as const
 

@@ -5,8 +5,8 @@ import {
   type RebateAccount,
   type RebateTotals,
 } from '@/platform/Rebate.ts'
-import { useLastKnown } from '@/shared/session/useLastKnown.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useLastKnown } from '@/kit/session/useLastKnown.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The commissions of the logged-in account, in the edition that pays them. */
 export function useRebates() {

@@ -1,12 +1,12 @@
 import { toast } from '@/phone/dialogs.ts'
 import { GetNoticeData, SaveNotice } from '@/platform/QorvSystemWebService.ts'
 import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
-import { useInput } from '@/shared/form/useInput.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
-import { storage } from '@/shared/session/storage.ts'
-import { refuse } from '@/shared/form/refuse.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useInput } from '@/kit/form/useInput.ts'
+import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { storage } from '@/kit/session/storage.ts'
+import { refuse } from '@/kit/form/refuse.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 export interface NoticeForm {
   title: string

@@ -1,6 +1,6 @@
 import { GetNoticeTypeList } from '@/platform/QorvSystemWebService.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** What notices can be about. */
 export function useNoticeTypes() {

@@ -1,6 +1,6 @@
 import { PaymentType, type PaymentTypeCode } from '@/platform/payment.ts'
 import type { SuPaymentFilter } from '@/platform/staffMoney.ts'
-import { choicesOf } from '@/shared/format/choicesOf.ts'
+import { choicesOf } from '@/kit/format/choicesOf.ts'
 import type { Person } from '@/shared/people/lists.ts'
 
 /** What the lists of customers' money are narrowed by. */

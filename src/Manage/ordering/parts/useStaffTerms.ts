@@ -4,9 +4,9 @@ import { Getaddress, GetCustomerByJson, GetPayMethodList } from '@/platform/Qorv
 import { GetStaffDataByPowerNew } from '@/platform/people.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
 import { ownPurchase, resumePurchase } from '@/shared/confirm/purchase.ts'
-import { useInput } from '@/shared/form/useInput.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useInput } from '@/kit/form/useInput.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Who the order is for, and what staff settle about it: it starts with what the customer usually has. */
 export function useStaffTerms() {

@@ -5,7 +5,7 @@ import { shownPrice } from '@/shared/goodsSpec/price.ts'
 import type { SpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
 import { newOrderLine } from '@/shared/orders/addedGoods.ts'
 import { cardPrice, memberPrice, specCount } from '@/shared/product/card.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /** Which of them is wanted has to be said before they can be ticked. */
 export const hasChoice = (row: ProductListItem): boolean => specCount(row) > 0 || row.SPUCustomType === 1

@@ -6,9 +6,9 @@ import { AccountType } from '@/platform/records.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
 import { useSaidOrder, type OrderOnScreen } from '@/shared/confirm/changedSince.ts'
 import { findOrder, sentOrder, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { SentOnce } from '@/shared/sending/SentOnce.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { SentOnce } from '@/kit/sending/SentOnce.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 type Written = Pick<
   OrderSubmission,

@@ -4,10 +4,10 @@ import { GetRetriedOrder, GetSuOrderOneData } from '@/platform/QorvwebCustomrOrd
 import type { StaffOrderDetail, StaffPrices } from '@/platform/staffOrder.ts'
 import { ownPurchase, useOrdersPurchase } from '@/shared/confirm/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
-import { useEditing } from '@/shared/form/useEditing.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useEditing } from '@/kit/form/useEditing.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { editsOf, orderIn } from '../orderDetail/staffEdits.ts'
 
 /** What the promotions make of a changed order, with the gifts and the special price that staff choose for it. */

@@ -2,7 +2,7 @@ import { OrderStage, type OrderStateCode } from '@/platform/order.ts'
 import type { ControlId } from '@/platform/powData.ts'
 import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { linkedPackages } from '@/shared/orders/listedOrder.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 const reviewNames: Partial<Record<OrderStateCode, string>> = { 1: '订单审核', 2: '财务审核' }
 

@@ -1,9 +1,9 @@
 import { decide } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import { IsUnloadingCharge, UpdateProceedJson } from '@/platform/QorvwebCustomrOrderService.ts'
-import { numCompare } from '@/shared/format/decimal.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { numCompare } from '@/kit/format/decimal.ts'
+import { orLook } from '@/kit/sending/lostAnswer.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 export type RefundReply = Awaited<ReturnType<typeof IsUnloadingCharge>>
 

@@ -8,11 +8,11 @@ import type {
   UnitChoice,
 } from '@/platform/staffOrder.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
-import type { Shape } from '@/shared/form/merge.ts'
-import { dayOf } from '@/shared/format/date.ts'
-import { numAdd, numDiv, numFixed, numMulti, numRound, numSub, numSum } from '@/shared/format/decimal.ts'
+import type { Shape } from '@/kit/form/merge.ts'
+import { dayOf } from '@/kit/format/date.ts'
+import { numAdd, numDiv, numFixed, numMulti, numRound, numSub, numSum } from '@/kit/format/decimal.ts'
 import { orderTotal } from '@/shared/orders/orderTotal.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /** What staff may change about an order, as it stands on the page. */
 export interface StaffEdits extends StaffPrices {

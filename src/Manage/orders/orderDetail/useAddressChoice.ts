@@ -2,8 +2,8 @@ import { proxyRefs, shallowRef } from 'vue'
 import { chooseAction, toast } from '@/phone/dialogs.ts'
 import { Getaddress } from '@/platform/QorvwebCustomrOrderService.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
-import { viewStorage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { viewStorage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /**
  * Where an order goes: to who placed it (`buyer`), or past them to the customer of theirs whom it is for (`client`, ""

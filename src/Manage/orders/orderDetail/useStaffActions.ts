@@ -1,4 +1,4 @@
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { agreedTotal } from './staffEdits.ts'
 import { useDecisions } from './useDecisions.ts'
 import { useSaveStaffOrder } from './useSaveStaffOrder.ts'

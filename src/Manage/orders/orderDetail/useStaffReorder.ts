@@ -1,7 +1,7 @@
 import { openStep } from '@/shared/orders/steps.ts'
 import { useReorder } from '@/shared/orders/useReorder.ts'
-import { askMemberState } from '@/shared/session/member.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { askMemberState } from '@/kit/session/member.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Orders the same again for a customer, from the cart that staff keep for them. */
 export function useStaffReorder() {

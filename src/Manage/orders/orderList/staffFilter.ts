@@ -1,8 +1,8 @@
 import { OrderPayment, type OrderStateCode } from '@/platform/order.ts'
 import type { StaffOrderQuery } from '@/platform/staffOrder.ts'
 import type { Person } from '@/shared/people/lists.ts'
-import type { Session } from '@/shared/session/session.ts'
-import { ownStaffId } from '@/shared/session/staff.ts'
+import type { Session } from '@/kit/session/session.ts'
+import { ownStaffId } from '@/kit/session/staff.ts'
 
 const nobody: Person = { id: '', name: '' }
 

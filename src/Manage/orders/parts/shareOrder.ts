@@ -1,4 +1,4 @@
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 import { sendCard } from '@/shared/share/shareService.ts'
 
 /** Sends a card that leads a customer to their orders in the seller's mini program. */

@@ -1,5 +1,5 @@
 import type { OutboundNoteLine } from '@/platform/QorvwebCustomrOrderService.ts'
-import { numAdd, numMulti } from '@/shared/format/decimal.ts'
+import { numAdd, numMulti } from '@/kit/format/decimal.ts'
 
 /** How many goods a note has, and how many cubic metres they take. */
 export function noteSums(lines: readonly Pick<OutboundNoteLine, 'OutputCount' | 'ProductVolume'>[]) {

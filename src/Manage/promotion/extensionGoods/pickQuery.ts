@@ -1,5 +1,5 @@
 import type { PromotedGoods, PromotedGoodsQuery } from '@/platform/promotionTools.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 import { supplyQuery } from '@/shared/supplyGoods/supplyQuery.ts'
 
 export interface PickFilter {

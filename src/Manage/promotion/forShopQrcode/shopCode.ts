@@ -1,5 +1,5 @@
 import type { CompanyInfo } from '@/platform/company.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 import { getCompanyLogo, getCompanyLogoPath } from '@/shared/share/companyLogo.ts'
 import { drawPicture, fillBox, newPoster, wrapText, type TextStyle } from '@/shared/share/poster/canvas.ts'
 import { loadPicture } from '@/shared/share/poster/loadPicture.ts'

@@ -1,4 +1,4 @@
-import { nowMonth, twoDigits } from '@/shared/format/date.ts'
+import { nowMonth, twoDigits } from '@/kit/format/date.ts'
 
 export interface DayFigure {
   /** "12月05日" */

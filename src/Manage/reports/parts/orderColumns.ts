@@ -1,7 +1,7 @@
 import type { OrderDay } from '@/platform/DodovarUverodaziZiduvev.ts'
-import { numAdd } from '@/shared/format/decimal.ts'
-import { addDays, formatDate } from '@/shared/format/date.ts'
-import { formatMoney } from '@/shared/format/money.ts'
+import { numAdd } from '@/kit/format/decimal.ts'
+import { addDays, formatDate } from '@/kit/format/date.ts'
+import { formatMoney } from '@/kit/format/money.ts'
 import type { DayFigure } from './monthDays.ts'
 
 /** More columns than this can't be told apart on a phone. */

@@ -1,5 +1,5 @@
 import type { RankQuery } from '@/platform/DodovarUverodaziZiduvev.ts'
-import { formatDate, getMonthStartDate } from '@/shared/format/date.ts'
+import { formatDate, getMonthStartDate } from '@/kit/format/date.ts'
 import type { Person } from '@/shared/people/lists.ts'
 
 /** What a report is about. Everything but the period is somebody or something by name; "" is all. */

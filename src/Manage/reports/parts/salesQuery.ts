@@ -1,6 +1,6 @@
 import type { RankQuery } from '@/platform/DodovarUverodaziZiduvev.ts'
-import { formatDate, getMonthStartDate } from '@/shared/format/date.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { formatDate, getMonthStartDate } from '@/kit/format/date.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /** What a preview shows of a ranking. */
 export const previewSize = 3

@@ -1,5 +1,5 @@
 import { askErp, type ErpReports } from '@/platform/erp.ts'
-import { usePager } from '@/shared/list/usePager.ts'
+import { usePager } from '@/kit/list/usePager.ts'
 
 export const erpPageSize = 20
 

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import type { Settled } from '@/platform/call.ts'
-import type { LoadedRows } from '@/shared/list/pager.ts'
-import { usePager, type PagerOptions } from '@/shared/list/usePager.ts'
+import type { LoadedRows } from '@/kit/list/pager.ts'
+import { usePager, type PagerOptions } from '@/kit/list/usePager.ts'
 
 /** A list whose pages bring the sums of the whole beside their rows. The newest request says what they are. */
 export function useSummedPager<Row extends object, Sums, Filter extends object>(

@@ -1,5 +1,5 @@
 import type { NewTask, TaskRecord, TaskStateCode } from '@/platform/Task.ts'
-import type { Shape } from '@/shared/form/merge.ts'
+import type { Shape } from '@/kit/form/merge.ts'
 import type { Person } from '@/shared/people/lists.ts'
 
 export const idsOf = (people: readonly Person[]): string => people.map(({ id }) => id).join()

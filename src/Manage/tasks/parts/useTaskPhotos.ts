@@ -5,9 +5,9 @@ import { Deletefile } from '@/platform/QorvWebService.ts'
 import type { TaskPhoto } from '@/platform/Task.ts'
 import { OssUploadFile } from '@/platform/uploads.ts'
 import { askForFiles, useUploads } from '@/shared/files/useUploads.ts'
-import { useRemoval } from '@/shared/page/useRemoval.ts'
-import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useRemoval } from '@/kit/page/useRemoval.ts'
+import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 export const mostPhotos = 6
 

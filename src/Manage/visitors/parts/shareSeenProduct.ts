@@ -1,6 +1,6 @@
 import { AddVisitReturnRecord } from '@/platform/QorvWebService.ts'
 import type { VisitedProduct } from '@/platform/visitors.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 import { sendCard } from '@/shared/share/shareService.ts'
 
 /** Sends a product in a chat to the visitor who looked at it. True when it left the phone; the record is nobody's wait. */

@@ -1,4 +1,4 @@
-import { moment } from '@/shared/format/date.ts'
+import { moment } from '@/kit/format/date.ts'
 
 const day = 24 * 3_600_000
 

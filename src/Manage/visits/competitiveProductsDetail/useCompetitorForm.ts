@@ -1,7 +1,7 @@
 import { computed, proxyRefs } from 'vue'
 import { GetCompetitor, GetCompetitorChoices } from '@/platform/competitors.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import {
   competitorRefusal,
   followCompetitor,

@@ -1,8 +1,8 @@
 import type { LaunchReader } from '@/phone/launch.ts'
 import type { VisitQuery, VisitTimeType } from '@/platform/visits.ts'
 import type { Member } from '@/shared/people/MemberChoice.vue'
-import type { Session } from '@/shared/session/session.ts'
-import { isStaff } from '@/shared/session/staff.ts'
+import type { Session } from '@/kit/session/session.ts'
+import { isStaff } from '@/kit/session/staff.ts'
 
 export const timeTypes: readonly { value: VisitTimeType; text: string }[] = [
   { value: '0', text: '全部' },

@@ -1,5 +1,5 @@
 import type { ScheduleItem } from '@/platform/visits.ts'
-import { addDays } from '@/shared/format/date.ts'
+import { addDays } from '@/kit/format/date.ts'
 import { taskStateText } from '@/Manage/tasks/parts/taskStates.ts'
 import { stateTexts } from '../PlanToVisit/planRow.ts'
 

@@ -1,7 +1,7 @@
 import { shallowRef, watch, type ShallowRef } from 'vue'
 import { queryPlanRecords } from '@/platform/visits.ts'
-import { formatDate } from '@/shared/format/date.ts'
-import { useShownAgain } from '@/shared/page/useShownAgain.ts'
+import { formatDate } from '@/kit/format/date.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 
 /** The days of a month that hold a visit or a task: "2026-07-03". */
 export function useBusyDays(month: () => Date): Readonly<ShallowRef<ReadonlySet<string>>> {

@@ -1,7 +1,7 @@
 import type { Competitor } from '@/platform/competitors.ts'
-import { changedNames, merge, type Dispute, type Shape, type Winner } from '@/shared/form/merge.ts'
-import { checkMoney } from '@/shared/form/checks.ts'
-import { newRecordId } from '@/shared/sending/newRecordId.ts'
+import { changedNames, merge, type Dispute, type Shape, type Winner } from '@/kit/form/merge.ts'
+import { checkMoney } from '@/kit/form/checks.ts'
+import { newRecordId } from '@/kit/sending/newRecordId.ts'
 import type { VisitPhoto } from './visit.ts'
 
 interface CompetitorFields extends Omit<Competitor, 'ImgUrls'> {

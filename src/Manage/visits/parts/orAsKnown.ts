@@ -1,6 +1,6 @@
 import type { RestReply } from '@/platform/call.ts'
-import type { Session } from '@/shared/session/session.ts'
-import { storage, type VisitChoices } from '@/shared/session/storage.ts'
+import type { Session } from '@/kit/session/session.ts'
+import { storage, type VisitChoices } from '@/kit/session/storage.ts'
 
 /** What a salesman can choose from, as it was just asked for. Without a network as the phone knows it. */
 export function orAsKnown<Name extends keyof VisitChoices>(

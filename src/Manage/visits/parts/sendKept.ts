@@ -10,10 +10,10 @@ import {
   getVisitInfo,
   type VisitDetail,
 } from '@/platform/visits.ts'
-import { askWhose } from '@/shared/form/askWhose.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
-import { newRecordId } from '@/shared/sending/newRecordId.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { askWhose } from '@/kit/form/askWhose.ts'
+import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { newRecordId } from '@/kit/sending/newRecordId.ts'
+import type { Session } from '@/kit/session/session.ts'
 import {
   competitorOf,
   followCompetitor,

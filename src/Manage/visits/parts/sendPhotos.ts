@@ -3,8 +3,8 @@ import type { Settled } from '@/platform/call.ts'
 import { Deletefile } from '@/platform/QorvWebService.ts'
 import { uploadWaterFileNew } from '@/platform/uploads.ts'
 import { askForFiles } from '@/shared/files/useUploads.ts'
-import type { Session } from '@/shared/session/session.ts'
-import { newRecordId } from '@/shared/sending/newRecordId.ts'
+import type { Session } from '@/kit/session/session.ts'
+import { newRecordId } from '@/kit/sending/newRecordId.ts'
 import type { VisitInput, VisitPhoto } from './visit.ts'
 
 export const done: Settled = { Result: true, Message: '' }

@@ -3,7 +3,7 @@ import { scalePicture, type Size } from '@/phone/device/scalePicture.ts'
 import { chooseAction, toast } from '@/phone/dialogs.ts'
 import { withPermission } from '@/shared/device/permission.ts'
 import { takeOnePhoto, pickOnePicture } from '@/shared/device/pictures.ts'
-import { newRecordId } from '@/shared/sending/newRecordId.ts'
+import { newRecordId } from '@/kit/sending/newRecordId.ts'
 import type { VisitPhoto } from './visit.ts'
 
 const longestSide = 1600

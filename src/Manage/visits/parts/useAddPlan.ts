@@ -1,5 +1,5 @@
-import { useTimeout } from '@/shared/page/lasting.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useTimeout } from '@/kit/page/lasting.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** For the button of a visit's page: sends the form, and leads on when the word about it was read. */
 export function useAddPlan(form: { send: () => Promise<unknown> }, leave: () => void, delay = 1200) {

@@ -1,6 +1,6 @@
 import { proxyRefs, watch } from 'vue'
-import { formatDate } from '@/shared/format/date.ts'
-import { newRecordId } from '@/shared/sending/newRecordId.ts'
+import { formatDate } from '@/kit/format/date.ts'
+import { newRecordId } from '@/kit/sending/newRecordId.ts'
 import type { KeptInputs } from './keptVisits.ts'
 import { useKeptForm } from './useKeptForm.ts'
 import {

@@ -1,8 +1,8 @@
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { getRecordDetail, signBack, type VisitRecord, type VisitStateCode } from '@/platform/visits.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { orLook } from '@/shared/sending/lostAnswer.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 export const stepTexts: Record<VisitStateCode, string> = {
   0: '去拜访',

@@ -1,7 +1,7 @@
-import { formatDateTime } from '@/shared/format/date.ts'
+import { formatDateTime } from '@/kit/format/date.ts'
 import type { ClockIn, Reminder, VisitConclusion, VisitDetail, VisitSummary } from '@/platform/visits.ts'
-import type { Dispute } from '@/shared/form/merge.ts'
-import { newRecordId } from '@/shared/sending/newRecordId.ts'
+import type { Dispute } from '@/kit/form/merge.ts'
+import { newRecordId } from '@/kit/sending/newRecordId.ts'
 
 /** A photo of a visit, on its way to the platform or there. */
 export interface VisitPhoto {

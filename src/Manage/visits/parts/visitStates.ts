@@ -1,7 +1,7 @@
 import type { AsmxReply } from '@/platform/call.ts'
 import type { CustomerChoice } from '@/platform/customerDetail.ts'
 import { GetCustomerVisitStateData } from '@/platform/visits.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 import { orAsKnown } from './orAsKnown.ts'
 
 /** How far a salesman can be with a customer. */

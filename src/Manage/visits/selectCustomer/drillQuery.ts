@@ -1,7 +1,7 @@
 import type { LaunchReader } from '@/phone/launch.ts'
 import type { CustomerListQuery, CustomerPoolType } from '@/platform/customerList.ts'
 import { countedStaffId } from '@/shared/people/lists.ts'
-import { ownStaffId } from '@/shared/session/staff.ts'
+import { ownStaffId } from '@/kit/session/staff.ts'
 
 /** Which customers a figure of the reports counts; without one, those whom the account serves. */
 export function drillQuery(

@@ -1,6 +1,6 @@
 import { GetCustomerDataList, GetStaffData } from '@/platform/people.ts'
 import { findStaff, type LoadPeople } from '@/shared/people/lists.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 
 /** All dealers of the manufacturer; the first fifty, since a search narrows them. */
 export const loadDealers =

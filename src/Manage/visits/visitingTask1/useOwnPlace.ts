@@ -4,8 +4,8 @@ import { isLocationOn, tellWhereToAllow, requestAndroidPermission } from '@/phon
 import { locate, PositionFailure } from '@/phone/device/position.ts'
 import { alert, confirm } from '@/phone/dialogs.ts'
 import { GetAddress } from '@/platform/QorvWebService.ts'
-import { useTimeout } from '@/shared/page/lasting.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useTimeout } from '@/kit/page/lasting.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { useCheckIn } from '../parts/useCheckIn.ts'
 import type { VisitForm } from '../parts/useVisitForm.ts'
 

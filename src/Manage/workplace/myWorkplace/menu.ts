@@ -31,7 +31,7 @@ import type { Component } from 'vue'
 import type { Launch } from '@/phone/launch.ts'
 import type { ControlId } from '@/platform/powData.ts'
 import { AccountType, type AccountTypeCode } from '@/platform/records.ts'
-import { isStaff } from '@/shared/session/staff.ts'
+import { isStaff } from '@/kit/session/staff.ts'
 
 export interface WorkEntry {
   text: string

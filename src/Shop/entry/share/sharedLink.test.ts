@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { LaunchReader } from '@/phone/launch.ts'
-import { emptyLeftovers } from '@/shared/login/leftovers.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { emptyLeftovers } from '@/kit/login/leftovers.ts'
+import { storage } from '@/kit/session/storage.ts'
 import { keepSharedLink, readSharedLink, sharedPage } from './sharedLink.ts'
 
 const link = (query: string) => readSharedLink(new LaunchReader(query))

@@ -1,8 +1,8 @@
 import { parseAddress, sideOf } from '@/phone/address.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
-import { linkSeller } from '@/shared/login/seller.ts'
-import { isEntry } from '@/shared/login/visit.ts'
-import { storage } from '@/shared/session/storage.ts'
+import { linkSeller } from '@/kit/login/seller.ts'
+import { isEntry } from '@/kit/login/visit.ts'
+import { storage } from '@/kit/session/storage.ts'
 
 /** What a link to the open mall says. */
 export interface SharedLink {

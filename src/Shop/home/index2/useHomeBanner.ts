@@ -1,7 +1,7 @@
 import { GetFloorDetailDataFillList, GetFloorListNew, GetFloorPageList } from '@/platform/FloorPage.ts'
 import type { FloorItem } from '@/platform/floor.ts'
 import { floorLooks, itemsShown } from '@/shared/floors/looks.ts'
-import { useRecord } from '@/shared/page/useRecord.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
 
 /** The pictures of the first banner that the decorated home has. */
 export function useHomeBanner() {

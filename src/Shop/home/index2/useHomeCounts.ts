@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { GetCountWithMine } from '@/platform/MyWorkplace.ts'
 import { GetActivityList, GetPromotionProductByJson } from '@/platform/QorvWebService.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 type Counts = Record<'promotionProducts' | 'promotions' | 'orderWaitCount' | 'orderGetCount', number>
 

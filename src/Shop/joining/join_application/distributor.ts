@@ -1,6 +1,6 @@
-import { checkMobile } from '@/shared/form/checks.ts'
-import { formatDate } from '@/shared/format/date.ts'
-import { refusalOfPassword } from '@/shared/login/newPassword.ts'
+import { checkMobile } from '@/kit/form/checks.ts'
+import { formatDate } from '@/kit/format/date.ts'
+import { refusalOfPassword } from '@/kit/login/newPassword.ts'
 
 export interface Applicant {
   PhoneNumber: string

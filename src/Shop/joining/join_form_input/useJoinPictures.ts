@@ -4,8 +4,8 @@ import { scalePicture, type Size } from '@/phone/device/scalePicture.ts'
 import { alert, toast } from '@/phone/dialogs.ts'
 import { uploadShopPhoto } from '@/platform/uploads.ts'
 import { withPermission } from '@/shared/device/permission.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 export const mostPictures = 6
 const longestSide = 1600

@@ -1,6 +1,6 @@
 import type { Settled } from '@/platform/call.ts'
-import { isLost } from '@/shared/sending/lostAnswer.ts'
-import { useNewId } from '@/shared/sending/useNewId.ts'
+import { isLost } from '@/kit/sending/lostAnswer.ts'
+import { useNewId } from '@/kit/sending/useNewId.ts'
 
 /**
  * Sends an application under an id that it has from the start, also after a reload. Under the same id the platform keeps

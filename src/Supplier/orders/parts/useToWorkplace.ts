@@ -1,5 +1,5 @@
 import { viewId } from '@/phone/address.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** The supplier's own page counts anew what is left to deliver, when one comes back there from this page. */
 export function useToWorkplace(): void {

@@ -1,5 +1,5 @@
 import type { CartLine } from '@/platform/cart.ts'
-import { numCompare, numMulti } from '@/shared/format/decimal.ts'
+import { numCompare, numMulti } from '@/kit/format/decimal.ts'
 
 /** A line of the cart as the customer sees it: ahead of the server until that has answered. */
 export interface CartRow {

@@ -1,4 +1,4 @@
-import { numCompare, numFixed, numMulti, numSub, numSum } from '@/shared/format/decimal.ts'
+import { numCompare, numFixed, numMulti, numSub, numSum } from '@/kit/format/decimal.ts'
 import { isSelectable, type CartRow } from './rows.ts'
 
 type Counted = Pick<CartRow, 'count' | 'price' | 'isTicked' | 'line'>

@@ -1,9 +1,9 @@
 import { computed, shallowRef, type Ref } from 'vue'
 import type { CartPromotion } from '@/platform/cart.ts'
 import { GetCartPromotions } from '@/platform/QorvwebCartService.ts'
-import { numSub } from '@/shared/format/decimal.ts'
+import { numSub } from '@/kit/format/decimal.ts'
 import type { CartOwner } from '../cartCalls.ts'
-import { InTurn } from '@/shared/sending/InTurn.ts'
+import { InTurn } from '@/kit/sending/InTurn.ts'
 import { tickedIds, type CartRow } from './rows.ts'
 import { cartTotals, discountOfLines } from './totals.ts'
 

@@ -1,9 +1,9 @@
 import { toast } from '@/phone/dialogs.ts'
 import { CheckRobProductMaxOrMinCount } from '@/platform/QorvwebCartService.ts'
-import { formatDecimal } from '@/shared/format/decimal.ts'
-import { closeKeyboard } from '@/shared/form/closeKeyboard.ts'
-import { pointTo } from '@/shared/form/refuse.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { formatDecimal } from '@/kit/format/decimal.ts'
+import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
+import { pointTo } from '@/kit/form/refuse.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { openConfirmation } from '../openConfirmation.ts'
 import type { CartList } from './useCartList.ts'
 

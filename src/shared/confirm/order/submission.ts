@@ -1,7 +1,7 @@
 import type { GiftCheck, GiftEntry, OrderSubmission, PointDeduction, StaffTerms } from '@/platform/cart.ts'
 import type { BuyCartEntry } from '@/shared/confirm/buyCart.ts'
 import type { PlacedOrder } from '@/shared/confirm/sentOrders.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 import type { OrderChoices } from './useOrderChoices.ts'
 
 export interface OrderToSend extends OrderChoices {

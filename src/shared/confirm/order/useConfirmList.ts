@@ -11,7 +11,7 @@ import {
 } from '@/shared/confirm/buyCart.ts'
 import { chooseHandOver, isFromCart } from '@/shared/confirm/handOver.ts'
 import { buysBasket, ownPurchase } from '@/shared/confirm/purchase.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 const noData = '获取数据失败，请返回购物车重新刷新提交'
 

@@ -1,9 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { ConfirmTotals, PointDeductionType } from '@/platform/cart.ts'
 import { GetConfirmOrderListByJson } from '@/platform/QorvwebCartService.ts'
-import { numCompare } from '@/shared/format/decimal.ts'
-import { useTimeout } from '@/shared/page/lasting.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { numCompare } from '@/kit/format/decimal.ts'
+import { useTimeout } from '@/kit/page/lasting.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import type { ConfirmList } from './useConfirmList.ts'
 import type { OrderChoices } from './useOrderChoices.ts'
 

@@ -2,8 +2,8 @@ import { computed, ref, shallowRef } from 'vue'
 import type { DeliveryMethod } from '@/platform/cart.ts'
 import { GetDeliveryMethodList } from '@/platform/QorvwebCustomrOrderService.ts'
 import { ownPurchase } from '@/shared/confirm/purchase.ts'
-import { useLastKnown } from '@/shared/session/useLastKnown.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useLastKnown } from '@/kit/session/useLastKnown.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { firstDelivery } from './firstDelivery.ts'
 
 export function useDelivery(isOffered: boolean) {

@@ -1,10 +1,10 @@
 import type { HandOver } from '@/shared/confirm/handOver.ts'
 import { leavePurchase } from '@/shared/confirm/purchase.ts'
 import type { Launch } from '@/phone/launch.ts'
-import { isBehind } from '@/shared/page/backTo.ts'
+import { isBehind } from '@/kit/page/backTo.ts'
 import { stepPage, type Step } from '@/shared/orders/steps.ts'
-import { storage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { storage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** Back to where the goods came from. What was said about the order ends here. */
 export function useLeaving(handOver: HandOver, promotionMainId: string): void {

@@ -2,8 +2,8 @@ import { reactive, watch, type Ref } from 'vue'
 import type { PointDeductionType } from '@/platform/cart.ts'
 import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
 import { ownPurchase } from '@/shared/confirm/purchase.ts'
-import { useKeptValue } from '@/shared/list/useKeptValue.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** What the customer says about a whole order, and spends on it. */
 export interface OrderChoices {

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
 import { ownPurchase } from '@/shared/confirm/purchase.ts'
-import { useHasLeft } from '@/shared/page/useHasLeft.ts'
+import { useHasLeft } from '@/kit/page/useHasLeft.ts'
 
 /**
  * The id of the order before it exists. Files hang on it, and an order that is sent twice is known by it, so it stays

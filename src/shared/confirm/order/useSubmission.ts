@@ -9,14 +9,14 @@ import { useSaidOrder, type OrderOnScreen } from '@/shared/confirm/changedSince.
 import { findOrder, sentOrder, tellOfFormer, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
 import { openStaffOrder } from '@/shared/orders/openStaffOrder.ts'
 import { stepPage } from '@/shared/orders/steps.ts'
-import { useWaiting } from '@/shared/page/useWaiting.ts'
-import { isLost, isOpen, orLook, unsure } from '@/shared/sending/lostAnswer.ts'
+import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { isLost, isOpen, orLook, unsure } from '@/kit/sending/lostAnswer.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
-import { logOut } from '@/shared/login/logout.ts'
-import { storage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { logOut } from '@/kit/login/logout.ts'
+import { storage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { isDistributionClosed, orderSubmission, readPlaced, type OrderToSend } from './submission.ts'
-import { useHasLeft } from '@/shared/page/useHasLeft.ts'
+import { useHasLeft } from '@/kit/page/useHasLeft.ts'
 
 const orderingSteps = ['goods', 'search', 'promotion', 'product', 'cart', 'gifts'] as const
 

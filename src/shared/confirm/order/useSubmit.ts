@@ -1,6 +1,6 @@
 import { computed, reactive, shallowRef, toRefs } from 'vue'
 import type { StaffTerms } from '@/platform/cart.ts'
-import { useLater } from '@/shared/page/useLater.ts'
+import { useLater } from '@/kit/page/useLater.ts'
 import type { Confirmation } from './useConfirmation.ts'
 
 /** What the page shows of a tap on "提交订单". */

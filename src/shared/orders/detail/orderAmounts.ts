@@ -1,5 +1,5 @@
 import type { OrderDetail, OrderLine } from '@/platform/order.ts'
-import { formatDecimal, numFixed, numMulti, numRound, numSum } from '@/shared/format/decimal.ts'
+import { formatDecimal, numFixed, numMulti, numRound, numSum } from '@/kit/format/decimal.ts'
 import { orderTotal } from '../orderTotal.ts'
 
 const variablePackage = 4

@@ -1,6 +1,6 @@
 import { ReceiptState, type ReceiptStateCode } from '@/platform/payment.ts'
-import { choicesOf } from '@/shared/format/choicesOf.ts'
-import { numCompare, type Decimal } from '@/shared/format/decimal.ts'
+import { choicesOf } from '@/kit/format/choicesOf.ts'
+import { numCompare, type Decimal } from '@/kit/format/decimal.ts'
 
 /** What lists of payments are narrowed by. */
 export const receiptStates = [

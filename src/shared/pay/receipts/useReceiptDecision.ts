@@ -3,8 +3,8 @@ import { type ReceiptAction } from './receiptStates.ts'
 import { decide, toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import { CancelFuncNew, CancelLogNew, GetProcessDetail } from '@/platform/QorvwebCustomrOrderService.ts'
-import { orLook, refusalOf } from '@/shared/sending/lostAnswer.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 /** A payment that is to be cancelled, because nobody has confirmed it, or voided. */
 export interface ReceiptDecision {

@@ -1,6 +1,6 @@
 import { type PaymentRecord, PaymentType } from '@/platform/payment.ts'
-import { dayOf } from '@/shared/format/date.ts'
-import { numFixed } from '@/shared/format/decimal.ts'
+import { dayOf } from '@/kit/format/date.ts'
+import { numFixed } from '@/kit/format/decimal.ts'
 
 export interface Line {
   title: string

@@ -1,7 +1,7 @@
 import type { ViewEvents } from '@/phone/events.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
 import type { ProductSortKey } from '@/platform/goods.ts'
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 import { noFilter, showsSpecs, type GoodsFilter } from '../goodsQuery.ts'
 
 type Mode = Pick<Session, 'isAppProductShowMulti'>

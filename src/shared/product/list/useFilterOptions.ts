@@ -2,9 +2,9 @@ import { shallowReactive } from 'vue'
 import type { CategoryNode } from '@/platform/goods.ts'
 import { GetSuBrandList, GetSuLabelList, type ProductSign } from '@/platform/QorvWebService.ts'
 import { GetSuCategoryList } from '@/platform/supplyGoods.ts'
-import { useTimeout } from '@/shared/page/lasting.ts'
-import { renewTitles, ownTitles } from '@/shared/session/customerTitle.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { useTimeout } from '@/kit/page/lasting.ts'
+import { renewTitles, ownTitles } from '@/kit/session/customerTitle.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { loadCategories } from '../categories.ts'
 
 export interface Option {

@@ -1,6 +1,6 @@
 import { computed, proxyRefs, shallowRef } from 'vue'
 import { openStep } from '@/shared/orders/steps.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { findCategory } from '../categories.ts'
 import { cameFrom } from '../openProductList.ts'
 import { changesList, searchEverywhere, type GoodsFilter } from '../goodsQuery.ts'

@@ -1,6 +1,6 @@
 import { proxyRefs, shallowRef } from 'vue'
-import { storage } from '@/shared/session/storage.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { storage } from '@/kit/session/storage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 
 const most = 12
 

@@ -1,7 +1,7 @@
 import { watchDebounced } from '@vueuse/core'
 import { shallowRef, type Ref } from 'vue'
 import { GetProductPageUserList } from '@/platform/QorvWebService.ts'
-import { usePage } from '@/shared/session/usePage.ts'
+import { usePage } from '@/kit/session/usePage.ts'
 import { noFilter, productListQuery } from '@/shared/product/goodsQuery.ts'
 
 const most = 10

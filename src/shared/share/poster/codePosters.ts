@@ -1,6 +1,6 @@
 import { createSmallQRCode, type CodeTarget } from '@/platform/shareCodes.ts'
-import { standIns } from '@/shared/picture/standIns.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { standIns } from '@/kit/picture/standIns.ts'
+import type { Session } from '@/kit/session/session.ts'
 import {
   drawPicture,
   drawWhole,

@@ -1,4 +1,4 @@
-import type { Session } from '@/shared/session/session.ts'
+import type { Session } from '@/kit/session/session.ts'
 import { drawRound, drawPicture, fillRoundRect, newPoster, write } from './canvas.ts'
 import { loadPicture } from './loadPicture.ts'
 

@@ -1,5 +1,5 @@
-import { formatDateTime } from '@/shared/format/date.ts'
-import { standIns } from '@/shared/picture/standIns.ts'
+import { formatDateTime } from '@/kit/format/date.ts'
+import { standIns } from '@/kit/picture/standIns.ts'
 import {
   firstLines,
   drawPicture,

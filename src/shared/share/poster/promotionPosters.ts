@@ -1,5 +1,5 @@
-import { standIns } from '@/shared/picture/standIns.ts'
-import type { Session } from '@/shared/session/session.ts'
+import { standIns } from '@/kit/picture/standIns.ts'
+import type { Session } from '@/kit/session/session.ts'
 import {
   cutLine,
   drawRound,

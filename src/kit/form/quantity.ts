@@ -1,0 +1,33 @@
+import { numCompare, numRound, type Decimal } from '@/kit/format/decimal.ts'
+
+export interface QuantityRule {
+  /** Two decimals are allowed: the session's `IsSupportPointInput`. */
+  decimals?: boolean
+  min?: number
+  max?: number
+}
+
+/**
+ * What a quantity field keeps of a text while it is being typed or pasted. With decimals the text loses its end until
+ * it is a number with at most two of them; "12." may stand while the next digit is on its way.
+ */
+export function quantityText(text: string, decimals = false): string {
+  if (!decimals) return text.replace(/\D/g, '')
+  while (text && !/^\d+(\.\d{0,2})?$/.test(text)) text = text.slice(0, -1)
+  return text
+}
+
+/** The quantity that a finished text stands for, within its limits; undefined when it holds none. */
+export function readQuantity(
+  text: string,
+  { decimals, min = 0, max = Infinity }: QuantityRule,
+): number | undefined {
+  const fitting = quantityText(text.trim(), decimals)
+  return fitting ? withinLimits(fitting, min, max) : undefined
+}
+
+function withinLimits(value: Decimal, min: number, max: number): number {
+  const number = numRound(value)
+  if (numCompare(number, min) < 0) return min
+  return number > max ? max : number
+}

@@ -1,0 +1,63 @@
+import { onScopeDispose, watch } from 'vue'
+import { confirm } from '@/phone/dialogs.ts'
+import { closeKeyboard } from '@/phone/closeKeyboard.ts'
+import { useView, type View } from '@/phone/view.ts'
+import { forgetTyped } from '@/kit/page/useKeptValue.ts'
+import { useEventListener } from '@/kit/page/lasting.ts'
+
+const guards = new WeakMap<View, Set<() => boolean>>()
+
+/** Whether something was changed on this page that isn't saved. */
+export const hasUnsaved = (view: View): boolean =>
+  [...(guards.get(view) ?? [])].some((hasInput) => hasInput())
+
+/** Asks before a page with unsaved input closes. Answers how to close it without a question, after saving. */
+export function useLeaveGuard(
+  hasInput: () => boolean,
+  question = '放弃已填写的内容吗？',
+  stay = '继续填写',
+): () => void {
+  const view = useView()
+  let isLeaving = false
+  const mayLose = () => !isLeaving && hasInput()
+  const own = guards.get(view) ?? new Set()
+  guards.set(view, own.add(mayLose))
+  onScopeDispose(() => own.delete(mayLose))
+  let release: (() => void) | undefined
+
+  watch(
+    hasInput,
+    (isTyped) => {
+      release?.()
+      release = isTyped ? view.onBack(ask) : undefined
+    },
+    // Back asks for it right after a field has told what was typed.
+    { immediate: true, flush: 'sync' },
+  )
+  onScopeDispose(() => release?.())
+
+  let asked: AbortController | undefined
+  async function ask() {
+    asked = new AbortController()
+    if (await confirm(question, { confirm: '放弃', cancel: stay, until: asked.signal })) leave()
+  }
+  function leave() {
+    isLeaving = true
+    // It was saved while somebody thought of giving it up.
+    asked?.abort()
+    forgetTyped(view)
+    view.close()
+  }
+
+  // The back of a browser leaves the document, where only the browser itself can ask. What is typed waits for the way
+  // back from a page that is opened from here (`useInput`).
+  if (!view.inApp) {
+    useEventListener(window, 'beforeunload', (event) => {
+      closeKeyboard()
+      if (!view.isOpening && mayLose()) event.preventDefault()
+    })
+    // The way forward may bring the page to life as it was left, with what was saved or given up.
+    useEventListener(window, 'pageshow', ({ persisted }) => persisted && isLeaving && view.reload())
+  }
+  return leave
+}

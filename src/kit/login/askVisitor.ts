@@ -1,0 +1,25 @@
+import { sideOf } from '@/phone/address.ts'
+import type { View } from '@/phone/view.ts'
+import type { AskedPage } from './enterHome.ts'
+import { presentHome } from './home.ts'
+import { offerLogin } from './logout.ts'
+import { askToLogIn, mallLogin, openTourLogin } from './openTourLogin.ts'
+import { linkTo } from '@/kit/session/wayBack.ts'
+
+const isInMall = (view: View) => sideOf(view.page) === 'Shop'
+
+/** Offers the way to an account of one's own. `back` is where it leads afterwards. */
+export async function askVisitor(view: View, back: AskedPage): Promise<void> {
+  if (isInMall(view)) await openTourLogin(view, linkTo(back))
+  else await offerLogin(view, { ...back })
+}
+
+/** For a page that isn't for visitors: who doesn't log in is led back to where they looked around. */
+export async function askBeforePage(view: View, back: AskedPage): Promise<void> {
+  const login = isInMall(view) && (await askToLogIn()) ? mallLogin(linkTo(back)) : undefined
+  if (!isInMall(view) && (await offerLogin(view, { ...back }))) return
+  // The app's first page has nothing below it.
+  if (view.inApp && !view.openerId) return void view.restart(presentHome(view) ?? 'login', {}, login)
+  view.close()
+  if (login) void view.open(login)
+}

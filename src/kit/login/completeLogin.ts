@@ -1,0 +1,113 @@
+import { toast } from '@/phone/dialogs.ts'
+import { Login } from '@/platform/Account.ts'
+import { sessionChangesHere } from '@/platform/sessionOwner.ts'
+import type { LoginReply } from '@/platform/accounts.ts'
+import type { LoginEntryCode } from '@/platform/records.ts'
+import { findWebHost } from './customWebUrl.ts'
+import { loadCustomFeatures, getPackageSetting } from './featureSwitches.ts'
+import { askLate } from './lateAnswers.ts'
+import { emptyLeftovers, emptyStanding } from './leftovers.ts'
+import { endPermit } from '@/kit/session/permit.ts'
+import { storeTitles } from '@/kit/session/customerTitle.ts'
+import { isRepeated } from '@/kit/session/leftPage.ts'
+import { isVisitor } from '@/kit/session/session.ts'
+import { storage } from '@/kit/session/storage.ts'
+
+export const networkText = '网络异常，请尝试重新输入'
+
+/** How the REST API is told who logs in. */
+interface RestLogin {
+  Account: string
+  Password: string
+  /** The password is in its encrypted form. */
+  IsEncrypt: boolean
+}
+
+/** False once the user has left the page that logs in: nobody is logged in behind their back. */
+export type IsWanted = () => boolean
+
+interface CompletionOptions {
+  /** Where it was asked for ahead. */
+  answer?: ReturnType<typeof askForToken>
+  isWanted?: IsWanted
+  /** Hears why the platform lets nobody in. */
+  tell?: (reason: string) => void
+}
+
+/** The REST login. Who is sure of the account asks ahead. */
+export const askForToken = (login: RestLogin) => Login({ ...login, UserStr: '' })
+
+/**
+ * What follows the web service's answer to a login, of users and guests alike: the REST login, and all that the
+ * session keeps. False when the user has been told why there is no session; a refusal leaves the former one as it was.
+ */
+export async function completeLogin(
+  reply: LoginReply,
+  login: RestLogin,
+  entry?: LoginEntryCode,
+  { answer = askForToken(login), isWanted = () => true, tell = toast }: CompletionOptions = {},
+): Promise<boolean> {
+  const { Result, Message: token, BizData, failed } = await answer
+  if (!isWanted()) return false
+  if (failed || !Result) {
+    tell((!failed && token) || networkText)
+    return false
+  }
+
+  const { ManufacturersId: top } = reply.accountInfo
+  sessionChangesHere(true)
+  const isBack = isRepeated(reply.accountInfo.Id)
+  if (isBack) storage.empty('payToken')
+  else emptyLeftovers(reply.accountInfo)
+  // Who logs in again goes on bringing packages in, but nobody else does so by their permit.
+  if (storage.get('accountInfo')?.Id !== reply.accountInfo.Id) endPermit()
+  storage.set('token', token)
+  storeReply(reply)
+  // At once: whoever leaves while the rest is asked for mustn't be taken for who was here before.
+  if (isVisitor() && !isBack) emptyStanding()
+  if (entry !== undefined || !storage.get('LoginEntry')) storage.set('LoginEntry', entry ?? '')
+  if (!storage.lasts(...identity)) {
+    // The home would start with half a session, or with a mixture of two.
+    storage.empty(...identity)
+    sessionChangesHere(false)
+    toast('手机没有保存登录信息。请允许本应用保存数据，或清理存储空间后重试。')
+    return false
+  }
+  // The former manufacturer's, until the answer has come.
+  storage.empty('customWebUrl')
+  const titles = storeTitles(top)
+  await Promise.all([findWebHost(BizData?.ManufacturersId ?? top), askForSwitches(top)])
+  await soon(titles)
+  return true
+}
+
+const identity = ['token', 'accountInfo', 'customerInfo', 'dbName', 'LoginEntry'] as const
+
+function storeReply(reply: LoginReply) {
+  const customer = reply.customerInfo
+  storage.set('dbName', reply.dbName)
+  storage.set('customerInfo', withoutPasswords(customer))
+  storage.set('accountInfo', withoutPasswords(reply.accountInfo))
+  storage.set('isAppProductShowMulti', String(reply.isAppProductShowMulti === true))
+  storage.set('MenuInfo', reply.MenuPowerInfo ? JSON.stringify(reply.MenuPowerInfo) : '')
+  storage.set('isOpenSearch', customer.IsOpenSearch ? 1 : 0)
+  storage.set('logoimgurl', customer.CompanyLogoImgWebUrl ?? '')
+  storage.set('Manulogoimgurl', reply.ManuLogoImgWebUrl2 ?? '')
+}
+
+/** Records of the platform may carry the account's password; the phone's storage must not. */
+export function withoutPasswords<Info extends object>(info: Info): Info {
+  return Object.fromEntries(Object.entries(info).filter(([name]) => !/password|pwd/i.test(name))) as Info
+}
+
+/** One after the other: without the switches nothing else is asked. The home opens in every case. */
+async function askForSwitches(top: string) {
+  if (!(await loadCustomFeatures(top))) return
+  if (!(await getPackageSetting(top))) return
+  await soon(askLate('IsPublishApp', top))
+}
+
+/** The home starts with what has come by then, so that gets a moment, but no more. */
+export async function soon(...work: Promise<unknown>[]): Promise<void> {
+  await Promise.race([Promise.allSettled(work), new Promise((resolve) => setTimeout(resolve, 700))])
+}

@@ -1,0 +1,59 @@
+import { parseAddress, sideOf, viewId } from '@/phone/address.ts'
+import type { LaunchReader } from '@/phone/launch.ts'
+import type { View } from '@/phone/view.ts'
+import type { LoginEntryCode } from '@/platform/records.ts'
+import { tabOf } from '@/kit/home/openTab.ts'
+import { isOfAnother, returnToLeft } from '@/kit/session/leftPage.ts'
+import { viewStorage } from '@/kit/session/storage.ts'
+
+/** The page that a login was asked for. */
+export interface AskedPage {
+  /** As a link; "" when only the home was wanted. */
+  topage: string
+  /** More of its launch parameters, as a query. */
+  param: string
+}
+
+export function askedPage(launch: LaunchReader): AskedPage {
+  return { topage: launch.text('topage'), param: launch.text('param') }
+}
+
+function read(topage: string, origin: string, side?: string) {
+  const own = origin && topage.startsWith(origin + '/') ? topage.slice(origin.length) : topage
+  const address = parseAddress(own, side)
+  return address?.page === 'login' ? undefined : address
+}
+
+/** The side on which the asked page lies; undefined when it names none. */
+export function entryOf({ topage }: AskedPage, origin = ''): LoginEntryCode | undefined {
+  const side = sideOf(read(topage, origin)?.page ?? '')
+  if (side === 'Client' || side === 'Shop') return 'Client'
+  return side === 'Manage' || side === 'Supplier' ? 'Suplier' : undefined
+}
+
+/**
+ * The asked page as a link; undefined when the given text is no page of this app, or one of a side that the account
+ * doesn't enter.
+ */
+export function pageAfterLogin({ topage, param }: AskedPage, home: string, origin = ''): string | undefined {
+  const address = read(topage, origin, sideOf(home))
+  if (!address) return
+  const side = sideOf(address.page)
+  // Whoever orders does so in the open mall too.
+  if (side !== sideOf(home) && !(side === 'Shop' && sideOf(home) === 'Client')) return
+  const query = new URLSearchParams(address.query)
+  for (const [name, value] of new URLSearchParams(param)) query.set(name, value)
+  return address.page + (query.size ? `?${query}` : '')
+}
+
+/**
+ * Ends a login: with the asked page, which stands above the home in the app and in its place in a browser. Who has only
+ * repeated theirs is back where they were.
+ */
+export function enterHome(view: View, home: string, asked: AskedPage): void {
+  if (returnToLeft(view)) return
+  const page = isOfAnother() ? undefined : pageAfterLogin(asked, home, location.origin)
+  const tab = view.inApp && page ? tabOf(page.split('?')[0]!) : undefined
+  view.restart(home, {}, tab ? undefined : page)
+  if (tab) viewStorage(viewId(home)).set('activeTab', tab)
+}

@@ -1,0 +1,123 @@
+import { secrets } from '@/phone/device/secrets.ts'
+import { sessionChangesHere } from '@/platform/sessionOwner.ts'
+import type { AccountInfo } from '@/platform/records.ts'
+import { emptySessionStorage, storage, unfinished } from '@/kit/session/storage.ts'
+import { linkSeller } from './seller.ts'
+
+/** What an account leaves on the phone that the next one must not find. */
+const purchase = [
+  'AttachmentData',
+  'confirmorderid',
+  'confirmPayid',
+  'confirmTranPayid',
+  'confirmCrPayid',
+  'payIds',
+  'createNoticeId',
+  'uploadCount',
+  'buyCart',
+  'MsCount',
+  'customerTitle',
+  'firstCalls',
+  'disMemberInfo',
+  'productCategory',
+  'selectShareList',
+  'saleData',
+  'fixPackageList',
+  'linkagePackageList',
+  'dataJson',
+  'basketGifts',
+  'DeliveryDate',
+  'DeliveryRemarks',
+  'Deliverycomm',
+  'orderDeliveryId',
+  'payCompanyNameText',
+  'addproductJson',
+  // The former account's, until the pay API is asked for a new one.
+  'payToken',
+  // And the mini program of their seller.
+  'weChatConfig',
+  'ShareLoginType',
+] as const
+
+/** What a link to the open mall left behind: who sent it, and what it showed. */
+export const linkKeys = [
+  'TRshopParam',
+  'TRstaffid',
+  'TRsalesType',
+  'TRpids',
+  'TRcategoryId',
+  'ActivityId',
+  'TRlinkman',
+  'TRphone',
+  'accountId',
+] as const
+
+export const accountSwitches = [
+  'IsShowAgreement',
+  'IsShowReconciliation',
+  'IsQuenbyKefu',
+  'isDownloadProductImg',
+  'isShowCompetingGoods',
+  'isShowVisitRecords',
+  'isShowStaffCheck',
+] as const
+
+/** What a login says of its user, the name that they typed for it, and what they searched for. */
+const standing = [
+  'userName',
+  'isDisUserType',
+  'isDisCustomer',
+  'isUseState',
+  'customerIsMember',
+  'searchHistory',
+  ...accountSwitches,
+] as const
+
+/** Who was logged in, and what they chose and were allowed. */
+const person = [
+  'dbName',
+  'LoginEntry',
+  'MenuInfo',
+  'customWebUrl',
+  'accountInfo',
+  'customerInfo',
+  'token',
+  'isOpenSearch',
+  'isAppProductShowMulti',
+  'logoimgurl',
+  'storeInfoObj',
+  'frompay',
+  'vrStorage',
+  'serviceKf',
+  'toWherePage',
+  'RoomList',
+] as const
+
+type Seller = Pick<AccountInfo, 'ManufacturersId' | 'ParentId'>
+
+/**
+ * For a login: it goes first, since the new session may need the room. Who logs in at the seller whose link they
+ * followed still finds its goods, and is still credited to who sent it.
+ */
+export function emptyLeftovers(next?: Seller): void {
+  emptySessionStorage()
+  storage.empty(...purchase)
+  const isOfLink = next && storage.get('TRshopParam') === linkSeller(next.ManufacturersId, next.ParentId)
+  if (!isOfLink) storage.empty(...linkKeys)
+}
+
+/** For the login of visitors, which says nothing of them: they aren't who was here before. */
+export const emptyStanding = () => storage.empty(...standing)
+
+/**
+ * For whatever ends a session: only what was sent without an answer stays, by customer, so that nobody pays or orders
+ * twice. `next` is who is about to log in again.
+ */
+export async function emptyAccount(next?: Seller): Promise<void> {
+  sessionChangesHere(true)
+  emptyLeftovers(next)
+  unfinished.take('scene')
+  storage.empty(...person, ...standing)
+  storage.forgetWxUsers()
+  await secrets.remove('Password', 'accountPassword')
+}

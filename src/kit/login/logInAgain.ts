@@ -1,0 +1,50 @@
+import { watch } from 'vue'
+import { sideOf } from '@/phone/address.ts'
+import { secrets } from '@/phone/device/secrets.ts'
+import type { View } from '@/phone/view.ts'
+import { waiting } from '@/phone/waiting.ts'
+import { sessionChangesHere } from '@/platform/sessionOwner.ts'
+import { leavePage } from '@/kit/session/leftPage.ts'
+import { isVisitor } from '@/kit/session/session.ts'
+import { storage } from '@/kit/session/storage.ts'
+import { linkTo, placeOf } from '@/kit/session/wayBack.ts'
+import { logInAsGuest } from './guestLogin.ts'
+import { guestSeller } from './home.ts'
+import { mallLogin } from './openTourLogin.ts'
+import { linkOfVisit, resumeVisit } from './visit.ts'
+
+/**
+ * For a session that the platform doesn't know any more. Nothing of it is given up: the same user finds everything as it
+ * was, and only the login of another one empties the phone. Settles once they are back, or would rather not.
+ */
+export async function logInAgain(view: View): Promise<void> {
+  leavePage(view)
+  if (isVisitor()) return enterAgain(view)
+  // Whoever holds the phone now has to know it.
+  await secrets.remove('Password', 'accountPassword')
+  const place = placeOf(view)
+  const [login, launch] = sideOf(view.page) === 'Shop' ? [mallLogin(linkTo(place))] : ['login', place]
+  if (!view.inApp) return void view.restart(login, launch)
+  const token = storage.get('token')
+  const isBack = new Promise<void>((resolve) => {
+    const stop = watch(view.visible, (isShown) => {
+      if (!isShown) return
+      stop()
+      resolve()
+    })
+  })
+  await view.open(login, { ...launch, again: storage.get('accountInfo')?.Id })
+  await isBack
+  // Much of what it shows was refused.
+  if (storage.get('token') !== token) view.reload()
+}
+
+async function enterAgain(view: View): Promise<void> {
+  const { Account = '', ManufacturersId: mid = '', ParentId: cid = '' } = storage.get('accountInfo') ?? {}
+  const isIn = await waiting.until(logInAsGuest(guestSeller(Account), { tell: () => undefined }))
+  sessionChangesHere(false)
+  if (isIn) view.reload()
+  // It says why nobody gets in, and what else can be done.
+  else if (sideOf(view.page) === 'Shop') resumeVisit(view, linkOfVisit({ mid, cid }), linkTo(placeOf(view)))
+  else view.restart('login', placeOf(view))
+}

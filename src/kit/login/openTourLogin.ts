@@ -1,0 +1,91 @@
+import { parseAddress, sideOf } from '@/phone/address.ts'
+import { confirm } from '@/phone/dialogs.ts'
+import { launchQuery, type Launch } from '@/phone/launch.ts'
+import type { View } from '@/phone/view.ts'
+import { AccountType } from '@/platform/records.ts'
+import { isOfAnother, returnToLeft } from '@/kit/session/leftPage.ts'
+import { ownQuery } from '@/kit/session/wayBack.ts'
+import { isVisitor } from '@/kit/session/session.ts'
+import { runStorage, storage } from '@/kit/session/storage.ts'
+import { loginPlace } from './loginPlace.ts'
+import { namedSeller, type Seller } from './seller.ts'
+import { isEntry, linkOfVisit, resumeVisit } from './visit.ts'
+import { isForVisitors } from './visitorPages.ts'
+
+export const askToLogIn = () => confirm('您还未登录，请前往登录')
+
+/**
+ * The mall's login, as a link. It leads to `place` afterwards, or where an earlier question for it came from; a visitor
+ * who goes back is still one. `seller` is asked for where nobody may be logged in.
+ */
+export function mallLogin(place = storage.get('toWherePage') ?? '', seller?: Seller): string {
+  const { ManufacturersId = '', ParentId = '' } = storage.get('accountInfo') ?? {}
+  const { mid, cid } = seller ?? { mid: ManufacturersId, cid: ParentId }
+  storage.set('toWherePage', place)
+  return `Shop/login?${new URLSearchParams({ mid, cid })}`
+}
+
+/** Opens the mall's login. `above` tells it that the page it leads back to is the one that asks. */
+export function openMallLogin(view: View, place: string): Promise<void> {
+  const address = parseAddress(place, 'Shop')
+  const above = address?.page === view.page && ownQuery(address.query) === ownQuery(view.query)
+  return view.open(mallLogin(place), { above })
+}
+
+/** Asks a visitor of the open mall to log in, and brings them back to `place`. False when they'd rather look around. */
+export async function openTourLogin(view: View, place: string): Promise<boolean> {
+  if (!(await askToLogIn())) return false
+  void openMallLogin(view, place)
+  return true
+}
+
+/** Opens a page of the mall. Where it isn't for visitors, they log in first, and come to it then. */
+export async function openInMall(view: View, page: string, launch: Launch = {}): Promise<void> {
+  if (isVisitor() && !isForVisitors(page)) await openTourLogin(view, `Shop/${page}${launchQuery(launch)}`)
+  else await view.open(page, launch)
+}
+
+/** Ends a login in the open mall. Who doesn't order has nothing to do there, and goes to their own `home`. */
+export function enterMall(view: View, home: string): void {
+  storage.set('ShareLoginType', 'true')
+  if (returnToLeft(view)) return
+  if (isOfAnother()) storage.empty('toWherePage')
+  if (sideOf(home) === 'Client') return returnToMall(view)
+  storage.empty('toWherePage')
+  view.restart(home)
+}
+
+/**
+ * Back to where somebody was asked to log in. Who still can't looks around there as before, or for the first time. In
+ * the app customers find that place among their own pages: the mall has no tabs there.
+ */
+export function returnToMall(view: View): void {
+  const account = storage.get('accountInfo')
+  const kept = storage.get('toWherePage') ?? ''
+  const place = kept === 'gocanvasmatch' ? 'Shop/canvasMatch' : kept
+  const seller = !account && namedSeller(view.launch)
+  if (seller) return void resumeVisit(view, linkOfVisit(seller), place)
+  storage.empty('toWherePage')
+  if (view.inApp && account?.Type === AccountType.customer && !isVisitor() && !isEntry(place)) {
+    const own = { mid: account.ManufacturersId, cid: account.ParentId }
+    return void resumeVisit(view, linkOfVisit(own), place)
+  }
+  runStorage.set('loginOverAt', String(Date.now()))
+  const address = parseAddress(place, 'Shop')
+  const isOpen =
+    address &&
+    sideOf(address.page) === 'Shop' &&
+    address.page !== 'Shop/login' &&
+    (!isVisitor() || isForVisitors(address.page))
+  // In a browser that page is one step back: opened anew, it would stand there twice.
+  if (isOpen && !view.inApp && view.launch.flag('above')) view.close()
+  else view.restart('Shop/index', {}, isOpen ? address.page + address.query : undefined)
+}
+
+/** For who has a new account or password, which the login names already. */
+export function restartAtLogin(view: View, seller = namedSeller(view.launch)): void {
+  const place = loginPlace(view.launch)
+  if (sideOf(view.page) !== 'Shop') return void view.restart('login', place)
+  const { bindsWeix } = place
+  view.restart('Shop/index', {}, mallLogin(undefined, seller) + (bindsWeix ? '&bindsWeix=true' : ''))
+}

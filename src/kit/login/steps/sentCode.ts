@@ -1,0 +1,31 @@
+import { toast } from '@/phone/dialogs.ts'
+import type { RestReply } from '@/platform/call.ts'
+import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { codePause } from '@/kit/login/useCodePause.ts'
+
+/** Waits until a code is on its way to the phone; undefined when the user has been told why it isn't. */
+export async function codeSent<Data>(
+  request: Promise<RestReply<Data>>,
+): Promise<RestReply<Data> | undefined> {
+  const reply = await request
+  toast(reply.Message || (reply.Result ? '验证码已发送' : '验证码发送失败，请稍后重试'))
+  return reply.Result ? reply : undefined
+}
+
+/**
+ * Sends codes for a first step: `to` is all that was typed there. Whoever comes back to it and goes on keeps the code that
+ * they have.
+ */
+export function useSentCode<Data>() {
+  const last = useKeptValue('lastCode', (): { to: string; sentAt: number; data?: Data } => ({
+    to: '',
+    sentAt: 0,
+  }))
+
+  return async (to: string, ask: () => Promise<RestReply<Data>>) => {
+    const isFresh = last.value.to === to && Date.now() - last.value.sentAt < codePause
+    if (isFresh) return last.value
+    const reply = await codeSent(ask())
+    return reply && (last.value = { to, sentAt: Date.now(), data: reply.BizData })
+  }
+}

@@ -1,0 +1,15 @@
+import type { View } from '@/phone/view.ts'
+import { madeAt } from '@/kit/page/historyEntry.ts'
+import { useEventListener } from '@/kit/page/lasting.ts'
+import { runStorage } from '@/kit/session/storage.ts'
+
+/** In a browser: who goes back from where a login in the mall has led isn't shown its steps again. */
+export function skipWhenOver(view: View): void {
+  if (view.inApp) return
+  const isOver = () => Number(runStorage.get('loginOverAt') ?? 0) > madeAt(view)
+  // Without the phone number that the step before has handed over, a step leads nowhere.
+  const skip = () => (view.launch.isForgotten || isOver()) && view.close()
+  skip()
+  // The browser may bring the page back as it was left.
+  useEventListener(window, 'pageshow', ({ persisted }) => persisted && skip())
+}

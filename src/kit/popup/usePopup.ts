@@ -1,0 +1,44 @@
+import {
+  getCurrentInstance,
+  onMounted,
+  onScopeDispose,
+  shallowRef,
+  watch,
+  type Ref,
+  type ShallowRef,
+} from 'vue'
+import { useView } from '@/phone/view.ts'
+import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
+import { useBackCloses } from './useBackCloses.ts'
+
+/**
+ * What every popup needs: back closes it, the keyboard makes room for it, and it stands directly in its view (for
+ * `teleport`). A row of a list contains what is in it, and would clip a popup.
+ */
+export function usePopup(shown: Ref<boolean | undefined>): ShallowRef<Element | undefined> {
+  useBackCloses(shown)
+  watch(shown, (isShown) => isShown && closeKeyboard())
+  useTabsCovered(shown)
+  const place = shallowRef<Element>()
+  const root = getCurrentInstance()?.proxy?.$root
+  onMounted(() => (place.value = (root?.$el as Node | undefined)?.parentElement ?? undefined))
+  return place
+}
+
+/** Until the popup has gone down again. */
+const closing = 300
+
+function useTabsCovered(shown: Ref<boolean | undefined>) {
+  const view = useView()
+  let release: (() => void) | undefined
+  watch(
+    shown,
+    (isShown) => {
+      const former = release
+      release = isShown ? view.coverTabs() : undefined
+      if (former) setTimeout(former, closing)
+    },
+    { immediate: true },
+  )
+  onScopeDispose(() => release?.())
+}

@@ -1,0 +1,42 @@
+import { storage, type SentPayment, type SentPresell, type Stored } from '@/kit/session/storage.ts'
+import { patience } from './lostAnswer.ts'
+import type { Note } from './SentOnce.ts'
+
+/** What is kept so, each under a key of its own. */
+interface Noted {
+  sentOrders: string
+  sentPayments: SentPayment
+  sentTransfers: string
+  sentOutputs: string
+  sentPresells: SentPresell
+}
+
+export interface LastingNote<Sent> extends Note<Sent> {
+  write(sent: Sent, until?: number): void
+  until(): number
+}
+
+/** A note that outlives the page, the app and the login. `about` names whose it is, or what it is for. */
+export function lastingNote<Key extends keyof Noted>(key: Key, about: string): LastingNote<Noted[Key]> {
+  type All = Record<string, Noted[Key]>
+  const all = () => (storage.get(key) ?? {}) as All
+  const keep = (notes: All) => storage.set(key, notes as Stored<Key>)
+  const times = () => storage.get('sentUntil') ?? {}
+  const timeKey = `${key}/${about}`
+  return {
+    read: () => all()[about],
+    until: () => times()[timeKey] ?? 0,
+    write(sent, until = Date.now() + patience) {
+      keep({ ...all(), [about]: sent })
+      storage.set('sentUntil', { ...times(), [timeKey]: until })
+    },
+    erase(sent) {
+      const { [about]: noted, ...others } = all()
+      // Another tab may have sent one since: that one stays.
+      if (JSON.stringify(noted) !== JSON.stringify(sent)) return
+      keep(others)
+      const { [timeKey]: _, ...otherTimes } = times()
+      storage.set('sentUntil', otherTimes)
+    },
+  }
+}

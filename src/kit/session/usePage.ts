@@ -1,0 +1,104 @@
+import { inject, type InjectionKey } from 'vue'
+import { sideOf, type PageAddress } from '@/phone/address.ts'
+import type { Launch } from '@/phone/launch.ts'
+import { useView, type Prepare } from '@/phone/view.ts'
+import { leaveForLogin, mayAskForSession, ownSession, sessionOwner } from '@/platform/sessionOwner.ts'
+import { entersSide, presentHome } from '@/kit/login/home.ts'
+import { namedSeller } from '@/kit/login/seller.ts'
+import { formerVisit, ownVisit, resumeVisit, sentVisit, visitInLinks } from '@/kit/login/visit.ts'
+import { isForVisitors } from '@/kit/login/visitorPages.ts'
+import { askAfterLogin } from './afterLogin.ts'
+import { offerLoginAgain } from './forgotten.ts'
+import { resumePage } from './leftPage.ts'
+import { rebuildSession, type Session } from './session.ts'
+import { forgetOthers, storage } from './storage.ts'
+import { watchSession } from './watchSession.ts'
+import { linkTo, ownPage, wayBack } from './wayBack.ts'
+
+const sessionKey: InjectionKey<Session> = Symbol('session')
+
+export const prepareSession: Prepare = (app, view) => {
+  ownSession(view.inApp)
+  forgetOthers(sessionOwner())
+  resumePage(view)
+  const session = rebuildSession(view.page)
+  watchSession(view, session)
+  offerLoginAgain(view)
+  view.addToLinks(visitInLinks)
+  askAfterLogin(view, session)
+  app.provide(sessionKey, session)
+}
+
+/** What a page stands on: its launch parameters, who uses it, and the view it runs in. */
+export function usePage() {
+  const view = useView()
+  const session = inject(sessionKey)!
+  const side = sideOf(view.page)
+
+  /**
+   * Pages that need a session call this first; without one the user is sent to the start page. Visitors are asked for an
+   * account of their own where the page isn't for them.
+   */
+  function checkLogin(): boolean {
+    // Whose session ended elsewhere is told so.
+    if (!mayAskForSession()) return false
+    const sent = side === 'Shop' && isForVisitors(view.page) ? sentVisit(view.launch) : undefined
+    if (storage.get('accountInfo')) {
+      const former = side === 'Shop' ? formerVisit(view, session) : undefined
+      if (former) {
+        follow(former)
+        return false
+      }
+      if (session.isGuest) {
+        if (isForVisitors(view.page)) return true
+        void import('@/kit/login/askVisitor.ts').then(({ askBeforePage }) =>
+          askBeforePage(view, wayBack(view)),
+        )
+        return false
+      }
+      // Back among the pages of before the login.
+      if (side === 'nologin') view.restart(ownPage(view.page) + view.query)
+      else if (!side || !session.accountInfo || entersSide(session.accountInfo, side)) return true
+      // An address leads anywhere, and the rest of the client takes it that a page is its user's.
+      else if (sent) follow(sent)
+      else if (view.inApp && view.openerId) view.close()
+      else view.restart(presentHome(view) ?? 'login')
+      return false
+    }
+    leaveForLogin()
+    const visit = side === 'Shop' ? ownVisit(view) : undefined
+    if (visit && isForVisitors(view.page)) follow(visit)
+    else if (side === 'Shop') {
+      storage.set('toWherePage', linkTo(wayBack(view)))
+      const { mid, cid } = namedSeller(view.launch) ?? visit ?? {}
+      view.restart('Shop/login', { mid, cid })
+    } else view.restart('login', wayBack(view))
+    return false
+  }
+
+  /** Comes into the mall as by a shared link, and on to this page. */
+  function follow(visit: Launch): void {
+    leaveForLogin()
+    resumeVisit(view, visit, linkTo(wayBack(view)))
+  }
+
+  /**
+   * Asked wherever something is bought, saved, claimed or kept. All visitors share one account: they are offered the
+   * way to one of their own, and come back to this page, or to `next`.
+   */
+  function checkOwnAccount(next: PageAddress = view): boolean {
+    if (!session.isGuest) return true
+    void import('@/kit/login/askVisitor.ts').then(({ askVisitor }) => askVisitor(view, wayBack(next)))
+    return false
+  }
+
+  return {
+    view,
+    session,
+    launch: view.launch,
+    /** Which side the page runs on, where one file serves several; "" on the start page. */
+    side,
+    checkLogin,
+    checkOwnAccount,
+  }
+}
