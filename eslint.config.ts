@@ -104,7 +104,7 @@ export default defineConfig(
     },
   },
   {
-    files: [`src/{${sides.join()},shared}/**`, 'src/login{.vue,/**}'],
+    files: [`src/{${sides.join()},shared,kit}/**`, 'src/login{.vue,/**}'],
     rules: restrictGlobals(...storage, ...opening, ...endless),
   },
   {
