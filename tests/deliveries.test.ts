@@ -43,7 +43,7 @@ for (const open of ['openApp', 'openBrowser'] as const) {
 
     await client.view.getByRole('button', { name: '查看收货信息' }).last().click()
     await client.view.getByLabel('收货人:').fill('小周')
-    await client.view.getByLabel('收货人电话:').fill('138 0000 0016')
+    await client.view.getByLabel('收货人电话:').fill('138 0000 001')
     await addPhoto(client, open === 'openApp')
     await expect(client.view.getByText('1/3')).toBeVisible()
     await client.press('保存')
@@ -214,8 +214,9 @@ test('a shop writes down a shipment, and what could not be changed is said', asy
   expect(vouchers()).toHaveLength(1)
   await client.view.getByText('编辑').last().click()
   await sheet.getByRole('button', { name: '移除第1张图片' }).click()
+  platform.answer(Service.SaveDeliverLogistic, { Result: true, Message: '物流信息已更新' })
   await confirm()
-  await expect(sheet).toBeHidden()
+  await expect(page.getByText('物流信息已更新')).toBeVisible()
   expect(vouchers()).toEqual([])
 
   await client.view.getByText('编辑').last().click()

@@ -345,6 +345,8 @@ test('an order leaves the warehouse in two parts, and each is shipped once', asy
   await client.view.getByRole('button', { name: '保存' }).click()
   await expect(view.getByText('物流状态：待收货')).toBeVisible()
   await expect(view.getByText('AD99')).toBeVisible()
+  const sent = platform.state.deliveries.find(({ order }) => order === '9001005')!
+  expect(sent.sentAt).toBeGreaterThan(sent.packedAt)
 })
 
 test('an outbound note is scanned, checked and shipped', async ({ client, page, platform }) => {

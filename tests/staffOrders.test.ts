@@ -106,6 +106,26 @@ test.describe('an order as its seller sees it', () => {
     )
   })
 
+  test('stands in its list as it was decided, also for who has gone back before the answer', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderList')
+    const listed = card(client, partPaidOrder).first()
+    await listed.click()
+    await press(client.view, '订单审核')
+    const goOn = platform.hold(Service.OrderCheck)
+    await answer(page, '确定')
+    await expect.poll(() => platform.sent(Service.OrderCheck)).toHaveLength(1)
+    await press(client.view, '返回')
+    await expect(listed).toContainText('待订单审核')
+    await client.rest()
+    goOn()
+    await expect(listed).toContainText('待财务审核')
+  })
+
   test('gives back what was paid when it is cancelled, if staff want that', async ({
     client,
     platform,

@@ -273,7 +273,8 @@ export function useEditing<Fields extends object, Saved = never>(
       sent.value = withoutSecrets(fields)
       reply = await change(fields, names, request, isDone)
     }
-    if (reply.Result && andThen) reply = await andThen(fields)
+    const rest = reply.Result && (await andThen?.(fields))
+    if (rest && !rest.Result) reply = rest
     if (!isLost(reply)) sent.value = undefined
     if (reply.Result) {
       // Who has typed on meanwhile has changed what is saved now.

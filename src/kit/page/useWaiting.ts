@@ -1,5 +1,6 @@
 import { onScopeDispose, readonly, shallowRef, type Ref } from 'vue'
 import { useView, type View } from '@/phone/view.ts'
+import { tellPageInFront } from './useShownAgain.ts'
 
 /** A fast answer shows no indicator, and one that is shown stays long enough to be seen. */
 const patience = 200
@@ -29,7 +30,8 @@ export function usePageWaits(): Readonly<Ref<boolean>> {
  * Each `beginWaiting` needs its `endWaiting`, after a failure too; `waitFor` sees to that by itself.
  */
 export function useWaiting() {
-  const wait = waitOf(useView())
+  const view = useView()
+  const wait = waitOf(view)
   let own = 0
 
   function beginWaiting(): void {
@@ -53,6 +55,8 @@ export function useWaiting() {
       return await work
     } finally {
       endWaiting()
+      // Who has left meanwhile sees what came of it.
+      tellPageInFront(view)
     }
   }
 
