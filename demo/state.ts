@@ -23,7 +23,8 @@ import type { Payment } from './pay/payment.ts'
 import type { PresellLine } from './presale/presellCart.ts'
 import { sampleCommissions } from './distribution/sampleCommissions.ts'
 import { sampleTeam } from './distribution/sampleTeam.ts'
-import { samplePointLog, samplePointOrders } from './points/samplePoints.ts'
+import type { PointChange } from './points/ledger.ts'
+import { samplePointOrders } from './points/samplePoints.ts'
 import { samplePresellOrders } from './presale/samplePresellOrders.ts'
 import { sampleTasks } from './tasks/task.ts'
 import { sampleCompetitors } from './visits/competitors.ts'
@@ -107,7 +108,8 @@ export function sampleState() {
     notices: structuredClone(sampleNotices),
     /** With the seller's service, by account; the newest last. */
     talks: new Map<string, Said[]>(),
-    pointLog: samplePointLog(),
+    /** Filled from the sample data, as the orders are. */
+    pointLog: [] as PointChange[],
     /** Newest first. */
     pointOrders: samplePointOrders(),
     /** New customers who haven't been told of the points for registering. */

@@ -36,6 +36,7 @@ export interface Customer {
   deposits: Deposit[]
   /** Parts of an order can only be paid from one category of the deposit. */
   hasDepositCategories: boolean
+  /** Of samples: at least so many, or what their orders have brought. */
   points: number
   coupons: HeldCoupon[]
   /** May pay an order in parts. */

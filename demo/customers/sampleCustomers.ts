@@ -129,7 +129,6 @@ export function sampleCustomers(): Map<string, Customer> {
         },
       ],
       deposits: deposits(5200, 0),
-      points: 120,
     }),
     newCustomer('C2003', '若溪布艺工作室', '林若溪', '13800000009', {
       IsMember: true,
@@ -160,7 +159,6 @@ export function sampleCustomers(): Map<string, Customer> {
         InvoiceTitle: '上海若溪布艺工作室',
         TaxpayerCode: '92310101MA14GVH7L6',
       },
-      points: 50,
       coupons: [held('4321', '7501')],
     }),
     newCustomer('C2004', '晓芸家居生活馆', '陈晓芸', '13800000008', {

@@ -3,6 +3,7 @@ import { ReceiptState } from '../../src/platform/payment.ts'
 import { OrderStage } from '../../src/platform/order.ts'
 import { customerOf } from '../customers/customer.ts'
 import { findProduct } from '../goods/catalogue.ts'
+import { pointMultiple } from '../members/benefits.ts'
 import type { Payment } from '../pay/payment.ts'
 import { Refusal } from '../platform.ts'
 import { movePoints } from '../points/ledger.ts'
@@ -26,6 +27,24 @@ export const dueOf = (state: State, order: Order): number =>
   order.state === OrderStage.void
     ? 0
     : Math.max(0, Big(totalOf(order)).minus(paidOf(state, order)).toNumber())
+
+/** One point for each ten yuan, where the manufacturer takes points; more for members and on birthdays. */
+export function earnedPoints(state: State, order: Order): number {
+  const takesPoints = state.manufacturers.find(({ Id }) => Id === order.manufacturer)?.flags.IsMemberCard
+  return takesPoints && dueOf(state, order) === 0 && order.state !== OrderStage.void
+    ? Math.floor((totalOf(order) / 10) * pointMultiple(state, customerOf(state, order.customer)))
+    : 0
+}
+
+/** Points for an order come with its money, and go with it. */
+export function settlePoints(state: State, order: Order): void {
+  const given = state.pointLog
+    .filter(({ kind, remark }) => kind === forPaying && remark === order.no)
+    .reduce((sum, { points }) => sum + points, 0)
+  const owner = customerOf(state, order.customer)
+  movePoints(state, owner, earnedPoints(state, order) - given, forPaying, order.no)
+}
+export const forPaying = '订单付款'
 
 /** An order of this customer. One whose time to pay has run out is void from then on. */
 export function findOrder(state: State, id: string, customer?: string): Order | undefined {
@@ -58,6 +77,7 @@ export function voidOrder(state: State, order: Order, text: string, who: string)
   takeGoods(state, order, -1)
   const customer = customerOf(state, order.customer)
   movePoints(state, customer, order.pointsSpent, '订单作废退回', order.no)
+  settlePoints(state, order)
   const coupon = customer.coupons.find((one) => one.id === order.coupon)
   if (coupon) coupon.usedBy = ''
 }

@@ -89,13 +89,6 @@ test('paying takes the deposit once and moves the order on', () => {
   const due = dueOf(state, order)
   const pay = (Money: string, PayId: string) =>
     payOrder(state, order, {
-      Sence: '3',
-      ManufacturersId: '1001',
-      AffidataId: '1001',
-      CustomerId: order.customer,
-      AuthorizerAppid: '',
-      Code: '',
-      OrderId: order.id,
       PayList: [{ PaymentType: '2', PayId, BankAccountId: '', DepositCategoryId: '0', Money, Remark: '' }],
     })
 

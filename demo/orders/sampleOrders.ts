@@ -2,9 +2,10 @@ import Big from 'big.js'
 import { OrderStage, type OrderStateCode } from '../../src/platform/order.ts'
 import { basketLine } from '../cart/basket.ts'
 import { billFor } from '../cart/confirming.ts'
-import { customerOf } from '../customers/customer.ts'
-import type { Payment } from '../pay/payment.ts'
+import { customerOf, depositSum } from '../customers/customer.ts'
+import { depositMoved, type Payment } from '../pay/payment.ts'
 import { samplePayments } from '../pay/samplePayments.ts'
+import { keepSamplePoints } from '../points/samplePoints.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
 import { supplierOrders } from '../suppliers/sampleBuyers.ts'
@@ -218,11 +219,37 @@ export function keepSampleBooks(state: State): void {
     if (!written.paid) continue
     const money = Big(totalOf(order)).times(written.paid).round(2, Big.roundHalfUp).toNumber()
     const at = order.createdAt + hour / 2
-    pay(state, order.id, { customer: order.customer, order: order.id, kind: 3, type: 2, money, at })
+    const hasDeposit = depositSum(customerOf(state, order.customer).deposits) > 0
+    const type = hasDeposit ? 2 : 3
+    pay(state, order.id, { customer: order.customer, order: order.id, kind: 3, type, money, at })
   }
   samplePayments.forEach(({ daysAgo, ...payment }, index) =>
     pay(state, String(8000 + index), { ...payment, at: atWork(state.startedAt - daysAgo * 24 * hour) }),
   )
+  openDeposits(state)
+  keepSamplePoints(state)
+}
+
+/** What was there before the first payment that is written down. */
+function openDeposits(state: State) {
+  const at = Math.min(...state.payments.map((one) => one.at)) - 24 * hour
+  for (const { Id: customer, deposits } of state.customers.values()) {
+    for (const { id: deposit, balance } of deposits) {
+      const money = Big(balance)
+        .minus(depositMoved(state, customer, deposit))
+        .toNumber()
+      if (money)
+        pay(state, `${customer}${deposit}`, {
+          customer,
+          deposit,
+          kind: 2,
+          type: 2,
+          money,
+          at,
+          remark: '期初余额',
+        })
+    }
+  }
 }
 
 type Paid = Pick<Payment, 'customer' | 'kind' | 'type' | 'money' | 'at'> & Partial<Payment>
@@ -233,7 +260,8 @@ function pay(state: State, seed: string, payment: Paid) {
     no: `SK${seed.slice(-10).padStart(10, '0')}`,
     sentAs: '',
     order: '',
-    deposit: customerOf(state, payment.customer).deposits[0]?.id ?? '',
+    deposit:
+      payment.type === 3 && payment.order ? '' : (customerOf(state, payment.customer).deposits[0]?.id ?? ''),
     state: 2,
     remark: '',
     ...payment,

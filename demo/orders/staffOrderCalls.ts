@@ -13,7 +13,7 @@ import { Refusal, type Platform } from '../platform.ts'
 import { moment, need, onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
 import type { State } from '../state.ts'
-import { needOrder, totalOf, voidOrder, voidWhenLate } from './books.ts'
+import { findOrder, needOrder, settlePoints, totalOf, voidOrder, voidWhenLate } from './books.ts'
 import { paymentState, type Order } from './order.ts'
 import { retriedOrder, retryOrder } from './retrying.ts'
 import { changeOrder } from './staffChange.ts'
@@ -336,6 +336,8 @@ export function serveStaffOrders(platform: Platform, state: State): void {
         }
       }
       payment.state = ReceiptState.void
+      const order = findOrder(state, payment.order)
+      if (order) settlePoints(state, order)
       if (sent.remark) payment.remark = sent.remark
       return { Result: true, Message: '' }
     },

@@ -4,7 +4,7 @@ import { customerOf } from '../customers/customer.ts'
 import type { Payment } from '../pay/payment.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
-import { paidOf } from './books.ts'
+import { paidOf, settlePoints } from './books.ts'
 import type { Order } from './order.ts'
 
 /** Payments that nobody has confirmed yet. */
@@ -25,6 +25,7 @@ export function surplusOf(state: State, order: Order, due: number): Big {
 export function moveToDeposit(state: State, order: Order, due: number, depositId = ''): void {
   const money = surplusOf(state, order, due).toNumber()
   for (const payment of openPayments(state, order)) payment.state = ReceiptState.received
+  settlePoints(state, order)
   const { deposits } = customerOf(state, order.customer)
   const deposit =
     deposits.find(({ id }) => id === depositId) ?? deposits.find(({ isDefault }) => isDefault) ?? deposits[0]

@@ -2,12 +2,10 @@ import Big from 'big.js'
 import { OrderStage } from '../../src/platform/order.ts'
 import { type CombPayRequest, type PaymentTypeCode, ReceiptState } from '../../src/platform/payment.ts'
 import { customerOf } from '../customers/customer.ts'
-import { pointMultiple } from '../members/benefits.ts'
-import { dueOf, totalOf } from '../orders/books.ts'
+import { dueOf, settlePoints } from '../orders/books.ts'
 import type { Order } from '../orders/order.ts'
 import { signatureOf } from '../login/account.ts'
 import { Refusal } from '../platform.ts'
-import { movePoints } from '../points/ledger.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
 import { takeDeposit } from './deposits.ts'
@@ -25,7 +23,11 @@ export function payRefusal(state: State, order: Order): string {
 }
 
 /** Pays an order from the deposit, or writes down a transfer that the seller has yet to see. */
-export function payOrder(state: State, order: Order, { PayList, SysUserId }: CombPayRequest): Paid {
+export function payOrder(
+  state: State,
+  order: Order,
+  { PayList, SysUserId }: Pick<CombPayRequest, 'PayList' | 'SysUserId'>,
+): Paid {
   const sentAs = PayList.map(({ PayId }) => String(PayId)).find((id) => id !== '0' && id !== '') ?? ''
   const known = state.payments.find((one) => sentAs && one.sentAs === sentAs)
   if (known) {
@@ -116,15 +118,7 @@ function moveOn(state: State, order: Order, who = customerOf(state, order.custom
   })
   if (!isWhole) return
   if (order.state === OrderStage.orderReview) order.state = OrderStage.financeReview
-  movePoints(state, customerOf(state, order.customer), earnedPoints(state, order), '订单付款', order.no)
-}
-
-/** One for each ten yuan, where the manufacturer takes points; more for members and on birthdays. */
-export function earnedPoints(state: State, order: Order): number {
-  const takesPoints = state.manufacturers.find(({ Id }) => Id === order.manufacturer)?.flags.IsMemberCard
-  return takesPoints && dueOf(state, order) === 0 && order.state !== OrderStage.void
-    ? Math.floor((totalOf(order) / 10) * pointMultiple(state, customerOf(state, order.customer)))
-    : 0
+  settlePoints(state, order)
 }
 
 const isMoney = (text: string) => /^\d+(\.\d{1,2})?$/.test(String(text)) && Number(text) > 0

@@ -1,3 +1,4 @@
+import Big from 'big.js'
 import {
   type PaymentRecord,
   type PaymentTypeCode,
@@ -63,6 +64,15 @@ const kinds: Record<Payment['kind'], string> = {
 }
 
 export const partsOf = ({ parts, deposit, money }: Payment): DepositPart[] => parts ?? [{ deposit, money }]
+
+/** What all movements together have brought to a category of a deposit. */
+export const depositMoved = ({ payments }: State, customer: string, deposit: string): Big =>
+  payments
+    .filter((one) => one.customer === customer && one.state === ReceiptState.received)
+    .flatMap((one) => partsOf(one).map((part) => ({ ...part, isTaken: takes.has(one.kind) })))
+    .filter((part) => part.deposit === deposit)
+    .reduce((sum, { money, isTaken }) => (isTaken ? sum.minus(money) : sum.plus(money)), Big(0))
+const takes = new Set<Payment['kind']>([3, 4, 11])
 
 /** Money that moved, as bills and journals tell it. */
 export function paymentRecord(state: State, payment: Payment): PaymentRecord {

@@ -5,7 +5,6 @@ type WrittenPayment = Pick<Payment, 'customer' | 'kind' | 'type' | 'money'> &
 
 /** Money that moved without an order. */
 export const samplePayments: WrittenPayment[] = [
-  { customer: 'C2001', kind: 1, type: 1, money: 50000, daysAgo: 95, remark: '春季备货款' },
   { customer: 'C2001', kind: 1, type: 1, money: 20000, daysAgo: 12 },
   { customer: 'C2001', kind: 1, type: 1, money: 8000, daysAgo: 0.2, state: 1, remark: '对公转账，请查收' },
   { customer: 'C2001', kind: 2, type: 1, money: 1200, daysAgo: 40, remark: '展会补贴' },
@@ -18,8 +17,8 @@ export const samplePayments: WrittenPayment[] = [
   { customer: 'C2003', kind: 1, type: 1, money: 3000, daysAgo: 45, deposit: '6102', account: '6202' },
   { customer: 'C2003', kind: 1, type: 3, money: 500, daysAgo: 26 },
   { customer: 'C2003', kind: 5, type: 2, money: 386, daysAgo: 18, deposit: '6103', remark: '三季度返点' },
+  { customer: 'C2003', kind: 4, type: 2, money: 96.8, daysAgo: 7, deposit: '6102', remark: '挂钩到货，补发' },
   { customer: 'C2003', kind: 4, type: 2, money: 2500, daysAgo: 15, remark: '样板间道具' },
   { customer: 'C2003', kind: 6, type: 2, money: 96.8, daysAgo: 9, deposit: '6102', remark: '挂钩缺货退款' },
-  { customer: 'C2003', kind: 2, type: 1, money: 800, daysAgo: 6, remark: '展会补贴' },
   { customer: 'C2003', kind: 1, type: 1, money: 2000, daysAgo: 0.3, state: 1, remark: '对公转账，请查收' },
 ]

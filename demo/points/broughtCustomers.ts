@@ -1,3 +1,6 @@
+import { moment } from '../reading.ts'
+import { atWork } from '../workingHours.ts'
+
 /** Shops that were brought in by other customers: name, contact, and what they have ordered since, in yuan. */
 const written = `
 南山软装 许建国 28640
@@ -51,3 +54,28 @@ export const broughtCustomers: BroughtCustomer[] = written
       ordered: Number(ordered),
     }
   })
+
+const day = 24 * 60 * 60 * 1000
+
+export const joinedAt = ({ id }: BroughtCustomer): number =>
+  atWork(Date.now() - (Number(id) - 2590) * 6.3 * day)
+
+/** Three orders, the latest first; the first was the smallest. One point for each twenty yuan. */
+export function ordersOf(one: BroughtCustomer) {
+  if (!one.ordered) return []
+  const amounts = [0.5, 0.3].map((part) => Math.round(one.ordered * part))
+  const last = Math.round((one.ordered - amounts[0]! - amounts[1]!) * 100) / 100
+  return [...amounts, last].map((amount, index) => {
+    const at = joinedAt(one) + (3 - index) * 2 * day
+    return {
+      no: `DD${moment(at).slice(0, 10).replaceAll('-', '')}${one.id}${3 - index}`,
+      at,
+      doneAt: at + 1.4 * day,
+      amount,
+      points: Math.floor(amount / 20),
+    }
+  })
+}
+
+export const broughtPoints = (one: BroughtCustomer): number =>
+  ordersOf(one).reduce((sum, { points }) => sum + points, 0)

@@ -6,7 +6,14 @@ import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
 import { movePoints, type PointChange } from './ledger.ts'
-import { pointGoods, pointLabels, type ExchangeOrder, type PointGoods } from './samplePoints.ts'
+import {
+  leftOver,
+  pointGoods,
+  pointLabels,
+  registerPoints,
+  type ExchangeOrder,
+  type PointGoods,
+} from './samplePoints.ts'
 
 const intervals: Record<string, [least: number, most: number]> = {
   1: [100, 500],
@@ -31,19 +38,19 @@ export function servePoints(platform: Platform, state: State): void {
   platform.serve(Points.GetMemberPointHome, (_, asked) => {
     const { customer } = account(asked)
     if (!customer || !isOpenFor(customer)) return { Result: true }
+    const ending = state.pointLog.find((one) => one.customer === customer.Id && one.kind === leftOver)
     return {
       Result: true,
       BizData: {
         PointLabelName: '分类',
         MemberPointBalance: customer.points,
         IsPullnew: true,
-        ExpiredPointWarning:
-          customer.points > 1000
-            ? `您有320积分将于${new Date().getFullYear()}年12月31日过期，请尽快使用`
-            : '',
+        ExpiredPointWarning: ending
+          ? `您有${ending.points}积分将于${new Date().getFullYear()}年12月31日过期，请尽快使用`
+          : '',
         // It is told once.
         IsShowRegisterPoint: state.registerGifts.delete(customer.Id),
-        RegisterMemberPoint: 50,
+        RegisterMemberPoint: registerPoints,
         MemberPointSlideShowList: [
           slide('points-table', '88001'),
           slide('points-sleep', '88007'),
@@ -225,4 +232,4 @@ const rule = `
 <h3>怎么用积分</h3>
 <ul><li>在积分商城兑换商品，由总仓发出，不另收运费。</li><li>下单时抵扣货款，100积分抵1元，每单最多抵50元。</li></ul>
 <h3>有效期</h3>
-<p>积分当年有效，次年1月1日清零。到期前会在积分商城提醒。</p>`
+<p>当年没用完的积分可以留到次年12月31日。到期前会在积分商城提醒。</p>`

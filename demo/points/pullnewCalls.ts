@@ -3,10 +3,7 @@ import { Refusal, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { atWork } from '../workingHours.ts'
-import { broughtCustomers, type BroughtCustomer } from './broughtCustomers.ts'
-
-const day = 24 * 60 * 60 * 1000
+import { broughtCustomers, broughtPoints, joinedAt, ordersOf } from './broughtCustomers.ts'
 
 /** The customers that a customer has brought in, and the points for what they order. */
 export function servePullnew(platform: Platform, state: State): void {
@@ -22,7 +19,7 @@ export function servePullnew(platform: Platform, state: State): void {
       return {
         Result: true,
         BizData: {
-          AllPoint: own.reduce((sum, one) => sum + pointsFor(one.ordered), 0),
+          AllPoint: own.reduce((sum, one) => sum + broughtPoints(one), 0),
           PullNewCustomerNum: own.length,
           PagedDta: {
             Items: onePage(found, PageIndex, PageCount).map((one) => ({
@@ -32,7 +29,7 @@ export function servePullnew(platform: Platform, state: State): void {
               CreateTime: moment(joinedAt(one)).slice(0, 16),
               LinkmanPhone: one.phone,
               OrderAmount: one.ordered,
-              Point: pointsFor(one.ordered),
+              Point: broughtPoints(one),
             })),
           },
         },
@@ -48,31 +45,20 @@ export function servePullnew(platform: Platform, state: State): void {
       const orders = one ? ordersOf(one) : []
       return {
         Result: true,
-        BizData: { Items: onePage(orders, PageIndex, PageCount), RecordCount: orders.length },
+        BizData: {
+          Items: onePage(orders, PageIndex, PageCount).map(({ no, at, doneAt, amount, points }) => ({
+            OrderNo: no,
+            OrderAmount: amount,
+            CompleteTime: moment(doneAt).slice(0, 16),
+            PaymentState: '已付款',
+            CreateTime: moment(at).slice(0, 16),
+            OrderState: '已完成',
+            Point: points,
+          })),
+          RecordCount: orders.length,
+        },
       }
     },
     ['PageIndex', 'PageCount'],
   )
-}
-
-const pointsFor = (amount: number) => Math.floor(amount / 20)
-const joinedAt = ({ id }: BroughtCustomer) => atWork(Date.now() - (Number(id) - 2590) * 6.3 * day)
-
-/** Three orders, of which the first was the smallest. */
-function ordersOf(one: BroughtCustomer) {
-  if (!one.ordered) return []
-  const amounts = [0.5, 0.3].map((part) => Math.round(one.ordered * part))
-  const last = Math.round((one.ordered - amounts[0]! - amounts[1]!) * 100) / 100
-  return [...amounts, last].map((amount, index) => {
-    const at = joinedAt(one) + (3 - index) * 2 * day
-    return {
-      OrderNo: `DD${moment(at).slice(0, 10).replaceAll('-', '')}${one.id}${3 - index}`,
-      OrderAmount: amount,
-      CompleteTime: moment(at + 1.4 * day).slice(0, 16),
-      PaymentState: '已付款',
-      CreateTime: moment(at).slice(0, 16),
-      OrderState: '已完成',
-      Point: pointsFor(amount),
-    }
-  })
 }

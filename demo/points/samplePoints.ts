@@ -1,6 +1,11 @@
 import type { PointOrderState } from '../../src/platform/MemberPoint.ts'
+import { ReceiptState } from '../../src/platform/payment.ts'
 import { colours } from '../drawing/colours.ts'
+import { earnedPoints, forPaying, paymentsOf } from '../orders/books.ts'
+import { topUpPoints } from '../pay/topUps.ts'
+import type { State } from '../state.ts'
 import { atWork } from '../workingHours.ts'
+import { broughtCustomers, broughtPoints, ordersOf } from './broughtCustomers.ts'
 import type { PointChange } from './ledger.ts'
 
 export interface PointGoods {
@@ -61,42 +66,60 @@ export const pointGoods: PointGoods[] = written.map(
 const day = 24 * 60 * 60 * 1000
 const daysAgo = (days: number) => atWork(Date.now() - days * day)
 
-/** What "kehu" has come by since it registered: 3680 points are left. */
-const ownChanges: [days: number, kind: string, points: number, remark: string][] = [
-  [3, '订单付款', 186, '付款单号 SK20261220018'],
-  [9, '预存款充值', 300, '付款单号 CZ20261214006'],
-  [15, '积分兑换', -680, '粗陶咖啡杯四只'],
-  [35, '订单付款', 264, '付款单号 SK20261118022'],
-  [41, '订单抵扣', -500, '订单付款时抵扣5.00元'],
-  [48, '拓客奖励', 150, '客户“南山软装”完成首单'],
-  [70, '订单付款', 820, '付款单号 SK20261014009'],
-  [83, '预存款充值', 500, '付款单号 CZ20261001003'],
-  [100, '订单付款', 1340, '付款单号 SK20260914031'],
-  [112, '拓客奖励', 200, '客户“木言家居”完成首单'],
-  [130, '生日礼', 600, '生日当天下单，双倍积分'],
-  [160, '注册有礼', 500, '欢迎加入'],
-]
-
-export function samplePointLog(): PointChange[] {
-  const own = ownChanges.map(([days, kind, points, remark]) => ({
-    customer: 'C2001',
-    at: daysAgo(days),
-    kind,
-    points,
-    remark,
-  }))
-  const gifts = { C2002: 120, C2003: 50 }
-  return [
-    ...own,
-    ...Object.entries(gifts).map(([customer, points]) => ({
+/** Where the points of the sample customers come from, and where they went. */
+export function keepSamplePoints(state: State): void {
+  const changes: PointChange[] = [
+    ...state.orders.flatMap((order) => {
+      const at = paymentsOf(state, order.id).at(-1)?.at ?? 0
+      const { customer, no: remark } = order
+      return { customer, at, kind: forPaying, points: earnedPoints(state, order), remark }
+    }),
+    ...state.payments
+      .filter(({ kind, state }) => kind === 1 && state === ReceiptState.received)
+      .map(({ customer, at, money, no: remark }) => ({
+        customer,
+        at,
+        kind: '预存款充值',
+        points: topUpPoints(money),
+        remark,
+      })),
+    ...state.pointOrders.flatMap(({ customer, at, goods, points, count, state }) => {
+      const remark = pointGoods.find(({ id }) => id === goods)?.name ?? ''
+      const spent = { customer, at, kind: '积分兑换', points: -points * count, remark }
+      const isVoid = state === 4
+      return isVoid
+        ? [spent, { ...spent, at: at + day, kind: '兑换作废退回', points: points * count }]
+        : spent
+    }),
+    ...[...state.registerGifts].map((customer) => ({
       customer,
-      at: daysAgo(20),
+      at: state.startedAt - day,
       kind: '注册有礼',
-      points,
+      points: registerPoints,
       remark: '欢迎加入',
     })),
-  ]
+    ...broughtCustomers.map((one) => ({
+      customer: 'C2001',
+      at: ordersOf(one)[0]?.doneAt ?? 0,
+      kind: '拓客奖励',
+      points: broughtPoints(one),
+      remark: `客户“${one.name || one.linkman}”的订单`,
+    })),
+  ].filter(({ points }) => points)
+  const first = Math.min(...changes.map(({ at }) => at))
+  for (const customer of state.customers.values()) {
+    const own = changes.filter((one) => one.customer === customer.Id)
+    const sum = own.reduce((total, { points }) => total + points, 0)
+    const rest = customer.points - sum
+    if (rest > 0)
+      own.push({ customer: customer.Id, at: first - day, kind: leftOver, points: rest, remark: '年底前有效' })
+    customer.points = Math.max(customer.points, sum)
+    state.pointLog.push(...own)
+  }
 }
+export const registerPoints = 50
+/** Points of the year before, which end with this one. */
+export const leftOver = '上年剩余'
 
 /** Goods that somebody has exchanged for points. */
 export interface ExchangeOrder {
@@ -122,6 +145,7 @@ export function samplePointOrders(): ExchangeOrder[] {
     [15, 3, '88002', ''],
     [34, 3, '88021', ''],
     [60, 4, '88012', '暂时缺货，积分已退回'],
+    [64, 3, '88006', ''],
   ]
   return placed.map(([days, state, id, remark], index) => ({
     id: `89${String(100 - index)}`,
