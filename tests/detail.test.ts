@@ -20,6 +20,7 @@ import {
 import {
   curtain,
   flashSaleAhead,
+  handles,
   lamp,
   listedGoods,
   presale,
@@ -204,6 +205,16 @@ test('nothing is bought that is not on the screen', async ({ client, platform })
   await expect
     .poll(() => handedOver(client, 'saleData'))
     .toEqual([expect.objectContaining({ salePid: '1000109', saleCount: '7', flag: 'buynow' })])
+})
+
+test('the page proposes what can be ordered', async ({ client }) => {
+  await client.signIn('kehu')
+  await open(client, handles)
+  await expect(quantity(client)).toHaveValue('4')
+  await tap(client, '立即购买')
+  await expect
+    .poll(() => handedOver(client, 'saleData'))
+    .toEqual([expect.objectContaining({ salePid: handles, saleCount: '4' })])
 })
 
 test('a combination off the shelf leaves the way to another', async ({ client, platform }) => {
@@ -436,7 +447,8 @@ test('another page can have it show another product', async ({ client, page, pla
   await ask('fire', '')
   await ask('fire', presale)
   await expect(client.view.getByRole('heading', { name: '雪尼尔拼色窗帘', level: 2 })).toBeVisible()
-  await expect(description).toBeHidden()
+  await client.press('重试', description)
+  await expect(description).toContainText('雪尼尔绒面')
 })
 
 test('in a browser the product lies over its list, and other pages take the window', async ({

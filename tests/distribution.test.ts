@@ -1,6 +1,8 @@
 import * as Distribution from '../src/platform/Distribution.ts'
 import { GetDistriMemberList, VerifyDistriMember } from '../src/platform/QorvwebCustomrOrderService.ts'
 import { GetProductPageUserList } from '../src/platform/QorvWebService.ts'
+import { createSmallQRCode } from '../src/platform/shareCodes.ts'
+import { curtain } from '../demo/samples.ts'
 import { expect, test } from './client.ts'
 import { readCodes } from './readCodes.ts'
 
@@ -129,6 +131,9 @@ test('goods are shared from the list, and opened with what they earn', async ({ 
     .poll(() => platform.sent(GetProductPageUserList).at(-1)?.paramJson)
     .toMatchObject({ orderBy: 'salesDesc' })
   await view.getByRole('button', { name: '分享云绒全遮光窗帘' }).click()
+  await expect
+    .poll(() => platform.sent(createSmallQRCode))
+    .toMatchObject([{ pid: curtain, disMemberId: '92005' }])
   await view.getByRole('tab', { name: '链接分享' }).click()
   await client.page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await view.getByRole('button', { name: '复制链接' }).click()

@@ -122,6 +122,16 @@ test('an addition without an answer is looked up', async ({ client, page, platfo
   expect(platform.sent(InsertCartContainsLiveProduct)).toHaveLength(2)
 })
 
+test('whole pieces are counted in whole numbers: nothing typed makes ten times as many', async ({
+  client,
+}) => {
+  const { quantity } = await open(client, curtain)
+  await quantity.click()
+  await quantity.pressSequentially('2.5')
+  await quantity.blur()
+  await expect(quantity).toHaveValue('2')
+})
+
 test('buying at once hands over what was checked', async ({ client, platform }) => {
   const popup = await open(client, handles)
   await popup.quantity.fill('1')

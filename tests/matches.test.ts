@@ -155,6 +155,22 @@ test('buying waits until it is known what has to be bought with the goods', asyn
   await expect(client.view.getByText('相关配件')).toBeVisible()
 })
 
+test('goods that need accessories aren’t sold without them because an answer was lost', async ({
+  client,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  platform.fail(GetRecommandProductSimpleList, 2)
+  await client.openApp('Client/ProductInfo_mobile', { Pid: cover })
+  await expect(toast(client)).toHaveText('网络异常，请尝试重新输入')
+  await tap(client, '立即购买')
+  await expect.poll(() => client.told()).toHaveLength(2)
+  await client.rest()
+  expect(await client.stored('saleData')).toBeFalsy()
+  await tap(client, '立即购买')
+  await expect(client.view.getByText('相关配件')).toBeVisible()
+})
+
 test('goods are sold without their matches when those fail', async ({ client, platform }) => {
   await client.signIn('kehu')
   platform.fail(GetRecommandProductSimpleList)

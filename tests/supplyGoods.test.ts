@@ -1,5 +1,5 @@
 import { editGoods, findProduct } from '../demo/goods/catalogue.ts'
-import { GetPageckPower } from '../src/platform/QorvWebService.ts'
+import { GetPageckPower, GetProductDescription } from '../src/platform/QorvWebService.ts'
 import {
   DeleteProduct,
   GetProductPageSupplierList,
@@ -156,7 +156,10 @@ test('a product gets another price and picture, and customers see both at once',
   site,
 }) => {
   await client.signIn('changjia')
+  platform.fail(GetProductDescription)
   await client.openApp('Manage/goodsInformation', { Pid: '1000101' })
+  await client.press('重试')
+  await expect(client.view.getByText('三层高密织法')).toBeVisible()
   const file = client.view.getByRole('region', { name: '商品文件' }).getByRole('button')
   const [opened] = await Promise.all([page.waitForEvent('popup'), file.click()])
   await opened.close()

@@ -10,7 +10,9 @@ test.each([
   ['.5', true, ''],
   ['-3', true, ''],
   ['12ab34x', false, '1234'],
-  ['7.', false, '7'],
+  ['7.', false, '7.'],
+  ['2.5', false, '2.'],
+  ['.5', false, ''],
   ['', false, ''],
 ])('"%s" (decimals: %s) becomes "%s"', (text, decimals, fitting) => {
   expect(quantityText(text, decimals)).toBe(fitting)
@@ -18,6 +20,7 @@ test.each([
 
 test('a finished quantity keeps its limits', () => {
   expect(readQuantity('12.', { decimals: true })).toBe(12)
+  expect(readQuantity('2.5', {})).toBe(2)
   expect(readQuantity('0', { min: 5 })).toBe(5)
   expect(readQuantity('900', { max: 99 })).toBe(99)
   expect(readQuantity('', {})).toBeUndefined()

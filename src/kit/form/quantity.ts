@@ -9,10 +9,15 @@ export interface QuantityRule {
 
 /**
  * What a quantity field keeps of a text while it is being typed or pasted. With decimals the text loses its end until
- * it is a number with at most two of them; "12." may stand while the next digit is on its way.
+ * it is a number with at most two of them; "12." may stand while the next digit is on its way. Without them nothing
+ * comes behind the point: 2.5 never becomes 25.
  */
 export function quantityText(text: string, decimals = false): string {
-  if (!decimals) return text.replace(/\D/g, '')
+  if (!decimals)
+    return text
+      .replace(/\..*/, '.')
+      .replace(/[^\d.]/g, '')
+      .replace(/^\./, '')
   while (text && !/^\d+(\.\d{0,2})?$/.test(text)) text = text.slice(0, -1)
   return text
 }

@@ -1,6 +1,7 @@
 import { proxyRefs, shallowRef, watch } from 'vue'
 import type { Attachment } from '@/platform/goods.ts'
 import { GetAttachList, GetProductDescription } from '@/platform/QorvWebService.ts'
+import { useRecord } from '@/kit/page/useRecord.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** What arrives after the product: its files and its long description. */
@@ -8,30 +9,33 @@ export function useDetailTexts({ goods }: { goods: { product: { IdStr: string } 
   const { session } = usePage()
   const { ParentmanufacturersId: mid, manufacturersId: ManufacturersId, dbkey } = session
   const files = shallowRef<Attachment[]>([])
-  const description = shallowRef('')
 
-  async function loadFile(itemId: string): Promise<Attachment[]> {
+  async function loadFiles(itemId: string): Promise<void> {
     // A visitor names no tenant.
-    if (!dbkey) return []
+    if (!dbkey) return
     const query = { dbkey, itemId, category: '2', flag: '', ManufacturersId, isAffId: false } as const
-    const { data } = await GetAttachList(query)
-    return Array.isArray(data) ? data : []
+    const { data, failed } = await GetAttachList(query)
+    if (!failed && goods.product?.IdStr === itemId) files.value = Array.isArray(data) ? data : []
   }
+
+  const description = useRecord(
+    async () => {
+      const pid = goods.product?.IdStr ?? ''
+      // They stand above it, and push nothing away that is being read.
+      await loadFiles(pid)
+      return GetProductDescription({ mid, pid })
+    },
+    ({ data }) => data,
+    { immediate: false },
+  )
 
   watch(
     () => goods.product,
-    async (product) => {
-      if (!product) {
-        // Another one is coming, which these don't belong to.
-        files.value = []
-        description.value = ''
-        return
-      }
-      const found = await loadFile(product.IdStr)
-      if (product !== goods.product) return
-      files.value = found
-      const { data, failed } = await GetProductDescription({ mid, pid: product.IdStr })
-      if (product === goods.product && !failed) description.value = data ?? ''
+    (product, former) => {
+      if (product && product.IdStr === former?.IdStr) return void description.renew()
+      files.value = []
+      if (product) void description.restart()
+      else description.set(undefined)
     },
     { immediate: true },
   )

@@ -151,7 +151,9 @@ export function useBuying(
 
   async function buyNow(): Promise<void> {
     if (!(await isReady()) || !goods.product) return
-    if (await goods.matches.hasAccessories()) return hasLeft() ? undefined : goods.matches.goRecommendAll()
+    const needsAccessories = await goods.matches.hasAccessories()
+    if (needsAccessories === undefined || hasLeft()) return
+    if (needsAccessories) return goods.matches.goRecommendAll()
     const unsold = purchaseRefusal(goods.product, session)
     if (unsold) return toast(unsold)
     if (!isSomeQuantity() || !isWithinLimits()) return

@@ -14,8 +14,8 @@ export interface OpenedGoods extends Partial<ProductListItem> {
 
 export interface SpecProductOptions {
   /**
-   * A page starts each specification with a quantity of 1. The popup starts with the least that can be ordered, and
-   * keeps quantity and unit when another specification is tapped.
+   * A page starts each specification with the least that can be ordered. The popup keeps quantity and unit when another
+   * one is tapped.
    */
   place: 'detail' | 'popup'
   /** Shows what goes with it, and sells it together with what it needs. */
@@ -34,7 +34,7 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
   const loader = useProductLoader(opening)
   const choice = useSpecChoice(loader, () => !isPopup && startOver())
   const { product } = loader
-  const quantity = shallowRef(1)
+  const quantity = shallowRef(begun?.quantity || 1)
   const hiddunitId = shallowRef(begun?.unitId || undefined)
 
   /** In a presale only the product's own unit can be ordered. */
@@ -55,14 +55,15 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
   watch(
     product,
     (shown, former) => {
-      if (!isPopup || !shown) return
-      if (!former) {
-        // The least that can be ordered is a number of the product's own units.
-        const least = hiddunitId.value ? 1 : (shown.MinOrderCount ?? 0)
-        quantity.value = Math.max(1, least, begun?.quantity ?? 1)
+      if (!shown) return
+      if (isPopup && former) {
+        // So many boxes are not so many pieces.
+        if (!hiddunitId.value || unit.value?.IdStr === hiddunitId.value) return
+        startOver()
       }
-      // So many boxes are not so many pieces.
-      else if (hiddunitId.value && unit.value?.IdStr !== hiddunitId.value) startOver()
+      // The least is a number of the product's own units, and packages have none.
+      const hasLeast = !hiddunitId.value && !opening.wid && !shown.PackageId
+      if (hasLeast && quantity.value === 1) quantity.value = Math.max(1, shown.MinOrderCount ?? 0)
     },
     { flush: 'sync' },
   )

@@ -21,38 +21,41 @@ export function useMatches(product: Ref<ProductDetail | undefined>, { place, cho
   const wasOpened = shallowRef(false)
   /** Personal recommendations can be switched off. What has to be bought is none. */
   const isPersonal = storage.get('privacySettingsOne') !== 'false'
-  let known = Promise.resolve()
+  /** False after a lost answer. */
+  let known = Promise.resolve(true)
   let newest = 0
-  onScopeDispose(() => newest++)
+  /** Nothing more is waited for. */
+  function settle(): void {
+    newest++
+    known = Promise.resolve(true)
+  }
+  onScopeDispose(settle)
 
-  async function getRecommandProductList(pid: string, allowance: boolean): Promise<void> {
+  async function getRecommandProductList(pid: string, allowance: boolean): Promise<boolean> {
     const turn = ++newest
     loading.value = true
     const { Result, BizData, failed } = await GetRecommandProductSimpleList({ productId: pid })
-    if (turn !== newest) return
+    if (turn !== newest) return known
     loading.value = false
     isClosed.value = false
-    if (failed) {
-      // What has to be bought with it stays known.
-      shown.value = { type: shown.value.type, goods: [] }
-      toast('网络异常，请尝试重新输入')
-    } else shown.value = shownMatches((Result && BizData) || [], { place, allowance })
+    shown.value = shownMatches((Result && BizData) || [], { place, allowance })
+    if (failed) toast('网络异常，请尝试重新输入')
+    return !failed
   }
 
   // Only the ordering side has a page that sells them together.
   const matched = computed(() => (side === 'Client' ? product.value : undefined))
-  watch(
-    [() => matchedProduct(matched.value), () => !!matched.value && takesAccessories(matched.value)],
-    ([pid, allowance]) => {
-      if (pid) known = getRecommandProductList(pid, allowance)
-      else {
-        newest++
-        loading.value = false
-        shown.value = noMatches
-      }
-    },
-    { immediate: true, flush: 'sync' },
-  )
+  const asked = computed(() => matchedProduct(matched.value))
+  const allowance = computed(() => !!matched.value && takesAccessories(matched.value))
+  function load(): void {
+    if (asked.value) known = getRecommandProductList(asked.value, allowance.value)
+    else {
+      settle()
+      loading.value = false
+      shown.value = noMatches
+    }
+  }
+  watch([asked, allowance], load, { immediate: true, flush: 'sync' })
 
   return proxyRefs({
     /** They are on their way, and have a place. */
@@ -66,10 +69,13 @@ export function useMatches(product: Ref<ProductDetail | undefined>, { place, cho
       return isWanted && !isClosed.value ? shown.value.goods.slice(0, 2) : []
     }),
     closeHint: () => void (isClosed.value = true),
-    /** Settles when that is known. */
-    async hasAccessories(): Promise<boolean> {
-      await known
-      return shown.value.type === 1
+    /** Settles when that is known; undefined where nobody can say it. */
+    async hasAccessories(): Promise<boolean | undefined> {
+      if (await known) return shown.value.type === 1
+      // What only goes well with it holds nobody up.
+      if (!matched.value?.IsSettingPartMatch || !allowance.value) return false
+      load()
+      return (await known) ? shown.value.type === 1 : undefined
     },
     wasOpened,
     /** Opens the page that sells the product with its matches. */

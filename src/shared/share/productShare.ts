@@ -81,6 +81,7 @@ export async function createWechatCode(session: Session, shared: SharedProduct):
     page: 'pages/share/share',
     width: '',
     ...credited(session, shared.settings),
+    disMemberId: shared.distributor?.IdStr,
     isNew: 1,
   })
   return data?.ReturnObj3

@@ -26,5 +26,12 @@ export function useSharing() {
     return isAllowed()
   }
 
-  return proxyRefs({ settings: computed(() => settings.value), isKnown, may, allows, renew: settings.renew })
+  return proxyRefs({
+    settings: computed(() => settings.value),
+    /** They have come, or won't: what needs no tap goes by `may` then. */
+    isSettled: computed(() => settings.state !== 'loading'),
+    may,
+    allows,
+    renew: settings.renew,
+  })
 }

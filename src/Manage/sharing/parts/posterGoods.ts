@@ -29,8 +29,8 @@ export async function loadPosterGoods(session: Session, ids: readonly string[]):
 const minuteOf = (time = ''): string => time.slice(0, 16).replace('T', ' ')
 
 export function posterItem(row: SupplyProductListItem): GoodsPosterItem {
-  const { Name, ModelNum = '', ImgWebUrl: img, SalePressll: sale, ShareProductData: share } = row
-  const item = { img, Name, ModelNum: `型号：${ModelNum}` }
+  const { Name, ModelNum, ImgWebUrl: img, SalePressll: sale, ShareProductData: share } = row
+  const item = { img, Name, ModelNum: ModelNum ? `型号：${ModelNum}` : '' }
   if (Number(sale?.State) === 1) {
     const PromotionName = Number(sale?.Type) === 1 ? '预售' : '秒杀'
     return {
