@@ -127,6 +127,7 @@ test('what a colleague has changed of a competitor stays, also when one’s own 
 }) => {
   await client.signIn('yuangong', granted)
   const record = platform.state.competitors.find(({ id }) => id === '7922000')!
+  record.RetailPrice = '面议'
   await client.openApp('Manage/competitiveProductsDetail', { pageType: 'edit', recordId: record.id })
   await client.view.getByPlaceholder('请输入产品卖点').fill('交货快')
   await client.view.getByPlaceholder('请输入进货价').fill('26')
@@ -134,13 +135,18 @@ test('what a colleague has changed of a competitor stays, also when one’s own 
   await press(client, '保存')
   await expect(client.view.getByText('这条竞品信息还没有发出')).toBeVisible()
 
-  Object.assign(record, { RetailPrice: '99', PurchasePrice: '30' })
+  Object.assign(record, { remark: '换了包装', PurchasePrice: '30' })
   await client.openApp('Manage/PlanToVisit')
   await press(client, '发送')
   await expect(page.getByText('进货价：30，您填写的是26')).toBeVisible()
   await press(client, '对方修改的')
   await expect(page.getByText('提交成功')).toBeVisible()
-  expect(record).toMatchObject({ RetailPrice: '99', PurchasePrice: '30', sellingPoint: '交货快' })
+  expect(record).toMatchObject({
+    RetailPrice: '面议',
+    PurchasePrice: '30',
+    remark: '换了包装',
+    sellingPoint: '交货快',
+  })
 })
 
 test('specifications stay as they are until one knows what there is to choose', async ({

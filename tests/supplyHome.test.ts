@@ -5,7 +5,7 @@ import { GetAccountType, GetOrderRebateData } from '../src/platform/Rebate.ts'
 import { uploadHeadPicture } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
 
-test('the home counts the orders that are there, and anew when it is pulled', async ({
+test('the home counts the orders that are there, and anew when it is pulled or seen again', async ({
   client,
   platform,
   page,
@@ -19,9 +19,14 @@ test('the home counts the orders that are there, and anew when it is pulled', as
   const counter = client.view.getByRole('button', { name: '待出库' })
   await expect(counter).toHaveText(`${waiting().length}待出库`)
 
-  const [shipped] = waiting()
-  shipped!.state = 4
+  const ship = () => (waiting()[0]!.state = 4)
+  ship()
   await client.pullDown()
+  await expect(counter).toHaveText(`${waiting().length}待出库`)
+  await counter.click()
+  await expect(counter).toBeHidden()
+  ship()
+  await page.goBack()
   await expect(counter).toHaveText(`${waiting().length}待出库`)
   await expect(page.getByRole('alert')).toHaveCount(0)
 })

@@ -85,10 +85,10 @@ export function useHomeReports() {
     { immediate: false },
   )
 
-  async function refresh(): Promise<void> {
+  async function renew(): Promise<void> {
     const shown = [orders, ...rankings.map(({ record }) => record), ...(showsVisits ? [visits] : [])]
     await Promise.all(shown.map((record) => record.renew()))
   }
 
-  return { orders, rankings, visits, showsVisits, clockIns, refresh }
+  return { orders, rankings, visits, showsVisits, clockIns, renew }
 }

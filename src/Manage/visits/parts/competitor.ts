@@ -106,12 +106,14 @@ export const competitorOf = ({ pictures, before: _before, sent: _sent, ...input 
 
 /** Why it can't be saved yet; undefined when it can. */
 export function competitorRefusal(input: CompetitorInput): string | undefined {
-  const { PurchasePrice, RetailPrice } = input
+  // What others have stored may stay, however it is written.
+  const isWrong = (price: 'PurchasePrice' | 'RetailPrice') =>
+    input[price] && input[price] !== input.before?.[price] && !checkMoney(input[price])
   if (!input.competitiveBrandId) return '请选择竞品品牌'
   if (!input.CategorId) return '请选择竞品类别'
   if (!input.Name.trim()) return '请输入竞品名称'
-  if (PurchasePrice && !checkMoney(PurchasePrice)) return '请输入正确的进货价'
-  if (RetailPrice && !checkMoney(RetailPrice)) return '请输入正确的零售价'
+  if (isWrong('PurchasePrice')) return '请输入正确的进货价'
+  if (isWrong('RetailPrice')) return '请输入正确的零售价'
   if (!input.pictures.length) return '请上传产品图片'
   return undefined
 }
