@@ -16,8 +16,6 @@ export interface CustomerCard {
   isCooperating: boolean
   /** Assigned by a superior, and not looked at yet. */
   isUnread: boolean
-  lastVisit: string
-  visitState: string
   labels: string[]
 }
 
@@ -42,8 +40,6 @@ export const newCard = (more: Partial<CustomerCard> = {}): CustomerCard => ({
   isBanned: false,
   isCooperating: false,
   isUnread: false,
-  lastVisit: '',
-  visitState: '',
   labels: [],
   ...more,
 })
@@ -67,7 +63,6 @@ export const sampleCards = (created: number): [id: string, card: CustomerCard][]
       latitude: 30.2462,
       longitude: 120.2105,
       isCooperating: true,
-      visitState: '已合作',
       labels: ['7401', '7402'],
     }),
   ],
@@ -112,7 +107,8 @@ export function manyCustomers(count: number, now: number): [Customer, CustomerCa
     const number = String(200 + index)
     const customer = newCustomer(
       `C2${number}`,
-      pick(names, index) + pick(shops, index * 5 + 1),
+      // After two dozen the names would come again, each with the same shop.
+      pick(names, index) + pick(shops, index * 5 + 1 + Math.floor(index / 24)),
       pick(people, index * 7),
       `1390001${number.padStart(4, '0')}`,
       { salesman: isPublic ? '' : salesmanOf(index) },
@@ -133,8 +129,6 @@ export function manyCustomers(count: number, now: number): [Customer, CustomerCa
       isCooperating: index % 4 === 0,
       labels: index % 6 ? [] : [pick(customerLabels, index / 6).IdStr],
       isUnread: !isPublic && index % 13 === 1,
-      lastVisit: isPublic ? '' : new Date(now - (index + 1) * day).toISOString().slice(0, 10),
-      visitState: isPublic ? pick(['待跟进', '有意向', ''], index) : '',
     })
     return [customer, card]
   })

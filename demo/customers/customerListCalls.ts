@@ -9,6 +9,7 @@ import { onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
 import { isInArea, worksIn } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
+import { followUpOf } from '../visits/visit.ts'
 import { auditOf } from './audit.ts'
 import { cardOf } from './crm.ts'
 import type { Customer } from './customer.ts'
@@ -92,11 +93,10 @@ export function serveCustomerList(platform: Platform, state: State): void {
         ? new Date(orders[0].createdAt).toISOString().slice(0, 16).replace('T', ' ')
         : '',
       SKUProCount: new Set(orders.flatMap(({ lines }) => lines.map(({ product }) => product))).size,
-      LastVisitDayStr: card.lastVisit,
+      ...followUpOf(state, customer.Id),
       StaffName: salesman?.Name ?? '',
       LastPlanId: state.salesVisits.find((one) => one.customer === customer.Id && one.plan && !one.state)
         ?.plan,
-      CustomerVisitState: card.visitState,
       CreateTimeStr: new Date(card.created).toISOString().slice(0, 10),
       IsBan: card.isBanned,
       IsMultiLevel: state.accounts.some((one) => one.customer === customer && one.IsMultiLevel),

@@ -6,6 +6,7 @@ import { totalOf } from '../orders/books.ts'
 import { moment } from '../reading.ts'
 import { regions } from '../region/regions.ts'
 import type { State } from '../state.ts'
+import { followUpOf } from '../visits/visit.ts'
 import { auditOf, mainProducts, properties, shopTypes } from './audit.ts'
 import { cardOf, customerLabels, type CustomerCard } from './crm.ts'
 import { customerData, type Customer } from './customer.ts'
@@ -110,7 +111,7 @@ export function customerDetail(state: State, own: Customer): CustomerDetail {
     InvoiceTitle: own.bankAccount?.InvoiceTitle ?? '',
     TaxpayerCode: own.bankAccount?.TaxpayerCode ?? '',
 
-    CustomerVisitState: card.visitState,
+    ...followUpOf(state, own.Id),
     UnFinishVisitPlanNum: state.salesVisits.filter(
       (visit) => visit.customer === own.Id && visit.plan && !visit.state,
     ).length,
@@ -119,7 +120,6 @@ export function customerDetail(state: State, own: Customer): CustomerDetail {
     AllGMV: sumOf(orders).toFixed(2),
     SKUProCount: new Set(orders.flatMap(({ lines }) => lines.map(({ product }) => product))).size,
     LastOrderDayStr: orders.length ? dayOf(Math.max(...orders.map(({ createdAt }) => createdAt))) : '',
-    LastVisitDayStr: card.lastVisit,
     IsCooperation: card.isCooperating,
 
     PropertyName: nameIn(properties, data.PropertyIdStr),

@@ -86,11 +86,16 @@ export function grouped<One>(list: readonly One[], nameOf: (one: One) => string)
   return [...groups]
 }
 
-/** The sales under each name, the greatest sum first. */
-export function ranked<One extends Sale>(sales: readonly One[], nameOf: (sale: One) => string) {
+/** The sales of each, the greatest sum first. Where several share a name, `idOf` tells them apart. */
+export function ranked<One extends Sale>(
+  sales: readonly One[],
+  nameOf: (sale: One) => string,
+  idOf = nameOf,
+) {
   const all = sumOf(sales)
-  return grouped(sales, nameOf)
-    .map(([Name, under]) => {
+  return grouped(sales, idOf)
+    .map(([, under]) => {
+      const Name = nameOf(under[0]!)
       const OrderPrice = sumOf(under)
       const PricePercent = all ? Big(OrderPrice).div(all).round(4).toNumber() : 0
       return { Name, OrderCount: ordersIn(under), OrderPrice, PricePercent }

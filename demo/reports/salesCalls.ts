@@ -44,7 +44,11 @@ export function serveSales(platform: Platform, state: State): void {
     GetStaffChartData,
     (query) => {
       const sales = salesOf(state, asker(query), query).filter(({ customer }) => customer.salesman)
-      const rows = ranked(sales, ({ customer }) => staffName(customer.salesman))
+      const rows = ranked(
+        sales,
+        ({ customer }) => staffName(customer.salesman),
+        ({ customer }) => customer.salesman,
+      )
       const List = onePage(rows, query.pageIndex, query.pageSize)
       return {
         List: List.map(({ Name, OrderPrice, ...row }) => ({
@@ -61,7 +65,15 @@ export function serveSales(platform: Platform, state: State): void {
   const areaName = ({ customer }: Sale) =>
     state.areas.find(({ IdStr }) => IdStr === cardOf(state, customer.Id).area)?.Name ?? '未分区域'
   const rankings = [
-    [GetCustomerChartData, (sales) => ranked(sales, ({ customer }) => customer.CustomerName)],
+    [
+      GetCustomerChartData,
+      (sales) =>
+        ranked(
+          sales,
+          ({ customer }) => customer.CustomerName,
+          ({ customer }) => customer.Id,
+        ),
+    ],
     [GetAreaChartData, (sales) => ranked(sales, areaName)],
     [GetProductChartData, (sales, query) => ranked(goods(sales, query), (one) => one.product.family.name)],
     [GetCategoryChartData, (sales, query) => ranked(goods(sales, query), categoryOf)],
@@ -142,7 +154,12 @@ export function serveSales(platform: Platform, state: State): void {
       const on = (start: string) => sales.filter((sale) => sale.day.startsWith(start))
       const money = { today: on(today), yesterday: on(dayOf(Date.now() - day)) }
       const months = { current: on(month), last: on(lastMonth.slice(0, 7)) }
-      const buyers = new Set(buyersOf(state, seller).map(({ Id }) => Id))
+      // Salesmen are listed the receipts of their own customers alone.
+      const payers = new Set(
+        buyersOf(state, seller)
+          .filter(({ salesman }) => !seller.IsOrdinaryStaff || salesman === seller.Id)
+          .map(({ Id }) => Id),
+      )
       const checkIns = checkInsOf(state, seller).filter((visit) => visit.day === today)
       return {
         OrderCheck: inState(1),
@@ -150,7 +167,7 @@ export function serveSales(platform: Platform, state: State): void {
         NotOutPut: inState(3),
         NotShipments: inState(4),
         ReceiveCheck: state.payments.filter(
-          (one) => one.state === ReceiptState.open && buyers.has(one.customer),
+          (one) => one.state === ReceiptState.open && one.kind <= 3 && payers.has(one.customer),
         ).length,
         TodayMoney: sumOf(money.today),
         TodayCount: money.today.length,

@@ -1,5 +1,6 @@
 import type { Reminder, VisitStateCode } from '../../src/platform/visits.ts'
 import { freshId } from '../freshId.ts'
+import type { State } from '../state.ts'
 
 /** A salesman's visit to a customer, from its plan to what became of it. */
 export interface Visit extends Reminder {
@@ -66,3 +67,17 @@ export const visitStates = [
   { IdStr: '7505', CustomerVisitState: '已合作' },
   { IdStr: '7506', CustomerVisitState: '暂无意向' },
 ]
+
+export const visitStateName = (id: string): string =>
+  visitStates.find(({ IdStr }) => IdStr === id)?.CustomerVisitState ?? ''
+
+/** The day of the last visit to a customer, and how far the visits have brought them. */
+export function followUpOf({ salesVisits }: State, customer: string) {
+  const made = salesVisits
+    .filter((visit) => visit.customer === customer && visit.made)
+    .sort((one, other) => other.made.localeCompare(one.made))
+  return {
+    LastVisitDayStr: made[0]?.made.slice(0, 10) ?? '',
+    CustomerVisitState: visitStateName(made.find(({ visitState }) => visitState)?.visitState ?? ''),
+  }
+}

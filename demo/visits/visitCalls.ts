@@ -28,7 +28,7 @@ import { rights, serves } from '../rights.ts'
 import { isInArea } from '../staff/organisation.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
-import { newVisit, visitStates, type Visit } from './visit.ts'
+import { newVisit, visitStateName, visitStates, type Visit } from './visit.ts'
 
 const isTrue = (value: unknown) => String(value) === 'true'
 const now = () => moment(Date.now()).slice(0, 16)
@@ -39,7 +39,6 @@ const units = { 1: '分钟', 2: '小时', 3: '天' }
 export function serveVisits(platform: Platform, state: State): void {
   const { account, customer, tenant } = rights(state)
 
-  const stateName = (id: string) => visitStates.find(({ IdStr }) => IdStr === id)?.CustomerVisitState ?? ''
   const staffName = (id: string) => state.accounts.find(({ Id }) => Id === id)?.Name ?? ''
   const levelName = (id: string) => state.levels.find(({ IdStr }) => IdStr === id)?.Name ?? ''
   const phoneOf = (id: string) => state.customers.get(id)?.LinkmanPhone ?? ''
@@ -93,7 +92,7 @@ export function serveVisits(platform: Platform, state: State): void {
       DayOfWeek: time && `星期${'日一二三四五六'[new Date(time.replace(' ', 'T')).getDay()]}`,
       content: visit.content,
       Number: phoneOf(visit.customer),
-      CustomerVisitState: stateName(visit.visitState),
+      CustomerVisitState: visitStateName(visit.visitState),
       LevelName: levelName(card.level),
       AccountType: card.accountType,
       IsCooperation: card.isCooperating,
@@ -193,7 +192,7 @@ export function serveVisits(platform: Platform, state: State): void {
           isRemind: visit.isRemind,
           remindTime: visit.remindTime,
           interval: visit.intervalPlan + units[visit.unitPlan],
-          CustomerVisitState: stateName(visit.visitState),
+          CustomerVisitState: visitStateName(visit.visitState),
           content: visit.content,
           VisitCustomerId: visit.customer,
           LinkmanPhone: phoneOf(visit.customer),
@@ -288,9 +287,6 @@ export function serveVisits(platform: Platform, state: State): void {
       intervalPlan: form.interval,
       unitPlan: form.unit,
     })
-    const card = cardOf(state, visit.customer)
-    Object.assign(card, { lastVisit: today(), visitState: stateName(form.CustomerVisitStateId) })
-    state.cards.set(visit.customer, card)
     return { Result: true }
   }
 
