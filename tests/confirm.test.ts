@@ -370,6 +370,27 @@ test('only the newest choice of points and coupon counts, and the order waits fo
   await expect(client.view.locator('.pay-result .money')).toHaveText(`¥${sums.total.toFixed(2)}`)
 })
 
+test('a coupon that was spent on another phone is taken back, and the order goes without it', async ({
+  client,
+  platform,
+  page,
+}) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/confirm_order')
+  await row(client, '优惠券').click()
+  const coupon = page.getByRole('checkbox', { name: '老客立减券' })
+  await expect(coupon).toBeVisible()
+  for (const held of platform.customer(kehu).coupons) held.usedBy = 'another'
+  await coupon.click()
+  await expect(page.getByText('所选优惠券已不能用于本单')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(row(client, '优惠券')).toContainText('无可用优惠券')
+
+  await submit(client)
+  await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+  expect(submissions(platform)).toMatchObject([{ couPonid: '0' }])
+})
+
 test('a platform that has nothing new to say about the sums holds no order up', async ({
   client,
   platform,

@@ -442,6 +442,20 @@ test('the second of two quick taps does nothing on the page that came in between
   }
 })
 
+test('a tap does nothing on the page that comes while the finger is down', async ({ client, page }) => {
+  await client.openApp('Client/views')
+  await expect(heading(client, '第0页')).toBeVisible()
+  const finger = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await touch('touchStart', { x: 24, y: 24 })
+  await by(page, 'views.html', (view) => void view.load('views', { n: 1 }))
+  await expect(heading(client, '第1页')).toBeVisible()
+  await touch('touchEnd')
+  await client.rest()
+  await expect(heading(client, '第1页')).toBeVisible()
+})
+
 test('the second of two quick taps does nothing on a sheet that came in between', async ({
   client,
   page,

@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test'
-import { GetCustomerPaymentList } from '../src/platform/customer.ts'
+import { GetCustomerPaymentList, GetCustomerProceedsList } from '../src/platform/customer.ts'
 import { GetToken } from '../src/platform/payApi.ts'
 import {
   GetCombPay,
@@ -217,6 +217,23 @@ test('an order that got dearer is offered at what it costs now', async ({ client
   expect(platform.sent(GetCombPay)).toMatchObject([{ paramJson: { PayList: [{ Money: '1500.00' }] } }])
 })
 
+test('a sum that changes under the question whether to pay again does not go', async ({
+  client,
+  page,
+  platform,
+}) => {
+  platform.fail(GetCustomerProceedsList, Infinity)
+  await openDeposit(client)
+  await payButton(client).click()
+  await expect(page.getByText('确定继续付款吗？')).toBeVisible()
+  const { sums } = platform.order(orderid)
+  await client.switchApps(() => Object.assign(sums, { total: sums.total + 320, oldSum: sums.oldSum + 320 }))
+  await client.rest()
+  await client.press('继续付款', page.getByRole('dialog'))
+  await expect(page.getByText('订单金额或余额有变化，请核对后再支付')).toBeVisible()
+  expect(platform.sent(GetCombPay)).toHaveLength(0)
+})
+
 test('a refused payment says why, and what was typed stays', async ({ client, page, platform }) => {
   await openDeposit(client)
   await expect.poll(() => client.stored('confirmPayid')).toBeTruthy()
@@ -381,7 +398,10 @@ test.describe('outside the stand-in', () => {
     await openOrderPay(client, orderid, 'browser')
     await client.view.getByText('支付宝支付').click()
     await expect(page.getByRole('heading', { name: '确认付款' })).toBeVisible()
-    platform.answer(SetOrderOnlinePay, { Result: false, Message: '未付款' })
+    // Nor does a server that doesn't know this call hold the order up.
+    platform.serve(SetOrderOnlinePay, () => {
+      throw new Error('Unknown web method')
+    })
     await page.goBack()
     await expect(client.view.getByText('没有到账。如果已经扣款，请联系商家，不要重复付款')).toBeVisible()
     await expect(client.view.getByText('预存款支付')).toBeVisible()

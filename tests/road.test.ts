@@ -125,3 +125,39 @@ for (const [name, find] of Object.entries(finds)) {
     await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
   })
 }
+
+test('after an order the categories show neither its goods as chosen nor what was open', async ({
+  client,
+  page,
+  platform,
+}) => {
+  platform.state.cart.length = 0
+  platform.customer(kehu).coupons.length = 0
+  await client.signIn('kehu')
+  await client.openApp('Client/indexAppmain')
+  const tab = (name: string) => page.getByRole('navigation').getByRole('button', { name }).last()
+  const submit = async () => {
+    await client.press('提交订单')
+    await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+    await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    await tab('分类').click()
+  }
+  await tab('分类').click()
+  const card = (name: string) => client.view.getByRole('article').filter({ hasText: name })
+  const sheet = client.view.getByRole('dialog')
+  await card('复古马克杯').getByRole('button', { name: '加入购物车' }).click()
+  await sheet.getByRole('button', { name: '加入购物车' }).click()
+  await expect(card('复古马克杯')).toContainText('已选1种规格')
+  await page.goBack()
+  await card('60支长绒棉四件套').getByRole('button', { name: '加入购物车' }).click()
+  await sheet.getByRole('button', { name: '立即购买' }).click()
+  await submit()
+  await expect(card('复古马克杯')).toContainText('已选1种规格')
+  await expect(sheet).toBeHidden()
+
+  await tab('购物车').click()
+  await client.press(/^去结算/)
+  await submit()
+  await expect(card('复古马克杯')).toBeVisible()
+  await expect(client.view.getByText('已选1种规格')).toHaveCount(0)
+})

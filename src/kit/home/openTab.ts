@@ -1,5 +1,6 @@
 import { sideOf, viewId, type Side } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
+import { closePopups } from '@/kit/popup/usePopup.ts'
 import { isDistributor, isVisitor } from '@/kit/session/session.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { shells, sideTabs, type TabName } from './tabs.ts'
@@ -43,5 +44,6 @@ export async function openTab(view: View, tab: TabName, { Pid }: { Pid?: string 
   if (tab === 'Product') view.fire(shell, 'goProduct', Pid ? { id: Pid } : undefined)
   else view.fire(shell, 'showTab', { id: viewId(page) })
   await opening
+  closePopups()
   view.closeOthers(shell)
 }

@@ -9,7 +9,13 @@ import {
 } from 'vue'
 import { useView } from '@/phone/view.ts'
 import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
+import { useEventListener } from '@/kit/page/lasting.ts'
 import { useBackCloses } from './useBackCloses.ts'
+
+const popupsOver = 'popupsover'
+
+/** Closes what is open in any view: an order has taken what was chosen there, or the customer has begun anew elsewhere. */
+export const closePopups = (): unknown => dispatchEvent(new Event(popupsOver))
 
 /**
  * What every popup needs: back closes it, the keyboard makes room for it, and it stands directly in its view (for
@@ -18,6 +24,9 @@ import { useBackCloses } from './useBackCloses.ts'
 export function usePopup(shown: Ref<boolean | undefined>): ShallowRef<Element | undefined> {
   useBackCloses(shown)
   watch(shown, (isShown) => isShown && closeKeyboard())
+  useEventListener(window, popupsOver, () => {
+    if (shown.value) shown.value = false
+  })
   useTabsCovered(shown)
   const place = shallowRef<Element>()
   const root = getCurrentInstance()?.proxy?.$root

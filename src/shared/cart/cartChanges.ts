@@ -1,3 +1,4 @@
+import type { ViewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
 import { useEventListener } from '@/kit/page/lasting.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
@@ -5,9 +6,15 @@ import { usePage } from '@/kit/session/usePage.ts'
 
 const cartChange = 'cartchange'
 
+interface CartChange {
+  by: ViewId
+  /** An order took goods out of it. */
+  isOrdered: boolean
+}
+
 /** Tells everything that shows something of the cart, in every view. */
-export function cartChanged({ id }: View): void {
-  dispatchEvent(new CustomEvent(cartChange, { detail: id }))
+export function cartChanged({ id: by }: View, { isOrdered = false } = {}): void {
+  dispatchEvent(new CustomEvent<CartChange>(cartChange, { detail: { by, isOrdered } }))
 }
 
 /** Names by which the platform's pages say the same to a single view. */
@@ -24,11 +31,13 @@ const toldByName = [
  * Runs when another view has changed the cart; with `own` also when this one has. A browser's page hears of no others:
  * there it runs each time the page comes back into sight.
  */
-export function useCartChanged(action: () => void, { own = false } = {}): void {
+export function useCartChanged(action: (isOrdered: boolean) => void, { own = false } = {}): void {
   const { view } = usePage()
-  for (const name of toldByName) view.on(name, action)
+  const change = () => action(false)
+  for (const name of toldByName) view.on(name, change)
   useEventListener(window, cartChange, (event) => {
-    if (own || (event as CustomEvent).detail !== view.id) action()
+    const { by, isOrdered } = (event as CustomEvent<CartChange>).detail
+    if (own || by !== view.id) action(isOrdered)
   })
-  if (!view.inApp) useShownAgain(action)
+  if (!view.inApp) useShownAgain(change)
 }

@@ -66,8 +66,9 @@ export function usePayableOrder(orderId: string) {
   async function ask(): Promise<boolean> {
     const sent = findSentPayment(customerId, orderId)
     if (sent?.by === 'client') {
-      const told = await SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo })
-      if (told.failed) return false
+      const { failed } = await SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo })
+      // Not every platform knows this call: an error of the server's holds nobody up.
+      if (failed && failed !== 'server') return false
     }
     const atProvider =
       sent?.by === 'provider' ? await CheckPay({ OrderId: orderId, PaymentId: sent.paymentId }) : undefined

@@ -60,7 +60,10 @@ export function useGoodsRows<Filter extends object = object>(
     if (selectIndexPids) void mark(selectIndexPids)
     else if (isBelow) void pager.renew()
   }
-  useCartChanged(markTapped)
+  useCartChanged((isOrdered) => {
+    if (!isOrdered) markTapped()
+    else if (pager.state === 'ready') void pager.renew()
+  })
 
   return proxyRefs({
     pager,

@@ -99,7 +99,25 @@ export function useConfirmation(
     if (!hasCoupon.value || coupons.state.value !== 'ready') return
     if (coupons.usable.value.some(({ IdStr }) => IdStr === choices.couponId)) return
     toast('所选优惠券已不能用于本单')
-    deductions.chooseCoupon('0')
+    void deductions.chooseCoupon('0')
+  }
+
+  async function chooseCoupon(id: string): Promise<void> {
+    await deductions.chooseCoupon(id)
+    if (deductions.refusal.value !== undefined) await areSumsSettled()
+  }
+
+  /** Whether the sums on the screen are those of the choices; says why not. */
+  async function areSumsSettled(): Promise<boolean> {
+    if (await deductions.settle()) return true
+    const { value: refusal } = deductions.refusal
+    if (hasCoupon.value && refusal !== undefined) {
+      // It may have been spent on another phone.
+      await getConfirmCouPonList()
+      if (!hasCoupon.value) return false
+    }
+    toast(refusal || '优惠金额没有更新，请稍后重试')
+    return false
   }
 
   if (isPurchaseOver()) view.close()
@@ -122,6 +140,8 @@ export function useConfirmation(
     deductions,
     coupons,
     getConfirmCouPonList,
+    chooseCoupon,
+    areSumsSettled,
     delivery,
     choices,
     hasProject,

@@ -19,6 +19,8 @@ export function useDeductions(list: ConfirmList, hasPoints: boolean, choices: Or
   const changed = shallowRef<ConfirmTotals>()
   /** "stale": the sums on the screen are not those of the choices beside them. */
   const state = ref<'settled' | 'stale' | 'running'>('settled')
+  /** Why the platform said no to the choices, where it did: "" without a reason. */
+  const refusal = shallowRef<string>()
   const pointDeduction = computed(() => {
     const { PointDeduction = null } = changed.value ?? list.lines.value[0] ?? {}
     return hasPoints ? PointDeduction : null
@@ -35,7 +37,7 @@ export function useDeductions(list: ConfirmList, hasPoints: boolean, choices: Or
     state.value = 'running'
     const most = pointDeduction.value?.MaxDeductionValue ?? 0
     if (choices.pointType === 2 && numCompare(choices.pointValue, most) > 0) choices.pointValue = String(most)
-    const { Result, data } = await GetConfirmOrderListByJson({
+    const { Result, data, failed, Message } = await GetConfirmOrderListByJson({
       paramJson: {
         customerId: session.customerId,
         type: list.handOver.getDataType,
@@ -50,6 +52,7 @@ export function useDeductions(list: ConfirmList, hasPoints: boolean, choices: Or
     })
     if (turn !== newest) return
     state.value = Result ? 'settled' : 'stale'
+    refusal.value = Result ? undefined : !failed ? Message : failed === 'server' ? '' : undefined
     const totals = data?.[0]
     // An empty answer changes nothing.
     if (!totals) return
@@ -88,9 +91,9 @@ export function useDeductions(list: ConfirmList, hasPoints: boolean, choices: Or
     void recalculateSoon()
   }
 
-  function chooseCoupon(id: string): void {
+  function chooseCoupon(id: string): Promise<void> {
     choices.couponId = id
-    void recalculate()
+    return recalculate()
   }
 
   return {
@@ -98,6 +101,7 @@ export function useDeductions(list: ConfirmList, hasPoints: boolean, choices: Or
     pointDeduction,
     changed,
     state,
+    refusal,
     begin,
     settle,
     choosePointType,

@@ -9,6 +9,7 @@ import { useSaidOrder, type OrderOnScreen } from '@/shared/confirm/changedSince.
 import { findOrder, sentOrder, tellOfFormer, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
 import { openStaffOrder } from '@/shared/orders/openStaffOrder.ts'
 import { stepPage } from '@/shared/orders/steps.ts'
+import { closePopups } from '@/kit/popup/usePopup.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { isLost, isOpen, orLook, unsure } from '@/kit/sending/lostAnswer.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
@@ -110,7 +111,8 @@ export function useSubmission(isSending: Ref<boolean>, onScreen: () => OrderOnSc
 
   async function succeed({ orderId, orderNo, money }: PlacedOrder) {
     completePurchase()
-    cartChanged(view)
+    cartChanged(view, { isOrdered: true })
+    closePopups()
     const orders = viewId(stepPage(view, 'orders'))
     for (const id of view.list()) if (id.startsWith(orders)) view.reload(id)
     if (session.isStaffOrder) return showToStaff(orderId)

@@ -58,10 +58,11 @@ export function useSubmitClick(
       asked.isReminding = true
       return
     }
-    if (!(await deductions.settle())) return toast('优惠金额没有更新，请稍后重试')
+    if (!(await confirmation.areSumsSettled())) return
     if (address.address.value && !(await address.isAsSeen())) return
     await address.settled()
     if (hasLeft()) return
+    if (!address.address.value) return void refuse('请设置收货地址')
 
     const agreed = agreement()
     // While the customer reads the question, the platform is asked whether all of it still holds. An order that may
