@@ -42,6 +42,13 @@ export interface LoggedRequest {
 /** Ends a request with a refusal whose words the client shows. */
 export class Refusal extends Error {}
 
+/** Nobody is logged in any more. Every call is told so in the same way, whatever it answers otherwise. */
+export class LoginOver extends Refusal {
+  constructor() {
+    super('登录已失效，请重新登录')
+  }
+}
+
 type Disturbance = (response: ServerResponse) => Promise<'answer' | 'done'>
 
 /** Where the platform's servers stand beside the client, as the default settings expect them. */
@@ -210,7 +217,7 @@ export class Platform {
     const missing = served.needs.filter((field) => fields[field] === undefined || fields[field] === '')
     if (missing.length) return refuse(400, `${name} 缺少参数 ${missing.join('、')}`)
     if (server === 'rest' && !served.definition.anyone && !this.tokens.has(token)) {
-      return refuse(200, '登录已失效，请重新登录')
+      return refuse(200, new LoginOver().message)
     }
     const refusal = this.refusalOf(served.definition, fields, asked)
     if (refusal) return refuse(200, refusal)
@@ -223,6 +230,7 @@ export class Platform {
       response.end(text)
       return true
     } catch (error) {
+      if (error instanceof LoginOver) return refuse(200, error.message)
       if (error instanceof Refusal) {
         const { reply, done } = served.definition
         // Without an envelope only a text that may say no has a place for a refusal.

@@ -2,7 +2,7 @@ import type { CallDefinition } from '../src/platform/call.ts'
 import type { Manufacturer } from './company/manufacturers.ts'
 import type { Customer } from './customers/customer.ts'
 import type { Account } from './login/account.ts'
-import { Refusal, type Asked } from './platform.ts'
+import { LoginOver, Refusal, type Asked } from './platform.ts'
 import type { State } from './state.ts'
 
 /** Whose orders, money and data an account may see and change: its own customer's, and those of whom it serves. */
@@ -69,7 +69,7 @@ export function refusalOf(state: State, call: CallDefinition, fields: object, as
   if (call.anyone || call.server === 'rest' || call.server === 'pay') return ''
   const asker = state.tokens.get(asked.login)
   if (named.every((one) => isOwn(state, asker, one))) return ''
-  return asker ? '没有权限' : '登录已失效，请重新登录'
+  return asker ? '没有权限' : new LoginOver().message
 }
 
 /** Who a request names. Whoever doesn't exist, or is none of the asker's business, is refused. */
@@ -93,9 +93,9 @@ export function rights(state: State) {
     return found
   }
 
-  function account({ token }: Asked): Account {
+  function account({ token }: Pick<Asked, 'token'>): Account {
     const found = state.tokens.get(token)
-    if (!found) throw new Refusal('登录已失效，请重新登录')
+    if (!found) throw new LoginOver()
     return found
   }
 
@@ -106,15 +106,17 @@ export function rights(state: State) {
     return found
   }
 
-  /**
-   * Whether the asker may read and change what belongs to a customer. For calls that name neither: only the login tells
-   * who asks.
-   */
-  function mayKnow({ login }: Asked, owner: string): boolean {
-    const asker = state.tokens.get(login)
-    const customer = state.customers.get(owner)
-    return !!asker && !!customer && serves(asker, customer)
+  /** Who asks by a call that names nobody: only the login tells. */
+  function caller({ login }: Asked): Account {
+    return account({ token: login })
   }
 
-  return { manufacturer, tenant, customer, account, user, mayKnow }
+  /** Whether the caller may read and change what belongs to a customer. */
+  function mayKnow(asked: Asked, owner: string): boolean {
+    const asker = caller(asked)
+    const customer = state.customers.get(owner)
+    return !!customer && serves(asker, customer)
+  }
+
+  return { manufacturer, tenant, customer, account, user, caller, mayKnow }
 }

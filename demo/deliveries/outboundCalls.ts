@@ -22,7 +22,7 @@ import {
 
 /** What leaves the warehouse, and what arrives. */
 export function serveOutbound(platform: Platform, state: State): void {
-  const { manufacturer, tenant, user, mayKnow } = rights(state)
+  const { manufacturer, tenant, user, caller, mayKnow } = rights(state)
 
   function orderOf(id: string, owner: string): Order | undefined {
     const order = findOrder(state, id)
@@ -32,9 +32,9 @@ export function serveOutbound(platform: Platform, state: State): void {
   /** What is told by an order's id alone. */
   function orderFor(asked: Asked, id: string, owner: string): Order | undefined {
     const order = orderOf(id, owner)
-    const asker = state.tokens.get(asked.login)
+    const asker = caller(asked)
     // A supplier has no customers, but orders.
-    const isOwn = asker?.Type === 5 && !!order && linesOf(order, asker.Id).length > 0
+    const isOwn = asker.Type === 5 && !!order && linesOf(order, asker.Id).length > 0
     return order && (isOwn || mayKnow(asked, order.customer)) ? order : undefined
   }
 
@@ -105,8 +105,7 @@ export function serveOutbound(platform: Platform, state: State): void {
     Service.UpdateLogReceiveJson,
     ({ paramJson }, asked) => {
       need(paramJson, ['LogId', 'ReceiveName', 'ReceivePhone', 'ReceiveRemark', 'DelImgIds'])
-      const asker = state.tokens.get(asked.login)
-      if (!asker) throw new Refusal('登录已失效，请重新登录')
+      const asker = caller(asked)
       const found = delivery(paramJson.LogId, tenant(paramJson.dbkey).Id)
       const order = needOrder(state, found.order)
       if (!mayKnow(asked, order.customer)) throw new Refusal('出库记录不存在')
@@ -257,8 +256,8 @@ export function serveOutbound(platform: Platform, state: State): void {
     Service.SaveDeliverLogistic,
     ({ mId, orderId, logisticsId, ShipmentsTime, ComPanyId, LogisticsNo, Remark }, asked) => {
       const order = orderFor(asked, orderId, manufacturer(mId).Id)
-      const asker = state.tokens.get(asked.login)
-      if (!order || !asker) throw new Refusal('没有这张订单')
+      const asker = caller(asked)
+      if (!order) throw new Refusal('没有这张订单')
       if (!LogisticsNo) throw new Refusal('请填写物流单号')
       const facts = {
         sentAt: new Date(ShipmentsTime || Date.now()).getTime(),

@@ -16,7 +16,7 @@ const day = 24 * 60 * 60 * 1000
 
 /** The people whom a distributor has recruited, and who want to be. */
 export function serveTeam(platform: Platform, state: State): void {
-  const { manufacturer } = rights(state)
+  const { manufacturer, caller } = rights(state)
 
   function needMember(id: string): TeamMember {
     const found = state.disTeam.find((one) => one.id === id)
@@ -72,8 +72,8 @@ export function serveTeam(platform: Platform, state: State): void {
 
   platform.serve(
     GetDistriMemberInfo,
-    ({ mid = '', memberId }, { login }) => {
-      if (state.tokens.get(login)?.ManufacturersId !== mid) throw new Refusal('登录已失效，请重新登录')
+    ({ mid = '', memberId }, asked) => {
+      if (caller(asked).ManufacturersId !== mid) throw new Refusal('没有权限')
       const one = needMember(memberId)
       return {
         Result: true,

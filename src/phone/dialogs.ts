@@ -5,17 +5,17 @@ import { waiting } from './waiting.ts'
 const fade = 200
 
 let toastElement: HTMLElement | undefined
-let isMuted = false
+let isAlone = false
 
-/** While this goes on, which says enough. */
-export async function muteToasts<Answer>(question: Promise<Answer>): Promise<Answer> {
-  isMuted = true
-  return question.finally(() => (isMuted = false))
+/** While this question stands, nothing else is said, and what is asked is left: it says enough. */
+export async function standAlone<Answer>(question: Promise<Answer>): Promise<Answer> {
+  isAlone = true
+  return question.finally(() => (isAlone = false))
 }
 
 /** Says something short. The text is shown as written, whatever it holds. */
 export function toast(text: string, least = 2000): void {
-  if (!text || isMuted) return
+  if (!text || isAlone) return
   toastElement?.remove()
   const element = Object.assign(document.createElement('div'), {
     className: 'phone-toast',
@@ -99,7 +99,8 @@ export async function alert(
 let answered: Promise<unknown> = Promise.resolve()
 
 /** One question at a time: a second one would take the place of the first, which then nobody could answer. */
-function ask(question: Asked): Promise<boolean | undefined> {
+async function ask(question: Asked): Promise<boolean | undefined> {
+  if (isAlone) return undefined
   const answer = answered.then(async () => {
     const code = await questions()
     if (question.until?.aborted) return undefined

@@ -8,7 +8,7 @@ import { isLost, unsure } from '@/kit/sending/lostAnswer.ts'
  * this one, also after a reload.
  */
 export function useFeedbackId() {
-  const own = useKeptValue('id', () => ({ id: '' }), { typed: true })
+  const own = useKeptValue('feedback', () => ({ id: '' }), { typed: true })
   let asked: Promise<string> | undefined
 
   async function ask(): Promise<string> {

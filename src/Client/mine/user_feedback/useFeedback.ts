@@ -4,8 +4,10 @@ import { pickPictures, type Picture } from '@/phone/device/pictures.ts'
 import { alert, toast } from '@/phone/dialogs.ts'
 import { OssUploadFile } from '@/platform/uploads.ts'
 import { withPermission } from '@/shared/device/permission.ts'
+import { useKeptPictures } from '@/shared/files/useKeptPictures.ts'
 import { sendFeedback, useFeedbackId } from '@/shared/mine/feedback.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { useNewId } from '@/kit/sending/useNewId.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 export const mostPictures = 9
@@ -25,6 +27,12 @@ export function useFeedback() {
   const { waitFor } = useWaiting()
   const imagesList = shallowRef<readonly FeedbackPicture[]>([])
   const { feedbackId, forget } = useFeedbackId()
+  useKeptPictures(
+    'feedbackPictures',
+    useNewId(),
+    () => ({ list: imagesList.value }),
+    ({ list }) => (imagesList.value = [...list, ...imagesList.value]),
+  )
 
   const chooseImage = () =>
     withPermission({
