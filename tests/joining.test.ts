@@ -53,6 +53,9 @@ test('a visitor applies to sell by a recruiting link, its salesman agrees, and t
   await expect(view.getByText('您的申请正在审核中')).toBeVisible()
   await expect(view.getByText('赶快下载App浏览商城吧！')).toBeVisible()
   expect(platform.state.disTeam.filter((one) => one.phone === phone)).toHaveLength(1)
+  // Who follows the link again reads it before they fill in anything.
+  await client.openBrowser('Shop/join_application')
+  await expect(view.getByText('您的申请正在审核中')).toBeVisible()
 
   const other = await browser.newContext()
   const staff = new Client(await other.newPage(), site, platform)

@@ -72,9 +72,11 @@ export function serveTeam(platform: Platform, state: State): void {
 
   platform.serve(
     GetDistriMemberInfo,
-    ({ mid = '', memberId }, asked) => {
+    ({ mid = '', memberId, customerId }, asked) => {
       if (caller(asked).ManufacturersId !== mid) throw new Refusal('没有权限')
-      const one = needMember(memberId)
+      const own = customerId && state.disTeam.find(({ applied }) => applied?.customerId === customerId)
+      if (!memberId && !own) return { Result: true }
+      const one = own || needMember(memberId)
       return {
         Result: true,
         ReturnObj: {
@@ -90,7 +92,7 @@ export function serveTeam(platform: Platform, state: State): void {
         },
       }
     },
-    ['mid', 'memberId'],
+    ['mid'],
   )
 
   platform.serve(

@@ -75,7 +75,12 @@ class BrowserView implements View {
       this.isOpening = false
       this.endWait?.(true)
     }
-    addEventListener('pageshow', stays, { signal })
+    const showAgain = ({ persisted }: PageTransitionEvent) => {
+      // One that closed itself was done with what it knows.
+      if (persisted && this.leaving !== undefined) location.reload()
+      else stays()
+    }
+    addEventListener('pageshow', showAgain, { signal })
     addEventListener('pagehide', () => this.endWait?.(true), { signal })
     onStopped(stays, signal)
     void this.frame.follow()

@@ -476,10 +476,11 @@ export interface DistriMemberInfo extends DistriMember {
   WaitSettlementAmount?: number
 }
 
-/** The name is this project's choice. */
-export const GetDistriMemberInfo = get<{ mid: string | undefined; memberId: string }, DistriMemberInfo>(
-  'GetDistriMemberInfo',
-)
+/** The name and `customerId` are this project's choice. Without an id: what this customer has applied for, if anything. */
+export const GetDistriMemberInfo = get<
+  { mid: string | undefined; memberId: string; customerId?: string },
+  DistriMemberInfo
+>('GetDistriMemberInfo')
 
 /** What somebody tells of themselves who wants to sell by sharing. */
 export interface DistriApplication {

@@ -56,8 +56,6 @@ export function useLeaveGuard(
       closeKeyboard()
       if (!view.isOpening && mayLose()) event.preventDefault()
     })
-    // The way forward may bring the page to life as it was left, with what was saved or given up.
-    useEventListener(window, 'pageshow', ({ persisted }) => persisted && isLeaving && view.reload())
   }
   return leave
 }

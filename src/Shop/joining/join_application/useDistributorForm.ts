@@ -1,7 +1,7 @@
 import { proxyRefs, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetDisMember } from '@/platform/Distribution.ts'
-import { AddDistriMember } from '@/platform/QorvwebCustomrOrderService.ts'
+import { AddDistriMember, GetDistriMemberInfo } from '@/platform/QorvwebCustomrOrderService.ts'
 import { refuse } from '@/kit/form/refuse.ts'
 import { useInput } from '@/kit/form/useInput.ts'
 import { useLeaveGuard } from '@/kit/form/useLeaveGuard.ts'
@@ -9,6 +9,7 @@ import { visitedSeller } from '@/kit/login/seller.ts'
 import { linkedBy } from '@/kit/login/steps/joinedMall.ts'
 import { refusalOf as wordsOf } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'
+import { useLastKnown } from '@/kit/session/useLastKnown.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { useApplication } from '../parts/useApplication.ts'
 import { refusalOf, type Applicant } from './distributor.ts'
@@ -38,7 +39,27 @@ export function useDistributorForm() {
   /** Who applies is a distributor already: then nothing that was typed is of use. */
   const isMember = shallowRef(false)
   const leave = useLeaveGuard(() => hasInput.value && !isMember.value)
-  if (!isGuest) void GetDisMember({}).then(({ BizData }) => (isMember.value ||= !!BizData))
+
+  /** Visitors share an account: of theirs the phone alone knows. */
+  const sent = useLastKnown('disApplication', '')
+  /** Nothing is typed before it is known whether they have applied already. */
+  const isOpen = shallowRef(false)
+  async function lookBack(): Promise<void> {
+    if (isGuest && !sent.value) return void (isOpen.value = true)
+    const asked = { mid: seller.mid, memberId: sent.value, customerId: isGuest ? '' : customerId }
+    const [member, former] = await Promise.all([!isGuest && GetDisMember({}), GetDistriMemberInfo(asked)])
+    const state = former.ReturnObj?.State
+    if ((member && member.BizData) || state === 1) isMember.value = true
+    else if (state === 0) await showResult(former.ReturnObj?.IdStr)
+    else isOpen.value = true
+  }
+  void lookBack()
+
+  /** By the id of an application one reads what it says. */
+  async function showResult(memberId?: string, isFirst = false): Promise<void> {
+    leave()
+    await view.open('join_DisResult', { isFirst }, { personal: { memberId } })
+  }
 
   async function submit(): Promise<unknown> {
     const refusal = refusalOf(form.value, passwords.value)
@@ -59,11 +80,9 @@ export function useDistributorForm() {
     const state = reply.Result ? '' : String(reply.State ?? '')
     if (state === '1') return (isMember.value = true)
     if (!reply.Result && state !== '0') return toast(wordsOf(reply, '提交失败，请稍后重试'))
-    leave()
-    // By the id of an application one reads what it says.
-    const memberId = reply.Result ? application.id : undefined
-    await view.open('join_DisResult', { isFirst: reply.Result }, { personal: { memberId } })
+    if (reply.Result) sent.value = application.id
+    await showResult(reply.Result ? application.id : undefined, reply.Result)
   }
 
-  return proxyRefs({ form, passwords, isMember, hasAccount: !isGuest, submit })
+  return proxyRefs({ form, passwords, isMember, isOpen, hasAccount: !isGuest, submit })
 }
