@@ -31,6 +31,8 @@ export interface Customer {
   salesman: string
   /** The customer from whom they buy; "" for the manufacturer. */
   dealer: string
+  /** The customer by whose link they came, and when. */
+  broughtBy?: { id: string; at: number }
   addresses: Address[]
   invoices: Invoice[]
   deposits: Deposit[]

@@ -8,10 +8,10 @@ import { rights } from '../rights.ts'
 import { mallLink } from '../sharing/mallLink.ts'
 import type { State } from '../state.ts'
 import { atWork } from '../workingHours.ts'
-import { linesOf, totalOf, type Commission } from './sampleCommissions.ts'
+import { commissionsFor, lockedCustomers } from './broughtBy.ts'
+import { cents, linesOf, type Commission } from './sampleCommissions.ts'
 
 const day = 24 * 60 * 60 * 1000
-const cents = (sum: number) => Math.round(sum * 100) / 100
 const sumOf = (list: readonly Commission[], field: 'earned' | 'paid') =>
   cents(list.reduce((sum, one) => sum + one[field], 0))
 
@@ -24,8 +24,11 @@ export function serveDistribution(platform: Platform, state: State): void {
     if (customer?.DicCustomerUser !== 2) throw new Refusal('您还不是分销员')
     return customer
   }
-  /** Only one of them has sold anything. */
-  const commissionsOf = ({ Id }: Customer) => (Id === 'C2005' ? state.commissions : [])
+  /** Only one of them had sold anything before. */
+  const commissionsOf = (own: Customer) => [
+    ...commissionsFor(state, own),
+    ...(own.Id === 'C2005' ? state.commissions : []),
+  ]
   const isOfToday = ({ at }: Commission) => moment(at).slice(0, 10) === moment(Date.now()).slice(0, 10)
 
   platform.serve(Distribution.GetDisMember, (_, asked) => {
@@ -64,17 +67,33 @@ export function serveDistribution(platform: Platform, state: State): void {
   platform.serve(
     Distribution.GetDistributionCustomerList,
     ({ Search, OrderBy, PageIndex, PageCount }, asked) => {
-      const all = distributor(asked).Id === 'C2005' ? broughtCustomers : []
-      const rows = all
+      const own = distributor(asked)
+      const newcomers = lockedCustomers(state, own).map((one) => ({
+        id: one.Id,
+        name: one.CustomerName,
+        linkman: one.LinkmanName,
+        phone: one.LinkmanPhone,
+        head: '',
+        lockedAt: one.broughtBy!.at,
+        isLocked: true,
+        earned: sumOf(commissionsFor(state, own, [one]), 'earned'),
+      }))
+      const others = (own.Id === 'C2005' ? broughtCustomers : []).map((one, index) => ({
+        ...one,
+        lockedAt: atWork(Date.now() - (index + 1) * 5 * day),
+        isLocked: index % 7 !== 5,
+        earned: cents(one.ordered * 0.05),
+      }))
+      const rows = [...newcomers, ...others]
         .filter(({ name, phone, linkman }) => [name, linkman, phone].join(' ').includes(Search))
-        .map((one, index) => ({
+        .map((one) => ({
           CustomerId: one.id,
           CustomerName: one.name || one.linkman,
           HeadImgUrl: one.head,
           Phone: one.phone,
-          LockTimeStr: moment(atWork(Date.now() - (index + 1) * 5 * day)).slice(0, 16),
-          StateName: index % 7 === 5 ? '已解除' : '锁定中',
-          Commission: cents(one.ordered * 0.05),
+          LockTimeStr: moment(one.lockedAt).slice(0, 16),
+          StateName: one.isLocked ? '锁定中' : '已解除',
+          Commission: one.earned,
         }))
       const by = OrderBy.startsWith('state')
         ? (one: (typeof rows)[number]) => Number(one.StateName === '锁定中')
@@ -123,9 +142,9 @@ export function serveDistribution(platform: Platform, state: State): void {
         Result: true,
         BizData: {
           ...listed(one),
-          OrderStateStr: one.state === 1 ? '已完成' : one.payState === 1 ? '待付款' : '待发货',
-          OrderPayEndTime: one.payState === 1 ? 5 * 60 * 60 : 0,
-          OrderAmount: totalOf(one),
+          OrderStateStr: one.orderState,
+          OrderPayEndTime: one.payBy ? Math.max(1, Math.round((one.payBy - Date.now()) / 1000)) : 0,
+          OrderAmount: one.total,
           IsOverPaid: one.id === '9607',
           GrantWay: one.state === 3 ? '线下发放' : '转入预存款',
           SettleRule: '客户确认收货满7天后结算',

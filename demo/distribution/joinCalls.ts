@@ -8,6 +8,7 @@ import { customerAccount } from '../login/account.ts'
 import { checkCode } from '../login/phoneCode.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { need } from '../reading.ts'
+import { accountOfMember } from './broughtBy.ts'
 import { rights } from '../rights.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
@@ -18,7 +19,7 @@ export function serveJoining(platform: Platform, state: State): void {
 
   /** The account that looks at an application. Who came by no link is the manufacturer's own. */
   function recruiter({ disMemberId, InviterId, mid = '' }: DistriApplication): string {
-    const named = disMemberId ? disMemberId.replace(/^9/, '') : InviterId
+    const named = disMemberId ? accountOfMember(disMemberId) : InviterId
     const found = state.accounts.find((one) => one.Id === named && one.ManufacturersId === mid)
     return (found ?? state.accounts.find((one) => one.Type === 1 && one.ManufacturersId === mid))?.Id ?? ''
   }

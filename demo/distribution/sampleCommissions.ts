@@ -9,7 +9,11 @@ export interface Commission {
   no: string
   at: number
   customer: string
-  lines: { product: string; count: number }[]
+  lines: { product: string; count: number; price: number }[]
+  total: number
+  orderState: string
+  /** Until when the order is to be paid; 0 without a deadline. */
+  payBy: number
   /** What was paid of the order, and whether that is all. */
   paid: number
   payState: 1 | 2 | 3
@@ -22,11 +26,7 @@ export interface Commission {
 
 const goods = ['1000101', '1000501', '1002101', '1004701', '1006401', '1008601']
 const hour = 60 * 60 * 1000
-const cents = (sum: number) => Math.round(sum * 100) / 100
-
-const priceOf = (id: string) => findProduct(id)?.price ?? 0
-export const totalOf = ({ lines }: Pick<Commission, 'lines'>): number =>
-  cents(lines.reduce((sum, { product, count }) => sum + priceOf(product) * count, 0))
+export const cents = (sum: number) => Math.round(sum * 100) / 100
 
 /** Newest first; each later one is further back. */
 export function sampleCommissions(): Commission[] {
@@ -35,21 +35,26 @@ export function sampleCommissions(): Commission[] {
     const lines = goods.slice(index % 3, (index % 3) + 1 + (index % 4)).map((product, place) => ({
       product,
       count: 2 + ((index * 3 + place) % 9),
+      price: findProduct(product)?.price ?? 0,
     }))
-    const total = totalOf({ lines })
+    const total = cents(lines.reduce((sum, { price, count }) => sum + price * count, 0))
     const payState = index === 1 ? 2 : index === 4 ? 1 : 3
     const paid = payState === 3 ? total : payState === 2 ? cents(total / 2) : 0
     const source = index % 5 === 3 ? 6 : 5
+    const state = index < 6 ? 2 : index < 9 ? 3 : 1
     return {
       id: String(9601 + index),
       no: `DD2026${String(1223900 - index * 137)}`,
       at,
       customer: broughtCustomers[(index * 3) % 20]!.name || '蒋先生',
       lines,
+      total,
+      orderState: state === 1 ? '已完成' : payState === 1 ? '待付款' : '待发货',
+      payBy: payState === 1 ? Date.now() + 5 * hour : 0,
       paid,
       payState,
       earned: cents(total * (source === 6 ? 0.02 : 0.05)),
-      state: index < 6 ? 2 : index < 9 ? 3 : 1,
+      state,
       source,
       seller: source === 6 ? '一米阳光' : '苏禾',
     }
@@ -57,13 +62,13 @@ export function sampleCommissions(): Commission[] {
 }
 
 export const linesOf = ({ lines }: Commission) =>
-  lines.map(({ product, count }) => {
+  lines.map(({ product, count, price }) => {
     const found = findProduct(product)!
     return {
       Name: found.family.name,
       SpecName: specText(found),
       ImgWebUrl: found.pictures[0],
-      Price: found.price,
+      Price: price,
       Count: count,
       UnitName: found.family.units[0]?.name ?? '件',
     }

@@ -14,6 +14,7 @@ import {
   LoginShop,
   type LoginReply,
 } from '../../src/platform/accounts.ts'
+import { accountOfMember, lockCustomer } from '../distribution/broughtBy.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
@@ -27,6 +28,11 @@ export function serveLogin(platform: Platform, state: State): void {
       (one) => (one.Account === login || one.Phone === login) && one.password === password,
     )
     if (found.length && found.every(isBanned)) throw new Refusal('账号已禁用，请联系商家')
+    const applicant = state.disTeam.find(
+      ({ applied }) => applied?.Account === login && applied.Password === password,
+    )
+    if (!found.length && applicant?.state === 0) throw new Refusal('您的申请正在审核中，通过后就能登录')
+    if (!found.length && applicant?.state === 2) throw new Refusal('您的申请未通过，请联系商家')
     return found.filter((one) => !isBanned(one))
   }
 
@@ -128,6 +134,7 @@ export function serveLogin(platform: Platform, state: State): void {
       }
       const bound = weChatAccount(state, code, { mid, cid })
       if (!bound) return { ...visit, userType: 0, role: disMemberId && 'DistributionCustomer' }
+      if (bound.customer && disMemberId) lockCustomer(state, bound.customer, accountOfMember(disMemberId))
       const { Type: userType, Account: loginName, password: loginPwd, customer } = bound
       if (userType === 3) return { ...visit, userType }
       const role =

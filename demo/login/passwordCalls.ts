@@ -1,5 +1,6 @@
 import * as Account from '../../src/platform/Account.ts'
 import { SMSRegisterByJson } from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { lockCustomer } from '../distribution/broughtBy.ts'
 import { newCustomer } from '../customers/customer.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { need } from '../reading.ts'
@@ -51,6 +52,7 @@ export function servePasswords(platform: Platform, state: State): void {
         dealer: state.accounts.find(({ Id }) => Id === given.affidataId)?.customer?.Id,
       })
       state.customers.set(customer.Id, customer)
+      lockCustomer(state, customer, given.recommandId)
       const { account: Account, password, affidataId: ParentId } = given
       state.accounts.push(customerAccount(customer, top, { Account, password, ParentId }))
       return { Result: true }
@@ -67,7 +69,9 @@ export function servePasswords(platform: Platform, state: State): void {
   platform.serve(
     Account.SendForgetPwdCode,
     ({ Account: login, Phone }) => {
-      const found = state.accounts.find((one) => one.Account === login && one.Phone === Phone)
+      const found = state.accounts.find(
+        (one) => [one.Account, one.Phone].includes(login) && one.Phone === Phone,
+      )
       if (!found) throw new Refusal('账号与手机号不匹配')
       const { ManufacturersId: a_mid, Id: accountid, ParentId: a_affiDataId } = found
       return { ...sendCode(Phone), BizData: { a_mid, accountid, a_affiDataId } }
@@ -88,7 +92,10 @@ export function servePasswords(platform: Platform, state: State): void {
     (given) => {
       const found = lostAccount(given)
       checkCode(given.PhoneCode)
-      found.password = given.Password
+      // Who logs in by their phone has one password for all accounts behind it.
+      const { password, Phone } = found
+      for (const one of state.accounts)
+        if (one.Phone === Phone && one.password === password) one.password = given.Password
       return { Result: true }
     },
     ['a_mid', 'accountid', 'a_affiDataId', 'Phone', 'PhoneCode', 'Password'],

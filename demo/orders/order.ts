@@ -109,7 +109,7 @@ export const orderStates: Record<OrderStateCode, string> = {
 const secondsLeft = ({ payBy }: Order): number =>
   payBy ? Math.max(1, Math.ceil((payBy - Date.now()) / 1000)) : 0
 
-export function paymentState(state: State, order: Order): [code: number, text: string] {
+export function paymentState(state: State, order: Order): [code: 1 | 2 | 3, text: string] {
   if (!paidOf(state, order)) return [1, '待付款']
   return dueOf(state, order) > 0 ? [2, '部分付款'] : [3, '已付款']
 }
