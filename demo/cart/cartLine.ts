@@ -33,7 +33,7 @@ export function orderLines(state: State, customer: string, bill: Bill, promotion
     CombinedPrice: 0,
     PointDeduction: bill.points,
     PromotionCheck: JSON.stringify(checks),
-    OrderPromotionRuleData: orderGifts ? giftRule(state, orderGifts) : null,
+    OrderPromotionRuleData: orderGifts ? giftRule(state, orderGifts) : undefined,
   }
   return bill.lines.map((line) => {
     const gift = bill.gifts.find((one) => one.promotion === line.joins?.id)
@@ -44,7 +44,7 @@ export function orderLines(state: State, customer: string, bill: Bill, promotion
       CustomerId: customer,
       IsSalesPresell: line.presell !== undefined,
       PromotionMainId: promotion,
-      PromotionRuleData: isChoice ? giftRule(state, gift) : null,
+      PromotionRuleData: isChoice ? giftRule(state, gift) : undefined,
       IsOneMore: isChoice,
       IsSelectGift: isChoice && gift.chosen.length > 0,
       ProductPromotionflag: isChoice ? 'product' : '',

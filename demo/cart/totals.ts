@@ -48,7 +48,7 @@ export interface Bill {
   coupon: number
   couponRefusal: string
   distribution: number
-  points: PointDeduction | null
+  points: PointDeduction | undefined
   loadingFee: number
   /** What is to be paid. */
   total: number
@@ -106,7 +106,7 @@ export function settle(basket: BasketLine[], buyer: Buyer, wishes: Wishes = {}):
   const beforePoints = Big(cents(afterCoupon)).minus(distribution)
   const points =
     buyer.points === undefined || !lines.length || hasPackage
-      ? null
+      ? undefined
       : deductPoints(
           beforePoints,
           buyer.points,

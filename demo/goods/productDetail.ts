@@ -117,7 +117,7 @@ export function detailOf(
           CartPromotionMainId: family.promotion.hasList ? family.promotion.id : '',
           DepositCategoryName: buyer ? depositNameOf(state, buyer.Id, product) : '',
         }
-      : null,
+      : undefined,
     // A package has prices of its own, for single units.
     ...(packagePrice !== undefined && {
       OldOrderPrice: packagePrice,
@@ -125,7 +125,7 @@ export function detailOf(
       BasePrice: packagePrice,
       IsShowMemberPrice: false,
       PromotionName: '',
-      PromotionContent: null,
+      PromotionContent: undefined,
       ProductUnitDataList: [
         {
           IdStr: base?.id ?? '',

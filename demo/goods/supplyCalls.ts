@@ -91,7 +91,7 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
                 EndTime: moment(now.end),
                 PresellPrice: presellPrice(product, now.presell),
               }
-            : null,
+            : undefined,
           ShareProductData: shelf.shareData(product),
           SaleQtyText: String(shelf.soldOf(product)),
           MonthSalesNumText: String(product.soldThisMonth),
@@ -158,7 +158,7 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
             IsMultiselect: false,
             RuleContentList: promotionTexts(family.promotion, unit),
           }
-        : null,
+        : undefined,
       SalePressll: now
         ? {
             IdStr: now.presell.id,
@@ -169,7 +169,7 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
             EndTime: moment(now.end),
             StateValue: now.isRunning ? '进行中' : '未开始',
           }
-        : null,
+        : undefined,
       ProductImgList: product.pictures.map((ImgWebUrl) => ({
         ImgWebUrl,
         SaveName: ImgWebUrl.slice(ImgWebUrl.lastIndexOf('/') + 1),

@@ -39,7 +39,7 @@ export function serveDelivery(platform: Platform, state: State): void {
       Result: true,
       BizData: {
         List: onePage(found, PageIndex, PageCount, 200).map(company),
-        DefaultItem: chosen ? company(chosen) : null,
+        DefaultItem: chosen ? company(chosen) : undefined,
       },
     }
   })

@@ -191,7 +191,7 @@ export function orderDetail(state: State, order: Order): OrderDetail {
           IsDefault: false,
           IsExistsOrder: true,
         }
-      : null,
+      : undefined,
     DeliveryMethodId: Number(order.deliveryMethod) || 0,
     DeliveryMethodIdStr: order.deliveryMethod,
     DeliveryMethodName: method?.name ?? '',
@@ -209,7 +209,7 @@ export function orderDetail(state: State, order: Order): OrderDetail {
     LoadingFeePrice: sums.loadingFee,
     IsZeroOrder: sums.isZero,
     CreateParentOrderPowerVarlen: state.isVarlen,
-    VarlenShopAddressInfo: state.isVarlen && order.isChanged ? (order.store ?? null) : null,
+    VarlenShopAddressInfo: state.isVarlen && order.isChanged ? order.store : undefined,
     VarlenCustomerInfo:
       state.isVarlen && order.isChanged
         ? {
@@ -217,7 +217,7 @@ export function orderDetail(state: State, order: Order): OrderDetail {
             LinkmanPhone: order.address.phone,
             PacAddress: `${addressData(order.address).Pca}${order.address.street}`,
           }
-        : null,
+        : undefined,
     OrderReceiveAddressIdStr: order.address.id,
     OrderCustomerId: order.customer,
     ProductDetailList: order.lines.map((line) => orderLine(state, order, line)),

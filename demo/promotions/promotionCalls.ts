@@ -70,7 +70,7 @@ export function servePromotions(platform: Platform, state: State): void {
                 IsMultiselect: true,
               },
             ]
-          : null,
+          : undefined,
         SubActivityList: parts.flatMap((id) => {
           const part = find(id, owner)
           return part ? [summary(part)] : []

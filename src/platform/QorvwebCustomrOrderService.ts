@@ -203,10 +203,10 @@ export const GetDeliverLogisticsList = get<
 >('GetDeliverLogisticsList')
 
 /** What an order costs the categories of its customer's deposit; no list where deposits have none. */
-export const GetOrder = get<
-  { orderId: string; dbkey: string },
-  { CustomerDepositList?: CustomerDeposit[] | null }
->('GetOrder', { reply: 'record' })
+export const GetOrder = get<{ orderId: string; dbkey: string }, { CustomerDepositList?: CustomerDeposit[] }>(
+  'GetOrder',
+  { reply: 'record' },
+)
 
 /** Whether an order may be paid now. Its fields are this project's choice; what doesn't say no means yes. */
 export const checkOrderRepeat = get<{ orderId: string; dbkey: string }>('checkOrderRepeat', {

@@ -99,7 +99,7 @@ export interface CartLine {
   CustomSpecs: string
   WIdStr: string
   PromotionMainId: string
-  PromotionRuleData: GiftRule | null
+  PromotionRuleData?: GiftRule
   IsOneMore: boolean
   IsSelectGift: boolean
   ProductPromotionflag: string
@@ -140,10 +140,10 @@ export interface CartLine {
   IsOrderParticipatePromotion: boolean
   PromotionOrderPrice: number
   CombinedPrice: number
-  PointDeduction: PointDeduction | null
+  PointDeduction?: PointDeduction
   /** JSON text of a list of `GiftCheck`. */
   PromotionCheck: string
-  OrderPromotionRuleData: GiftRule | null
+  OrderPromotionRuleData?: GiftRule
 }
 
 export interface GiftCheck {
@@ -168,7 +168,7 @@ export interface ConfirmTotalsQuery {
 
 /** The order's totals after another coupon or other points. */
 export interface ConfirmTotals {
-  PointDeduction: PointDeduction | null
+  PointDeduction?: PointDeduction
   TotalDiscountPrice: number
   CouponPrice: number
   DistributionPrice: number

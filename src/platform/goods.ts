@@ -165,7 +165,7 @@ export interface ProductDetail extends SpecGroups {
   ShareProductData?: { SharePrice: number; IsAllowSharePriceName: boolean; SharePriceName: string }
   LoadingFee?: number
 
-  UnitName?: string | null
+  UnitName?: string
   UnitIdStr?: string
   ProductUnitDataList?: ProductUnit[]
   MinOrderCount?: number
@@ -184,8 +184,8 @@ export interface ProductDetail extends SpecGroups {
   PromotionName?: string
   PressllTitle?: string
   PresellPrice?: number
-  PresellStartTime?: string | null
-  PresellEndTime?: string | null
+  PresellStartTime?: string
+  PresellEndTime?: string
   PresellStartTimeStr?: string
   ShipmentsStartTimeTxt?: string
   SoldPercent?: number
@@ -195,7 +195,7 @@ export interface ProductDetail extends SpecGroups {
   SaleCustomerList?: { AreaName: string; ReserveCustomerName: string; ReserveTime: string }[]
   IsAllSaleCustomer?: boolean
 
-  PromotionContent?: PromotionContent | null
+  PromotionContent?: PromotionContent
   ProductImgList?: { ImgWebUrl: string }[]
   /** Element 0 is the product's video. */
   AttachmentList?: { SaveName: string; ImgWebUrl: string }[]

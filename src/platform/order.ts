@@ -107,7 +107,7 @@ export interface OrderDetail {
   ReceiveTime: string
   Remark: string
   OrderProjectName: string
-  CustomerInvoice: CustomerInvoice | null
+  CustomerInvoice?: CustomerInvoice
   DeliveryMethodId: number
   DeliveryMethodIdStr: string
   DeliveryMethodName: string
@@ -119,28 +119,28 @@ export interface OrderDetail {
   PrivilegePrice: number
   CouponPrice: number
   DistributionPrice: number
-  PointDeductionPrice: number | null
+  PointDeductionPrice?: number
   IsShowPointDeduction: boolean
   LoadingFeePrice: number
   IsZeroOrder: boolean
   ShopAffidataId: string
   ShopName: string
   CreateParentOrderPowerVarlen: boolean
-  VarlenShopAddressInfo: {
+  VarlenShopAddressInfo?: {
     ShopName: string
     ShopGuideName: string
     ShopPrincipal: string
     PrincipalPhone: string
     ShopAddress: string
-  } | null
-  VarlenCustomerInfo: {
+  }
+  VarlenCustomerInfo?: {
     CustomerName: string
     LinkmanPhone: string
     PacAddress: string
     /** The fields are this project's choice; only the seller is told. */
     CustomerNo?: string
     HouseName?: string
-  } | null
+  }
   OrderReceiveAddressIdStr: string
   OrderCustomerId: string
   ProductDetailList: OrderLine[]
@@ -153,7 +153,7 @@ export interface LogisticsCompany {
 
 export const GetLogisticsCompanySelect = post<
   { Search: string; PageIndex: number; PageCount: number },
-  { List: LogisticsCompany[]; DefaultItem?: LogisticsCompany | null }
+  { List: LogisticsCompany[]; DefaultItem?: LogisticsCompany }
 >('GetLogisticsCompanySelect')
 
 /** Makes it the customer's default company. */

@@ -30,7 +30,7 @@ export interface ActivityInfo extends ActivitySummary {
   CartPromotionMainId: string
   /** The only deposit category that pays for it; "" when any does. */
   DepositCategoryName?: string
-  OrderPromotionList?: ActivityRule[] | null
+  OrderPromotionList?: ActivityRule[]
   SubActivityList?: ActivitySummary[]
 }
 

@@ -103,5 +103,5 @@ export interface CustomerProfile {
   BirthDayStr: string
   IsNoAllowUpdatePwd: boolean
   /** Element 0 is the default address. */
-  ReceiveDefaultAddressData?: AddressData[] | null
+  ReceiveDefaultAddressData?: AddressData[]
 }

@@ -8,7 +8,7 @@ const { post } = ajax('customer')
 export interface SuDeposit {
   CustomerName: string
   Deposit: number
-  DepositCustomerDetail?: DepositCategoryBalance[] | null
+  DepositCustomerDetail?: DepositCategoryBalance[]
 }
 
 export const GetSuDepositCustomerDetail = defineCall<{ customerId: string }, RestReply<SuDeposit>>({

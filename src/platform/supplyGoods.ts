@@ -51,10 +51,10 @@ export interface SupplyProductListItem {
     StartTime?: string
     EndTime?: string
     PresellPrice?: number
-  } | null
+  }
   ShareProductData?: ProductDetail['ShareProductData']
   SaleQtyText?: string
-  MonthSalesNumText?: string | null
+  MonthSalesNumText?: string
   ShopName?: string
   RecordCount: number
 }
@@ -91,7 +91,7 @@ export interface SupplyProductDetail extends SpecGroups {
   affiliationId?: string
   CustomerId?: string
   ActivityId?: string
-  UnitName?: string | null
+  UnitName?: string
   MarketPrice: number
   CostPrice: number
   CargoPeriodContent?: string
@@ -105,7 +105,7 @@ export interface SupplyProductDetail extends SpecGroups {
   StockNameAcross?: string
   StockQtyAcross?: number
   SaleQtyText?: string
-  MonthSalesNumText?: string | null
+  MonthSalesNumText?: string
   PromotionName?: string
   PromotionContent?: {
     RuleName: string
@@ -113,7 +113,7 @@ export interface SupplyProductDetail extends SpecGroups {
     IsMultiselect?: boolean
     RuleContentList?: string[]
     DepositCategoryName?: string
-  } | null
+  }
   SalePressll?: {
     IdStr: string
     Title?: string
@@ -122,12 +122,12 @@ export interface SupplyProductDetail extends SpecGroups {
     StartTime: string
     EndTime: string
     StateValue?: string
-  } | null
+  }
   ProductImgList?: { ImgWebUrl: string; SaveName?: string }[]
   AttachmentList?: { SaveName?: string; ImgWebUrl?: string }[]
   VRUrl?: string
   ProductLevel_mid?: (SupplyPrice & { LevelName: string })[]
-  ProductCustomer_mid?: (SupplyPrice & { CustomerName: string })[] | null
+  ProductCustomer_mid?: (SupplyPrice & { CustomerName: string })[]
   ProductCustomerItemDataList?: { Name: string; Value: string }[]
 }
 

@@ -145,7 +145,7 @@ describe('totals', () => {
   })
 
   test('nothing to order', () => {
-    expect(orderTotals([], fee)).toMatchObject({ totalPj: 0, totalPtoal: 0, payable: '0.01', isRaised: true })
+    expect(orderTotals([], fee)).toMatchObject({ lineCount: 0, quantity: 0, payable: '0.01', isRaised: true })
   })
 })
 

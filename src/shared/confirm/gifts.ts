@@ -3,11 +3,11 @@ import type { CartLine, GiftCheck, GiftEntry, GiftOffer, GiftRule } from '@/plat
 
 /** The lines that offer the choice of gifts: of each promotion the first. */
 export function linesWithGiftChoice(lines: readonly CartLine[]): Set<CartLine> {
-  const arrayProm = new Set<string>()
+  const offered = new Set<string>()
   return new Set(
     lines.filter(({ PromotionRuleData, IsOneMore }) => {
-      if (!PromotionRuleData || !IsOneMore || arrayProm.has(PromotionRuleData.PromotionIdStr)) return false
-      arrayProm.add(PromotionRuleData.PromotionIdStr)
+      if (!PromotionRuleData || !IsOneMore || offered.has(PromotionRuleData.PromotionIdStr)) return false
+      offered.add(PromotionRuleData.PromotionIdStr)
       return true
     }),
   )

@@ -5,8 +5,8 @@ import { numCompare, numFixed, numMulti, numSub, numSum } from '@/kit/format/dec
 /** All sums of an order that is being confirmed. */
 export interface OrderTotals {
   /** Lines, and the sum of their quantities. */
-  totalPj: number
-  totalPtoal: number
+  lineCount: number
+  quantity: number
   /** Before discounts. */
   goodsPrice: number
   TotalLoadingFee: number
@@ -47,8 +47,8 @@ export function orderTotals(lines: readonly CartLine[], terms: Terms, changed?: 
   const isRaised = numCompare(payable, 0) <= 0
 
   return {
-    totalPj: lines.length,
-    totalPtoal: numSum(lines.map(({ Count }) => Count)),
+    lineCount: lines.length,
+    quantity: numSum(lines.map(({ Count }) => Count)),
     goodsPrice,
     TotalLoadingFee: TotalLoadingFee ?? 0,
     TotalDiscountPrice: TotalDiscountPrice ?? 0,

@@ -1,6 +1,11 @@
+import { AccountType, type AccountInfo } from '@/platform/records.ts'
 import { removeVoucher } from '@/platform/uploads.ts'
 import { askForFiles } from '@/shared/files/useUploads.ts'
 import { usePage } from '@/kit/session/usePage.ts'
+
+/** Customers and suppliers own their files, everybody else's belong to their company. */
+export const fileOwner = ({ Type, Id, ParentId }: AccountInfo): string =>
+  Type === AccountType.customer || Type === AccountType.supplier ? Id : ParentId
 
 /** The photos that prove a shipment, as the platform keeps them. */
 export function useVoucherFiles() {

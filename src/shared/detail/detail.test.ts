@@ -119,6 +119,6 @@ describe('the panel of a sale', () => {
       caption: '距离活动开始',
       PresellEndTime: new Date(2026, 11, 24, 10).getTime(),
     })
-    expect(saleView({ ...product, ...presale, PresellEndTime: null }).PresellEndTime).toBeUndefined()
+    expect(saleView({ ...product, ...presale, PresellEndTime: undefined }).PresellEndTime).toBeUndefined()
   })
 })

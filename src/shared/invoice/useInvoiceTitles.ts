@@ -7,11 +7,11 @@ import { usePage } from '@/kit/session/usePage.ts'
 import { emptyForm, formOf, mostTitles, refusalOfChange, refusalOfNew, rowLabels } from './invoiceForm.ts'
 
 /** A customer's invoice titles: the one that is marked, and the one that is being written. */
-export function useInvoiceTitles(changeId: Ref<string>, CustomerId = usePage().session.customerId) {
+export function useInvoiceTitles(chosenId: Ref<string>, CustomerId = usePage().session.customerId) {
   const listTitles = () =>
     Invoices.GetCustomerInvoiceList({ CustomerId, PageIndex: 1, PageCount: mostTitles })
   const titles = useRecord(listTitles, ({ BizData }) => BizData)
-  const selected = computed(() => titles.value?.find((title) => title.InvoiceIdStr === changeId.value))
+  const selected = computed(() => titles.value?.find((title) => title.InvoiceIdStr === chosenId.value))
   const countTitles = () => titles.value?.length ?? 0
 
   /** The id of the title that is being written: "" is a new one, undefined none. */
@@ -41,14 +41,14 @@ export function useInvoiceTitles(changeId: Ref<string>, CustomerId = usePage().s
     (list) => {
       if (!isAdded || !list) return
       isAdded = false
-      changeId.value = list.at(-1)!.InvoiceIdStr
+      chosenId.value = list.at(-1)!.InvoiceIdStr
     },
     { flush: 'sync' },
   )
 
   /** Of several default titles the last one holds. */
   function selectDefault(): void {
-    changeId.value = titles.value?.findLast((title) => title.IsDefault)?.InvoiceIdStr ?? ''
+    chosenId.value = titles.value?.findLast((title) => title.IsDefault)?.InvoiceIdStr ?? ''
   }
 
   function addInvoice(): void {
@@ -59,7 +59,7 @@ export function useInvoiceTitles(changeId: Ref<string>, CustomerId = usePage().s
   function changeInvoice(): void {
     // One that is gone from the list is still an order's.
     if (!selected.value || selected.value.IsExistsOrder) return toast('该发票消息已被使用，不可进行修改！')
-    editor.value = changeId.value
+    editor.value = chosenId.value
   }
 
   /** What was typed is given up, or saved. */

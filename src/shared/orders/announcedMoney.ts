@@ -14,7 +14,7 @@ export async function announcedMoney(
 ): Promise<number | undefined> {
   if (isStaffOrder) {
     const { data, failed } = await GetOrderProceedsList({ orderId, dbkey, sysUserId })
-    const open = (data ?? []).filter(({ State }) => State === 1)
+    const open = (data ?? []).filter(({ State }) => State === ReceiptState.open)
     return failed ? undefined : numSum(open.map(({ Money }) => Money))
   }
   const toBeConfirmed = { State: ReceiptState.open, PaymentType: 0, StartTime: '', EndTime: '' } as const

@@ -97,7 +97,7 @@ export function toPayList(
   { amount, unlimited, remark }: { amount: string; unlimited: number; remark: string },
 ): { entries: PayListEntry[]; refused: string } {
   const paying = payments.filter((payment) => Number(payment.amount) > 0)
-  const total = totalOf(payments)
+  const total = fenOfAll(payments)
   const excess = paying.reduce(
     (sum, payment) => sum + Math.max(fenOf(payment.amount) - fenOf(payment.category.PayAmount), 0),
     0,
@@ -121,7 +121,7 @@ export function toPayList(
 }
 
 /** In fen. */
-export function totalOf(payments: readonly CategoryPayment[]): number {
+export function fenOfAll(payments: readonly CategoryPayment[]): number {
   return payments.reduce((sum, payment) => sum + Math.max(fenOf(payment.amount), 0), 0)
 }
 

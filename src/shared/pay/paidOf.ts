@@ -3,11 +3,11 @@ import { numSub } from '@/kit/format/decimal.ts'
 import { orderTotal } from '@/shared/orders/orderTotal.ts'
 
 /** What an order comes to, at its approved price where it has one. */
-export const totalOf = (order: OrderDetail): number =>
+export const approvedTotal = (order: OrderDetail): number =>
   Number(order.IsSpecial ? order.NewSumPrice : orderTotal(order))
 
 /** What has been paid of it, where somebody can say what is due. Nothing is due of a void order, paid or not. */
 export function paidOf(order: OrderDetail, due: number | undefined): number | undefined {
   if (order.PaymentState === unpaid) return 0
-  return due === undefined ? undefined : numSub(totalOf(order), due)
+  return due === undefined ? undefined : numSub(approvedTotal(order), due)
 }

@@ -8,29 +8,29 @@ import { regionTree, withTextIds } from './regionTree.ts'
  * them from then on.
  */
 export function useRegions() {
-  const cityDataNew = shallowRef<Region[]>([])
+  const allRegions = shallowRef<Region[]>([])
   let loading: Promise<void> | undefined
 
   async function load(): Promise<void> {
     const kept = storage.get('GetAllRegionList')
     if (Array.isArray(kept) && kept.length) {
-      cityDataNew.value = withTextIds(kept)
+      allRegions.value = withTextIds(kept)
       return
     }
     const { data } = await GetAllRegionList({})
     if (!Array.isArray(data) || !data.length) return
-    cityDataNew.value = withTextIds(regionTree(data))
-    storage.set('GetAllRegionList', cityDataNew.value)
+    allRegions.value = withTextIds(regionTree(data))
+    storage.set('GetAllRegionList', allRegions.value)
   }
 
   /** False when there are none to choose from yet; the next call tries again. */
   async function getAllRegionList(): Promise<boolean> {
-    if (!cityDataNew.value.length) {
+    if (!allRegions.value.length) {
       loading ??= load().finally(() => (loading = undefined))
       await loading
     }
-    return cityDataNew.value.length > 0
+    return allRegions.value.length > 0
   }
 
-  return { cityDataNew, getAllRegionList }
+  return { allRegions, getAllRegionList }
 }

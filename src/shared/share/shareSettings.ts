@@ -1,5 +1,6 @@
 import type { BareReply } from '@/platform/call.ts'
 import { GetShareSettingsClient, GetShareSettingsSu, type ShareSettings } from '@/platform/QorvWebService.ts'
+import { AccountType } from '@/platform/records.ts'
 import type { Session } from '@/kit/session/session.ts'
 
 /** What shares say, and what the ordering side shows. */
@@ -36,7 +37,7 @@ export async function getShareSettingsSu(
   const { data, ...reply } = await GetShareSettingsSu({
     mid: session.ParentmanufacturersId,
     cid: session.manufacturersId,
-    LogingType: staffId ? 3 : session.LogingType,
+    LogingType: staffId ? AccountType.staff : session.LogingType,
     SystemUserId: staffId || session.SystemUserId,
   })
   // Sellers share unless that is forbidden.

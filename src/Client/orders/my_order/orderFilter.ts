@@ -1,5 +1,6 @@
 import type { OrderListQuery } from '@/platform/order.ts'
 import { orderTabs } from '@/shared/orders/orderTabs.ts'
+import { wordsOf } from '@/kit/popup/filterWords.ts'
 import type { Session } from '@/kit/session/session.ts'
 
 export interface OrderFilter {
@@ -32,13 +33,13 @@ export function startedBy(attName: string): { tab: number; filter: OrderFilter }
 /** What narrows the list, in words. */
 export function filterWords(filter: OrderFilter): string[] {
   const { Payment, ChangeOrderState, search, StartDate, endDate } = filter
-  return [
-    search && `“${search}”`,
-    Payment !== '全部' && Payment,
-    (StartDate || endDate) && `${StartDate}至${endDate}`,
-    ChangeOrderState === '1' && '转单订单',
-    ChangeOrderState === '2' && '非转单订单',
-  ].filter((word) => !!word) as string[]
+  return wordsOf<OrderFilter>({
+    search: search && `“${search}”`,
+    Payment: Payment !== '全部' && Payment,
+    StartDate: (StartDate || endDate) && `${StartDate}至${endDate}`,
+    endDate: '',
+    ChangeOrderState: { '0': '', '1': '转单订单', '2': '非转单订单' }[ChangeOrderState],
+  })
 }
 
 export function orderQuery(

@@ -25,7 +25,7 @@ const order = (more: Partial<OrderDetail> = {}): OrderDetail =>
     PrivilegePrice: 10,
     CouponPrice: 5,
     DistributionPrice: 0.2,
-    PointDeductionPrice: null,
+    PointDeductionPrice: undefined,
     LoadingFeePrice: 3,
     ProductDetailList: [line()],
     ...more,
@@ -151,7 +151,7 @@ test('what was not changed is sent as it came', () => {
     InlocationValueList: listOf('value', ['P1', '']),
   })
   expect(updateRequest('9', edits, placed, { ...session, IsKovo: false }).InlocationValueList).toBe('')
-  const bare = order({ CustomerInvoice: null, DeliveryMethodId: 0, DeliveryMethodIdStr: '0' })
+  const bare = order({ CustomerInvoice: undefined, DeliveryMethodId: 0, DeliveryMethodIdStr: '0' })
   expect(updateRequest('9', editsOf(bare), bare, session)).toMatchObject({
     InvoiceId: 0,
     deliveryMethodId: '',

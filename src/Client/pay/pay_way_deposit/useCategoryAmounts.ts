@@ -5,7 +5,7 @@ import {
   proposedAmounts,
   settledAmount,
   payingCategories,
-  totalOf,
+  fenOfAll,
   unlimitedAmount,
   type CategoryPayment,
 } from '@/shared/pay/categories.ts'
@@ -52,9 +52,9 @@ export function useCategoryAmounts(
     typed.clear()
   }
 
-  const total = computed(() => fenAsYuan(totalOf(payments.value)))
+  const total = computed(() => fenAsYuan(fenOfAll(payments.value)))
   /** Above 0: still to be spread; below 0: too much. In yuan. */
-  const missing = computed(() => (fenOf(payAmount.value) - totalOf(payments.value)) / 100)
+  const missing = computed(() => (fenOf(payAmount.value) - fenOfAll(payments.value)) / 100)
 
   return { payments, unlimited, isEditable, type, settle, total, missing }
 }

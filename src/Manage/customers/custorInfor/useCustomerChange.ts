@@ -48,7 +48,7 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
     if (place) await takePosition(place)
   }
 
-  const { cityDataNew, getAllRegionList } = useRegions()
+  const { allRegions, getAllRegionList } = useRegions()
   /** Records from before there were sales areas know nothing of them, and stay so. */
   const knowsArea = () => record.value?.AttributionAreaIdStr !== undefined
   const mayChooseArea = () => !rights.isHidden('AreaName') && !rights.isDisabled('AreaName')
@@ -63,7 +63,7 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
       address: needsAddress.value,
       firm: session.IsCustomerPemba,
     }
-    const refusal = changeRefusal(form.value, needs, cityDataNew.value)
+    const refusal = changeRefusal(form.value, needs, allRegions.value)
     if (refusal) return refuse(refusal)
     const shown = await photos?.collect()
     if (shown && 'refusal' in shown) return refuse(shown.refusal)

@@ -8,13 +8,13 @@ const reason = '将获取您的位置信息，以便填写详细地址，是否�
 /** Finds out where the phone is, and with it a new customer: region, address and place on the map. */
 export function useCustomerPlace() {
   const locate = usePosition()
-  const { cityDataNew, getAllRegionList } = useRegions()
+  const { allRegions, getAllRegionList } = useRegions()
 
   async function changeOf(position: LocatedPosition): Promise<Partial<CustomerPlace>> {
     const change = positionChange(position)
     if (!position.addressComponent) return change
     await getAllRegionList()
-    const regions = findRegions(cityDataNew.value, position.addressComponent)
+    const regions = findRegions(allRegions.value, position.addressComponent)
     if (!regions) toast('自动获取所在地区有误，可前往补充信息中修改')
     // The names of the map service say more than those of the region.
     return { ...(regions && regionChange(regions)), ...change }

@@ -3,7 +3,7 @@ import { pickPicture } from '@/phone/device/pictures.ts'
 import { scalePicture } from '@/phone/device/scalePicture.ts'
 import { chooseAction, toast } from '@/phone/dialogs.ts'
 import { uploadVoucher } from '@/platform/uploads.ts'
-import { useVoucherFiles } from '@/shared/deliveries/useVoucherFiles.ts'
+import { fileOwner, useVoucherFiles } from '@/shared/deliveries/useVoucherFiles.ts'
 import { takeOnePhoto, pickOnePicture } from '@/shared/device/pictures.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
@@ -13,7 +13,7 @@ export const mostVouchers = 3
 export function useVouchers(logisticsId: string) {
   const { view, session } = usePage()
   const { accountInfo, dbkey } = session
-  const owner = accountInfo && [2, 5].includes(accountInfo.Type) ? accountInfo.Id : accountInfo?.ParentId
+  const owner = accountInfo && fileOwner(accountInfo)
   const vouchers = shallowRef<readonly { attid: string; src: string }[]>([])
   const waiting = shallowRef(0)
   const files = useVoucherFiles()

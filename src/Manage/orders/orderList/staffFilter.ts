@@ -2,6 +2,7 @@ import { OrderPayment, type OrderStateCode } from '@/platform/order.ts'
 import type { StaffOrderQuery } from '@/platform/staffOrder.ts'
 import type { Person } from '@/shared/people/lists.ts'
 import type { Session } from '@/kit/session/session.ts'
+import { wordsOf } from '@/kit/popup/filterWords.ts'
 import { ownStaffId } from '@/kit/session/staff.ts'
 
 const nobody: Person = { id: '', name: '' }
@@ -62,20 +63,21 @@ export const customized = [
 /** What narrows the list, in words. */
 export function filterWords(filter: StaffOrderFilter): string[] {
   const { StartDateText: from, EndDateText: to } = filter
-  const words = [
-    filter.orderno && `“${filter.orderno}”`,
-    filter.customer.name,
-    filter.staff.name,
-    filter.staffDelivery.name && `${filter.staffDelivery.name}配送`,
-    (from || to) && `${from}至${to}`,
-    filter.paymentText,
-    filter.ordertypeText && `${filter.ordertypeText}订单`,
-    ['', '转单订单', '非转单订单'][filter.ChangeOrderState],
-    filter.CustomizeMethod >= 0 &&
+  return wordsOf<StaffOrderFilter>({
+    orderno: filter.orderno && `“${filter.orderno}”`,
+    customer: filter.customer.name,
+    staff: filter.staff.name,
+    staffDelivery: filter.staffDelivery.name && `${filter.staffDelivery.name}配送`,
+    StartDateText: (from || to) && `${from}至${to}`,
+    EndDateText: '',
+    paymentText: filter.paymentText,
+    ordertypeText: filter.ordertypeText && `${filter.ordertypeText}订单`,
+    ChangeOrderState: ['', '转单订单', '非转单订单'][filter.ChangeOrderState],
+    CustomizeMethod:
+      filter.CustomizeMethod >= 0 &&
       `是否特定：${customized.find(({ value }) => value === filter.CustomizeMethod)?.text}`,
-    filter.area.name,
-  ]
-  return words.filter((word) => !!word) as string[]
+    area: filter.area.name,
+  })
 }
 
 export function staffQuery(

@@ -1,3 +1,4 @@
+import { wordsOf } from '@/kit/popup/filterWords.ts'
 import type { SupplierOrderQuery } from '@/platform/SupplierOrder.ts'
 
 export type SupplierOrderFilter = Pick<
@@ -38,5 +39,11 @@ export function filterWords({
   const textOf = (options: readonly { value: number; text: string }[], chosen: number) =>
     (chosen && options.find(({ value }) => value === chosen)?.text) || ''
   const period = (startTime || endTime) && `${startTime || '不限'}至${endTime || '今天'}`
-  return [Search, period, textOf(payments, Payment), textOf(logistics, LogisticsType)].filter(Boolean)
+  return wordsOf<SupplierOrderFilter>({
+    Search,
+    startTime: period,
+    endTime: '',
+    Payment: textOf(payments, Payment),
+    LogisticsType: textOf(logistics, LogisticsType),
+  })
 }

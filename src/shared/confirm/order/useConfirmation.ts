@@ -87,11 +87,11 @@ export function useConfirmation(
   async function ask(): Promise<boolean> {
     if (!(await list.loadLines(choices.pointType))) return false
     deductions.begin()
-    if (hasCoupons) await getConfirmCouPonList()
+    if (hasCoupons) await loadCoupons()
     return deductions.settle()
   }
 
-  async function getConfirmCouPonList(): Promise<void> {
+  async function loadCoupons(): Promise<void> {
     await coupons.getOrderCouponList({
       lines: list.lines.value,
       salePressId: list.handOver.salePressId,
@@ -113,7 +113,7 @@ export function useConfirmation(
     const { value: refusal } = deductions.refusal
     if (hasCoupon.value && refusal !== undefined) {
       // It may have been spent on another phone.
-      await getConfirmCouPonList()
+      await loadCoupons()
       if (!hasCoupon.value) return false
     }
     toast(refusal || '优惠金额没有更新，请稍后重试')
@@ -139,7 +139,7 @@ export function useConfirmation(
     list,
     deductions,
     coupons,
-    getConfirmCouPonList,
+    loadCoupons,
     chooseCoupon,
     areSumsSettled,
     delivery,

@@ -16,7 +16,7 @@ export function useDelivery(isOffered: boolean) {
 
   const wasOffered = useLastKnown('AllowDeliveryMethod', true)
   const isDelivery = computed(() => reply.value?.AllowDeliveryMethod ?? false)
-  const deliveryArr = computed(() => reply.value?.DeliveryMethodList ?? [])
+  const methods = computed(() => reply.value?.DeliveryMethodList ?? [])
 
   function choose(id: string | undefined): void {
     if (!id) return
@@ -52,7 +52,7 @@ export function useDelivery(isOffered: boolean) {
   return {
     isDeliveryShown: computed(() => (reply.value ? isDelivery.value : wasOffered.value)),
     isDelivery,
-    deliveryArr,
+    methods,
     deliveryId,
     isChoosingDelivery: isChoosing,
     chooseDelivery: choose,
