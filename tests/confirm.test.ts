@@ -59,7 +59,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await client.signIn('kehu')
     await client[way]('Client/confirm_order')
     const { view, page } = client
-    await expect(view.getByText('共4件商品，数量:19.00')).toBeVisible()
+    await expect(view.getByText('共4件商品，数量:19')).toBeVisible()
     await view.getByText('还有2件').click()
     await expect(view.locator('.confirm-line')).toHaveCount(4)
 
@@ -436,12 +436,12 @@ test.describe('a confirmation that stood open', () => {
     const before = platform.state.orders.length
     await client.signIn('kehu')
     await client.openApp('Client/confirm_order')
-    await expect(client.view.getByText('共4件商品，数量:19.00')).toBeVisible()
+    await expect(client.view.getByText('共4件商品，数量:19')).toBeVisible()
     const price = await textOf(total(client))
     platform.state.cart.find(({ product }) => product === sheer)!.count = 5
     await submit(client)
     await acknowledgeChange(client)
-    await expect(client.view.getByText('数量:20.00')).toBeVisible()
+    await expect(client.view.getByText('数量:20')).toBeVisible()
     expect(submissions(platform)).toHaveLength(0)
     const shown = (await textOf(total(client))).replace('¥', '')
     expect(shown).not.toBe(price)
@@ -472,7 +472,7 @@ test.describe('a confirmation that stood open', () => {
     // A phone drops tabs in the background, and loads them again.
     await page.bringToFront()
     await page.reload()
-    await expect(client.view.getByText('共2件商品，数量:26.00')).toBeVisible()
+    await expect(client.view.getByText('共2件商品，数量:26')).toBeVisible()
     await tab.bringToFront()
     await submit(other)
     await expect(tab.getByText('订单提交成功，请您尽快付款')).toBeVisible()
@@ -688,17 +688,17 @@ for (const way of ['openApp', 'openBrowser'] as const) {
   test(`an address that is entered again shows what is bought now (${way})`, async ({ client, page }) => {
     await client.signIn('kehu', handOver(buyNow(sheer, '3')))
     await client[way]('Client/confirm_order')
-    await expect(client.view.getByText('共1件商品，数量:3.00')).toBeVisible()
+    await expect(client.view.getByText('共1件商品，数量:3')).toBeVisible()
     await page.evaluate(
       (text) => localStorage.setItem('saleData', text),
       handOver(buyNow(curtain, '7')).saleData,
     )
     await client[way]('Client/confirm_order')
-    await expect(client.view.getByText('共1件商品，数量:7.00')).toBeVisible()
+    await expect(client.view.getByText('共1件商品，数量:7')).toBeVisible()
     // Loaded again, it stays with its own.
     await page.evaluate((text) => localStorage.setItem('saleData', text), handOver(buyNow()).saleData)
     await page.reload()
-    await expect(client.view.getByText('共1件商品，数量:7.00')).toBeVisible()
+    await expect(client.view.getByText('共1件商品，数量:7')).toBeVisible()
   })
 }
 
@@ -737,7 +737,7 @@ test('the way back from goods that were bought instead leads to the order as it 
     page.frameLocator('.page-frame iframe').getByRole('button', { name: '立即购买' }),
   ).toBeVisible()
   await page.goBack()
-  await expect(client.view.getByText('共4件商品，数量:19.00')).toBeVisible()
+  await expect(client.view.getByText('共4件商品，数量:19')).toBeVisible()
   await expect(row(client, '订单备注')).toContainText('送到仓库')
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(page).toHaveURL(/shoppingcartMain/)
@@ -888,7 +888,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     })
     await client[way]('Client/shoppingcartMain')
     await page.getByRole('button', { name: /去结算\(3\)/ }).click()
-    await expect(client.view.getByText('共4件商品，数量:19.00')).toBeVisible()
+    await expect(client.view.getByText('共4件商品，数量:19')).toBeVisible()
     await submit(client)
     await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
     const [sent] = submissions(platform)
@@ -960,7 +960,7 @@ test('back from a reservation leads to its product in a browser', async ({ clien
   await client.signIn('kehu', handOver(reserved))
   await client.openBrowser('Client/my_brisko')
   await client.openBrowser('Client/confirm_order')
-  await expect(client.view.getByText('共1件商品，数量:2.00')).toBeVisible()
+  await expect(client.view.getByText('共1件商品，数量:2')).toBeVisible()
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(client.page).toHaveURL(/ProductInfo_mobile\.html\?Pid=1000401&isSalePress=productlist/)
 })

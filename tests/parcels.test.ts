@@ -177,7 +177,13 @@ test('packages are marked by hand', async ({ client, page, platform }) => {
   await page.getByRole('button', { name: '确认', exact: true }).click()
   await expect(page.getByText('请选择包裹')).toBeVisible()
   await page.getByRole('checkbox', { name: '全选' }).click()
-  await page.getByRole('button', { name: '确认', exact: true }).click()
+  const confirm = page.getByRole('button', { name: '确认', exact: true })
+  const { x, y, width } = (await confirm.boundingBox())!
+  // What is to be filled in next isn't confirmed by the second tap of a finger.
+  for (const _ of [1, 2]) await page.touchscreen.tap(x + width - 40, y + 20)
+  await expect(page.getByText('操作人：')).toBeVisible()
+  await client.rest()
+  expect(platform.sent(UpdateOrderLogisticState)).toEqual([])
   // A colleague takes one of them out meanwhile: the other one stays chosen.
   const [quicker] = platform.state.parcels.filter((one) => one.order === '9004005' && !one.isOut)
   quicker!.isOut = true
@@ -191,7 +197,10 @@ test('packages are marked by hand', async ({ client, page, platform }) => {
   await expect(page.getByText('仓库正在盘点')).toBeVisible()
   await client.rest()
   platform.loseAnswer(UpdateOrderLogisticState)
-  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await confirm.click()
+  await expect(page.getByText('操作成功')).toBeVisible()
+  // The sheet goes down as it was: who taps once more on the way isn't asked for packages.
+  await confirm.dispatchEvent('click')
   await expect(page.getByText('操作成功')).toBeVisible()
   await expect(view.getByText('没有找到包裹')).toBeVisible()
 })

@@ -12,10 +12,10 @@ const glance = 500
 /** How far apart the taps of one finger on one place are. */
 const spread = 30
 
-/** The page or popup that a place belongs to. */
+/** The page or popup that a place belongs to, or a later step of a popup. */
 const pageOf = (place: EventTarget | null) =>
   place instanceof Element
-    ? (place.closest('.van-popup, .van-overlay') ??
+    ? (place.closest('[data-step], .van-popup, .van-overlay') ??
       place.closest('.view')?.querySelector(':scope > .view-page'))
     : undefined
 
