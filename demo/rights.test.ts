@@ -1,15 +1,12 @@
 import { expect, test } from 'vitest'
 import { Login } from '../src/platform/Account.ts'
 import type { CallDefinition } from '../src/platform/call.ts'
-import { GetAttachList } from '../src/platform/QorvWebService.ts'
-import {
-  GetAddressList,
-  GetCustomer,
-  GetLogisticsDataList,
-  GetOrderLogList,
-  GetOrderOneData,
-  GetProcessDetail,
-} from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetAttachList } from '../src/platform/uploads.ts'
+import { GetAddressList } from '../src/platform/address.ts'
+import { GetCustomer } from '../src/platform/profile.ts'
+import { GetLogisticsDataList } from '../src/platform/delivery.ts'
+import { GetOrderLogList, GetOrderOneData } from '../src/platform/order.ts'
+import { GetProcessDetail } from '../src/platform/payment.ts'
 import { SamplePlatform } from './index.ts'
 import { serves } from './rights.ts'
 import { packedOrder } from './samples.ts'

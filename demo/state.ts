@@ -1,4 +1,4 @@
-import type { JoinApplication } from '../src/platform/QorvwebCustomrOrderService.ts'
+import type { JoinApplication } from '../src/platform/SupplierApply.ts'
 import { sampleCart } from './cart/sampleCart.ts'
 import { manufacturers } from './company/manufacturers.ts'
 import { manyCustomers, sampleCards } from './customers/crm.ts'

@@ -5,14 +5,15 @@ import {
   SendRegisterCode,
   UpdateAccountPwd,
 } from '../src/platform/Account.ts'
-import { SMSRegisterByJson, UpdateCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
 import {
+  SMSRegisterByJson,
   JudgWeixinBind,
   LoginForAuthorized,
   LoginShop,
   UnWeixinBind,
   WeixAuthorizeAfterLogin,
 } from '../src/platform/accounts.ts'
+import { UpdateCustomerJson } from '../src/platform/profile.ts'
 import { uploadHeadPicture } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
 

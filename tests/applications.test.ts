@@ -1,11 +1,8 @@
 import type { Page } from '@playwright/test'
 import { AddCustomerSuggestion } from '../src/platform/customer.ts'
-import {
-  GetCustomerImageSetting,
-  GetOrderId,
-  SaveCustomerAuditInfo,
-} from '../src/platform/QorvwebCustomrOrderService.ts'
-import { GetEnterpriceValue } from '../src/platform/QorvWebService.ts'
+import { GetCustomerImageSetting, SaveCustomerAuditInfo } from '../src/platform/customerDetail.ts'
+import { GetOrderId } from '../src/platform/confirmation.ts'
+import { GetEnterpriceValue } from '../src/platform/company.ts'
 import { AddSupplierApply } from '../src/platform/SupplierApply.ts'
 import { OssUploadFile, uploadIdCard, uploadShopPhoto } from '../src/platform/uploads.ts'
 import { expect, test } from './client.ts'

@@ -1,6 +1,5 @@
-import { GetSuOrderOneData } from '../src/platform/QorvwebCustomrOrderService.ts'
-import { Deletefile, GetAttachList } from '../src/platform/QorvWebService.ts'
-import { uploadFile } from '../src/platform/uploads.ts'
+import { GetSuOrderOneData } from '../src/platform/staffOrder.ts'
+import { Deletefile, GetAttachList, uploadFile } from '../src/platform/uploads.ts'
 import { curtain, orderWithoutCategories, packedOrder, unpaidOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
-import { GetDefaultSceneNew } from '../src/platform/QorvWebService.ts'
-import { InsertCartContainsLiveProduct } from '../src/platform/QorvwebCartService.ts'
+import { GetDefaultSceneNew } from '../src/platform/scenes.ts'
+import { InsertCartContainsLiveProduct } from '../src/platform/cart.ts'
 import { expect, test, type Client } from './client.ts'
 
 type Point = readonly [x: number, y: number]

@@ -1,7 +1,7 @@
 import type { View } from '../src/phone/view.ts'
 import type { CartLine } from '../src/platform/cart.ts'
 import { GetFloorDetailDataFillList } from '../src/platform/FloorPage.ts'
-import * as Cart from '../src/platform/QorvwebCartService.ts'
+import * as Cart from '../src/platform/cart.ts'
 import { GetProductCouponList } from '../src/platform/coupons.ts'
 import type { CartEntry } from '../demo/cart/cart.ts'
 import type { SamplePlatform } from '../demo/index.ts'

@@ -1,10 +1,7 @@
 import * as Cases from '../src/platform/LifeDecorate.ts'
-import {
-  AddFacorites,
-  CancelFacorites,
-  GetLifeDecorateList,
-} from '../src/platform/QorvLifehouseWebService.ts'
-import { BatchAddCartLife, InsertCartContainsLiveProduct } from '../src/platform/QorvwebCartService.ts'
+import { AddFacorites, CancelFacorites } from '../src/platform/keptGoods.ts'
+import { GetLifeDecorateList } from '../src/platform/lifeHall.ts'
+import { BatchAddCartLife, InsertCartContainsLiveProduct } from '../src/platform/cart.ts'
 import { expect, test, textOf } from './client.ts'
 
 const livingRoom = { lefeId: '7101' }

@@ -1,4 +1,4 @@
-import { GetAddress } from '../src/platform/QorvWebService.ts'
+import { GetAddress } from '../src/platform/region.ts'
 import { uploadWaterFileNew } from '../src/platform/uploads.ts'
 import { clockIn, GetStaffRecordList } from '../src/platform/visits.ts'
 import { expect, test, type Client } from './client.ts'

@@ -1,7 +1,11 @@
 import type { Locator, Page } from '@playwright/test'
 import * as Cases from '../src/platform/LifeDecorate.ts'
-import { CancelFacorites, GetFacoritesProductList } from '../src/platform/QorvLifehouseWebService.ts'
-import { DeleteProductFootmark, GetProductFootmarks } from '../src/platform/QorvWebService.ts'
+import {
+  CancelFacorites,
+  GetFacoritesProductList,
+  DeleteProductFootmark,
+  GetProductFootmarks,
+} from '../src/platform/keptGoods.ts'
 import { expect, test } from './client.ts'
 
 /** As a thumb does, to reach what lies behind a row. */

@@ -1,5 +1,5 @@
 import { GetCompetitorChoices, SaveCompetitor } from '../src/platform/competitors.ts'
-import { GetPageckPower } from '../src/platform/QorvWebService.ts'
+import { GetPageckPower } from '../src/platform/powData.ts'
 import { uploadWaterFileNew } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
 import { granted, takePhoto } from './photos.ts'

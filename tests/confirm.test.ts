@@ -1,7 +1,15 @@
 import type { Route } from '@playwright/test'
-import type { OrderSubmission, SaleEntry } from '../src/platform/cart.ts'
-import * as Cart from '../src/platform/QorvwebCartService.ts'
-import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
+import {
+  type OrderSubmission,
+  GetConfirmOrderListByJson,
+  AddOrderByJson,
+  GetOrderId,
+  GetDeliveryMethodList,
+} from '../src/platform/confirmation.ts'
+import { type SaleEntry, GetCartHtmlListByJson } from '../src/platform/cart.ts'
+import { GetOrderOneData } from '../src/platform/order.ts'
+import { SendBindPhoneCode } from '../src/platform/profile.ts'
+import { GetRetriedOrder } from '../src/platform/staffOrder.ts'
 import { GetOrderCouponList } from '../src/platform/coupons.ts'
 import { AddCustomerGoodsLog } from '../src/platform/goodsLog.ts'
 import type { SamplePlatform } from '../demo/index.ts'
@@ -28,7 +36,7 @@ const buyNow = (salePid = sheer, saleCount = '3'): SaleEntry => ({
 const handOver = (...saleData: SaleEntry[]) => ({ saleData: JSON.stringify(saleData) })
 
 const submissions = (platform: SamplePlatform) =>
-  platform.sent(Orders.AddOrderByJson).map(({ paramJson }) => paramJson as OrderSubmission)
+  platform.sent(AddOrderByJson).map(({ paramJson }) => paramJson as OrderSubmission)
 const newOrders = (platform: SamplePlatform, before: number) => platform.state.orders.slice(before)
 
 /** Goes on without a coupon, and confirms the question. */
@@ -107,7 +115,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 
 /** Orders what is in the cart, or this purchase, and learns nothing of what became of it. */
 async function submitUnanswered(client: Client, platform: SamplePlatform, purchase?: Record<string, string>) {
-  platform.fail(Orders.GetOrderOneData)
+  platform.fail(GetOrderOneData)
   await client.signIn('kehu', purchase)
   await client.openApp('Client/confirm_order')
   await submit(client)
@@ -116,7 +124,7 @@ async function submitUnanswered(client: Client, platform: SamplePlatform, purcha
 
 test.describe('one order', () => {
   test('two taps', async ({ client, platform }) => {
-    const answer = platform.hold(Orders.AddOrderByJson)
+    const answer = platform.hold(AddOrderByJson)
     await client.signIn('kehu', handOver(buyNow()))
     await client.openApp('Client/confirm_order')
     await submit(client)
@@ -130,7 +138,7 @@ test.describe('one order', () => {
   })
 
   test('an order whose answer got lost is looked for at once', async ({ client, platform }) => {
-    platform.loseAnswer(Orders.AddOrderByJson)
+    platform.loseAnswer(AddOrderByJson)
     await client.signIn('kehu')
     await client.openApp('Client/confirm_order')
     await submit(client)
@@ -140,13 +148,13 @@ test.describe('one order', () => {
 
   test('a lost answer counts as success once the order is found', async ({ client, platform }) => {
     const before = platform.state.orders.length
-    platform.loseAnswer(Orders.AddOrderByJson)
+    platform.loseAnswer(AddOrderByJson)
     await submitUnanswered(client, platform)
 
     // As long as the platform can't be asked, or doesn't say, nothing is sent again.
-    platform.answer(Orders.GetOrderOneData, { Result: false, Message: '系统繁忙' })
+    platform.answer(GetOrderOneData, { Result: false, Message: '系统繁忙' })
     await submit(client)
-    await expect.poll(() => platform.sent(Orders.GetOrderOneData).length).toBe(2)
+    await expect.poll(() => platform.sent(GetOrderOneData).length).toBe(2)
     await submit(client)
     await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
     expect(submissions(platform)).toHaveLength(1)
@@ -159,7 +167,7 @@ test.describe('one order', () => {
     page,
   }) => {
     const before = platform.state.orders.length
-    platform.loseAnswer(Orders.AddOrderByJson)
+    platform.loseAnswer(AddOrderByJson)
     await submitUnanswered(client, platform, handOver(buyNow()))
     await row(client, '订单备注').click()
     const sheet = page.getByRole('dialog', { name: '订单备注' })
@@ -181,8 +189,8 @@ test.describe('one order', () => {
     await client.signIn('changjia')
     await client.openBrowser('Manage/shoppingCart', { cid: kehu })
     await view.getByRole('button', { name: /^去结算/ }).click()
-    platform.fail(Orders.GetOrderOneData)
-    platform.loseAnswer(Orders.AddOrderByJson)
+    platform.fail(GetOrderOneData)
+    platform.loseAnswer(AddOrderByJson)
     await submit(client)
     await expect(page.getByText(/不确定是否成功/)).toBeVisible()
     await row(client, '特批价').click()
@@ -204,7 +212,7 @@ test.describe('one order', () => {
     platform,
     page,
   }) => {
-    platform.answer(Orders.AddOrderByJson, { Result: true, Message: '提交成功' })
+    platform.answer(AddOrderByJson, { Result: true, Message: '提交成功' })
     await client.signIn('kehu', handOver(buyNow()))
     await client.openApp('Client/confirm_order')
     await submit(client)
@@ -214,7 +222,7 @@ test.describe('one order', () => {
   })
 
   test('nor does a yes that names it otherwise', async ({ client, platform, page }) => {
-    platform.answer(Orders.AddOrderByJson, { Result: true, Message: 'DD1,77,12.50,True' })
+    platform.answer(AddOrderByJson, { Result: true, Message: 'DD1,77,12.50,True' })
     await client.signIn('kehu', handOver(buyNow()))
     await client.openApp('Client/confirm_order')
     await submit(client)
@@ -225,7 +233,7 @@ test.describe('one order', () => {
   })
 
   test('the goods of an order that exists are not missed', async ({ client, platform }) => {
-    platform.loseAnswer(Orders.AddOrderByJson)
+    platform.loseAnswer(AddOrderByJson)
     await submitUnanswered(client, platform)
     await client.page.reload()
     await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
@@ -234,7 +242,7 @@ test.describe('one order', () => {
 
   test('a request that never arrived is sent again under its id', async ({ client, platform }) => {
     const before = platform.state.orders.length
-    platform.fail(Orders.AddOrderByJson)
+    platform.fail(AddOrderByJson)
     await submitUnanswered(client, platform, handOver(buyNow()))
     await submit(client)
     await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
@@ -247,8 +255,8 @@ test.describe('one order', () => {
     await page.clock.install()
     await client.signIn('kehu', handOver(buyNow()))
     await client.openApp('Client/confirm_order')
-    platform.delay(Orders.AddOrderByJson, 1000)
-    platform.answer(Orders.GetOrderOneData, '', Infinity)
+    platform.delay(AddOrderByJson, 1000)
+    platform.answer(GetOrderOneData, '', Infinity)
     await submit(client)
     await expect.poll(() => submissions(platform).length).toBe(1)
     // The request is given up, and the order isn't there yet.
@@ -270,7 +278,7 @@ test.describe('one order', () => {
 
   test('the app closed and opened again', async ({ client, platform, site }) => {
     const before = platform.state.orders.length
-    platform.loseAnswer(Orders.AddOrderByJson)
+    platform.loseAnswer(AddOrderByJson)
     await submitUnanswered(client, platform, handOver(buyNow()))
     const again = await client.page.context().newPage()
     await client.page.close()
@@ -286,7 +294,7 @@ test.describe('one order', () => {
     platform,
   }) => {
     const before = platform.state.orders.length
-    platform.loseAnswer(Orders.AddOrderByJson)
+    platform.loseAnswer(AddOrderByJson)
     await submitUnanswered(client, platform, handOver(buyNow()))
     // Who leaves before that is known is told later.
     const answer = await holdBack(client, /GetOrderOneData/)
@@ -307,12 +315,12 @@ test.describe('one order', () => {
 
   test('an order that took its time is found before another one goes', async ({ client, platform }) => {
     const before = platform.state.orders.length
-    platform.loseAnswer(Orders.AddOrderByJson)
+    platform.loseAnswer(AddOrderByJson)
     await submitUnanswered(client, platform, handOver(buyNow()))
     await client.view.getByRole('button', { name: '返回' }).click()
     await client.page.evaluate(() => sessionStorage.clear())
     // The platform is still at it when the next purchase begins.
-    platform.answer(Orders.GetOrderOneData, '')
+    platform.answer(GetOrderOneData, '')
     await client.page.reload()
     await submit(client)
     await expect(client.page.getByText(newOrders(platform, before)[0]!.no)).toBeVisible()
@@ -322,7 +330,7 @@ test.describe('one order', () => {
   })
 
   test('a refusal says why, and leaves everything as it was', async ({ client, platform }) => {
-    platform.answer(Orders.AddOrderByJson, { Result: false, Message: '<b>库存</b>不足' })
+    platform.answer(AddOrderByJson, { Result: false, Message: '<b>库存</b>不足' })
     await client.signIn('kehu', handOver(buyNow()))
     await client.openApp('Client/confirm_order')
     await submit(client)
@@ -330,7 +338,7 @@ test.describe('one order', () => {
     expect(JSON.parse((await client.stored('sentOrders'))!)).toEqual({})
     await submit(client)
     await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
-    expect(platform.sent(Orders.GetOrderOneData)).toHaveLength(0)
+    expect(platform.sent(GetOrderOneData)).toHaveLength(0)
   })
 })
 
@@ -343,9 +351,9 @@ test('only the newest choice of points and coupon counts, and the order waits fo
   const { page } = client
   await row(client, '积分').click()
   // The reply to the first choice comes last.
-  const answer = platform.hold(Cart.GetConfirmOrderListByJson)
+  const answer = platform.hold(GetConfirmOrderListByJson)
   await page.getByLabel('使用积分').fill('500')
-  await expect.poll(() => platform.sent(Cart.GetConfirmOrderListByJson).length).toBe(1)
+  await expect.poll(() => platform.sent(GetConfirmOrderListByJson).length).toBe(1)
   await page.getByRole('radio', { name: '不使用' }).click()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(row(client, '积分')).toContainText('本单不使用')
@@ -354,7 +362,7 @@ test('only the newest choice of points and coupon counts, and the order waits fo
   await expect(row(client, '积分')).toContainText('本单不使用')
 
   // A choice whose sums didn't arrive is asked for again before the order goes.
-  platform.fail(Cart.GetConfirmOrderListByJson, 2)
+  platform.fail(GetConfirmOrderListByJson, 2)
   await row(client, '优惠券').click()
   await page.getByRole('checkbox', { name: '老客立减券' }).click()
   await page.getByRole('button', { name: '确定' }).click()
@@ -396,7 +404,7 @@ test('a platform that has nothing new to say about the sums holds no order up', 
   platform,
   page,
 }) => {
-  platform.answer(Cart.GetConfirmOrderListByJson, [], Infinity)
+  platform.answer(GetConfirmOrderListByJson, [], Infinity)
   await client.signIn('kehu', handOver(buyNow()))
   await client.openApp('Client/confirm_order')
   await row(client, '积分').click()
@@ -505,14 +513,14 @@ test.describe('a confirmation that stood open', () => {
     await expect(client.page.getByText('客户登录信息失效')).toBeVisible()
     expect(submissions(platform)).toHaveLength(0)
     // Loaded again, it confirms what that customer has in the cart.
-    const asked = () => platform.sent(Cart.GetCartHtmlListByJson).at(-1)!.paramJson
+    const asked = () => platform.sent(GetCartHtmlListByJson).at(-1)!.paramJson
     await client.page.reload()
     await expect.poll(asked).toMatchObject({ customerId: 'C2002', type: 'Confimorder', bugNowJsonData: '' })
   })
 })
 
 test('goods that the page could not load are never ordered', async ({ client, platform }) => {
-  platform.fail(Cart.GetCartHtmlListByJson)
+  platform.fail(GetCartHtmlListByJson)
   await client.signIn('kehu', { buyCart: '[{"pid":"1000101","buycount":"5"}]' })
   await client.openApp('Client/confirm_order')
   await expect(client.view.getByText('获取数据失败，请返回购物车重新刷新提交')).toBeVisible()
@@ -562,7 +570,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await submit(client)
     await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
     // Files may hang on the order's id: it stays the same.
-    expect(platform.sent(Orders.GetOrderId)).toHaveLength(1)
+    expect(platform.sent(GetOrderId)).toHaveLength(1)
     const [sent] = submissions(platform)
     expect(sent!.OrderProjectName).toBe('滨江 A&B 样板间')
     expect(JSON.parse(sent!.buypid)).toMatchObject([{ pid: curtain, remark: '两片对开' }])
@@ -579,7 +587,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
   }) => {
     const { view } = client
     const dialog = (name: string) => view.getByRole('dialog', { name })
-    platform.delay(Orders.GetOrderId, 20_000, 2)
+    platform.delay(GetOrderId, 20_000, 2)
     await client.signIn('kehu', { ...handOver(buyNow(bedding, '4')), IsOrderCertification: 'true' })
     await client[way]('Client/confirm_order')
     await row(client, '开具发票').click()
@@ -644,7 +652,7 @@ test('who has no phone number binds one first, and finds the order as it was', a
   await client.view.getByRole('button', { name: '提交订单' }).click()
   await client.view.getByPlaceholder('请输入手机号').fill('13912345678')
   await client.view.getByRole('button', { name: '获取验证码' }).click()
-  await expect.poll(() => platform.sent(Orders.SendBindPhoneCode).length).toBe(1)
+  await expect.poll(() => platform.sent(SendBindPhoneCode).length).toBe(1)
   await client.view.getByPlaceholder('请输入验证码').fill('123456')
   await client.view.getByRole('button', { name: '绑定' }).click()
   await expect(row(client, '订单备注')).toContainText('周六送')
@@ -754,7 +762,7 @@ test('gifts wait with the cart that they were chosen for', async ({ client, page
   }
   const sentGifts = () =>
     platform
-      .sent(Cart.GetCartHtmlListByJson)
+      .sent(GetCartHtmlListByJson)
       .map(({ paramJson }) => (paramJson as { selectJsonData: string }).selectJsonData !== '')
   await settle('Client/shoppingcartSub')
   await view.getByRole('button', { name: '选择赠品', exact: true }).click()
@@ -781,7 +789,7 @@ test('an order whose promotions are worked out again takes no gifts of another c
   const { view } = client
   platform.state.cart.find(({ id }) => id === curtainLine)!.count = 20
   await client.signIn('changjia')
-  const retried = () => platform.sent(Orders.GetRetriedOrder).map(({ selectJsonData }) => selectJsonData)
+  const retried = () => platform.sent(GetRetriedOrder).map(({ selectJsonData }) => selectJsonData)
   const retry = async (times: number) => {
     await client.openBrowser('Manage/RetryPromotion', { orderid: orderInCategories, cid: 'C2003' })
     await expect.poll(retried).toEqual(Array(times).fill(''))
@@ -900,7 +908,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 
 test('a delivery method that the seller no longer has is asked for', async ({ client, platform }) => {
   // Nor does an order go without one because the methods didn't arrive.
-  platform.fail(Orders.GetDeliveryMethodList)
+  platform.fail(GetDeliveryMethodList)
   await client.signIn('kehu', { ...handOver(buyNow()), orderDeliveryId: 'gone' })
   await client.openApp('Client/confirm_order')
   await expect(row(client, '配送方式')).toContainText('请选择配送方式')
@@ -917,7 +925,7 @@ test('a delivery method that the seller no longer has is asked for', async ({ cl
 })
 
 test('a distributor that is gone leads to the login', async ({ client, platform }) => {
-  platform.answer(Orders.AddOrderByJson, { Result: false, Message: '分销关系已解除', State: '10001' })
+  platform.answer(AddOrderByJson, { Result: false, Message: '分销关系已解除', State: '10001' })
   await client.signIn('kehu', handOver(buyNow()))
   await client.openApp('Client/confirm_order')
   await submit(client)
@@ -938,7 +946,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await client.page.getByRole('dialog', { name: '订单备注' }).getByRole('textbox').fill('送到后门')
     await client.page.getByRole('button', { name: '保 存' }).click()
     const sum = await textOf(total(client))
-    platform.answer(Orders.AddOrderByJson, { Result: false, Message: '登录已失效，请重新登录' })
+    platform.answer(AddOrderByJson, { Result: false, Message: '登录已失效，请重新登录' })
     await submit(client)
     await client.page.getByRole('dialog').getByRole('button', { name: '重新登录' }).click()
     await client.logIn()

@@ -10,7 +10,7 @@ import {
   GetCustomerByJson,
   GetCustomerImageSetting,
   SaveCustomerJson,
-} from '../src/platform/QorvwebCustomrOrderService.ts'
+} from '../src/platform/customerDetail.ts'
 import { GetStaffDataByPowerNew } from '../src/platform/people.ts'
 import { uploadHeadPicture } from '../src/platform/uploads.ts'
 import { GetCustomerOrders, GetCustomerVisitList } from '../src/platform/visits.ts'

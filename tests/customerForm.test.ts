@@ -1,8 +1,9 @@
 import type { BrowserContext, Page, Route } from '@playwright/test'
-import { SaveCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { SaveCustomerJson } from '../src/platform/customerDetail.ts'
+import { GetAllowRequiredCustomerAddress } from '../src/platform/address.ts'
+import { GetAllRegionList } from '../src/platform/region.ts'
 import { uploadShopPhoto } from '../src/platform/uploads.ts'
 import { AddSignConclusion } from '../src/platform/visits.ts'
-import { GetAllowRequiredCustomerAddress, GetAllRegionList } from '../src/platform/QorvWebService.ts'
 import {
   GetCustomerPageListByJson,
   GetStaffDataByPowerNew,

@@ -5,15 +5,15 @@ import {
   SetCustomersFormal,
   SetCustomerStaffAccount,
 } from '../src/platform/customer.ts'
-import { SaveAttributionArea } from '../src/platform/QorvwebCustomrOrderService.ts'
 import {
+  SaveAttributionArea,
   GetArea,
   GetAreaThreeSearch,
   GetCustomerLevelList,
   GetCustomerPageListByJson,
   SaveCustomerLevel,
 } from '../src/platform/people.ts'
-import { GetPageckPower } from '../src/platform/QorvWebService.ts'
+import { GetPageckPower } from '../src/platform/powData.ts'
 import { getVisitInfo } from '../src/platform/visits.ts'
 import { manyCustomers } from '../demo/customers/crm.ts'
 import type { SamplePlatform } from '../demo/index.ts'

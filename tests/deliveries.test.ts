@@ -1,6 +1,5 @@
-import * as Service from '../src/platform/QorvwebCustomrOrderService.ts'
-import { GetAttachList } from '../src/platform/QorvWebService.ts'
-import { OssUploadFile } from '../src/platform/uploads.ts'
+import * as Service from '../src/platform/delivery.ts'
+import { GetAttachList, OssUploadFile } from '../src/platform/uploads.ts'
 import { pendingLines } from '../demo/deliveries/delivery.ts'
 import { findProduct } from '../demo/goods/catalogue.ts'
 import { finishedOrder, packedOrder, specialPriceOrder, transferredOrder } from '../demo/samples.ts'

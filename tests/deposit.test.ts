@@ -12,7 +12,7 @@ import {
   GetBankAccountDataList,
   GetProcessDetail,
   SaveCustomerBankAccount,
-} from '../src/platform/QorvwebCustomrOrderService.ts'
+} from '../src/platform/payment.ts'
 import { CheckPay, GetCreateAppPayData } from '../src/platform/WxBusinessPay.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { orderWithoutCategories } from '../demo/samples.ts'

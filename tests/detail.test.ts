@@ -4,19 +4,12 @@ import type { SamplePlatform } from '../demo/index.ts'
 import type { ViewId } from '../src/phone/address.ts'
 import type { View } from '../src/phone/view.ts'
 import { AddCustomerGoodsLog } from '../src/platform/goodsLog.ts'
-import {
-  InsertCartContainsLiveProduct,
-  InsertPromotionCart,
-  UpdateCartRemark,
-} from '../src/platform/QorvwebCartService.ts'
+import { InsertCartContainsLiveProduct, InsertPromotionCart, UpdateCartRemark } from '../src/platform/cart.ts'
+import { AddFacorites, CancelFacorites } from '../src/platform/keptGoods.ts'
+import { GetGuessLikeProductList } from '../src/platform/goodsLists.ts'
+import { GetProductDescription, GetProductDetailNew } from '../src/platform/goods.ts'
+import { GetShareSettingsClient } from '../src/platform/sharing.ts'
 import { GetCommPanyInfo } from '../src/platform/company.ts'
-import { AddFacorites, CancelFacorites } from '../src/platform/QorvLifehouseWebService.ts'
-import {
-  GetGuessLikeProductList,
-  GetProductDescription,
-  GetProductDetailNew,
-  GetShareSettingsClient,
-} from '../src/platform/QorvWebService.ts'
 import {
   curtain,
   flashSaleAhead,

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { GetAppVersion } from '../src/platform/QorvSystemWebService.ts'
-import { GetAddressM } from '../src/platform/QorvWebService.ts'
+import { GetAppVersion } from '../src/platform/app.ts'
+import { GetAddressM } from '../src/platform/region.ts'
 import { expect, test, type Client } from './client.ts'
 
 const pixel = Buffer.from(

@@ -1,6 +1,6 @@
 import * as Distribution from '../src/platform/Distribution.ts'
-import { GetDistriMemberList, VerifyDistriMember } from '../src/platform/QorvwebCustomrOrderService.ts'
-import { GetProductPageUserList } from '../src/platform/QorvWebService.ts'
+import { GetDistriMemberList, VerifyDistriMember } from '../src/platform/Distribution.ts'
+import { GetProductPageUserList } from '../src/platform/goodsLists.ts'
 import { createSmallQRCode } from '../src/platform/shareCodes.ts'
 import { curtain } from '../demo/samples.ts'
 import { expect, test } from './client.ts'

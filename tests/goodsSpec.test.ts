@@ -3,14 +3,14 @@ import {
   InsertCartContainsLiveProduct,
   CheckRobProductMaxOrMinCount,
   UpdateCartRemark,
-} from '../src/platform/QorvwebCartService.ts'
-import { GetProductCouponList, LeadCoupon } from '../src/platform/coupons.ts'
+} from '../src/platform/cart.ts'
 import {
   checkSalePressQty,
   GetCustomProductData,
   GetProductDetailNew,
   GetProductSpecDataAjax,
-} from '../src/platform/QorvWebService.ts'
+} from '../src/platform/goods.ts'
+import { GetProductCouponList, LeadCoupon } from '../src/platform/coupons.ts'
 import { bedding, curtain, handles, presale, priceOnRequest } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 

@@ -1,4 +1,4 @@
-import { GetProductPageUserList } from '../src/platform/QorvWebService.ts'
+import { GetProductPageUserList } from '../src/platform/goodsLists.ts'
 import { curtain } from '../demo/samples.ts'
 import type { FrameLocator, Page } from '@playwright/test'
 import { expect, test, type Client } from './client.ts'

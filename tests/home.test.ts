@@ -1,7 +1,7 @@
 import type { View } from '../src/phone/view.ts'
 import * as FloorPageApi from '../src/platform/FloorPage.ts'
 import { GetMemberPopupInfo, type MemberPopupInfo } from '../src/platform/MemberCard.ts'
-import { GetCustomerInfoSimple } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetCustomerInfoSimple } from '../src/platform/profile.ts'
 import { GetCommPanyInfo } from '../src/platform/company.ts'
 import { GetProductCouponList } from '../src/platform/coupons.ts'
 import { curtainLine } from '../demo/samples.ts'

@@ -1,4 +1,5 @@
-import { AddDistriMember, AddJoinApply } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { AddDistriMember } from '../src/platform/Distribution.ts'
+import { AddJoinApply } from '../src/platform/SupplierApply.ts'
 import { Client, expect, test } from './client.ts'
 import { takePhoto } from './photos.ts'
 

@@ -4,14 +4,14 @@ import type { SamplePlatform } from '../demo/index.ts'
 import { curtainShop } from '../demo/samples.ts'
 import type { View } from '../src/phone/view.ts'
 import { GetFloorDetailDataFillList } from '../src/platform/FloorPage.ts'
-import { InsertCartContainsLiveProduct, UpdateCartByJson } from '../src/platform/QorvwebCartService.ts'
+import { InsertCartContainsLiveProduct, UpdateCartByJson } from '../src/platform/cart.ts'
 import {
   GetCategoryChildList,
   GetCategoryList,
   GetProductPageUserList,
   GetSuBrandList,
-  IsUseOldCategoryListStyle,
-} from '../src/platform/QorvWebService.ts'
+} from '../src/platform/goodsLists.ts'
+import { IsUseOldCategoryListStyle } from '../src/platform/switches.ts'
 import { expect, test, type Client } from './client.ts'
 
 const list = 'Client/ProductList_mobile'

@@ -1,11 +1,11 @@
 import { Login } from '../src/platform/Account.ts'
 import { GetToken } from '../src/platform/payApi.ts'
-import { GetAPPInfo } from '../src/platform/QorvSystemWebService.ts'
+import { GetAPPInfo } from '../src/platform/app.ts'
 import {
   GetNonStandardCheckPower,
   GetPackageSetting,
   IsUseOldCategoryListStyle,
-} from '../src/platform/QorvWebService.ts'
+} from '../src/platform/switches.ts'
 import { Loginck, LoginShop } from '../src/platform/accounts.ts'
 import { loginReply } from '../demo/login/account.ts'
 import { expect, test } from './client.ts'

@@ -1,4 +1,5 @@
-import { GetProductPageUserList, GetShareSettingsClient } from '../src/platform/QorvWebService.ts'
+import { GetProductPageUserList } from '../src/platform/goodsLists.ts'
+import { GetShareSettingsClient } from '../src/platform/sharing.ts'
 import { bedding, curtain, flashSaleAhead, presale } from '../demo/samples.ts'
 import { expect, test } from './client.ts'
 

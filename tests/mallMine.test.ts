@@ -1,7 +1,7 @@
 import { AddCustomerSuggestion } from '../src/platform/customer.ts'
 import { GetCommPanyInfo } from '../src/platform/company.ts'
-import { InsertCart } from '../src/platform/QorvwebCartService.ts'
-import { UpdateCustomerJson } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { InsertCart } from '../src/platform/cart.ts'
+import { UpdateCustomerJson } from '../src/platform/profile.ts'
 import { uploadFile } from '../src/platform/uploads.ts'
 import { expect, test } from './client.ts'
 

@@ -2,12 +2,8 @@ import { customerAccount } from '../demo/login/account.ts'
 import { newCustomer } from '../demo/customers/customer.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { curtain, unpaidOrder } from '../demo/samples.ts'
-import type { OrderListQuery } from '../src/platform/order.ts'
-import {
-  AddOrderByJson,
-  CancelOrder,
-  GetOrderListByJson,
-} from '../src/platform/QorvwebCustomrOrderService.ts'
+import { AddOrderByJson } from '../src/platform/confirmation.ts'
+import { CancelOrder, GetOrderListByJson, type OrderListQuery } from '../src/platform/order.ts'
 import { expect, test, type Client } from './client.ts'
 import { sendOrder } from './desk.ts'
 

@@ -1,7 +1,6 @@
 import { curtain, shopGoods } from '../demo/samples.ts'
 import { SendRegisterCode } from '../src/platform/Account.ts'
-import { Loginck, LoginShop } from '../src/platform/accounts.ts'
-import { SMSRegisterByJson } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { SMSRegisterByJson, Loginck, LoginShop } from '../src/platform/accounts.ts'
 import { expect, test, type Client } from './client.ts'
 
 /** A visitor who came by a link wants to buy, and stands before the mall's login. */

@@ -1,4 +1,4 @@
-import { GetMessageList, GetNoticeData, SetMessageRead } from '../src/platform/QorvSystemWebService.ts'
+import { GetMessageList, GetNoticeData, SetMessageRead } from '../src/platform/messages.ts'
 import { SendTalkMessage } from '../src/platform/OnlineService.ts'
 import { expect, test, textOf } from './client.ts'
 

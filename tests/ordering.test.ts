@@ -1,11 +1,9 @@
 import { GetCustomerPageListByJson } from '../src/platform/people.ts'
-import { AddOrderByJson, GetCustomerByJson } from '../src/platform/QorvwebCustomrOrderService.ts'
-import {
-  GetCartHtmlListByJson,
-  GetCartLines,
-  GetConfirmOrderListByJson,
-} from '../src/platform/QorvwebCartService.ts'
-import { GetPageckPower, GetProductPageUserList } from '../src/platform/QorvWebService.ts'
+import { AddOrderByJson, GetConfirmOrderListByJson } from '../src/platform/confirmation.ts'
+import { GetCustomerByJson } from '../src/platform/customerDetail.ts'
+import { GetCartHtmlListByJson, GetCartLines } from '../src/platform/cart.ts'
+import { GetPageckPower } from '../src/platform/powData.ts'
+import { GetProductPageUserList } from '../src/platform/goodsLists.ts'
 import {
   curtainLine,
   customerWithoutAddress,

@@ -1,7 +1,13 @@
 import { GetCustomerProceedsList } from '../src/platform/customer.ts'
-import { SaveVarlenParentOrderInfo, type OrderListQuery } from '../src/platform/order.ts'
-import { ProductReorderByJson } from '../src/platform/QorvwebCartService.ts'
-import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
+import { ProductReorderByJson } from '../src/platform/cart.ts'
+import {
+  GetOrderListByJson,
+  GetOrderOneData,
+  UpdateOrderByJson,
+  SaveVarlenParentOrderInfo,
+  type OrderListQuery,
+} from '../src/platform/order.ts'
+import { Getaddress } from '../src/platform/address.ts'
 import {
   finishedOrder,
   kehu,
@@ -29,7 +35,7 @@ test.describe('the order list', () => {
     await expect(cards(client)).toHaveCount(11)
     await client.view.getByRole('tab', { name: '待收货' }).click()
     await expect(cards(client)).toHaveCount(2)
-    const asked = platform.sent(Orders.GetOrderListByJson).map(({ paramJson }) => paramJson as OrderListQuery)
+    const asked = platform.sent(GetOrderListByJson).map(({ paramJson }) => paramJson as OrderListQuery)
     expect(asked.map(({ state, Payment, pageIndex }) => [state, Payment, pageIndex])).toEqual([
       [0, '待付款', 1],
       [0, '', 1],
@@ -41,7 +47,7 @@ test.describe('the order list', () => {
     await client.signIn('kehu')
     await client.openApp('Client/my_order')
     await expect(cards(client)).toHaveCount(11)
-    const answer = platform.hold(Orders.GetOrderListByJson)
+    const answer = platform.hold(GetOrderListByJson)
     await client.view.getByRole('searchbox').fill('001001')
     await client.press('确定')
     await client.view.getByRole('searchbox').fill('001008')
@@ -235,7 +241,7 @@ test.describe('the order detail', () => {
 
   test('saves nothing before the order is there', async ({ client, platform }) => {
     await client.signIn('kehu')
-    platform.fail(Orders.GetOrderOneData)
+    platform.fail(GetOrderOneData)
     await client.openApp('Client/order_info', { orderid: partPaidOrder })
     await expect(client.view.getByText('网络加载失败')).toBeVisible()
     await expect(client.view.getByRole('button', { name: '保存' })).toHaveCount(0)
@@ -250,7 +256,7 @@ test.describe('the order detail', () => {
     await client.press('取消订单')
     await client.press('取消订单', page.getByRole('dialog'))
     await expect(client.view.getByRole('heading', { name: '已作废' })).toBeVisible()
-    platform.fail(Orders.GetOrderOneData, Infinity)
+    platform.fail(GetOrderOneData, Infinity)
     await page.goBack()
     await expect(client.view.getByText('订单已作废，无需付款')).toBeVisible()
     await expect(client.view.getByRole('button', { name: '立即付款' })).toHaveCount(0)
@@ -301,7 +307,7 @@ test.describe('the order detail', () => {
     await row(client, '交货日期').click()
     await client.press('确认', client.view.getByRole('dialog', { name: '交货日期' }))
 
-    platform.answer(Orders.UpdateOrderByJson, 'True')
+    platform.answer(UpdateOrderByJson, 'True')
     await client.press('保存')
     await expect(page.getByText('保存失败', { exact: true })).toBeVisible()
     await page.goBack()
@@ -327,15 +333,15 @@ test.describe('the order detail', () => {
       await client.press('保 存', sheet)
     }
     await write('周五前送到')
-    const answer = platform.hold(Orders.UpdateOrderByJson)
+    const answer = platform.hold(UpdateOrderByJson)
     await client.press('保存')
-    await expect.poll(() => platform.sent(Orders.UpdateOrderByJson).length).toBe(1)
+    await expect.poll(() => platform.sent(UpdateOrderByJson).length).toBe(1)
     await page.goBack()
     await expect(page.getByText('正在保存，请稍候')).toBeVisible()
     await write('周四前送到')
     answer()
     await expect(page.getByText('保存成功！')).toBeVisible()
-    await expect.poll(() => platform.sent(Orders.GetOrderOneData).length).toBe(3)
+    await expect.poll(() => platform.sent(GetOrderOneData).length).toBe(3)
     await expect(client.view.getByRole('button', { name: '保存' })).toBeEnabled()
     await expect(row(client, '订单备注')).toContainText('周四前送到')
     await client.press('保存')
@@ -411,7 +417,7 @@ test.describe('the order detail', () => {
     const sheet = client.view.getByRole('dialog', { name: '商品备注' })
     await sheet.getByRole('textbox').fill('轻放')
     await client.switchApps()
-    await expect.poll(() => platform.sent(Orders.GetOrderOneData).length).toBe(2)
+    await expect.poll(() => platform.sent(GetOrderOneData).length).toBe(2)
     await page.waitForLoadState('networkidle')
     await client.press('保 存', sheet)
     await client.press('保存')
@@ -458,7 +464,7 @@ test.describe('the order detail', () => {
     await client.signIn('kehu')
     await client.openApp('Client/order_info', { orderid: partPaidOrder })
     await client.view.locator('.address-card').click()
-    platform.fail(Orders.Getaddress)
+    platform.fail(Getaddress)
     await client.view.getByRole('button', { name: '周敏' }).click()
     await expect(page.getByText('收货地址加载失败，请重新选择')).toBeVisible()
     await expect(client.view.locator('.address-card')).toContainText('陈晓芸')

@@ -1,6 +1,6 @@
-import type { OrderSubmission } from '../src/platform/cart.ts'
+import type { OrderSubmission } from '../src/platform/confirmation.ts'
 import * as Fixed from '../src/platform/FixPricePackage.ts'
-import * as Orders from '../src/platform/QorvwebCustomrOrderService.ts'
+import * as Orders from '../src/platform/confirmation.ts'
 import * as Linked from '../src/platform/WHPackage.ts'
 import { findProduct } from '../demo/goods/catalogue.ts'
 import type { SamplePlatform } from '../demo/index.ts'

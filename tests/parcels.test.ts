@@ -9,7 +9,7 @@ import {
   SupplierScanStockIn,
   UpdateOrderLogisticState,
 } from '../src/platform/DeliverOrder.ts'
-import { SaveOutputData } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { SaveOutputData } from '../src/platform/delivery.ts'
 import { uploadVoucher } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
 import { codePicture, showCode } from './fakeCamera.ts'

@@ -8,7 +8,7 @@ import {
   GetWeixinPayPageCode,
   SetOrderOnlinePay,
 } from '../src/platform/onlinePay.ts'
-import { checkOrderRepeat } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { checkOrderRepeat } from '../src/platform/order.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { kehu, orderInCategories, unpaidOrder, urgentOrder, voidOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'

@@ -1,8 +1,14 @@
 import { GetCountWithMine } from '../src/platform/MyWorkplace.ts'
 import { IsAllowChoiceInvoice } from '../src/platform/CustomerInvoice.ts'
 import * as Orders from '../src/platform/order.ts'
-import * as Customer from '../src/platform/QorvwebCustomrOrderService.ts'
-import { GetisSuplierExistMessage } from '../src/platform/QorvSystemWebService.ts'
+import {
+  SaveReceAddress,
+  SetDefaultReceAddress,
+  DeleteReceAddress,
+  GetAddressList,
+} from '../src/platform/address.ts'
+import { BindCustomerPhone } from '../src/platform/profile.ts'
+import { GetisSuplierExistMessage } from '../src/platform/messages.ts'
 import { WeixAuthorizeAfterLogin } from '../src/platform/accounts.ts'
 import { kehu, partPaidOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
@@ -24,13 +30,13 @@ test.describe('the address book', () => {
     await expect(client.view.getByLabel('收货地址:')).toHaveValue('北京市 北京市 东城区')
     await client.view.getByLabel('详细地址:').fill('和平里1号')
 
-    platform.answer(Customer.SaveReceAddress, { Result: false, Message: '地址超出配送范围' })
+    platform.answer(SaveReceAddress, { Result: false, Message: '地址超出配送范围' })
     await client.view.getByRole('button', { name: '保存' }).click()
     await expect(page.getByText('地址超出配送范围')).toBeVisible()
     await expect(client.view.getByLabel('详细地址:')).toHaveValue('和平里1号')
     await client.view.getByRole('button', { name: '保存' }).click()
     await expect(row(client, '沈<b>青</b>')).toContainText('和平里1号')
-    expect(platform.sent(Customer.SaveReceAddress).at(-1)).toMatchObject({
+    expect(platform.sent(SaveReceAddress).at(-1)).toMatchObject({
       addssId: '',
       customerId: kehu,
       PcaIds: expect.stringMatching(/^\d+ \d+ \d+$/),
@@ -54,7 +60,7 @@ test.describe('the address book', () => {
     platform.state.orders = []
     await client.openApp('Client/rec_address')
 
-    platform.fail(Customer.SetDefaultReceAddress)
+    platform.fail(SetDefaultReceAddress)
     await row(client, second!).getByRole('radio').click()
     await expect(page.locator('.phone-toast')).toBeVisible()
     await expect(row(client, first!).getByRole('radio')).toBeChecked()
@@ -66,7 +72,7 @@ test.describe('the address book', () => {
     await client.view.getByRole('button', { name: '保存' }).click()
     await expect(row(client, '周小敏')).toBeVisible()
 
-    platform.answer(Customer.DeleteReceAddress, 'false')
+    platform.answer(DeleteReceAddress, 'false')
     await row(client, third!).getByRole('button', { name: '删除' }).click()
     await expect(page.getByText('删除失败')).toBeVisible()
     // A second quick tap counts for nothing: it could mean the next row.
@@ -79,7 +85,7 @@ test.describe('the address book', () => {
   test('leaves alone what an order uses', async ({ client, platform, page }) => {
     await client.signIn('kehu')
     platform.answer(
-      Customer.GetAddressList,
+      GetAddressList,
       [
         { IdStr: '1', Consignee: '甲', Phone: '1', Pca: '', Address: '', IsDefault: 1, IsCanEdit: false },
         { IdStr: '2', Consignee: '乙', Phone: '1', Pca: '', Address: '', IsDefault: 1, IsCanEdit: false },
@@ -92,7 +98,7 @@ test.describe('the address book', () => {
     await row(client, '甲').getByRole('button', { name: '删除' }).click()
     await expect(page.getByText('该地址已被使用，不可进行修改和删除')).toBeVisible()
     await expect(client.view.getByRole('heading', { name: '收货地址' })).toBeVisible()
-    expect(platform.sent(Customer.DeleteReceAddress)).toEqual([])
+    expect(platform.sent(DeleteReceAddress)).toEqual([])
   })
 
   test('sets the default logistics company, by the latest search', async ({ client, platform, page }) => {
@@ -284,7 +290,7 @@ for (const open of ['openApp', 'openBrowser'] as const) {
     await client.view.getByRole('button', { name: '绑定', exact: true }).click()
     await expect(client.view.getByRole('heading', { name: '确认订单' })).toBeVisible()
     expect(JSON.parse((await client.stored('customerInfo'))!)).toMatchObject({ LinkmanPhone: '13911112222' })
-    expect(platform.sent(Customer.BindCustomerPhone)).toHaveLength(2)
+    expect(platform.sent(BindCustomerPhone)).toHaveLength(2)
   })
 }
 

@@ -5,7 +5,7 @@ import {
   GetProductPageSupplierList_Share,
   UpdateLevelWithShopPromotion,
 } from '../src/platform/promotionTools.ts'
-import { VerifyDistriMember } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { VerifyDistriMember } from '../src/platform/Distribution.ts'
 import { createSmallQRCode } from '../src/platform/shareCodes.ts'
 import { expect, test } from './client.ts'
 import { readCodes } from './readCodes.ts'

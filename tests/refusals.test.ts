@@ -1,9 +1,10 @@
 import type { Locator, Page } from '@playwright/test'
 import type { CallDefinition } from '../src/platform/call.ts'
 import * as Invoices from '../src/platform/CustomerInvoice.ts'
-import * as Lifehouse from '../src/platform/QorvLifehouseWebService.ts'
-import * as Cart from '../src/platform/QorvwebCartService.ts'
-import * as Customer from '../src/platform/QorvwebCustomrOrderService.ts'
+import * as Lifehouse from '../src/platform/keptGoods.ts'
+import * as Cart from '../src/platform/cart.ts'
+import { SaveReceAddress, DeleteReceAddress, SetDefaultReceAddress } from '../src/platform/address.ts'
+import { UpdateOrderByJson, CancelOrder } from '../src/platform/order.ts'
 import { LeadCoupon } from '../src/platform/coupons.ts'
 import { SamplePlatform } from '../demo/index.ts'
 import { kehu, partPaidOrder, sheer, sheerLine, unpaidOrder } from '../demo/samples.ts'
@@ -80,7 +81,7 @@ const actions: Record<string, Action> = {
     times: ({ state }) => state.favourites.filter(({ item }) => item === sheer).length,
   },
   'a new address': {
-    call: Customer.SaveReceAddress,
+    call: SaveReceAddress,
     page: ['Client/edit_address'],
     async prepare({ view }) {
       await view.getByLabel('收货人:').fill('沈青')
@@ -93,13 +94,13 @@ const actions: Record<string, Action> = {
     times: (platform) => customer(platform).addresses.filter(({ street }) => street === '和平里1号').length,
   },
   'a deleted address': {
-    call: Customer.DeleteReceAddress,
+    call: DeleteReceAddress,
     page: ['Client/rec_address'],
     button: ({ view }) => button(view.getByRole('listitem').last(), '删除'),
     times: (platform) => 3 - customer(platform).addresses.length,
   },
   'a default address': {
-    call: Customer.SetDefaultReceAddress,
+    call: SetDefaultReceAddress,
     page: ['Client/rec_address'],
     button: ({ view }) => view.getByRole('radio').last(),
     times: (platform) => Number(customer(platform).addresses.at(-1)!.isDefault),
@@ -119,7 +120,7 @@ const actions: Record<string, Action> = {
     times: (platform) => customer(platform).invoices.filter(({ company }) => company === '晓芸软装').length,
   },
   'a changed order': {
-    call: Customer.UpdateOrderByJson,
+    call: UpdateOrderByJson,
     page: ['Client/order_info', { orderid: partPaidOrder }],
     async prepare(client) {
       await client.view.locator('.van-cell', { hasText: '订单备注' }).click()
@@ -132,7 +133,7 @@ const actions: Record<string, Action> = {
     times: (platform) => Number(order(platform).remark === '周五前送到'),
   },
   'a cancelled order': {
-    call: Customer.CancelOrder,
+    call: CancelOrder,
     page: ['Client/order_info', { orderid: unpaidOrder }],
     async button(client) {
       await press(client.view, '取消订单')

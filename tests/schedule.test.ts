@@ -1,4 +1,4 @@
-import { GetPageckPower } from '../src/platform/QorvWebService.ts'
+import { GetPageckPower } from '../src/platform/powData.ts'
 import { dayPlan } from '../src/platform/visits.ts'
 import { expect, test, textOf, type Client } from './client.ts'
 

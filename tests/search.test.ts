@@ -1,7 +1,7 @@
 import { fileURLToPath } from 'node:url'
 import type { Page } from '@playwright/test'
 import { GetTextByBase64, SearchGoods } from '../src/platform/AiShoppingGuide.ts'
-import { FindProductsByPicture } from '../src/platform/QorvWebService.ts'
+import { FindProductsByPicture } from '../src/platform/goodsLists.ts'
 import { detectPicture } from '../src/platform/uploads.ts'
 import { findProduct } from '../demo/goods/catalogue.ts'
 import { curtain } from '../demo/samples.ts'

@@ -1,9 +1,13 @@
 import { readFile } from 'node:fs/promises'
 import type { Locator } from '@playwright/test'
 import { createQRCode, createSmallQRCode } from '../src/platform/shareCodes.ts'
-import { GetActivityPromotionJsonList, GetMaterialPosterList } from '../src/platform/sharing.ts'
+import {
+  GetShareSettingsClient,
+  GetShareSettingsSu,
+  GetActivityPromotionJsonList,
+  GetMaterialPosterList,
+} from '../src/platform/sharing.ts'
 import { GetProductPageSupplierList } from '../src/platform/supplyGoods.ts'
-import { GetShareSettingsClient, GetShareSettingsSu } from '../src/platform/QorvWebService.ts'
 import { expect, test, type Client } from './client.ts'
 import { readCodes } from './readCodes.ts'
 

@@ -5,7 +5,7 @@ import {
   GetShopInfo,
   GetShopList,
 } from '../src/platform/DeliverShop.ts'
-import { GetProductPageUserList } from '../src/platform/QorvWebService.ts'
+import { GetProductPageUserList } from '../src/platform/goodsLists.ts'
 import { GetSupplierFloorDetail, GetSupplierFloorList } from '../src/platform/SupplierFloor.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { expect, test, type Client } from './client.ts'

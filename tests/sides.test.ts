@@ -1,5 +1,5 @@
-import { GetCartLines } from '../src/platform/QorvwebCartService.ts'
-import { GetProductDetailNew } from '../src/platform/QorvWebService.ts'
+import { GetCartLines } from '../src/platform/cart.ts'
+import { GetProductDetailNew } from '../src/platform/goods.ts'
 import { curtain, customerWithoutLogin, handles } from '../demo/samples.ts'
 import { Loginck } from '../src/platform/accounts.ts'
 import { expect, test } from './client.ts'

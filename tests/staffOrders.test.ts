@@ -10,10 +10,23 @@ import {
   unpaidOrder,
 } from '../demo/samples.ts'
 import { exportFile } from '../src/platform/exportFile.ts'
-import type { CartLine } from '../src/platform/cart.ts'
-import { GetCartHtmlListByJson } from '../src/platform/QorvwebCartService.ts'
-import * as Service from '../src/platform/QorvwebCustomrOrderService.ts'
-import type { StaffOrderQuery } from '../src/platform/staffOrder.ts'
+import { GetCartHtmlListByJson, type CartLine } from '../src/platform/cart.ts'
+import {
+  GetSuOrderListByJson,
+  IsUnloadingCharge,
+  OrderCheckCancel,
+  OrderCheck,
+  UpdateSuOrderByJson,
+  GetSuOrderOneData,
+  CancelSuOrder,
+  SaveRetriedOrder,
+  UpdateProceedJson,
+  CancelFuncNew,
+  type StaffOrderQuery,
+} from '../src/platform/staffOrder.ts'
+import { GetCustomerByJson } from '../src/platform/customerDetail.ts'
+import { GetPayMethodList, AddOrderByJson, GetDeliveryMethodList } from '../src/platform/confirmation.ts'
+import { GetOrderOneData } from '../src/platform/order.ts'
 import { GetSuDepositCustomerDetail } from '../src/platform/staffMoney.ts'
 import { expect, test, type Client } from './client.ts'
 
@@ -54,7 +67,7 @@ test.describe('the orders of a seller', () => {
     await press(client.view, '去看看')
     await expect(card(client, unpaidOrder).first()).toBeVisible()
     const asked = platform
-      .sent(Service.GetSuOrderListByJson)
+      .sent(GetSuOrderListByJson)
       .map(({ paramJson }) => paramJson as StaffOrderQuery)
       .map(({ state, staffId, Payment, orderno }) => [state, staffId, Payment, orderno])
     expect(asked).toEqual([
@@ -64,8 +77,7 @@ test.describe('the orders of a seller', () => {
       [0, '3003', '待付款', unpaidOrder.slice(-6)],
       [1, '3003', '待付款', unpaidOrder.slice(-6)],
     ])
-    const { StartDate, endDate } = platform.sent(Service.GetSuOrderListByJson)[1]!
-      .paramJson as StaffOrderQuery
+    const { StartDate, endDate } = platform.sent(GetSuOrderListByJson)[1]!.paramJson as StaffOrderQuery
     expect([StartDate, endDate].map((date) => date.slice(0, 4))).toEqual([lastYear, today])
   })
 
@@ -92,12 +104,12 @@ test.describe('an order as its seller sees it', () => {
     await press(client.view, '财务审核')
     await answer(page, '确定')
     await expect(client.view.getByRole('heading', { name: '待出库' })).toBeVisible()
-    expect(platform.sent(Service.IsUnloadingCharge)).toHaveLength(1)
+    expect(platform.sent(IsUnloadingCharge)).toHaveLength(1)
 
     await press(client.view, '更多')
     await press(page.locator('body'), '撤销审核')
     // The answer gets lost, but not what was done.
-    platform.loseAnswer(Service.OrderCheckCancel)
+    platform.loseAnswer(OrderCheckCancel)
     await answer(page, '确定')
     await expect(page.getByText('撤销成功！')).toBeVisible()
     await expect(client.view.getByRole('heading', { name: '待财务审核' })).toBeVisible()
@@ -116,9 +128,9 @@ test.describe('an order as its seller sees it', () => {
     const listed = card(client, partPaidOrder).first()
     await listed.click()
     await press(client.view, '订单审核')
-    const goOn = platform.hold(Service.OrderCheck)
+    const goOn = platform.hold(OrderCheck)
     await answer(page, '确定')
-    await expect.poll(() => platform.sent(Service.OrderCheck)).toHaveLength(1)
+    await expect.poll(() => platform.sent(OrderCheck)).toHaveLength(1)
     await press(client.view, '返回')
     await expect(listed).toContainText('待订单审核')
     await client.rest()
@@ -142,7 +154,7 @@ test.describe('an order as its seller sees it', () => {
     await answer(page, '转存')
     await expect(client.view.getByRole('heading', { name: '已作废' })).toBeVisible()
     expect(balance() - before).toBeCloseTo(557.2)
-    expect(platform.sent(Service.IsUnloadingCharge)[0]).toMatchObject({ operation: '7' })
+    expect(platform.sent(IsUnloadingCharge)[0]).toMatchObject({ operation: '7' })
   })
 
   test('is saved as it was changed, also when the answer gets lost', async ({ client, platform, page }) => {
@@ -159,7 +171,7 @@ test.describe('an order as its seller sees it', () => {
     // What isn't saved can't be reviewed.
     await press(client.view, '订单审核')
     await expect(page.getByText('请先保存修改的内容')).toBeVisible()
-    platform.loseAnswer(Service.UpdateSuOrderByJson)
+    platform.loseAnswer(UpdateSuOrderByJson)
     await press(client.view, '保存订单')
     // What the platform would have asked is asked all the same.
     await expect(page.getByText('保存成功,系统检测到订单商品数据发生了改变')).toBeVisible()
@@ -194,7 +206,7 @@ test.describe('an order as its seller sees it', () => {
       await expect(view.getByText('已选2种')).toBeVisible()
       await press(view, '确认')
       await expect(view.getByText('共4种商品')).toBeVisible()
-      platform.loseAnswer(Service.UpdateSuOrderByJson)
+      platform.loseAnswer(UpdateSuOrderByJson)
       await press(view, '保存订单')
       await expect(page.getByText('保存成功')).toBeVisible()
       const { lines } = platform.order(partPaidOrder)
@@ -210,10 +222,10 @@ test.describe('an order as its seller sees it', () => {
     await client.signIn('changjia')
     await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
     await press(client.view, '订单审核')
-    platform.loseAnswer(Service.OrderCheck)
+    platform.loseAnswer(OrderCheck)
     // Whether it is still as it was read can be said, and nothing after that.
-    platform.delay(Service.GetSuOrderOneData, 0)
-    platform.fail(Service.GetSuOrderOneData, 3)
+    platform.delay(GetSuOrderOneData, 0)
+    platform.fail(GetSuOrderOneData, 3)
     await answer(page, '确定')
     // Nobody can say whether it was reviewed.
     await expect(page.getByText('不确定是否成功')).toBeVisible()
@@ -226,10 +238,10 @@ test.describe('an order as its seller sees it', () => {
     await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
     await press(client.view, '更多')
     await press(page.locator('body'), '取消订单')
-    platform.answer(Service.IsUnloadingCharge, '')
+    platform.answer(IsUnloadingCharge, '')
     await answer(page, '确定')
     await expect(page.getByText('取消订单失败')).toBeVisible()
-    expect(platform.sent(Service.CancelSuOrder)).toEqual([])
+    expect(platform.sent(CancelSuOrder)).toEqual([])
   })
 
   test('never holds a hundredth of a piece because somebody typed 0', async ({ client, page }) => {
@@ -247,7 +259,7 @@ test.describe('an order as its seller sees it', () => {
   })
 
   test('keeps what the platform refuses', async ({ client, platform, page }) => {
-    platform.answer(Service.UpdateSuOrderByJson, { Result: false, Message: '库存不足' })
+    platform.answer(UpdateSuOrderByJson, { Result: false, Message: '库存不足' })
     await client.signIn('changjia')
     await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
     await press(client.view.locator('.goods-line').first(), '增加')
@@ -444,7 +456,7 @@ test.describe('an order as its seller sees it', () => {
     await quantity.fill('12')
     await quantity.blur()
     await expect(client.view.getByText('修改后合计')).toBeVisible()
-    platform.fail(Service.GetSuOrderOneData)
+    platform.fail(GetSuOrderOneData)
     await page.reload()
     await press(client.view, '重试')
     await expect(quantity).toHaveValue('12')
@@ -499,7 +511,7 @@ test.describe('an order as its seller sees it', () => {
     await answer(page, '转存')
     await expect(page.getByText('余额已转存到预存款')).toBeVisible()
     expect(await client.stored('isAppver')).toBe('true')
-    expect(platform.sent(Service.UpdateSuOrderByJson)[0]?.paramJson).toMatchObject({ isAppover: true })
+    expect(platform.sent(UpdateSuOrderByJson)[0]?.paramJson).toMatchObject({ isAppover: true })
   })
 
   test('has its promotions worked out anew for other quantities, with their gifts', async ({
@@ -578,14 +590,14 @@ test.describe('an order as its seller sees it', () => {
     order.lines[0]!.count += 9
     await press(client.view, '保存订单')
     await expect(page.getByText('订单已有变化，请核对后再保存')).toBeVisible()
-    expect(platform.sent(Service.SaveRetriedOrder)).toEqual([])
+    expect(platform.sent(SaveRetriedOrder)).toEqual([])
     await press(client.view, '保存订单')
     await expect(page.getByText('保存成功')).toBeVisible()
     expect(order).toMatchObject({ specialPrice: 900, specialCause: '老客户' })
   })
 
   test('has its money moved to the deposit that staff choose', async ({ client, platform, page }) => {
-    platform.answer(Service.IsUnloadingCharge, {
+    platform.answer(IsUnloadingCharge, {
       Result: false,
       State: 0,
       ReturnObj: '35.00',
@@ -605,7 +617,7 @@ test.describe('an order as its seller sees it', () => {
     await press(page.getByRole('dialog', { name: '预存款类目' }), '确认')
     await press(sheet, '转存')
     await expect
-      .poll(() => platform.sent(Service.UpdateProceedJson))
+      .poll(() => platform.sent(UpdateProceedJson))
       .toMatchObject([{ isDeposit: 'true', depositCategoryId: '6102' }])
   })
 
@@ -653,7 +665,7 @@ test('a payment is voided with a reason, and its money goes where staff say', as
   await press(client.view, '作废')
   const sheet = client.view.getByRole('dialog', { name: '提示' })
   await sheet.getByRole('textbox').fill('重复登记')
-  platform.answer(Service.CancelFuncNew, { Result: false, Message: '财务已结账' })
+  platform.answer(CancelFuncNew, { Result: false, Message: '财务已结账' })
   await press(sheet, '确定')
   await expect(sheet).toContainText('¥557.20')
   // Whoever leaves the question voids nothing.
@@ -661,7 +673,7 @@ test('a payment is voided with a reason, and its money goes where staff say', as
   await expect(question).toBeVisible()
   await page.mouse.click(5, 5)
   await expect(question).toBeHidden()
-  expect(platform.sent(Service.CancelFuncNew)).toEqual([])
+  expect(platform.sent(CancelFuncNew)).toEqual([])
   await press(sheet, '确定')
   await press(page.locator('.phone-dialog:visible'), '不退，只作废')
   await expect(page.getByText('财务已结账')).toBeVisible()
@@ -782,15 +794,15 @@ test('an order waits for who usually delivers it, and for the ways to settle it'
   page,
 }) => {
   await client.signIn('changjia')
-  platform.fail(Service.GetCustomerByJson, 2)
-  platform.fail(Service.GetPayMethodList)
+  platform.fail(GetCustomerByJson, 2)
+  platform.fail(GetPayMethodList)
   await client.openApp('Manage/orderDetail', { orderid: unpaidOrder })
   await client.view.getByText('结算方式').click()
   await page.getByRole('radio', { name: '月结' }).click()
   await press(page.getByRole('dialog', { name: '结算方式' }), '确认')
   await press(client.view, '保存订单')
   await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
-  expect(platform.sent(Service.UpdateSuOrderByJson)).toEqual([])
+  expect(platform.sent(UpdateSuOrderByJson)).toEqual([])
   await press(client.view, '保存订单')
   await expect(page.getByText('保存成功')).toBeVisible()
   expect(platform.order(unpaidOrder).desk).toMatchObject({ payMethod: '5603', deliverer: '5002' })
@@ -798,7 +810,7 @@ test('an order waits for who usually delivers it, and for the ways to settle it'
 
 test('who was chosen to deliver an order does, whoever usually would', async ({ client, platform, page }) => {
   await client.signIn('changjia')
-  const answer = platform.hold(Service.GetCustomerByJson)
+  const answer = platform.hold(GetCustomerByJson)
   await client.openApp('Manage/orderDetail', { orderid: unpaidOrder })
   await client.view.getByText('配送员').click()
   await page.getByRole('radio', { name: '贺明' }).click()
@@ -895,7 +907,7 @@ test('a dealer passes an order on to the manufacturer, once', async ({ client, p
   await press(client.view, '提交订单')
   await expect(page.getByText('客户订单有变化，请核对后再提交')).toBeVisible()
   await expect(client.view.locator('.goods-line').nth(1)).toContainText('数量:7')
-  platform.loseAnswer(Service.AddOrderByJson)
+  platform.loseAnswer(AddOrderByJson)
   await press(client.view, '提交订单')
   await expect(page.getByText('上游订单已提交')).toBeVisible()
   const placed = platform.state.orders.filter(({ customer }) => customer === 'C2002').at(-1)
@@ -914,15 +926,15 @@ test('what was changed after an order had been passed on unanswered is said to b
   await client.openApp('Manage/CreateParentOrder', { orderid: orderToPassOn })
   const first = client.view.locator('.goods-line').first()
   await expect(first).toContainText('数量:4')
-  platform.loseAnswer(Service.AddOrderByJson)
-  platform.fail(Service.GetOrderOneData)
+  platform.loseAnswer(AddOrderByJson)
+  platform.fail(GetOrderOneData)
   await press(client.view, '提交订单')
   await expect(page.getByText(/不确定是否成功/)).toBeVisible()
   await press(first, '增加')
   await expect(first).toContainText('数量:5')
   await press(client.view, '提交订单')
   await expect(page.getByText('您之后修改的商品数量或备注不在订单里')).toBeVisible()
-  expect(platform.sent(Service.AddOrderByJson)).toHaveLength(1)
+  expect(platform.sent(AddOrderByJson)).toHaveLength(1)
 })
 
 test('an order is passed on only at the price that was shown, and not once it is void', async ({
@@ -931,7 +943,7 @@ test('an order is passed on only at the price that was shown, and not once it is
   page,
 }) => {
   await client.signIn('duoji', { LoginEntry: 'Suplier' })
-  platform.fail(Service.GetDeliveryMethodList, 2)
+  platform.fail(GetDeliveryMethodList, 2)
   await client.openApp('Manage/CreateParentOrder', { orderid: orderToPassOn })
   await expect(client.view.locator('.goods-line').first()).toContainText('数量:4')
   // Nor without the way in which it is delivered.
@@ -947,7 +959,7 @@ test('an order is passed on only at the price that was shown, and not once it is
   platform.order(orderToPassOn).state = 7
   await press(client.view, '提交订单')
   await expect(page.getByText('客户订单已作废')).toBeVisible()
-  expect(platform.sent(Service.AddOrderByJson)).toEqual([])
+  expect(platform.sent(AddOrderByJson)).toEqual([])
 })
 
 test('an order is passed on a second time only if staff want that', async ({ client, platform, page }) => {
@@ -964,7 +976,7 @@ test('an order is passed on a second time only if staff want that', async ({ cli
   await expect(page.getByText('已经生成过上游订单')).toBeVisible()
   await press(page.locator('.phone-dialog:visible'), '不再生成')
   await client.rest()
-  expect(platform.sent(Service.AddOrderByJson)).toEqual([])
+  expect(platform.sent(AddOrderByJson)).toEqual([])
 })
 
 test('the way forward in a browser leads to a new upstream order, not to the one that has gone', async ({
@@ -986,7 +998,7 @@ test('the way forward in a browser leads to a new upstream order, not to the one
   await expect(page.getByText('已经生成过上游订单')).toBeVisible()
   await answer('再生成一张')
   await expect(page.getByText('上游订单已提交')).toBeVisible()
-  const ids = platform.sent(Service.AddOrderByJson).map(({ paramJson }) => paramJson as { orderId: string })
+  const ids = platform.sent(AddOrderByJson).map(({ paramJson }) => paramJson as { orderId: string })
   expect(new Set(ids.map(({ orderId }) => orderId)).size).toBe(2)
 })
 

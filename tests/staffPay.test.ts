@@ -1,6 +1,6 @@
 import { AddDepositCutMoney, AddDepositTopup } from '../src/platform/staffMoney.ts'
 import { GetCombPay } from '../src/platform/onlinePay.ts'
-import { GetProcessDetail } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetProcessDetail } from '../src/platform/payment.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { kehu, orderInCategories, unpaidOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'

@@ -1,4 +1,4 @@
-import { GetOrderListByJson } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderListByJson } from '../src/platform/order.ts'
 import { expect, test } from './client.ts'
 
 test('broken settings leave a usable client', async ({ client, page }) => {

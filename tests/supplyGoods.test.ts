@@ -1,5 +1,6 @@
 import { editGoods, findProduct } from '../demo/goods/catalogue.ts'
-import { GetPageckPower, GetProductDescription } from '../src/platform/QorvWebService.ts'
+import { GetPageckPower } from '../src/platform/powData.ts'
+import { GetProductDescription } from '../src/platform/goods.ts'
 import {
   DeleteProduct,
   GetProductPageSupplierList,

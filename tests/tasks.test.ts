@@ -1,7 +1,6 @@
 import { readFile } from 'node:fs/promises'
-import { Deletefile } from '../src/platform/QorvWebService.ts'
+import { Deletefile, OssUploadFile } from '../src/platform/uploads.ts'
 import { AddTaskData, DelTask, GetTaskDetail, UpdateTaskData } from '../src/platform/Task.ts'
-import { OssUploadFile } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
 
 test('a task is given to two people', async ({ client, page, platform }) => {

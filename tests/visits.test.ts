@@ -1,4 +1,4 @@
-import { GetAddressM } from '../src/platform/QorvWebService.ts'
+import { GetAddressM } from '../src/platform/region.ts'
 import { uploadWaterFileNew } from '../src/platform/uploads.ts'
 import {
   addConclusion,

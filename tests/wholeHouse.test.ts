@@ -1,6 +1,6 @@
 import { houses } from '../demo/packages/sampleHouses.ts'
 import { kehu } from '../demo/samples.ts'
-import { GetOrderOneData } from '../src/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderOneData } from '../src/platform/order.ts'
 import * as WholeHouse from '../src/platform/WholeHouse.ts'
 import { expect, test, textOf, type Client } from './client.ts'
 

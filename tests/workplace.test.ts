@@ -1,4 +1,4 @@
-import { GetPageckPower } from '../src/platform/QorvWebService.ts'
+import { GetPageckPower } from '../src/platform/powData.ts'
 import { expect, test } from './client.ts'
 
 test('the warehouse finds its scanners on its own page', async ({ client, page }) => {

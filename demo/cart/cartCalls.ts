@@ -1,7 +1,28 @@
 import Big from 'big.js'
-import type { CartListQuery, CartPromotions, ConfirmType } from '../../src/platform/cart.ts'
-import * as Cart from '../../src/platform/QorvwebCartService.ts'
-import { GetShopingAffiliationList, checkSalePressQty } from '../../src/platform/QorvWebService.ts'
+import {
+  type CartListQuery,
+  type CartPromotions,
+  ReturnCartCount,
+  ReturnCartPromotionCount,
+  GetCartHtmlListByJson,
+  GetCartLines,
+  CheckRobProductMaxOrMinCount,
+  type CartUpdate as CartCartUpdate,
+  UpdateCartByJson,
+  UpdateCartRemark,
+  DeleteCart,
+  DeleteWhere,
+  type InsertCart as CartInsertCart,
+  InsertCart,
+  InsertCartContainsLiveProduct,
+  InsertPromotionCart,
+  UpdateCartUnit,
+  UpdateCartSelect,
+  GetCartPromotions,
+  ProductReorderByJson,
+} from '../../src/platform/cart.ts'
+import { type ConfirmType, GetConfirmOrderListByJson } from '../../src/platform/confirmation.ts'
+import { GetShopingAffiliationList, checkSalePressQty } from '../../src/platform/goods.ts'
 import { allFamilies, findProduct, type Family } from '../goods/catalogue.ts'
 import { presellNow } from '../goods/presell.ts'
 import { promotionTexts } from '../goods/samples/promotions.ts'
@@ -25,12 +46,9 @@ export function serveCart(platform: Platform, state: State): void {
   function count(mid: string, customerId: string, promotion: string): string {
     return String(cartOf(state, customer(customerId, manufacturer(mid)).Id, promotion).length)
   }
-  platform.serve(Cart.ReturnCartCount, ({ mid, customerId }) => count(mid, customerId, ''), [
-    'mid',
-    'customerId',
-  ])
+  platform.serve(ReturnCartCount, ({ mid, customerId }) => count(mid, customerId, ''), ['mid', 'customerId'])
   platform.serve(
-    Cart.ReturnCartPromotionCount,
+    ReturnCartPromotionCount,
     ({ mid, customerId, promotionMainId }) => count(mid, customerId, promotionMainId),
     ['mid', 'customerId', 'promotionMainId'],
   )
@@ -40,8 +58,8 @@ export function serveCart(platform: Platform, state: State): void {
     const lines = /^(cart|PromCart)$/.test(paramJson.type) ? wholeCart(paramJson) : confirmed(paramJson)
     return lines.length ? lines : ''
   }
-  platform.serve(Cart.GetCartHtmlListByJson, listLines, ['paramJson'])
-  platform.serve(Cart.GetCartLines, listLines, ['paramJson'])
+  platform.serve(GetCartHtmlListByJson, listLines, ['paramJson'])
+  platform.serve(GetCartLines, listLines, ['paramJson'])
 
   function wholeCart({ customerId, dbkey, type, promotionMainId = '' }: CartListQuery) {
     const owner = buyer(dbkey, customerId)
@@ -73,7 +91,7 @@ export function serveCart(platform: Platform, state: State): void {
   }
 
   platform.serve(
-    Cart.GetConfirmOrderListByJson,
+    GetConfirmOrderListByJson,
     ({ paramJson }) => {
       need(paramJson, ['type', 'selectJsonData', 'conPonid', 'deductionType', 'deductionValue'])
       const owner = buyer(paramJson.dbkey, paramJson.customerId)
@@ -101,7 +119,7 @@ export function serveCart(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Cart.CheckRobProductMaxOrMinCount,
+    CheckRobProductMaxOrMinCount,
     ({ dbkey, customerId, proinfojson }) => {
       buyer(dbkey, customerId)
       for (const { pid, unitId, buycount, customSpecs } of proinfojson) {
@@ -114,7 +132,7 @@ export function serveCart(platform: Platform, state: State): void {
     ['dbkey', 'customerId', 'proinfojson'],
   )
 
-  function saveLine({ paramJson }: { paramJson: Cart.CartUpdate }): string {
+  function saveLine({ paramJson }: { paramJson: CartCartUpdate }): string {
     need(paramJson, ['id', 'count', 'remark', 'inlocationValue'])
     const entry = state.cart.find(({ id }) => id === String(paramJson.id))
     if (entry) buyer(paramJson.dbkey, entry.customer)
@@ -131,11 +149,11 @@ export function serveCart(platform: Platform, state: State): void {
     if (!isKept(paramJson.inlocationValue)) entry.inlocation = paramJson.inlocationValue
     return 'True'
   }
-  platform.serve(Cart.UpdateCartByJson, saveLine, ['paramJson'])
-  platform.serve(Cart.UpdateCartRemark, saveLine, ['paramJson'])
+  platform.serve(UpdateCartByJson, saveLine, ['paramJson'])
+  platform.serve(UpdateCartRemark, saveLine, ['paramJson'])
 
   platform.serve(
-    Cart.DeleteCart,
+    DeleteCart,
     ({ paramJson }) => {
       const owner = buyer(paramJson.dbkey, paramJson.customerId)
       const before = state.cart.length
@@ -146,7 +164,7 @@ export function serveCart(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Cart.DeleteWhere,
+    DeleteWhere,
     ({ customerId, dbkey }) => {
       const lines = cartOf(state, buyer(dbkey, customerId).Id)
       state.cart = state.cart.filter((one) => !lines.includes(one))
@@ -155,7 +173,7 @@ export function serveCart(platform: Platform, state: State): void {
     ['customerId', 'dbkey'],
   )
 
-  type Inserted = Sent<Parameters<typeof Cart.InsertCart>[0]>
+  type Inserted = Sent<Parameters<typeof CartInsertCart>[0]>
   function insert({ dbkey, customerId, pid, count, unitId, CustomSpecs }: Inserted, promotion: string) {
     putIntoCart(state, buyer(dbkey, customerId).Id, {
       product: pid,
@@ -166,8 +184,8 @@ export function serveCart(platform: Platform, state: State): void {
     })
     return { Result: true }
   }
-  platform.serve(Cart.InsertCart, (sent) => insert(sent, ''), ['dbkey', 'customerId', 'pid', 'count'])
-  platform.serve(Cart.InsertCartContainsLiveProduct, (sent) => insert(sent, ''), [
+  platform.serve(InsertCart, (sent) => insert(sent, ''), ['dbkey', 'customerId', 'pid', 'count'])
+  platform.serve(InsertCartContainsLiveProduct, (sent) => insert(sent, ''), [
     'dbkey',
     'customerId',
     'sysUserId',
@@ -175,7 +193,7 @@ export function serveCart(platform: Platform, state: State): void {
     'pid',
     'count',
   ])
-  platform.serve(Cart.InsertPromotionCart, ({ promotionMainId, ...sent }) => insert(sent, promotionMainId), [
+  platform.serve(InsertPromotionCart, ({ promotionMainId, ...sent }) => insert(sent, promotionMainId), [
     'dbkey',
     'customerId',
     'pid',
@@ -184,7 +202,7 @@ export function serveCart(platform: Platform, state: State): void {
   ])
 
   platform.serve(
-    Cart.UpdateCartUnit,
+    UpdateCartUnit,
     ({ dbkey, customerId, id, unitId }) => {
       const owner = buyer(dbkey, customerId)
       const entry = state.cart.find((one) => one.id === id && one.customer === owner.Id)
@@ -210,7 +228,7 @@ export function serveCart(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Cart.UpdateCartSelect,
+    UpdateCartSelect,
     ({ dbkey, customerId, promotionMainId, idsJson }) => {
       for (const entry of cartOf(state, buyer(dbkey, customerId).Id, promotionMainId)) {
         entry.isChecked = idsJson.includes(entry.id)
@@ -236,7 +254,7 @@ export function serveCart(platform: Platform, state: State): void {
   }
 
   platform.serve(
-    Cart.GetCartPromotions,
+    GetCartPromotions,
     ({ dbkey, customerId, promotionMainId, idsJson }) => {
       const owner = buyer(dbkey, customerId)
       const lines = goodsOf(state, owner.Id, promotionMainId ? 'PromCart' : 'cart', {
@@ -281,7 +299,7 @@ export function serveCart(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Cart.ProductReorderByJson,
+    ProductReorderByJson,
     ({ paramJson: { dbkey, orderId, customerId, IsReplace } }) => {
       const order = findOrder(state, orderId, buyer(dbkey, customerId).Id)
       if (!order) throw new Refusal('订单不存在')

@@ -1,4 +1,5 @@
-import type { CartListType, GiftEntry, PointDeductionType } from '../../src/platform/cart.ts'
+import type { CartListType, GiftEntry } from '../../src/platform/cart.ts'
+import type { PointDeductionType } from '../../src/platform/confirmation.ts'
 import { findCoupon } from '../coupons/sampleCoupons.ts'
 import { buyerOf, type Customer } from '../customers/customer.ts'
 import { pricePackages } from '../packages/packagePrices.ts'

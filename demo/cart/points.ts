@@ -1,5 +1,5 @@
 import Big from 'big.js'
-import type { PointDeduction, PointDeductionType } from '../../src/platform/cart.ts'
+import type { PointDeduction, PointDeductionType } from '../../src/platform/confirmation.ts'
 
 /** Points for 0.01 yuan, and the most that one order may be paid with. */
 const ratio = 1

@@ -1,5 +1,5 @@
 import Big from 'big.js'
-import type { PointDeduction, PointDeductionType } from '../../src/platform/cart.ts'
+import type { PointDeduction, PointDeductionType } from '../../src/platform/confirmation.ts'
 import { couponOff, type CouponLine, type CouponOffer } from '../coupons/coupon.ts'
 import { priceIn, type Promotion } from '../goods/catalogue.ts'
 import { presellPrice } from '../goods/presell.ts'

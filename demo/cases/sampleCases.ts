@@ -1,5 +1,5 @@
 import type { CaseOption } from '../../src/platform/LifeDecorate.ts'
-import type { LifeHallBanner } from '../../src/platform/QorvLifehouseWebService.ts'
+import type { LifeHallBanner } from '../../src/platform/lifeHall.ts'
 import { goodsIn } from './rooms.ts'
 
 const named = (names: string[]): CaseOption[] =>

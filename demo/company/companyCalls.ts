@@ -1,5 +1,5 @@
 import { GetCommPanyInfo, type CompanyInfo } from '../../src/platform/company.ts'
-import { GetShareSettingsClient, GetShareSettingsSu } from '../../src/platform/QorvWebService.ts'
+import { GetShareSettingsClient, GetShareSettingsSu } from '../../src/platform/sharing.ts'
 import type { Customer } from '../customers/customer.ts'
 import type { Platform } from '../platform.ts'
 import { rights } from '../rights.ts'

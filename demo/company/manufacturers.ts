@@ -1,4 +1,4 @@
-import type { NonStandardFlags } from '../../src/platform/QorvWebService.ts'
+import type { NonStandardFlags } from '../../src/platform/switches.ts'
 
 export interface Manufacturer {
   Id: string

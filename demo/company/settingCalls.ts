@@ -1,11 +1,10 @@
 import { GetToken } from '../../src/platform/payApi.ts'
-import {
-  GetCustomerTitle,
-  GetIOSAppIsHiddenScanCode,
-  GetSmallInfo,
-} from '../../src/platform/QorvSystemWebService.ts'
-import { GetMemberInfo, GetOrderSetting } from '../../src/platform/QorvwebCustomrOrderService.ts'
-import { GetPageckPower } from '../../src/platform/QorvWebService.ts'
+import { GetCustomerTitle } from '../../src/platform/switches.ts'
+import { GetIOSAppIsHiddenScanCode } from '../../src/platform/app.ts'
+import { GetSmallInfo } from '../../src/platform/sharing.ts'
+import { GetMemberInfo } from '../../src/platform/MemberCard.ts'
+import { GetOrderSetting } from '../../src/platform/confirmation.ts'
+import { GetPageckPower } from '../../src/platform/powData.ts'
 import { heldCard } from '../members/purchases.ts'
 import type { Platform } from '../platform.ts'
 import { rights } from '../rights.ts'

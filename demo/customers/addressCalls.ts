@@ -1,4 +1,4 @@
-import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
+import * as Service from '../../src/platform/address.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import { freshId } from '../freshId.ts'

@@ -5,7 +5,7 @@ import type {
   ShopPhoto,
   ShopPhotoGroup,
 } from '../../src/platform/customerDetail.ts'
-import type { Company } from '../../src/platform/QorvWebService.ts'
+import type { Company } from '../../src/platform/company.ts'
 
 /** What a seller reviews of a customer. */
 export interface Audit {

@@ -1,5 +1,15 @@
-import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
-import { GetAllowRequiredCustomerAddress, GetEnterpriceValue } from '../../src/platform/QorvWebService.ts'
+import { GetCustomerInfoSimple } from '../../src/platform/profile.ts'
+import {
+  GetCustomerByJson,
+  SaveCustomerJson,
+  GetCustomerPropertyList,
+  GetCustomerShopTypeList,
+  GetCustomerMainProductList,
+  GetCustomerImageSetting,
+  SaveCustomerAuditInfo,
+} from '../../src/platform/customerDetail.ts'
+import { GetAllowRequiredCustomerAddress } from '../../src/platform/address.ts'
+import { GetEnterpriceValue } from '../../src/platform/company.ts'
 import { customerAccount } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { need } from '../reading.ts'
@@ -16,7 +26,7 @@ export function serveAudits(platform: Platform, state: State): void {
   const { manufacturer, tenant, customer, user } = rights(state)
 
   platform.serve(
-    Service.GetCustomerInfoSimple,
+    GetCustomerInfoSimple,
     ({ mid, customerId }) => {
       const { Id } = customer(customerId, manufacturer(mid))
       return { Result: true, ReturnObj: { AuditState: auditOf(state.audits, Id).state } }
@@ -25,7 +35,7 @@ export function serveAudits(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.GetCustomerByJson,
+    GetCustomerByJson,
     ({ paramJson: { customerId, dbkey, sysUserId } }) => {
       const owner = tenant(dbkey)
       if (!state.customers.has(state.references.get(customerId) ?? customerId)) return ''
@@ -38,7 +48,7 @@ export function serveAudits(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.SaveCustomerJson,
+    SaveCustomerJson,
     ({ paramJson: sent }) => {
       need(sent, ['dbkey', 'ManufacturersId', 'parentId', 'sysUserId'])
       const top = tenant(sent.dbkey)
@@ -70,9 +80,9 @@ export function serveAudits(platform: Platform, state: State): void {
   )
 
   const lists = [
-    [Service.GetCustomerPropertyList, properties],
-    [Service.GetCustomerShopTypeList, shopTypes],
-    [Service.GetCustomerMainProductList, mainProducts],
+    [GetCustomerPropertyList, properties],
+    [GetCustomerShopTypeList, shopTypes],
+    [GetCustomerMainProductList, mainProducts],
   ] as const
   for (const [call, list] of lists) {
     platform.serve(
@@ -98,7 +108,7 @@ export function serveAudits(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.GetCustomerImageSetting,
+    GetCustomerImageSetting,
     ({ mId, customerId }) => {
       const top = manufacturer(mId)
       // Staff name a customer by an id of their own until it is saved.
@@ -116,7 +126,7 @@ export function serveAudits(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.SaveCustomerAuditInfo,
+    SaveCustomerAuditInfo,
     ({ paramJson: sent }) => {
       need(sent, ['customerId', 'manufacturersId', 'CustomerName', 'BusinessLicense', 'ImgList', 'Location'])
       const who = customer(sent.customerId, manufacturer(sent.manufacturersId))

@@ -1,6 +1,7 @@
 import Big from 'big.js'
 import type { CustomerBankAccount } from '../../src/platform/payment.ts'
-import type { AccountInfo, CustomerInfo, CustomerProfile } from '../../src/platform/records.ts'
+import type { AccountInfo, CustomerInfo } from '../../src/platform/records.ts'
+import type { CustomerProfile } from '../../src/platform/profile.ts'
 import type { Buyer } from '../cart/totals.ts'
 import type { HeldCoupon } from '../coupons/coupon.ts'
 import type { Terms } from '../goods/prices.ts'

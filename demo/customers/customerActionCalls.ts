@@ -7,7 +7,7 @@ import {
   SetCustomersFormal,
   type AssignmentResult,
 } from '../../src/platform/customer.ts'
-import { GetMemberCardList } from '../../src/platform/QorvWebService.ts'
+import { GetMemberCardList } from '../../src/platform/MemberCard.ts'
 import type { Account } from '../login/account.ts'
 import { cards } from '../members/cards.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'

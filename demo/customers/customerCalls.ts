@@ -1,6 +1,6 @@
 import { GetCountWithMine } from '../../src/platform/MyWorkplace.ts'
 import { OrderStage, type OrderStateCode } from '../../src/platform/order.ts'
-import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
+import * as Service from '../../src/platform/profile.ts'
 import {
   GetWxPublicNumSettings,
   JudgWeixinBind,

@@ -1,10 +1,7 @@
 import Big from 'big.js'
 import { OrderStage } from '../../src/platform/order.ts'
 import { SetCustomerBan, SetCustomerMultiLevel, UpdateCustomerPwd } from '../../src/platform/customer.ts'
-import {
-  AuditCustomerAuditInfo,
-  GetCustomerAuditReasonList,
-} from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { AuditCustomerAuditInfo, GetCustomerAuditReasonList } from '../../src/platform/customerDetail.ts'
 import {
   GetCustomerOrders,
   type CustomerOrderQuery,

@@ -1,5 +1,9 @@
-import { DeleteAttributionArea, SaveAttributionArea } from '../../src/platform/QorvwebCustomrOrderService.ts'
-import { GetAreaThreeList, GetAreaThreeSearch } from '../../src/platform/people.ts'
+import {
+  DeleteAttributionArea,
+  SaveAttributionArea,
+  GetAreaThreeList,
+  GetAreaThreeSearch,
+} from '../../src/platform/people.ts'
 import type { CityArea } from '../../src/platform/staff.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'

@@ -1,5 +1,5 @@
 import { OrderStage } from '../../src/platform/order.ts'
-import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
+import * as Service from '../../src/platform/delivery.ts'
 import { customerOf } from '../customers/customer.ts'
 import { signatureOf } from '../login/account.ts'
 import { findOrder, needOrder } from '../orders/books.ts'

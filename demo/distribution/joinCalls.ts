@@ -1,8 +1,5 @@
-import {
-  AddDistriMember,
-  AddJoinApply,
-  type DistriApplication,
-} from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { AddDistriMember, type DistriApplication } from '../../src/platform/Distribution.ts'
+import { AddJoinApply } from '../../src/platform/SupplierApply.ts'
 import { newCustomer } from '../customers/customer.ts'
 import { customerAccount } from '../login/account.ts'
 import { checkCode } from '../login/phoneCode.ts'

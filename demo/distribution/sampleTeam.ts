@@ -1,4 +1,4 @@
-import type { DistriApplication } from '../../src/platform/QorvwebCustomrOrderService.ts'
+import type { DistriApplication } from '../../src/platform/Distribution.ts'
 
 /** Somebody in a team of distributors, or who has asked to join it. */
 export interface TeamMember {

@@ -4,7 +4,7 @@ import {
   UpdateDistriMemberBan,
   VerifyDistriMember,
   type DistriMember,
-} from '../../src/platform/QorvwebCustomrOrderService.ts'
+} from '../../src/platform/Distribution.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'

@@ -1,5 +1,10 @@
-import { Deletefile, GetAttachList } from '../../src/platform/QorvWebService.ts'
-import { OssUploadFile, uploadFile, type UploadForm } from '../../src/platform/uploads.ts'
+import {
+  Deletefile,
+  GetAttachList,
+  OssUploadFile,
+  uploadFile,
+  type UploadForm,
+} from '../../src/platform/uploads.ts'
 import { setHeadPicture } from '../customers/customer.ts'
 import { editGoods, findProduct } from '../goods/catalogue.ts'
 import { filesOf } from '../goods/files.ts'

@@ -1,5 +1,11 @@
-import { AddFacorites, CancelFacorites } from '../../src/platform/QorvLifehouseWebService.ts'
-import * as Goods from '../../src/platform/QorvWebService.ts'
+import { AddFacorites, CancelFacorites } from '../../src/platform/keptGoods.ts'
+import {
+  GetProductDetailNew,
+  GetCustomProductData,
+  GetProductDescription,
+  GetProductRuleOrSale,
+} from '../../src/platform/goods.ts'
+import { GetGuessLikeProductList } from '../../src/platform/goodsLists.ts'
 import type { Manufacturer } from '../company/manufacturers.ts'
 import { termsOf } from '../customers/customer.ts'
 import { Refusal, type Platform } from '../platform.ts'
@@ -30,7 +36,7 @@ export function serveDetail(platform: Platform, state: State): void {
   }
 
   platform.serve(
-    Goods.GetProductDetailNew,
+    GetProductDetailNew,
     ({ paramJson: { Pid, SpecData, mid, customerId, wid } }) => {
       const owner = manufacturer(mid)
       const opened = productOf(Pid, owner)
@@ -43,7 +49,7 @@ export function serveDetail(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Goods.GetCustomProductData,
+    GetCustomProductData,
     ({ dbkey, pid, SpecData, specNameId, custmerId }) => {
       const opened = productOf(pid, tenant(dbkey))
       const group = opened?.family.specs.find(({ id }) => id === specNameId)
@@ -67,13 +73,13 @@ export function serveDetail(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Goods.GetProductDescription,
+    GetProductDescription,
     ({ mid, pid }) => productOf(pid, manufacturer(mid))?.family.description ?? '',
     ['mid', 'pid'],
   )
 
   platform.serve(
-    Goods.GetGuessLikeProductList,
+    GetGuessLikeProductList,
     ({ manufacturersId, customerId, productId, pageIndex, pageSize }) => {
       const owner = manufacturer(manufacturersId)
       const shelf = shelfFor(state, owner, customer(customerId, owner))
@@ -93,7 +99,7 @@ export function serveDetail(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Goods.GetProductRuleOrSale,
+    GetProductRuleOrSale,
     ({ mid, pid, price }) => {
       const product = productOf(pid, manufacturer(mid))
       if (!product) throw new Refusal('商品不存在')

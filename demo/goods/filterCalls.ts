@@ -1,4 +1,4 @@
-import { GetSuBrandList, GetSuLabelList } from '../../src/platform/QorvWebService.ts'
+import { GetSuBrandList, GetSuLabelList } from '../../src/platform/goodsLists.ts'
 import type { Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'

@@ -1,6 +1,9 @@
-import type { KeptProduct } from '../../src/platform/goods.ts'
-import { GetFacoritesProductList } from '../../src/platform/QorvLifehouseWebService.ts'
-import { DeleteProductFootmark, GetProductFootmarks } from '../../src/platform/QorvWebService.ts'
+import {
+  type KeptProduct,
+  GetFacoritesProductList,
+  DeleteProductFootmark,
+  GetProductFootmarks,
+} from '../../src/platform/keptGoods.ts'
 import type { Manufacturer } from '../company/manufacturers.ts'
 import { termsOf, type Customer } from '../customers/customer.ts'
 import { Refusal, type Platform } from '../platform.ts'

@@ -1,15 +1,17 @@
 import { AddCustomerGoodsLog, type GoodsLogOperateName } from '../../src/platform/goodsLog.ts'
 import { GetCompanyQRCode, GetShopCustomerService } from '../../src/platform/DeliverShop.ts'
-import type { CategoryNode, LinkedGoodsQuery, ProductListQuery } from '../../src/platform/goods.ts'
-import { GetCategoryOtherInfo } from '../../src/platform/Product.ts'
 import {
+  type CategoryNode,
+  type LinkedGoodsQuery,
+  type ProductListQuery,
   FindProductsByPicture,
   GetCategoryChildList,
   GetCategoryList,
   GetProductPageUserList,
-  GetProductSpecDataAjax,
   GetSalesPresellPageUserList,
-} from '../../src/platform/QorvWebService.ts'
+} from '../../src/platform/goodsLists.ts'
+import { GetProductSpecDataAjax } from '../../src/platform/goods.ts'
+import { GetCategoryOtherInfo } from '../../src/platform/Product.ts'
 import { attachmentsOf } from '../files/attachments.ts'
 import { categoryPoster } from '../floors/sampleFloors.ts'
 import { Refusal, type Platform } from '../platform.ts'

@@ -1,4 +1,4 @@
-import type { FavouriteKind } from '../../src/platform/QorvLifehouseWebService.ts'
+import type { FavouriteKind } from '../../src/platform/keptGoods.ts'
 
 export interface Favourite {
   id: string

@@ -1,4 +1,5 @@
-import type { ProductListItem, ProductListQuery, ProductSortKey } from '../../src/platform/goods.ts'
+import type { ProductListItem } from '../../src/platform/goods.ts'
+import type { ProductListQuery, ProductSortKey } from '../../src/platform/goodsLists.ts'
 import { onePage } from '../reading.ts'
 import { familiesOf, isIn, isOffered, searchWords, type Family, type Product } from './catalogue.ts'
 import type { Shelf } from './productCard.ts'

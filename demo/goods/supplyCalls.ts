@@ -1,5 +1,5 @@
 import * as Supply from '../../src/platform/supplyGoods.ts'
-import type { CategoryNode } from '../../src/platform/goods.ts'
+import type { CategoryNode } from '../../src/platform/goodsLists.ts'
 import { termsOf } from '../customers/customer.ts'
 import type { Account } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'

@@ -1,4 +1,4 @@
-import { AddVisitReturnRecord } from '../../src/platform/QorvWebService.ts'
+import { AddVisitReturnRecord } from '../../src/platform/sharing.ts'
 import {
   GetCustomerVisitOrBuyProductList,
   GetCustomerVisitProductDailyList,

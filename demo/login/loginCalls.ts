@@ -1,11 +1,11 @@
 import * as AccountApi from '../../src/platform/Account.ts'
 import { memberagreementapp, privacypolicy, serviceagreement } from '../../src/platform/agreement.ts'
-import { GetCustomWebUrl, GetAPPInfo } from '../../src/platform/QorvSystemWebService.ts'
+import { GetCustomWebUrl, GetAPPInfo } from '../../src/platform/app.ts'
 import {
   GetNonStandardCheckPower,
   GetPackageSetting,
   IsUseOldCategoryListStyle,
-} from '../../src/platform/QorvWebService.ts'
+} from '../../src/platform/switches.ts'
 import {
   GetWebPageOauthCodeUrl,
   GetWeixAuthorizeInfoByDistribution,

@@ -1,5 +1,5 @@
 import * as Account from '../../src/platform/Account.ts'
-import { SMSRegisterByJson } from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { SMSRegisterByJson } from '../../src/platform/accounts.ts'
 import { lockCustomer } from '../distribution/broughtBy.ts'
 import { newCustomer } from '../customers/customer.ts'
 import { Refusal, type Platform } from '../platform.ts'

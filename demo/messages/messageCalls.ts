@@ -6,7 +6,7 @@ import {
   SetMessageRead,
   type Message,
   type NoticeKind,
-} from '../../src/platform/QorvSystemWebService.ts'
+} from '../../src/platform/messages.ts'
 import { customerOf, type Customer } from '../customers/customer.ts'
 import { attachmentsOf } from '../files/attachments.ts'
 import type { Account } from '../login/account.ts'

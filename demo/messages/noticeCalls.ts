@@ -3,7 +3,7 @@ import {
   GetNoticeTypeList,
   SaveNotice,
   type ListedNotice,
-} from '../../src/platform/QorvSystemWebService.ts'
+} from '../../src/platform/messages.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'

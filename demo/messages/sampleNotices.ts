@@ -1,4 +1,4 @@
-import type { NoticeKind } from '../../src/platform/QorvSystemWebService.ts'
+import type { NoticeKind } from '../../src/platform/messages.ts'
 
 export interface SampleNotice {
   id: string

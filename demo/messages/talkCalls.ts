@@ -1,5 +1,5 @@
 import * as Service from '../../src/platform/OnlineService.ts'
-import { GetKefuNotReadMsgCount } from '../../src/platform/QorvWebService.ts'
+import { GetKefuNotReadMsgCount } from '../../src/platform/OnlineService.ts'
 import type { Account } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'

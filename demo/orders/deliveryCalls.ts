@@ -1,5 +1,5 @@
 import * as Orders from '../../src/platform/order.ts'
-import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
+import * as Service from '../../src/platform/confirmation.ts'
 import { customerOf } from '../customers/customer.ts'
 import type { Platform } from '../platform.ts'
 import { Refusal } from '../platform.ts'

@@ -1,6 +1,14 @@
-import { type OrderListQuery, OrderStage } from '../../src/platform/order.ts'
+import { GetOrderId, AddOrderByJson } from '../../src/platform/confirmation.ts'
+import {
+  GetOrderListByJson,
+  GetOrderOneData,
+  UpdateOrderByJson,
+  CancelOrder,
+  GetOrderLogList,
+  type OrderListQuery,
+  OrderStage,
+} from '../../src/platform/order.ts'
 import * as Orders from '../../src/platform/order.ts'
-import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { customerOf } from '../customers/customer.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import { Refusal, type Platform } from '../platform.ts'
@@ -19,10 +27,10 @@ export function serveOrders(platform: Platform, state: State): void {
   const { tenant, customer, account, user, mayKnow } = rights(state)
   const owner = (dbkey: string, customerId: string) => customer(customerId, tenant(dbkey))
 
-  platform.serve(Service.GetOrderId, () => freshId())
+  platform.serve(GetOrderId, () => freshId())
 
   platform.serve(
-    Service.AddOrderByJson,
+    AddOrderByJson,
     ({ paramJson }) => {
       const top = tenant(paramJson.dbkey)
       const asker = user(paramJson.sysUserId, top)
@@ -62,7 +70,7 @@ export function serveOrders(platform: Platform, state: State): void {
   }
 
   platform.serve(
-    Service.GetOrderListByJson,
+    GetOrderListByJson,
     ({ paramJson }) => {
       need(paramJson, ['state', 'pageIndex', 'search', 'Payment', 'ChangeOrderState', 'StartDate', 'endDate'])
       const { Id } = owner(paramJson.dbkey, paramJson.customerId)
@@ -81,7 +89,7 @@ export function serveOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.GetOrderOneData,
+    GetOrderOneData,
     ({ customerId, orderId, dbkey }) => {
       const order = findOrder(state, orderId, owner(dbkey, customerId).Id)
       return order ? [orderDetail(state, order)] : ''
@@ -90,7 +98,7 @@ export function serveOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.UpdateOrderByJson,
+    UpdateOrderByJson,
     ({ paramJson: sent }, asked) => {
       need(sent, ['addressId', 'remark', 'ReceiveTime', 'OrderProjectName', 'deliveryMethodId', 'InvoiceId'])
       const top = tenant(sent.dbkey)
@@ -147,7 +155,7 @@ export function serveOrders(platform: Platform, state: State): void {
   }
 
   platform.serve(
-    Service.CancelOrder,
+    CancelOrder,
     ({ orderId, customerId, dbkey }) => {
       const { Id, CustomerName } = owner(dbkey, customerId)
       const order = needOrder(state, orderId, Id)
@@ -161,7 +169,7 @@ export function serveOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.GetOrderLogList,
+    GetOrderLogList,
     ({ orderId, dbkey }, asked) => {
       const top = tenant(dbkey)
       const order = findOrder(state, orderId)

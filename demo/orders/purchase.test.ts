@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { CartLine, OrderSubmission } from '../../src/platform/cart.ts'
+import type { CartLine } from '../../src/platform/cart.ts'
+import type { OrderSubmission } from '../../src/platform/confirmation.ts'
 import { orderLines } from '../cart/cartLine.ts'
 import { billFor, goodsOf } from '../cart/confirming.ts'
 import { customerOf, depositSum } from '../customers/customer.ts'

@@ -1,5 +1,5 @@
 import { OrderStage } from '../../src/platform/order.ts'
-import type { RetriedOrder, RetriedOrderUpdate } from '../../src/platform/cart.ts'
+import type { RetriedOrder, RetriedOrderUpdate } from '../../src/platform/staffOrder.ts'
 import Big from 'big.js'
 import { basketLine } from '../cart/basket.ts'
 import { orderLines } from '../cart/cartLine.ts'

@@ -2,8 +2,25 @@ import Big from 'big.js'
 import { ReceiptState } from '../../src/platform/payment.ts'
 import { exportFile } from '../../src/platform/exportFile.ts'
 import { GetOrderStaffDelivery, OrderStage } from '../../src/platform/order.ts'
-import type { StaffOrderQuery } from '../../src/platform/staffOrder.ts'
-import * as Service from '../../src/platform/QorvwebCustomrOrderService.ts'
+import {
+  GetSuOrderListByJson,
+  GetSuOrderOneData,
+  UpdateSuOrderByJson,
+  GetRetriedOrder,
+  SaveRetriedOrder,
+  IsUnloadingCharge,
+  OrderCheck,
+  OrderCheckCancel,
+  CancelSuOrder,
+  DeleteSuOrder,
+  UpdateProceedJson,
+  GetOrderExportTemplate,
+  GetOrderProceedsList,
+  CancelLogNew,
+  CancelFuncNew,
+  type StaffOrderQuery,
+} from '../../src/platform/staffOrder.ts'
+import { GetPayMethodList } from '../../src/platform/confirmation.ts'
 import { customerOf } from '../customers/customer.ts'
 import { spreadsheet } from '../files/spreadsheet.ts'
 import type { Account } from '../login/account.ts'
@@ -79,7 +96,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
   }
 
   platform.serve(
-    Service.GetSuOrderListByJson,
+    GetSuOrderListByJson,
     ({ paramJson }) => {
       need(paramJson, ['state', 'pageIndex', 'orderno', 'Payment', 'OrderType', 'sysUserId'])
       const asker = user(paramJson.sysUserId ?? '', tenant(paramJson.dbkey))
@@ -97,7 +114,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.GetSuOrderOneData,
+    GetSuOrderOneData,
     ({ orderId, dbkey, sysUserId }) => {
       const asker = user(sysUserId, tenant(dbkey))
       const order = state.orders.find(({ id }) => id === orderId)
@@ -107,7 +124,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.UpdateSuOrderByJson,
+    UpdateSuOrderByJson,
     ({ paramJson: sent }) => {
       need(sent, ['orderId', 'sysUserId', 'specicalPrice', 'loadingFee', 'remark', 'productList'])
       const { order, who } = decide({ ...sent, sysUserId: sent.sysUserId ?? '' }, 'btnsaveCu')
@@ -119,14 +136,14 @@ export function serveStaffOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.GetRetriedOrder,
+    GetRetriedOrder,
     ({ dbkey, orderId, sysUserId, selectJsonData }) =>
       retriedOrder(state, orderFor(user(sysUserId, tenant(dbkey)), orderId), selectJsonData),
     ['dbkey', 'orderId', 'sysUserId'],
   )
 
   platform.serve(
-    Service.SaveRetriedOrder,
+    SaveRetriedOrder,
     ({ paramJson: sent }) => {
       const { order, who } = decide({ ...sent, sysUserId: sent.sysUserId ?? '' }, 'btnsaveCu')
       retryOrder(state, order, sent)
@@ -137,7 +154,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.IsUnloadingCharge,
+    IsUnloadingCharge,
     ({ dbkey, orderId, operation }) => {
       tenant(dbkey)
       const order = needOrder(state, orderId)
@@ -157,7 +174,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.OrderCheck,
+    OrderCheck,
     (sent) => {
       const { order, who } = decide(sent, 'btnverfy')
       const title = reviews[order.state]
@@ -173,7 +190,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.OrderCheckCancel,
+    OrderCheckCancel,
     (sent) => {
       const { order, who } = decide(sent, 'deleChanceCustor')
       const title = reviews[order.state - 1]
@@ -188,7 +205,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.CancelSuOrder,
+    CancelSuOrder,
     (sent) => {
       const { order, who } = decide(sent, 'deleCustor')
       if (order.state === OrderStage.void) return { Result: true, Message: '' }
@@ -204,7 +221,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.DeleteSuOrder,
+    DeleteSuOrder,
     (sent) => {
       const { order } = decide(sent, 'deleteOrder')
       if (order.state !== OrderStage.void) throw new Refusal('只能删除已作废的订单')
@@ -215,7 +232,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.UpdateProceedJson,
+    UpdateProceedJson,
     (sent) => {
       const { order } = decide(sent, 'btnsaveCu')
       if (sent.isDeposit === 'true') moveToDeposit(state, order, totalOf(order), sent.depositCategoryId)
@@ -224,7 +241,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
     ['dbkey', 'orderId', 'sysUserId'],
   )
 
-  platform.serve(Service.GetPayMethodList, () => ({ PayMethodList: payMethods }), ['mid'])
+  platform.serve(GetPayMethodList, () => ({ PayMethodList: payMethods }), ['mid'])
 
   platform.serve(
     GetOrderStaffDelivery,
@@ -236,7 +253,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.GetOrderExportTemplate,
+    GetOrderExportTemplate,
     () => ({
       Result: true,
       ReturnObj: [
@@ -277,7 +294,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.GetOrderProceedsList,
+    GetOrderProceedsList,
     ({ orderId, dbkey, sysUserId }) => {
       const order = orderFor(user(sysUserId, tenant(dbkey)), orderId)
       const found = state.payments.filter((one) => one.order === order.id)
@@ -304,7 +321,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
   }
 
   platform.serve(
-    Service.CancelLogNew,
+    CancelLogNew,
     (sent) => {
       const payment = receipt(sent)
       if (payment.state !== ReceiptState.open) throw new Refusal('收款已确认，不能取消')
@@ -316,7 +333,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Service.CancelFuncNew,
+    CancelFuncNew,
     (sent) => {
       const payment = receipt(sent)
       if (payment.state !== ReceiptState.received) throw new Refusal('收款未确认，不能作废')

@@ -1,5 +1,5 @@
 import Big from 'big.js'
-import type { OrderSubmission } from '../../src/platform/cart.ts'
+import type { OrderSubmission } from '../../src/platform/confirmation.ts'
 import { baseUnits, basketLine, limitRefusal, type BasketLine } from '../cart/basket.ts'
 import { cartOf, putIntoCart } from '../cart/cart.ts'
 import { billFor, goodsOf, handedOver, type HandedOver } from '../cart/confirming.ts'

@@ -2,12 +2,8 @@ import Big from 'big.js'
 import { OrderStage } from '../../src/platform/order.ts'
 import type { RestReply } from '../../src/platform/call.ts'
 import * as Delivery from '../../src/platform/DeliverOrder.ts'
-import {
-  CheckLogisticsDataState,
-  GetAddressByQrCode,
-  GetAddressOrderQrCode,
-  GetLogisticsData,
-} from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { CheckLogisticsDataState, GetLogisticsData } from '../../src/platform/delivery.ts'
+import { GetAddressByQrCode, GetAddressOrderQrCode } from '../../src/platform/address.ts'
 import { customerOf } from '../customers/customer.ts'
 import { outboundRecord } from '../deliveries/delivery.ts'
 import { shareCodePath } from '../drawing/shareCode.ts'

@@ -1,9 +1,5 @@
-import { ReceiptState } from '../../src/platform/payment.ts'
+import { CheckDepositRecharge, GetBankAccountDataList, ReceiptState } from '../../src/platform/payment.ts'
 import * as Customer from '../../src/platform/customer.ts'
-import {
-  CheckDepositRecharge,
-  GetBankAccountDataList,
-} from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { depositSum, type Deposit } from '../customers/customer.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'

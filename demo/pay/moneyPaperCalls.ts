@@ -1,11 +1,11 @@
 import Big from 'big.js'
-import { ReceiptState } from '../../src/platform/payment.ts'
-import { OrderStage } from '../../src/platform/order.ts'
 import {
   GetAccountStatement,
   GetCustomerBankAccount,
   SaveCustomerBankAccount,
-} from '../../src/platform/QorvwebCustomrOrderService.ts'
+  ReceiptState,
+} from '../../src/platform/payment.ts'
+import { OrderStage } from '../../src/platform/order.ts'
 import { totalOf } from '../orders/books.ts'
 import type { Platform } from '../platform.ts'
 import { moment } from '../reading.ts'

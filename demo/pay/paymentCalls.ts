@@ -1,4 +1,5 @@
-import { ReceiptState } from '../../src/platform/payment.ts'
+import { GetOrder, checkOrderRepeat } from '../../src/platform/order.ts'
+import { GetProcessDetail, ReceiptState } from '../../src/platform/payment.ts'
 import { defineCall, type BareReply } from '../../src/platform/call.ts'
 import * as Customer from '../../src/platform/customer.ts'
 import {
@@ -9,11 +10,6 @@ import {
   GetWxAppPay,
   SetOrderOnlinePay,
 } from '../../src/platform/onlinePay.ts'
-import {
-  GetOrder,
-  GetProcessDetail,
-  checkOrderRepeat,
-} from '../../src/platform/QorvwebCustomrOrderService.ts'
 import { customerOf } from '../customers/customer.ts'
 import { dueOf, earnedPoints, findOrder, needOrder } from '../orders/books.ts'
 import { cardOrdered, prepareCard } from '../members/purchases.ts'

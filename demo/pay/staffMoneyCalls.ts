@@ -1,6 +1,5 @@
 import Big from 'big.js'
-import { ReceiptState } from '../../src/platform/payment.ts'
-import { GetBankAccountSuDataList } from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { GetBankAccountSuDataList, ReceiptState } from '../../src/platform/payment.ts'
 import * as Money from '../../src/platform/staffMoney.ts'
 import { cardOf } from '../customers/crm.ts'
 import { depositSum, type Customer } from '../customers/customer.ts'

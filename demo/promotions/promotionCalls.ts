@@ -1,11 +1,12 @@
-import type { ActivityInfo, ActivitySummary } from '../../src/platform/promotion.ts'
 import {
   GetActivityInfo,
   GetActivityList,
   GetActivityProductList,
   GetActivityProductListPage,
   GetPromotionProductByJson,
-} from '../../src/platform/QorvWebService.ts'
+  type ActivityInfo,
+  type ActivitySummary,
+} from '../../src/platform/promotion.ts'
 import type { Manufacturer } from '../company/manufacturers.ts'
 import { familiesOf, isOffered, type Promotion, type PromotionRule } from '../goods/catalogue.ts'
 import { shelfFor } from '../goods/productCard.ts'

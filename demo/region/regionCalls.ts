@@ -1,4 +1,4 @@
-import { GetAddress, GetAddressM, GetAllRegionList } from '../../src/platform/QorvWebService.ts'
+import { GetAddress, GetAddressM, GetAllRegionList } from '../../src/platform/region.ts'
 import type { Platform, Sent } from '../platform.ts'
 import { regions } from './regions.ts'
 

@@ -1,4 +1,4 @@
-import type { ProvinceItem } from '../../src/platform/QorvWebService.ts'
+import type { ProvinceItem } from '../../src/platform/region.ts'
 
 /** Provinces, below them a line for each city with its areas; each with its part of the region's code. */
 const written = `

@@ -1,6 +1,6 @@
 import Big from 'big.js'
 import { OrderStage } from '../../src/platform/order.ts'
-import type { RankQuery } from '../../src/platform/DodovarUverodaziZiduvev.ts'
+import type { RankQuery } from '../../src/platform/salesFigures.ts'
 import { cardOf } from '../customers/crm.ts'
 import type { Customer } from '../customers/customer.ts'
 import { categoryName, findProduct, isIn } from '../goods/catalogue.ts'

@@ -10,7 +10,7 @@ import {
   GetProductChartData,
   GetStaffChartData,
   type RankQuery,
-} from '../../src/platform/DodovarUverodaziZiduvev.ts'
+} from '../../src/platform/salesFigures.ts'
 import { customerSalesStatistics } from '../../src/platform/customer.ts'
 import type { Platform, Sent } from '../platform.ts'
 import { onePage } from '../reading.ts'

@@ -1,8 +1,4 @@
-import {
-  GetDefaultSceneNew,
-  GetSceneCategoryList,
-  GetScenePictureList,
-} from '../../src/platform/QorvWebService.ts'
+import { GetDefaultSceneNew, GetSceneCategoryList, GetScenePictureList } from '../../src/platform/scenes.ts'
 import type { Platform } from '../platform.ts'
 import { onePage } from '../reading.ts'
 import { rights } from '../rights.ts'

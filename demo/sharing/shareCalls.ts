@@ -1,5 +1,5 @@
 import { createQRCode, createSmallQRCode } from '../../src/platform/shareCodes.ts'
-import { GetWeixinJsConfig } from '../../src/platform/QorvWebService.ts'
+import { GetWeixinJsConfig } from '../../src/platform/sharing.ts'
 import { shareCodePath } from '../drawing/shareCode.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'

@@ -1,5 +1,5 @@
 import * as DeliverShop from '../../src/platform/DeliverShop.ts'
-import { GetShopCategoryList } from '../../src/platform/QorvWebService.ts'
+import { GetShopCategoryList } from '../../src/platform/goodsLists.ts'
 import * as SupplierFloor from '../../src/platform/SupplierFloor.ts'
 import { floorId, floorRecord, itemsOf } from '../floors/floorCalls.ts'
 import { categoriesOf, familiesOf } from '../goods/catalogue.ts'

@@ -1,7 +1,6 @@
 import { GetNotReadAssignmentCustomerCount, SetCustomerStaffAccount } from '../../src/platform/customer.ts'
-import { GetDepartmentList } from '../../src/platform/QorvSystemWebService.ts'
-import { GetMyWorkplace } from '../../src/platform/QorvWebService.ts'
 import {
+  GetDepartmentList,
   DeleteCustomerLevel,
   GetArea,
   GetCustomerDataList,
@@ -12,6 +11,7 @@ import {
   GetStaffDataByPowerNew,
   SaveCustomerLevel,
 } from '../../src/platform/people.ts'
+import { GetMyWorkplace } from '../../src/platform/MyWorkplace.ts'
 import type { StaffItem } from '../../src/platform/staff.ts'
 import type { Account } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'

@@ -1,6 +1,7 @@
-import { ajax, handler, type PagedList } from './call.ts'
+import { ajax, handler, type PagedList, webService } from './call.ts'
 
 const { get, post } = ajax('Distribution')
+const orders = webService('QorvwebCustomrOrderService')
 
 /** Somebody who sells for the manufacturer by sharing its goods. */
 export interface DisMember {
@@ -61,8 +62,10 @@ export const GetDistributionCustomerList = post<
 
 /** Where a commission comes from: 5 the distributor's own sale, 6 a sale of the team. */
 export type DistributionRewardSource = 5 | 6
+
 /** What is paid of an order: 0 anything, 1 nothing, 2 a part, 3 all. */
 export type DistributionPayFilter = 0 | 1 | 2 | 3
+
 /** How a commission stands: 0 anyhow, 1 settled, 2 awaits settlement, 3 paid out and to be confirmed. */
 export type DistributionSettleState = 0 | 1 | 2 | 3
 
@@ -159,3 +162,115 @@ export const createDistributionQRCode = handler<
   },
   DistributionCodeReply
 >('createDistributionQRCode', { reply: 'record' })
+
+/** Somebody in a team of distributors, or who has asked to join it. */
+export interface DistriMember {
+  IdStr: string
+  WXName: string
+  ImgWebUrl?: string
+  Name: string
+  PhoneNumber: string
+  Remark?: string
+  /** 0 for an application of the last three days, 1 for an older one. */
+  IsThreeDayBefore?: 0 | 1
+  IsRecruitedByOther?: boolean
+  /** The field is this project's choice. */
+  JoinTimeStr?: string
+  /** The field is this project's choice. What the member has sold. */
+  OrderAmount?: number
+}
+
+/** `State` is the number of all rows. The values of `orderBy` are this project's choice. */
+export const GetDistriMemberList = orders.get<
+  {
+    mid: string | undefined
+    affiDataId: string | undefined
+    /** The account that has invited them. */
+    InviterId: string | undefined
+    pageSize: number
+    pageIndex: number
+    orderBy: '' | 'joinTimeAsc' | 'joinTimeDesc' | 'orderAmountAsc' | 'orderAmountDesc'
+    searchContent: string
+    /** Applications that await an answer, in place of members. */
+    isVerData: boolean
+  },
+  DistriMember[]
+>('GetDistriMemberList')
+
+/** The fields are this project's choice. */
+export interface DistriMemberInfo extends DistriMember {
+  /** 0 awaits an answer, 1 a member, 2 refused. */
+  State: 0 | 1 | 2
+  IDCard?: string
+  BirthDay?: string
+  WeChat?: string
+  QQ?: string
+  Email?: string
+  /** The commission that the member has brought its inviter. */
+  Commission?: number
+  /** What follows is for the seller's people. */
+  DistributionLevelName?: string
+  CommissionLevelName?: string
+  InviterName?: string
+  StaffName?: string
+  /** Sells no more for the time being. */
+  IsBan?: boolean
+  InviteCount?: number
+  CustomerCount?: number
+  /** What the member earns itself, and how much of that stands where. */
+  EarnedAmount?: number
+  SettledAmount?: number
+  WaitSureAmount?: number
+  WaitSettlementAmount?: number
+}
+
+/** The name and `customerId` are this project's choice. Without an id: what this customer has applied for, if anything. */
+export const GetDistriMemberInfo = orders.get<
+  { mid: string | undefined; memberId: string; customerId?: string },
+  DistriMemberInfo
+>('GetDistriMemberInfo')
+
+/** What somebody tells of themselves who wants to sell by sharing. */
+export interface DistriApplication {
+  mid: string | undefined
+  affiDataId: string | undefined
+  /** Made before: what comes under it once more takes the former's place, as long as nobody has agreed to that. */
+  memberId: string
+  /** The distributor who recruits; "" when the account of `InviterId` does. */
+  disMemberId: string
+  InviterId: string
+  /** "" for who has no account yet. */
+  customerId: string
+  PhoneNumber: string
+  /** The code that proves the number. */
+  PhoneCode: string
+  Name: string
+  IDCard: string
+  /** The login that is wanted; "" for none, and for who has one. */
+  Account: string
+  Password: string
+  BirthDay: string
+  WeChat: string
+  Email: string
+  QQ: string
+  Remark: string
+}
+
+/**
+ * The name and the fields are this project's choice. Applies to become a distributor. A refusal says by its `State` that the
+ * phone number has applied already: 0 awaits an answer, 1 is a member.
+ */
+export const AddDistriMember = orders.post<{ paramJson: DistriApplication }>('AddDistriMember')
+
+interface DistriDecision {
+  mid: string | undefined
+  memberId: string
+  /** Who decides: only the account that has recruited them may. */
+  sysUserId: string | undefined
+}
+
+/** The name is this project's choice. Whether a distributor may go on selling. */
+export const UpdateDistriMemberBan = orders.post<DistriDecision & { isBan: boolean }>('UpdateDistriMemberBan')
+
+/** The name is this project's choice. Answers an application: 1 agrees, 2 refuses. */
+export const VerifyDistriMember = orders.post<DistriDecision & { state: 1 | 2 }>('VerifyDistriMember')

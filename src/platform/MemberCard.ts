@@ -1,7 +1,10 @@
-import { ajax, type PagedList } from './call.ts'
+import { ajax, type PagedList, webService } from './call.ts'
 import type { Coupon } from './goods.ts'
+import type { CustomerIsMember } from './records.ts'
 
 const { get, post } = ajax('MemberCard')
+const data = webService('QorvWebService')
+const orders = webService('QorvwebCustomrOrderService')
 
 /** What the "mine" page tells of the customer's member card. */
 export interface MemberMineInfo {
@@ -107,3 +110,13 @@ export const BuyRecordList = post<{ PageIndex: number; PageCount: number }, Page
 )
 
 export const BuyRecordInfo = get<{ id: string }, MemberBuyRecord>('BuyRecordInfo')
+
+/** The owner's member cards. */
+export const GetMemberCardList = data.get<
+  { manufacturersId: string | undefined; dbkey: string },
+  { IdStr: string; Name: string }[]
+>('GetMemberCardList', { timeout: 30_000 })
+
+export const GetMemberInfo = orders.post<{ mId: string; customerId: string }, CustomerIsMember>(
+  'GetMemberInfo',
+)

@@ -1,7 +1,8 @@
-import { ajax } from './call.ts'
+import { ajax, webService } from './call.ts'
 
 // The controller, its actions and their fields are this project's choice.
 const { get, post } = ajax('OnlineService')
+const data = webService('QorvWebService')
 
 /** Those who sell answer; without it, somebody asks. */
 interface Role {
@@ -40,3 +41,15 @@ export const SendTalkMessage = post<
   Role & { TalkId: string; ClientId: string; Content: string },
   TalkMessage
 >('SendTalkMessage')
+
+/** `ReturnObj`: how many service messages are unread; `ReturnObj2`: whether the manufacturer offers the service. */
+export const GetKefuNotReadMsgCount = data.get<
+  {
+    dbkey: string
+    affidataId: string | undefined
+    systemUserId: string | undefined
+    isSupply: boolean
+  },
+  number,
+  boolean
+>('GetKefuNotReadMsgCount')

@@ -1,6 +1,7 @@
-import { ajax } from './call.ts'
+import { ajax, webService } from './call.ts'
 
 const { post } = ajax('SupplierApply')
+const orders = webService('QorvwebCustomrOrderService')
 
 /** A firm applies to sell in the multi-shop edition. It need not have an account. */
 export const AddSupplierApply = post<{
@@ -14,3 +15,24 @@ export const AddSupplierApply = post<{
   IDCardFront: ''
   IDCardBack: ''
 }>('AddSupplierApply', { anyone: true })
+
+/** A firm that wants to sell the seller's goods. */
+export interface JoinApplication {
+  mid: string | undefined
+  affiDataId: string | undefined
+  /** Made before: what comes under it once more takes the former's place. */
+  applyId: string
+  phone: string
+  phoneCode: string
+  companyName: string
+  linkName: string
+  address: string
+  reason: string
+  /** The ids of its pictures, joined by commas. */
+  ImgList: string
+  /** The salesman whose link it was; "" without one. */
+  staffId: string
+}
+
+/** The name and the fields are this project's choice. */
+export const AddJoinApply = orders.post<{ paramJson: JoinApplication }>('AddJoinApply')

@@ -1,7 +1,8 @@
-import type { AccountInfo, AccountTypeCode, CustomerInfo } from './records.ts'
 import { webService } from './call.ts'
+import type { AccountInfo, AccountTypeCode, CustomerInfo } from './records.ts'
 
 const { get, post } = webService('QorvWebService')
+const orders = webService('QorvwebCustomrOrderService')
 
 /** One account behind a phone number. */
 export interface AccountListItem {
@@ -103,3 +104,26 @@ export const GetWxPublicNumSettings = get<
   { mid: string; cid: string },
   { WeixPublicNum?: { Uin: string }; AllowFollowWxPubNum?: boolean; AllowWeixLogin?: boolean }
 >('GetWxPublicNumSettings', { reply: 'record' })
+
+/** A customer who registers with a phone number. */
+export interface Registration {
+  /** The account that recommended the mall; "" without one. */
+  recommandId: string
+  mid: string
+  affidataId: string
+  phone: string
+  /** The code that proves the number. */
+  phoneCode: string
+  password: string
+  account: string
+  linkName: string
+  customerName: string
+  /** The salesman whose link the customer came by; "" without one. */
+  staffId: string
+  /** 1 app, 2 mini program, 3 member mall, 4 open mall. */
+  source: 1 | 2 | 3 | 4
+}
+
+export const SMSRegisterByJson = orders.post<{ paramJson: Registration }>('SMSRegisterByJson', {
+  anyone: true,
+})

@@ -1,17 +1,10 @@
-import type { StaffPrices } from './staffOrder.ts'
+import { unlessNo, webService } from './call.ts'
+import type { ConfirmType, PointDeduction, PointDeductionType } from './confirmation.ts'
+
+const { get, post } = webService('QorvwebCartService')
 
 /** What a list of lines holds: a cart, or the goods of an order that is being confirmed. */
 export type CartListType = 'cart' | 'PromCart' | ConfirmType
-export type ConfirmType =
-  | 'Confimorder'
-  | 'PromConfimorder'
-  | 'BuyNowConfimorder'
-  | 'SaleConfimorder'
-  | 'PackageConfimorder'
-  | 'WHPackageConfimorder'
-
-/** The customer's use of points: 0 none, 1 as many as possible, 2 a number of their own. */
-export type PointDeductionType = 0 | 1 | 2
 
 export interface CartListQuery {
   customerId: string
@@ -25,20 +18,6 @@ export interface CartListQuery {
   IsSeachNoStartSalesPresell: true
   promotionMainId?: string
   deductionType?: PointDeductionType
-}
-
-/** The points that an order may spend. */
-export interface PointDeduction {
-  IsCanDeduction: boolean
-  NoCanUseMsg: string
-  SurplusPoint: number
-  /** How many points are worth 0.01 yuan. */
-  DeductionRatio: number
-  DeductionLimitPrice: number
-  MaxDeductionValue: number
-  MaxDeductionPrice: number
-  DeductionValue: number
-  DeductionPrice: number
 }
 
 /** The rule of a promotion with gifts. But for the id and `SpeciesCount` the fields' names are this project's choice. */
@@ -153,82 +132,6 @@ export interface GiftCheck {
   isSelect: boolean
 }
 
-export interface ConfirmTotalsQuery {
-  customerId: string
-  type: ConfirmType
-  dbkey: string
-  promotionMainId?: string
-  selectJsonData: string
-  /** "" when none was ever ticked, "0" after unticking. */
-  conPonid: string
-  IsSeachNoStartSalesPresell: true
-  deductionType: PointDeductionType
-  deductionValue: string | number
-}
-
-/** The order's totals after another coupon or other points. */
-export interface ConfirmTotals {
-  PointDeduction?: PointDeduction
-  TotalDiscountPrice: number
-  CouponPrice: number
-  DistributionPrice: number
-}
-
-/** An order whose promotions were worked out anew. The fields' names are this project's choice. */
-export interface RetriedOrder {
-  ProductList: CartLine[]
-  /** With the coupon and the points that the order has. */
-  Totals: ConfirmTotals
-}
-
-export interface RetriedOrderUpdate extends Omit<StaffPrices, 'loadingFee'> {
-  dbkey: string
-  orderId: string
-  sysUserId: string | undefined
-  /** JSON text of the chosen gifts. */
-  giftData: string
-}
-
-/** What staff settle about an order that they place. The fields' names here are this project's choice. */
-export interface StaffTerms extends StaffPrices {
-  payMethodId: string
-  /** The account that delivers it. */
-  deliveryPersonId: string
-  /** Never shown to the customer. */
-  communication: string
-}
-
-/** An order as it is sent. */
-export interface OrderSubmission extends Partial<StaffTerms> {
-  cid: string
-  remark: string
-  recedate: string
-  ManufacturersId: string
-  addressid: string
-  dbkey: string
-  orderId: string
-  buypid: string
-  OrderProjectName: string
-  /** 3 app, 10 phone browser. */
-  orderSource: 3 | 10
-  sysUserId: string
-  userType: number
-  giftData: string
-  couPonid: string
-  version: string
-  IsSeachNoStartSalesPresell: true
-  deliveryMethodId: string
-  deductionValue: number
-  InvoiceId: string | number
-  /** The field is this project's choice. The customer's order for which its seller buys these goods. */
-  changeOrderId?: string
-}
-
-export interface DeliveryMethod {
-  AllowDeliveryMethod: boolean
-  DeliveryMethodList: { IdStr: string; Name: string; IsDefault: boolean }[]
-}
-
 /** Goods that a product page hands to order confirmation: bought at once ("buynow"), or reserved in a presale. */
 export type SaleEntry =
   | {
@@ -315,3 +218,135 @@ export interface CouponOrderLine {
   CombinedPrice: number
   IsPromotionedChangePrice: boolean
 }
+
+export const ReturnCartCount = get<{ mid: string; customerId: string }>('ReturnCartCount', { reply: 'text' })
+
+export const ReturnCartPromotionCount = post<{ mid: string; customerId: string; promotionMainId: string }>(
+  'ReturnCartPromotionCount',
+  { reply: 'text' },
+)
+
+/** The lines of a cart, or of an order being confirmed. */
+export const GetCartHtmlListByJson = post<{ paramJson: CartListQuery }, CartLine[]>('GetCartHtmlListByJson', {
+  reply: 'record',
+  timeout: 30_000,
+})
+
+/** The same method, as a cart asks it. */
+export const GetCartLines = get<{ paramJson: CartListQuery }, CartLine[]>('GetCartHtmlListByJson', {
+  reply: 'record',
+})
+
+export interface CheckLine {
+  pid: string
+  unitId: string
+  buycount: string
+  customSpecs: string
+}
+
+/** The empty text allows it: every line keeps within its limits. */
+export const CheckRobProductMaxOrMinCount = get<{
+  dbkey: string
+  customerId: string
+  proinfojson: CheckLine[]
+}>('CheckRobProductMaxOrMinCount', { reply: 'text', done: /^$/ })
+
+export interface CartUpdate {
+  id: string
+  count: string | number
+  dbkey: string
+  /** The text "undefined" leaves it as it is. */
+  remark: string
+  inlocationValue: string
+  promotionMainId?: string
+  CartType?: 0 | 1
+}
+
+/** Saves a line's quantity. */
+export const UpdateCartByJson = get<{ paramJson: CartUpdate }>('UpdateCartByJson', {
+  reply: 'text',
+  done: /^True$/,
+})
+
+/** Saves a line's remark or lamp position. The same method, but texts may be long. */
+export const UpdateCartRemark = post<{ paramJson: CartUpdate }>('UpdateCartByJson', {
+  reply: 'text',
+  done: /^True$/,
+})
+
+export const DeleteCart = post<{
+  paramJson: { dbkey: string; id: string; customerId: string; CartType: 0 | 1; promotionMainId: string }
+}>('DeleteCart', { reply: 'text', done: unlessNo })
+
+/** Empties the cart. "0", or nothing, when nothing was deleted. */
+export const DeleteWhere = get<{ customerId: string; dbkey: string }>('DeleteWhere', {
+  reply: 'text',
+  done: /^(?!(0|false)$)\w+$/i,
+})
+
+/** Goods that go into a cart. */
+interface NewCartLine {
+  dbkey: string
+  customerId: string
+  pid: string
+  count: string
+  /** "" is the product's own unit. */
+  unitId: string
+  /** Choices of material, joined by ",". */
+  CustomSpecs: string
+}
+
+/** Adds to the cart from the open mall's second home. */
+export const InsertCart = post<NewCartLine>('InsertCart')
+
+/** Adds to the cart, beside what is there of the same. */
+export const InsertCartContainsLiveProduct = post<
+  NewCartLine & {
+    /** The customer here too, not the account. */
+    sysUserId: string
+    isSupplier: false
+    /** The live broadcast that it was seen in. */
+    liveId: string
+  }
+>('InsertCartContainsLiveProduct')
+
+/** Adds the goods of a decoration case; the platform chooses which of them can be ordered. */
+export const BatchAddCartLife = post<{
+  manufacturersId: string | undefined
+  customerId: string
+  itemId: string
+}>('BatchAddCartLife')
+
+/** The name is this project's choice. Adds to a promotion's shopping list. */
+export const InsertPromotionCart = post<NewCartLine & { promotionMainId: string }>('InsertPromotionCart')
+
+/** The name is this project's choice. Changes a line's unit; its quantity stays. */
+export const UpdateCartUnit = post<{ dbkey: string; customerId: string; id: string; unitId: string }>(
+  'UpdateCartUnit',
+)
+
+/** The name is this project's choice. Keeps which lines are ticked: the server settles those. */
+export const UpdateCartSelect = post<{
+  dbkey: string
+  customerId: string
+  promotionMainId: string
+  idsJson: string[]
+}>('UpdateCartSelect')
+
+/** The name is this project's choice. What promotions do for the lines with these ids. */
+export const GetCartPromotions = post<
+  { dbkey: string; customerId: string; promotionMainId: string; idsJson: string[] },
+  CartPromotions
+>('GetCartPromotions', { reply: 'record' })
+
+/** Puts an order's goods into the cart again. `Message` "RepeatCustomSpec" asks whether to replace what is there. */
+export const ProductReorderByJson = get<{
+  paramJson: {
+    dbkey: string
+    orderId: string
+    customerId: string
+    sysUserId: string
+    IsReplace: '' | 'True' | 'False'
+    IsSeachNoStartSalesPresell: true
+  }
+}>('ProductReorderByJson')

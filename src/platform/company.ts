@@ -1,6 +1,7 @@
 import { webService } from './call.ts'
 
 const { get } = webService('QorvwebCustomrOrderService')
+const data = webService('QorvWebService')
 
 /** Who an owner is, as customers, shares and posters name it. */
 export interface CompanyInfo {
@@ -29,3 +30,16 @@ export interface CompanyInfo {
 export const GetCommPanyInfo = get<{ mid: string | undefined }, CompanyInfo>('GetCommPanyInfo', {
   reply: 'record',
 })
+
+/** A registered company. */
+export interface Company {
+  name: string
+  /** The number of its business licence. */
+  creditNo: string
+}
+
+/** Companies by a part of their name. */
+export const GetEnterpriceValue = data.get<
+  { ManufacturersId: string | undefined; affidataId: string | undefined; value: string },
+  { Result: boolean; Data?: Company[] }
+>('GetEnterpriceValue', { reply: 'record' })

@@ -1,4 +1,7 @@
 import type { AddressData } from './address.ts'
+import { webService } from './call.ts'
+
+const { get, post } = webService('QorvwebCustomrOrderService')
 
 /** The state of the customer's account-opening data: 0 passed, 1 to be completed, 2 in review, 9 rejected. */
 export type AuditStateCode = 0 | 1 | 2 | 9
@@ -244,3 +247,40 @@ export interface ShopPhoto {
   Id: string
   ImgUrl: string
 }
+
+/** `sysUserId` is who asks; "" for the customer itself. */
+export const GetCustomerByJson = get<
+  { paramJson: { customerId: string; dbkey: string; sysUserId: string } },
+  CustomerDetail
+>('GetCustomerByJson', { reply: 'record' })
+
+/** Enters a customer, or changes one. `ReturnObj` is its id. */
+export const SaveCustomerJson = post<{ paramJson: CustomerSave }, string>('SaveCustomerJson')
+
+interface SellerLists {
+  /** The top manufacturer. */
+  mId: string | undefined
+  /** The owner. */
+  affidataId: string | undefined
+}
+
+/** Why customers of this kind of shop may be rejected. */
+export const GetCustomerAuditReasonList = get<SellerLists & { shopTypeId: string }, CustomerChoice[]>(
+  'GetCustomerAuditReasonList',
+)
+
+/** Passes or rejects what a customer has told of itself. */
+export const AuditCustomerAuditInfo = get<{ paramJson: CustomerAuditDecision }>('AuditCustomerAuditInfo')
+
+export const GetCustomerPropertyList = get<SellerLists, CustomerChoice[]>('GetCustomerPropertyList')
+
+export const GetCustomerShopTypeList = get<SellerLists, CustomerChoice[]>('GetCustomerShopTypeList')
+
+export const GetCustomerMainProductList = get<SellerLists, CustomerChoice[]>('GetCustomerMainProductList')
+
+/** With the photos that the platform has. */
+export const GetCustomerImageSetting = get<SellerLists & { customerId: string }, ShopPhotoGroup[]>(
+  'GetCustomerImageSetting',
+)
+
+export const SaveCustomerAuditInfo = get<{ paramJson: CustomerAuditInfo }>('SaveCustomerAuditInfo')

@@ -1,3 +1,7 @@
+import { webService } from './call.ts'
+
+const { get, post } = webService('QorvwebCustomrOrderService')
+
 /** One line of an order, with how much of it has left the warehouse. */
 export interface PendingOutboundLine {
   ProductIdStr: string
@@ -90,3 +94,137 @@ export interface DeliverLogisticsEntry {
   /** The shipping voucher. */
   ImgUrlUrl: string
 }
+
+/** The lines of an order, with how much of each has left the warehouse. */
+export const GetOutputDataList = get<
+  {
+    orderId: string
+    dbkey: string
+    /** "" for all warehouses. */
+    stockRoomId: string
+    stockState: StockState
+  },
+  PendingOutboundLine[]
+>('GetOutputDataList', { reply: 'record' })
+
+/** The name and the fields are this project's choice. The warehouses that a seller sends from. */
+export const GetStockRoomList = get<{ dbkey: string; ManufacturersId: string | undefined }, StockRoom[]>(
+  'GetStockRoomList',
+  { reply: 'record' },
+)
+
+/** The deliveries of an order. The random number keeps a stored reply from being used again. */
+export const GetLogisticsDataList = get<
+  { orderId: string; dbkey: string; randomNum: number },
+  OutboundRecord[]
+>('GetLogisticsDataList', { reply: 'record' })
+
+/** Confirms that a delivery has arrived. */
+export const UpdateLogOuptStateJson = post<{
+  paramJson: {
+    dbkey: string
+    LogId: string
+    userType: number | undefined
+    userId: string | undefined
+    WxConfirmType: 0
+  }
+}>('UpdateLogOuptStateJson', { reply: 'text', done: /^true$/ })
+
+/** Keeps who received a delivery. `DelImgIds` are photos to delete, joined by commas. */
+export const UpdateLogReceiveJson = post<{
+  paramJson: Omit<Receipt, 'ReceiveImgList'> & { dbkey: string; LogId: string; DelImgIds: string }
+}>('UpdateLogReceiveJson')
+
+/** What the selling shops have recorded of an order's shipments. */
+export const GetDeliverLogisticsList = get<
+  { mId: string | undefined; orderId: string },
+  DeliverLogisticsEntry[]
+>('GetDeliverLogisticsList')
+
+/** What leaves the warehouse for an order at one time. */
+export interface OutboundNote {
+  IdStr: string
+  OrderIdStr: string
+  OutputNo: string
+  OutputTimeStr: string
+  Product_logistics_midList: OutboundNoteLine[]
+}
+
+export interface OutboundNoteLine {
+  ProductIdStr: string
+  /** Under whom the product's pictures lie. */
+  ProductCustomerId: string
+  PImgName: string
+  ModelNum: string
+  PName: string
+  SpeValue?: string
+  IsGift: boolean
+  OutputCount: number
+  /** Of one, in cubic metres. */
+  ProductVolume: number
+}
+
+export const GetLogisticsData = get<
+  { dbkey: string; outputQRCode: string; sysUserId: string | undefined },
+  OutboundNote
+>('GetLogisticsData')
+
+/** Whether a note may be shipped now. */
+export const CheckLogisticsDataState = get<{ dbkey: string; logisticsId: string }>('CheckLogisticsDataState')
+
+export interface LogisticsCompany {
+  IdStr: string
+  Name: string
+  /** Under which of the capital letters it is listed. */
+  Letter: string
+  IsDefault?: boolean
+}
+
+/** The logistics companies of the owner. */
+export const GetLogisticsCompany = get<
+  { dbkey: string; ManufacturersId: string | undefined },
+  LogisticsCompany[]
+>('GetLogisticsCompany', { reply: 'record' })
+
+/** Keeps an entry of an order's logistics; a new one has an id already. */
+export const SaveDeliverLogistic = get<{
+  mId: string | undefined
+  orderId: string
+  logisticsId: string
+  ShipmentsTime: string
+  ComPanyId: string
+  LogisticsNo: string
+  Remark: string
+  userAccount: string
+}>('SaveDeliverLogistic')
+
+/** The name and the fields are this project's choice. Sends out what has left the warehouse. */
+export const ShipLogisticsData = post<{
+  paramJson: {
+    dbkey: string
+    logisticsId: string
+    orderId: string
+    deliveryType: number
+    ShipmentsTime: string
+    ComPanyId: string
+    LogisticsNo: string
+    Remark: string
+    sysUserId: string | undefined
+  }
+}>('ShipLogisticsData')
+
+/**
+ * The name and the fields are this project's choice. Takes goods of an order out of a warehouse. The id is made before:
+ * under one that the platform knows nothing leaves again.
+ */
+export const SaveOutputData = post<{
+  paramJson: {
+    dbkey: string
+    logisticsId: string
+    orderId: string
+    sysUserId: string | undefined
+    /** "" for the usual one. */
+    stockRoomId: string
+    lines: { DetailIdStr: string; ProductIdStr: string; UnitName: string; OutputCount: number }[]
+  }
+}>('SaveOutputData')

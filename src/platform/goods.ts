@@ -1,5 +1,10 @@
+import { webService } from './call.ts'
+
+const { get, post } = webService('QorvWebService')
+
 /** 1 presale, 3 flash sale. Arrives as a number or as its text. */
 export type PresellTypeCode = 1 | 3 | '1' | '3'
+
 /** 0 not started, 1 running. */
 export type PresellStateCode = 0 | 1
 
@@ -57,29 +62,6 @@ export interface ProductListItem {
   ShopName?: string
   /** Rows of the whole query, repeated on every row. */
   RecordCount?: number
-}
-
-/** One product as the customer's own lists have it: favourites, and what was looked at. */
-export interface KeptProduct {
-  IdStr: string
-  Name: string
-  ModelNum?: string
-  SpecsName?: string
-  PromotionName?: string
-  ImgWebUrl?: string
-  /** As in `ProductListItem`. */
-  SceneImgUrl?: string
-  /** False: it is off the shelf. */
-  IsPutaway?: boolean
-  /** 0 to 100; 100 is sold out. */
-  SoldPercent?: number
-  IsSalesPresell?: boolean
-  PresellType?: PresellTypeCode
-  OrderPrice: number
-  UnitName?: string
-  /** Price on request: `PriceName` is shown instead of a price. */
-  IsAllowPriceName?: boolean
-  PriceName?: string
 }
 
 /** The specification groups of a product, three lists in one order. */
@@ -203,78 +185,6 @@ export interface ProductDetail extends SpecGroups {
   SceneImgUrl?: string
 }
 
-/** A category with its branch. `menus` is "" where there is none. */
-export interface CategoryNode {
-  id: string
-  name: string
-  menus: CategoryNode[] | ''
-  /** For who edits it: "True" when its children are shown. */
-  release?: string
-  /** "False": not the dealer's own. */
-  isAgency?: string
-  /** "True" when the branch goes down three levels. */
-  isChild?: string
-  categoryImgUrl?: string
-  /** "Null" when there is no such picture. */
-  originalCategoryImg?: string
-  originalCategoryImgUrl?: string
-  categoryPosterImgUrl?: string
-}
-
-export type ProductSortKey =
-  | 'default'
-  | 'priceAsc'
-  | 'priceDesc'
-  | 'salesAsc'
-  | 'salesDesc'
-  | 'monthSalesAsc'
-  | 'monthSalesDesc'
-  | 'stockAsc'
-  | 'stockDesc'
-
-export interface ProductListQuery {
-  content: string
-  orderBy: ProductSortKey
-  pageSize: string
-  pageIndex: string
-  categoryId: string
-  labelId: string
-  brandId: string
-  dbkey: string
-  customerId: string
-  productIdStr: string
-  /** 0 all, 1 in stock, 2 out of stock. */
-  isStock: '0' | '1' | '2'
-  /** "true": a product with several specifications is one row. */
-  isPack: 'true' | 'false'
-  imgHash: string
-  isSeachCount: 'false'
-  IsSeachNoStartSalesPresell: true
-  /** Only the goods of this shop. */
-  shopAffiDataId?: string
-  /** Only what takes part in a promotion. The field's name is this project's choice. */
-  isPromotion?: 'true'
-}
-
-/** The same call for the goods of a shared link, which names and counts some fields otherwise. */
-export interface LinkedGoodsQuery extends Pick<
-  ProductListQuery,
-  'content' | 'orderBy' | 'dbkey' | 'customerId' | 'productIdStr' | 'isPack'
-> {
-  pageSize: number
-  pageIndex: number
-  CategoryId: string
-  LabelId: string
-  BrandId: string
-  isStock: 0
-}
-
-/** What a list of presales and flash sales is narrowed by, beside the goods themselves; "-1" is all. */
-export interface SaleListQuery extends ProductListQuery {
-  shopState: '-1' | `${PresellStateCode}`
-  shopType: '-1' | `${PresellTypeCode}`
-}
-
 /** A coupon that a customer can claim for a product. */
 export interface Coupon {
   IdStr: string
@@ -322,3 +232,76 @@ export interface Attachment {
   ManufacturersId: string
   Category: number
 }
+
+export const GetProductSpecDataAjax = post<
+  { mid: string; Pid: string; customerId: string; SpecData: string; affidataId: string },
+  SpecGroups
+>('GetProductSpecDataAjax', { reply: 'record' })
+
+export interface ProductDetailQuery {
+  Pid: string
+  /** The fixed-price package that the product was opened from. */
+  wid: string
+  customerId: string
+  SpecData: string
+  affid: string
+  mid: string | undefined
+  promotionMainId?: string
+  imgUrl: string
+  isClient: boolean
+  IsSeachNoStartSalesPresell: true
+  Source: 2 | 3
+}
+
+/** Element 0 is the product. */
+export const GetProductDetailNew = post<{ paramJson: ProductDetailQuery }, ProductDetail[]>(
+  'GetProductDetailNew',
+  {
+    reply: 'record',
+    timeout: 30_000,
+  },
+)
+
+/** The product's lines in the cart. */
+export const GetShopingAffiliationList = get<{ dbkey: string; customerId: string; pid: string }, object[]>(
+  'GetShopingAffiliationList',
+  { reply: 'record', timeout: 40_000 },
+)
+
+/** The materials for a specification that is made to measure. */
+export interface CustomProductData {
+  ProductData: { OldOrderPrice: number; UnitName: string }
+  ProductSpecName: { Name: string }
+  SpecDataList: { IdStr: string; Value: string; SpecImgUrl: string }[]
+}
+
+export const GetCustomProductData = get<
+  {
+    dbkey: string
+    ManufacturersId: string | undefined
+    pid: string
+    SpecData: string
+    affid: string
+    custmerId: string
+    specNameId: string
+  },
+  CustomProductData
+>('GetCustomProductData', { reply: 'record' })
+
+/** Whether a quantity can be reserved: `ReturnObj` is the quantity that can. */
+export const checkSalePressQty = get<
+  { dbkey: string; customerId: string; salePressId: string; saleCount: string },
+  number
+>('checkSalePressQty')
+
+/** The name and the fields are this project's choice. The long description of a product, as rich text. */
+export const GetProductDescription = get<{ mid: string | undefined; pid: string }>('GetProductDescription', {
+  reply: 'text',
+  verbatim: true,
+})
+
+/** The name and the fields are this project's choice. What a distributor earns on a product, and how many were sold this month. */
+export const GetProductRuleOrSale = get<
+  { mid: string | undefined; customerId: string; pid: string; isSalesPresell: boolean; price: string },
+  { IncomeText?: string; SaleQtyText?: string }
+>('GetProductRuleOrSale')

@@ -1,8 +1,10 @@
-import type { ReceiveAddressData } from './address.ts'
-import { ajax } from './call.ts'
 import type { CustomerInvoice } from './CustomerInvoice.ts'
+import type { ReceiveAddressData } from './address.ts'
+import { ajax, unlessNo, webService } from './call.ts'
+import type { CustomerDeposit } from './payment.ts'
 
 const { post } = ajax('Order')
+const orders = webService('QorvwebCustomrOrderService')
 
 /** What an order waits for, one after the other; none of a void one comes any more. */
 export const OrderStage = {
@@ -14,10 +16,12 @@ export const OrderStage = {
   completed: 6,
   void: 7,
 } as const
+
 export type OrderStateCode = (typeof OrderStage)[keyof typeof OrderStage]
 
 /** What is paid of an order, in the words by which the platform's lists are narrowed. */
 export const OrderPayment = { unpaid: '待付款', partPaid: '部分付款', paid: '已付款' } as const
+
 /** The number of `OrderPayment.unpaid`. */
 export const unpaid = 1
 
@@ -202,3 +206,43 @@ export const GetVarlenShopList = post<
 export const GetOrderStaffDelivery = post<{ OrderId: string }, { IsExistsShipments: boolean }>(
   'GetOrderStaffDelivery',
 )
+
+export const GetOrderListByJson = orders.get<{ paramJson: OrderListQuery }, OrderSummary[]>(
+  'GetOrderListByJson',
+  {
+    reply: 'record',
+  },
+)
+
+/** Element 0 is the order. */
+export const GetOrderOneData = orders.get<
+  { customerId: string; orderId: string; dbkey: string },
+  OrderDetail[]
+>('GetOrderOneData', { reply: 'record' })
+
+/** What an order costs the categories of its customer's deposit; no list where deposits have none. */
+export const GetOrder = orders.get<
+  { orderId: string; dbkey: string },
+  { CustomerDepositList?: CustomerDeposit[] }
+>('GetOrder', { reply: 'record' })
+
+/** Whether an order may be paid now. Its fields are this project's choice; what doesn't say no means yes. */
+export const checkOrderRepeat = orders.get<{ orderId: string; dbkey: string }>('checkOrderRepeat', {
+  reply: 'text',
+  done: unlessNo,
+})
+
+/** Saves a changed order. */
+export const UpdateOrderByJson = orders.get<{ paramJson: OrderUpdateRequest }>('UpdateOrderByJson', {
+  reply: 'text',
+  done: /^true$/,
+})
+
+/** The name is this project's choice. */
+export const CancelOrder = orders.post<{ orderId: string; customerId: string; dbkey: string }>('CancelOrder')
+
+/** The name is this project's choice. What was done to an order, newest first. */
+export const GetOrderLogList = orders.get<
+  { orderId: string; dbkey: string },
+  { IdStr: string; Title: string; Content: string; UserName: string; CreateTime: string }[]
+>('GetOrderLogList', { reply: 'record' })

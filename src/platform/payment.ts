@@ -1,3 +1,7 @@
+import { webService } from './call.ts'
+
+const { get, post } = webService('QorvwebCustomrOrderService')
+
 /** Which ways of paying a seller offers. */
 export interface PayMethodSwitches {
   isAppAlPay: boolean
@@ -21,10 +25,12 @@ export interface CustomerDeposit {
 
 /** `moved`: between categories of the deposit. */
 export const PaymentType = { transfer: 1, deposit: 2, wechat: 3, alipay: 4, moved: 7 } as const
+
 export type PaymentTypeCode = (typeof PaymentType)[keyof typeof PaymentType]
 
 /** How a payment stands that its seller confirms. */
 export const ReceiptState = { open: 1, received: 2, cancelled: 3, void: 4 } as const
+
 export type ReceiptStateCode = (typeof ReceiptState)[keyof typeof ReceiptState]
 
 /** Where a customer's money is paid out, and to whom its invoices go. */
@@ -112,3 +118,44 @@ export interface PaymentRecord {
   FileCount?: number
   Remark?: string
 }
+
+/** Where the customer's transfers go. */
+export const GetBankAccountDataList = get<{ customerId: string; dbkey: string }, ReceivingAccount[]>(
+  'GetBankAccountDataList',
+  { reply: 'record' },
+)
+
+/** The bank accounts of an owner, for its staff. */
+export const GetBankAccountSuDataList = get<
+  { dbkey: string; ManufacturersId: string | undefined },
+  ReceivingAccount[]
+>('GetBankAccountSuDataList', { reply: 'record' })
+
+/** The name is this project's choice. */
+export const GetCustomerBankAccount = get<{ customerId: string; dbkey: string }, CustomerBankAccount>(
+  'GetCustomerBankAccount',
+  { reply: 'record' },
+)
+
+/** The name is this project's choice. */
+export const SaveCustomerBankAccount = post<CustomerBankAccount & { customerId: string; dbkey: string }>(
+  'SaveCustomerBankAccount',
+)
+
+/** The name is this project's choice. `month` is "YYYY-MM". */
+export const GetAccountStatement = get<
+  { customerId: string; dbkey: string; month: string },
+  AccountStatement
+>('GetAccountStatement', { reply: 'record' })
+
+/** `firstThreshold` is what a first top-up has to come to, in yuan; 0 is any amount. */
+export const CheckDepositRecharge = get<
+  { manufacturersId: string | undefined; customerId: string; depositCategoryId: string; money: number },
+  { firstThreshold: number }
+>('CheckDepositRecharge')
+
+/** Element 0 is the record of a payment. */
+export const GetProcessDetail = get<{ ProceedsDataId: string; dbkey: string }, PaymentRecord[]>(
+  'GetProcessDetail',
+  { reply: 'record' },
+)

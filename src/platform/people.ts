@@ -1,8 +1,10 @@
 import { webService } from './call.ts'
 import type { CustomerListItem, CustomerListQuery, CustomerListSummary } from './customerList.ts'
-import type { CityArea, Dealer, SalesArea, StaffItem } from './staff.ts'
+import type { CityArea, Dealer, DepartmentNode, SalesArea, StaffItem } from './staff.ts'
 
 const { get, post } = webService('QorvWebService')
+const system = webService('QorvSystemWebService')
+const orders = webService('QorvwebCustomrOrderService')
 
 /** The areas below one; none below a leaf. "" and "0" stand for the top. */
 export const GetArea = get<
@@ -114,3 +116,28 @@ export const DeleteCustomerLevel = post<{
   levelId: string
   sysUserId: string | undefined
 }>('DeleteCustomerLevel')
+
+export const GetDepartmentList = system.get<
+  { mid: string | undefined; staffId: string | undefined },
+  { menus: DepartmentNode[] }
+>('GetDepartmentList', { reply: 'record' })
+
+/** Keeps a sales area: a new one (`areaId` "") or its changed name. */
+export const SaveAttributionArea = orders.post<{
+  dbkey: string
+  ManufacturersId: string | undefined
+  areaId: string
+  /** "" for an area of the top level. */
+  ParentId: string
+  AreaName: string
+  LevelNum: number
+  sysUserId: string | undefined
+}>('SaveAttributionArea')
+
+/** The name is this project's choice. */
+export const DeleteAttributionArea = orders.post<{
+  dbkey: string
+  ManufacturersId: string | undefined
+  areaId: string
+  sysUserId: string | undefined
+}>('DeleteAttributionArea')

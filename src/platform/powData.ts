@@ -1,3 +1,7 @@
+import { webService } from './call.ts'
+
+const { post } = webService('QorvWebService')
+
 /**
  * The controls of each supply-side page that need a right. The server's rights configuration knows them by these
  * codes, and names the restricted ones with them.
@@ -73,3 +77,16 @@ export const powData = {
 } as const satisfies Record<string, readonly string[]>
 
 export type ControlId = (typeof powData)[keyof typeof powData][number]
+
+/** A control that the account may not use. */
+export interface ControlRestriction {
+  controlId: string
+  isDisble: unknown
+  controtype: unknown
+}
+
+export const GetPageckPower = post<
+  { dbkey: string; sysUserId: string; jsonData: unknown[] },
+  ControlRestriction[],
+  { IsAIWoodSetting?: unknown }
+>('GetPageckPower', { timeout: 10_000 })

@@ -1,4 +1,7 @@
+import { webService } from './call.ts'
 import type { ProductListItem } from './goods.ts'
+
+const { get } = webService('QorvWebService')
 
 /** One promotion among others. */
 export interface ActivitySummary {
@@ -66,3 +69,53 @@ export interface PromotionProductQuery {
   /** "true": a product with several specifications is one row. */
   isPack: 'true' | 'false' | ''
 }
+
+export const GetActivityInfo = get<
+  {
+    customerId: string
+    dbkey: string
+    /** The owner. */
+    ManufacturersId: string | undefined
+    ActivityId: string
+  },
+  ActivityInfo
+>('GetActivityInfo', { reply: 'record' })
+
+export const GetActivityProductListPage = get<
+  {
+    dbkey: string
+    customerId: string
+    /** Spelled so by the platform. */
+    pageSeize: 10
+    pageIndex: number
+    ActivityId: string
+    /** The owner. */
+    ManufacturersId: string | undefined
+  },
+  ProductListItem[]
+>('GetActivityProductListPage', { reply: 'record' })
+
+/** A promotion with all its goods. */
+export const GetActivityProductList = get<
+  { dbkey: string; /** The owner. */ mid: string | undefined; customerId: string; activityId: string },
+  ActivityProductList
+>('GetActivityProductList', { reply: 'record', timeout: 10_000 })
+
+export const GetPromotionProductByJson = get<{ paraJson: PromotionProductQuery }, ProductListItem[]>(
+  'GetPromotionProductByJson',
+  { reply: 'record', timeout: 40_000 },
+)
+
+/** The name is this project's choice. All promotions of the owner. */
+export const GetActivityList = get<
+  {
+    orderBy: ''
+    pageSize: 1000
+    pageIndex: 1
+    dbkey: string
+    customerId: string
+    /** The owner. */
+    ManufacturersId: string | undefined
+  },
+  ActivitySummary[]
+>('GetActivityList', { reply: 'record' })

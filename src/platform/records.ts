@@ -1,6 +1,5 @@
-import type { AddressData } from './address.ts'
-
 export const AccountType = { manufacturer: 1, customer: 2, staff: 3, dealer: 4, supplier: 5 } as const
+
 export type AccountTypeCode = (typeof AccountType)[keyof typeof AccountType]
 
 /** "Client" the ordering side, "Suplier" the supply side, "" not chosen. */
@@ -84,24 +83,4 @@ export interface CustomerTitle {
   LabelName?: string
   MemberPriceName?: string
   MemberPriceNameNew?: string
-}
-
-/** A customer's own record. */
-export interface CustomerProfile {
-  Id: string
-  /** "" for the head office. */
-  Account: string
-  /** The file of the uploaded head picture; "" when there is none. */
-  HeadImg: string
-  HeadImgUrl: string
-  LinkmanName: string
-  LinkmanPhone: string
-  Position: string
-  Qq: string
-  Email: string
-  /** "2026-01-31", "" while not set. */
-  BirthDayStr: string
-  IsNoAllowUpdatePwd: boolean
-  /** Element 0 is the default address. */
-  ReceiveDefaultAddressData?: AddressData[]
 }

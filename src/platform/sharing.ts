@@ -1,6 +1,8 @@
 import { webService } from './call.ts'
+import type { AccountTypeCode, WeChatConfig } from './records.ts'
 
 const { get, post } = webService('QorvWebService')
+const system = webService('QorvSystemWebService')
 
 /** A background that posters are drawn on. */
 export interface MaterialPoster {
@@ -60,3 +62,64 @@ export const AddShareRecord = post<{
   /** 1 a presale. */
   salesType: 0 | 1
 }>('AddShareRecord')
+
+export const GetSmallInfo = system.get<{ mid: string; affidataId: string }, WeChatConfig>('GetSmallInfo')
+
+/** What a viewer's shares say and show. Flags may be truth values or the texts "true" and "false". */
+export interface ShareSettings {
+  contactor?: string
+  phone?: string
+  /** The salesman credited with the viewer's shares. */
+  staffId?: string
+  isShowPrice?: boolean | string
+  isShowMarkPrice?: boolean | string
+  isAllowShare?: boolean | string
+  IsShowAiShoppingGuideBtn?: boolean | string
+  AiShoppingGuideBtnName?: string
+  IsHideDefaultLogisticsCompany?: boolean | string
+
+  // On the supply side: the background of shop shares.
+  /** A file in the owner's folder. */
+  shopShareBgImg?: string
+  shopShareBgImgWebUrl?: string
+  /** The platform's own, a path under the web host. */
+  shopShareDefaultBgImg?: string
+}
+
+/** The name and the fields are this project's choice. The share settings of the ordering side. */
+export const GetShareSettingsClient = get<
+  {
+    mid: string | undefined
+    cid: string | undefined
+    customerId: string
+    LogingType: AccountTypeCode | undefined
+    SystemUserId: string | undefined
+  },
+  ShareSettings
+>('GetShareSettingsClient', { reply: 'record' })
+
+/** The share settings of the supply side, of the account or of one of its staff. */
+export const GetShareSettingsSu = get<
+  {
+    mid: string | undefined
+    cid: string | undefined
+    LogingType: AccountTypeCode | undefined
+    SystemUserId: string | undefined
+  },
+  ShareSettings
+>('GetShareSettingsSu', { reply: 'record' })
+
+/** A salesman sent products to somebody who had looked at them. */
+export const AddVisitReturnRecord = post<{
+  mid: string | undefined
+  affidataId: string | undefined
+  customerId: string
+  /** Products, separated by commas. */
+  pids: string
+}>('AddVisitReturnRecord')
+
+/** The name and the fields are this project's choice. WeChat's browser lets a page share once its address is signed. */
+export const GetWeixinJsConfig = get<
+  { mid: string | undefined; cid: string | undefined; url: string },
+  { appId: string; timestamp: number; nonceStr: string; signature: string }
+>('GetWeixinJsConfig', { reply: 'record' })

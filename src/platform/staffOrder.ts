@@ -1,5 +1,10 @@
-import type { PaymentRecord, ReceiptStateCode } from './payment.ts'
+import { webService } from './call.ts'
+import type { CartLine } from './cart.ts'
+import type { ConfirmTotals } from './confirmation.ts'
 import type { OrderDetail, OrderLine, OrderStateCode, OrderSummary } from './order.ts'
+import type { PaymentRecord, ReceiptStateCode } from './payment.ts'
+
+const { get, post } = webService('QorvwebCustomrOrderService')
 
 /** The fields are this project's choice. Orders that a seller's account may see; what is left out filters nothing. */
 export interface StaffOrderQuery {
@@ -133,4 +138,105 @@ export interface OrderReceipt extends PaymentRecord {
   IdStr: string
   /** The field is this project's choice. */
   State: ReceiptStateCode
+}
+
+/** The name is this project's choice. The orders of a seller's customers. */
+export const GetSuOrderListByJson = get<{ paramJson: StaffOrderQuery }, StaffOrderSummary[]>(
+  'GetSuOrderListByJson',
+  { reply: 'record' },
+)
+
+/** The name is this project's choice. Element 0 is the order as its seller sees it. */
+export const GetSuOrderOneData = get<
+  { orderId: string; dbkey: string; sysUserId: string | undefined },
+  StaffOrderDetail[]
+>('GetSuOrderOneData', { reply: 'record' })
+
+/**
+ * Saves an order that its seller has changed. `State` 1: money paid too much may go to the deposit. `ReturnObj` true: goods
+ * of its promotions changed.
+ */
+export const UpdateSuOrderByJson = post<{ paramJson: StaffOrderUpdate }, boolean>('UpdateSuOrderByJson')
+
+/**
+ * What a decision about an order means for money that was paid: 2 a review, 7 cancelling or voiding it. `Result` true:
+ * `State` payments aren't confirmed yet.
+ */
+export const IsUnloadingCharge = get<
+  { dbkey: string; orderId: string; operation: 2 | 7; manufacturersId: string | undefined },
+  number | string,
+  boolean,
+  string[]
+>('IsUnloadingCharge')
+
+/** The name is this project's choice. Approves an order; `checkState` is the state that was reviewed. */
+export const OrderCheck = get<OrderDecision & { checkState: number; isDecline: boolean }>('OrderCheck')
+
+/** Takes a review back. */
+export const OrderCheckCancel = get<Omit<OrderDecision, 'isDeposit'> & { checkState: number }>(
+  'OrderCheckCancel',
+)
+
+/** The name is this project's choice. Cancels an order, or voids a completed one. */
+export const CancelSuOrder = get<OrderDecision>('CancelSuOrder')
+
+/** The name is this project's choice. Removes a void order from the lists. */
+export const DeleteSuOrder = get<Omit<OrderDecision, 'isDeposit'>>('DeleteSuOrder')
+
+/**
+ * The name is this project's choice. An order whose goods were changed, as its promotions are now. `selectJsonData` are
+ * the chosen gifts; without them the order keeps its own.
+ */
+export const GetRetriedOrder = get<
+  { dbkey: string; orderId: string; sysUserId: string | undefined; selectJsonData: string },
+  RetriedOrder
+>('GetRetriedOrder', { reply: 'record' })
+
+/** The name is this project's choice. Saves an order with its promotions as they are now. */
+export const SaveRetriedOrder = post<{ paramJson: RetriedOrderUpdate }>('SaveRetriedOrder')
+
+/** The name is this project's choice. After an approved change: confirms open payments and moves what was paid too much. */
+export const UpdateProceedJson = get<OrderDecision>('UpdateProceedJson')
+
+/** `ReturnObj2` is the id of the usual one. */
+export const GetOrderExportTemplate = get<
+  { mid: string | undefined; affidataId: string | undefined; orderId: string },
+  { IdStr: string; TemplateName: string }[],
+  string
+>('GetOrderExportTemplate')
+
+/** The name is this project's choice. What was paid for an order, the newest first. */
+export const GetOrderProceedsList = get<
+  { orderId: string; dbkey: string; sysUserId: string | undefined },
+  OrderReceipt[]
+>('GetOrderProceedsList', { reply: 'record' })
+
+interface ReceiptDecision {
+  dbkey: string
+  /** The payment. */
+  proceedsId: string
+  sysUserId: string | undefined
+  userType: number | undefined
+  remark: string
+}
+
+/** Cancels a payment that nobody has confirmed. */
+export const CancelLogNew = get<ReceiptDecision>('CancelLogNew')
+
+/** Voids a payment that was received; with `isDeposit` its money goes to the deposit. */
+export const CancelFuncNew = get<ReceiptDecision & { isDeposit: boolean }>('CancelFuncNew')
+
+/** An order whose promotions were worked out anew. The fields' names are this project's choice. */
+export interface RetriedOrder {
+  ProductList: CartLine[]
+  /** With the coupon and the points that the order has. */
+  Totals: ConfirmTotals
+}
+
+export interface RetriedOrderUpdate extends Omit<StaffPrices, 'loadingFee'> {
+  dbkey: string
+  orderId: string
+  sysUserId: string | undefined
+  /** JSON text of the chosen gifts. */
+  giftData: string
 }

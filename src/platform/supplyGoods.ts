@@ -1,5 +1,6 @@
 import { ajax, webService } from './call.ts'
-import type { CategoryNode, ProductDetail, ProductUnit, SpecGroups } from './goods.ts'
+import type { ProductDetail, ProductUnit, SpecGroups } from './goods.ts'
+import type { CategoryNode } from './goodsLists.ts'
 
 const { get, post } = webService('QorvWebService')
 

@@ -1,4 +1,7 @@
-import { defineCall, handler, type AsmxReply, type TextReply } from './call.ts'
+import { type AsmxReply, defineCall, handler, type TextReply, webService } from './call.ts'
+import type { Attachment } from './goods.ts'
+
+const { get } = webService('QorvWebService')
 
 /** What a file belongs to, as the platform numbers it. */
 export type AttachmentCategory =
@@ -17,7 +20,9 @@ export type AttachmentCategory =
   | '138' // and its back
   | '148' // a task
   | '155' // a delivery: photos of its receipt
-  | '175' // a customer's shop
+  | '175'
+
+// a customer's shop
 
 /** What every upload says of its file. */
 export interface UploadForm {
@@ -126,3 +131,22 @@ export const uploadWaterFileNew = defineCall<WaterForm, TextReply>({
   reply: 'text',
   done: /^\S*\/\S+$/,
 })
+
+/** The files of a record. */
+export const GetAttachList = get<
+  {
+    dbkey: string
+    itemId: string
+    category: AttachmentCategory
+    flag: string
+    ManufacturersId: string | undefined
+    isAffId: boolean
+  },
+  Attachment[]
+>('GetAttachList', { reply: 'record' })
+
+/** Deletes a file of a record. */
+export const Deletefile = get<{ dbkey: string; Id: string; ManufacturersId: string | undefined }>(
+  'Deletefile',
+  { reply: 'text', done: /^True$/ },
+)

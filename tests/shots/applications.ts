@@ -1,5 +1,5 @@
 import { GetLifeDecorateListSetting } from '../../src/platform/LifeDecorate.ts'
-import { GetFacoritesProductList } from '../../src/platform/QorvLifehouseWebService.ts'
+import { GetFacoritesProductList } from '../../src/platform/keptGoods.ts'
 import type { Client } from '../client.ts'
 import { photos } from '../photos.ts'
 import type { Shot } from '../shots.ts'

@@ -1,4 +1,4 @@
-import { GetDefaultSceneNew } from '../../src/platform/QorvWebService.ts'
+import { GetDefaultSceneNew } from '../../src/platform/scenes.ts'
 import type { Client } from '../client.ts'
 import type { Shot } from '../shots.ts'
 

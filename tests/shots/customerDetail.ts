@@ -1,5 +1,5 @@
 import type { SamplePlatform } from '../../demo/index.ts'
-import { GetCustomerByJson } from '../../src/platform/QorvwebCustomrOrderService.ts'
+import { GetCustomerByJson } from '../../src/platform/customerDetail.ts'
 import type { Client } from '../client.ts'
 import type { Shot } from '../shots.ts'
 

@@ -1,4 +1,4 @@
-import type { LinkedGoodsQuery } from '@/platform/goods.ts'
+import type { LinkedGoodsQuery } from '@/platform/goodsLists.ts'
 import type { linkedGoods } from '@/shared/product/linkedGoods.ts'
 import type { Session } from '@/kit/session/session.ts'
 

@@ -1,4 +1,4 @@
-import { GetCustomWebUrl } from '@/platform/QorvSystemWebService.ts'
+import { GetCustomWebUrl } from '@/platform/app.ts'
 import { settings } from '@/settings.ts'
 import { storage } from '@/kit/session/storage.ts'
 

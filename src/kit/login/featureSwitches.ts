@@ -4,7 +4,7 @@ import {
   GetPackageSetting,
   IsUseOldCategoryListStyle,
   type NonStandardFlags,
-} from '@/platform/QorvWebService.ts'
+} from '@/platform/switches.ts'
 import type { PackageSetting } from '@/platform/records.ts'
 import { storage } from '@/kit/session/storage.ts'
 

@@ -1,6 +1,6 @@
 import { installedVersion, phoneSystem } from '@/phone/device/app.ts'
 import { runsInApp } from '@/phone/runsInApp.ts'
-import { GetAPPInfo, GetIOSAppIsHiddenScanCode, type StoreReview } from '@/platform/QorvSystemWebService.ts'
+import { GetAPPInfo, GetIOSAppIsHiddenScanCode, type StoreReview } from '@/platform/app.ts'
 import { settings } from '@/settings.ts'
 
 /**

@@ -1,4 +1,4 @@
-import { GetCustomerTitle } from '@/platform/QorvSystemWebService.ts'
+import { GetCustomerTitle } from '@/platform/switches.ts'
 import type { Session } from './session.ts'
 import { storage } from './storage.ts'
 

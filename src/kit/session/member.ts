@@ -1,4 +1,4 @@
-import { GetMemberInfo } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetMemberInfo } from '@/platform/MemberCard.ts'
 import type { Session } from './session.ts'
 import { runStorage, storage } from './storage.ts'
 

@@ -1,4 +1,4 @@
-import { GetSmallInfo } from '@/platform/QorvSystemWebService.ts'
+import { GetSmallInfo } from '@/platform/sharing.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { isStaff } from '@/kit/session/staff.ts'
 import { storage } from '@/kit/session/storage.ts'

@@ -1,6 +1,5 @@
 import { watch } from 'vue'
-import type { AddressForm } from '@/platform/address.ts'
-import { GetAddressList, Getaddress, SaveReceAddress } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetAddressList, Getaddress, SaveReceAddress, type AddressForm } from '@/platform/address.ts'
 import { refuse } from '@/kit/form/refuse.ts'
 import { useEditing } from '@/kit/form/useEditing.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'

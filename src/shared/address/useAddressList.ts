@@ -1,11 +1,11 @@
 import { computed } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import type { ReceiveAddressData } from '@/platform/address.ts'
 import {
   DeleteReceAddress,
   GetAddressList,
   SetDefaultReceAddress,
-} from '@/platform/QorvwebCustomrOrderService.ts'
+  type ReceiveAddressData,
+} from '@/platform/address.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { orLook } from '@/kit/sending/lostAnswer.ts'

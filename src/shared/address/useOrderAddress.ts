@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { GetAddressList } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetAddressList } from '@/platform/address.ts'
 import { askProfile } from '@/shared/mine/profile.ts'
 import { historyEntry } from '@/kit/page/historyEntry.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'

@@ -1,11 +1,12 @@
-import type { CartLine, CartListQuery } from '@/platform/cart.ts'
 import {
   GetCartLines,
   InsertCart,
   InsertCartContainsLiveProduct,
   InsertPromotionCart,
   UpdateCartByJson,
-} from '@/platform/QorvwebCartService.ts'
+  type CartLine,
+  type CartListQuery,
+} from '@/platform/cart.ts'
 import { formatDecimal } from '@/kit/format/decimal.ts'
 
 /** Whose cart it is. */

@@ -1,4 +1,4 @@
-import { ReturnCartCount, ReturnCartPromotionCount } from '@/platform/QorvwebCartService.ts'
+import { ReturnCartCount, ReturnCartPromotionCount } from '@/platform/cart.ts'
 import type { Session } from '@/kit/session/session.ts'
 
 /** How many lines the cart has, or a promotion's shopping list. Undefined when nobody could say. */

@@ -1,6 +1,6 @@
 import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
-import { UpdateCartRemark } from '@/platform/QorvwebCartService.ts'
+import { UpdateCartRemark } from '@/platform/cart.ts'
 import { orLook } from '@/kit/sending/lostAnswer.ts'
 import type { Session } from '@/kit/session/session.ts'
 

@@ -1,5 +1,5 @@
 import { alert } from '@/phone/dialogs.ts'
-import type { StaffTerms } from '@/platform/cart.ts'
+import type { StaffTerms } from '@/platform/confirmation.ts'
 import { useKeptValue } from '@/kit/page/useKeptValue.ts'
 import type { OrderChoices } from './order/useOrderChoices.ts'
 import type { PlacedOrder } from './sentOrders.ts'

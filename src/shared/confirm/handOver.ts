@@ -1,4 +1,5 @@
-import type { ConfirmType, FixPackageEntry, LinkagePackageEntry, SaleEntry } from '@/platform/cart.ts'
+import type { ConfirmType } from '@/platform/confirmation.ts'
+import type { FixPackageEntry, LinkagePackageEntry, SaleEntry } from '@/platform/cart.ts'
 
 /** What other pages left to be ordered. */
 export interface LeftGoods {

@@ -1,6 +1,6 @@
 import { decide } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
-import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderOneData } from '@/platform/order.ts'
 import { openStep } from '@/shared/orders/steps.ts'
 import { orderTotal } from '@/shared/orders/orderTotal.ts'
 import { lastingNote } from '@/kit/sending/lastingNote.ts'

@@ -1,4 +1,5 @@
-import type { CartLine, ConfirmTotals } from '@/platform/cart.ts'
+import type { CartLine } from '@/platform/cart.ts'
+import type { ConfirmTotals } from '@/platform/confirmation.ts'
 import type { StaffPrices } from '@/platform/staffOrder.ts'
 import { numCompare, numFixed, numMulti, numSub, numSum } from '@/kit/format/decimal.ts'
 

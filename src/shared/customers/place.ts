@@ -1,5 +1,5 @@
 import type { CustomerDetail } from '@/platform/customerDetail.ts'
-import type { AddressComponent } from '@/platform/QorvWebService.ts'
+import type { AddressComponent } from '@/platform/region.ts'
 import { regionValue } from '@/shared/address/addressForm.ts'
 import type { LocatedPosition } from '@/shared/device/usePosition.ts'
 import type { Region } from '@/kit/session/storage.ts'

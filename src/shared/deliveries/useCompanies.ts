@@ -1,4 +1,4 @@
-import { GetLogisticsCompany } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetLogisticsCompany } from '@/platform/delivery.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 

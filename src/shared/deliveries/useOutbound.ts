@@ -1,10 +1,11 @@
 import { toast } from '@/phone/dialogs.ts'
-import type { OutboundRecord, StockState } from '@/platform/delivery.ts'
 import {
   GetLogisticsDataList,
   GetOutputDataList,
   UpdateLogOuptStateJson,
-} from '@/platform/QorvwebCustomrOrderService.ts'
+  type OutboundRecord,
+  type StockState,
+} from '@/platform/delivery.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'

@@ -1,6 +1,6 @@
 import { proxyRefs, shallowRef, watch } from 'vue'
-import type { Attachment } from '@/platform/goods.ts'
-import { GetAttachList, GetProductDescription } from '@/platform/QorvWebService.ts'
+import { GetAttachList } from '@/platform/uploads.ts'
+import { GetProductDescription, type Attachment } from '@/platform/goods.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 

@@ -1,6 +1,6 @@
 import { computed, shallowRef, watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { AddFacorites, CancelFacorites } from '@/platform/QorvLifehouseWebService.ts'
+import { AddFacorites, CancelFacorites } from '@/platform/keptGoods.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import type { Detail } from './useDetail.ts'

@@ -1,5 +1,5 @@
 import { shallowRef, watch } from 'vue'
-import { GetProductRuleOrSale } from '@/platform/QorvWebService.ts'
+import { GetProductRuleOrSale } from '@/platform/goods.ts'
 import { numFixed } from '@/kit/format/decimal.ts'
 import { shownPrice } from '@/shared/goodsSpec/price.ts'
 import { isDistributor } from '@/kit/session/session.ts'

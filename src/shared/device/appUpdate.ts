@@ -2,7 +2,7 @@ import { installedVersion, phoneSystem } from '@/phone/device/app.ts'
 import { openOutside } from '@/phone/device/openOutside.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
-import { GetAppVersion } from '@/platform/QorvSystemWebService.ts'
+import { GetAppVersion } from '@/platform/app.ts'
 import { settings } from '@/settings.ts'
 
 /** Does what the tap on "检查更新" asks for, and says so when there is nothing to update. */

@@ -8,7 +8,7 @@ import {
 } from '@/phone/device/position.ts'
 import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import { waiting } from '@/phone/waiting.ts'
-import { GetAddressM, type AddressComponent } from '@/platform/QorvWebService.ts'
+import { GetAddressM, type AddressComponent } from '@/platform/region.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 

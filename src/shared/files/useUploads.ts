@@ -1,7 +1,6 @@
 import { shallowRef } from 'vue'
 import type { Settled } from '@/platform/call.ts'
-import { GetAttachList } from '@/platform/QorvWebService.ts'
-import type { AttachmentCategory } from '@/platform/uploads.ts'
+import { GetAttachList, type AttachmentCategory } from '@/platform/uploads.ts'
 import { SentOnce } from '@/kit/sending/SentOnce.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { usePage } from '@/kit/session/usePage.ts'

@@ -1,6 +1,5 @@
-import type { SaleEntry } from '@/platform/cart.ts'
+import type { CheckLine, SaleEntry } from '@/platform/cart.ts'
 import type { ProductDetail } from '@/platform/goods.ts'
-import type { CheckLine } from '@/platform/QorvwebCartService.ts'
 import { numCompare } from '@/kit/format/decimal.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { withMaterial } from './choice.ts'

@@ -1,5 +1,4 @@
-import type { SpecGroups } from '@/platform/goods.ts'
-import { GetProductSpecDataAjax } from '@/platform/QorvWebService.ts'
+import { GetProductSpecDataAjax, type SpecGroups } from '@/platform/goods.ts'
 import type { Session } from '@/kit/session/session.ts'
 
 /** What can still be chosen beside a choice; undefined leaves the groups on the page as they are. */

@@ -1,5 +1,5 @@
 import type { View } from '@/phone/view.ts'
-import type { ProductDetailQuery } from '@/platform/QorvWebService.ts'
+import type { ProductDetailQuery } from '@/platform/goods.ts'
 import type { Session } from '@/kit/session/session.ts'
 
 type Asked = Pick<ProductDetailQuery, 'Pid'> &

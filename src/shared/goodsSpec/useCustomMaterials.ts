@@ -1,6 +1,6 @@
 import { computed, proxyRefs, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { GetCustomProductData, type CustomProductData } from '@/platform/QorvWebService.ts'
+import { GetCustomProductData, type CustomProductData } from '@/platform/goods.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import type { CustomValue, SpecChoice } from './useSpecChoice.ts'
 

@@ -1,5 +1,5 @@
 import { AddCustomerSuggestion } from '@/platform/customer.ts'
-import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderId } from '@/platform/confirmation.ts'
 import { useKeptValue } from '@/kit/page/useKeptValue.ts'
 import { isLost, unsure } from '@/kit/sending/lostAnswer.ts'
 

@@ -1,6 +1,5 @@
 import type { CustomerDetail } from '@/platform/customerDetail.ts'
-import type { CustomerChange } from '@/platform/QorvwebCustomrOrderService.ts'
-import type { CustomerProfile } from '@/platform/records.ts'
+import type { CustomerChange, CustomerProfile } from '@/platform/profile.ts'
 import type { OwnField } from '@/shared/mine/contactFields.ts'
 
 interface Who {

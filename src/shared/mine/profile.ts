@@ -1,5 +1,4 @@
-import type { CustomerProfile } from '@/platform/records.ts'
-import { GetCustomer } from '@/platform/QorvwebCustomrOrderService.ts'
+import { type CustomerProfile, GetCustomer } from '@/platform/profile.ts'
 import type { Session } from '@/kit/session/session.ts'
 
 export const askProfile = ({ customerId, dbkey }: Pick<Session, 'customerId' | 'dbkey'>) =>

@@ -1,5 +1,5 @@
 import { toast } from '@/phone/dialogs.ts'
-import { UpdateCustomerJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { UpdateCustomerJson } from '@/platform/profile.ts'
 import { uploadHeadPicture } from '@/platform/uploads.ts'
 import { orLook } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'

@@ -1,4 +1,4 @@
-import type { NoticeFile, NoticeKind } from '@/platform/QorvSystemWebService.ts'
+import type { NoticeFile, NoticeKind } from '@/platform/messages.ts'
 
 /** Where a notice's file lies: those of the platform's own notices are on its own host. */
 export function noticeFileAddress(

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { GetisSuplierExistMessage } from '@/platform/QorvSystemWebService.ts'
+import { GetisSuplierExistMessage } from '@/platform/messages.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 

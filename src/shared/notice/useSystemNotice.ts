@@ -1,6 +1,6 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import { viewId } from '@/phone/address.ts'
-import { GetMessageList, SetMessageRead, type Message } from '@/platform/QorvSystemWebService.ts'
+import { GetMessageList, SetMessageRead, type Message } from '@/platform/messages.ts'
 import { useSeen } from '@/kit/page/useSeen.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { useReader } from './useReader.ts'

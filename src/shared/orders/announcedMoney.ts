@@ -1,5 +1,5 @@
 import { GetCustomerProceedsList } from '@/platform/customer.ts'
-import { GetOrderProceedsList } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderProceedsList } from '@/platform/staffOrder.ts'
 import { ReceiptState } from '@/platform/payment.ts'
 import { numSub, numSum } from '@/kit/format/decimal.ts'
 import type { Session } from '@/kit/session/session.ts'

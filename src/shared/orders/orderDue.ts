@@ -1,6 +1,5 @@
-import { type OrderDetail, OrderPayment, OrderStage, unpaid } from '@/platform/order.ts'
+import { GetOrderListByJson, type OrderDetail, OrderPayment, OrderStage, unpaid } from '@/platform/order.ts'
 import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
-import { GetOrderListByJson } from '@/platform/QorvwebCustomrOrderService.ts'
 import { dayOf } from '@/kit/format/date.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { orderTotal } from './orderTotal.ts'

@@ -1,4 +1,4 @@
-import { GetOrderSetting } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderSetting } from '@/platform/confirmation.ts'
 import type { Session } from '@/kit/session/session.ts'
 
 const ask = async ({ ParentmanufacturersId: mId = '', customerId: cId }: Session) =>

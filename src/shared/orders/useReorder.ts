@@ -1,5 +1,5 @@
 import { confirm, decide, toast } from '@/phone/dialogs.ts'
-import { ProductReorderByJson } from '@/platform/QorvwebCartService.ts'
+import { ProductReorderByJson } from '@/platform/cart.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { usePage } from '@/kit/session/usePage.ts'

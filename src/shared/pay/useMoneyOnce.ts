@@ -1,6 +1,6 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import type { Settled } from '@/platform/call.ts'
-import { GetProcessDetail } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetProcessDetail } from '@/platform/payment.ts'
 import { numCompare } from '@/kit/format/decimal.ts'
 import { formatMoney } from '@/kit/format/money.ts'
 import { forgetKept, useKeptValue } from '@/kit/page/useKeptValue.ts'

@@ -1,4 +1,4 @@
-import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderId } from '@/platform/confirmation.ts'
 import { runStorage, storage } from '@/kit/session/storage.ts'
 
 const keys = ['confirmPayid', 'confirmTranPayid', 'confirmCrPayid'] as const

@@ -1,15 +1,10 @@
 import { computed, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { Getdeposit } from '@/platform/customer.ts'
-import { OrderStage, unpaid } from '@/platform/order.ts'
+import { checkOrderRepeat, GetOrder, GetOrderOneData, OrderStage, unpaid } from '@/platform/order.ts'
+import { GetSuOrderOneData } from '@/platform/staffOrder.ts'
 import type { CustomerDeposit } from '@/platform/payment.ts'
 import { SetOrderOnlinePay } from '@/platform/onlinePay.ts'
-import {
-  checkOrderRepeat,
-  GetOrder,
-  GetOrderOneData,
-  GetSuOrderOneData,
-} from '@/platform/QorvwebCustomrOrderService.ts'
 import { GetSuDepositCustomerDetail } from '@/platform/staffMoney.ts'
 import { CheckPay } from '@/platform/WxBusinessPay.ts'
 import { numSub } from '@/kit/format/decimal.ts'

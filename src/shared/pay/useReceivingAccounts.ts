@@ -1,4 +1,4 @@
-import { GetBankAccountDataList, GetBankAccountSuDataList } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetBankAccountDataList, GetBankAccountSuDataList } from '@/platform/payment.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 

@@ -1,7 +1,6 @@
 import { computed, proxyRefs, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import type { ControlId } from '@/platform/powData.ts'
-import { GetPageckPower } from '@/platform/QorvWebService.ts'
+import { GetPageckPower, type ControlId } from '@/platform/powData.ts'
 import { useTimeout } from '@/kit/page/lasting.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'

@@ -1,7 +1,6 @@
 import { parseRecord } from '@/phone/parseRecord.ts'
 import type { Settled } from '@/platform/call.ts'
-import type { CategoryNode } from '@/platform/goods.ts'
-import { GetCategoryList } from '@/platform/QorvWebService.ts'
+import { type CategoryNode, GetCategoryList } from '@/platform/goodsLists.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { storage } from '@/kit/session/storage.ts'
 

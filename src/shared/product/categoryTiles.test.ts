@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { CategoryNode } from '@/platform/goods.ts'
+import type { CategoryNode } from '@/platform/goodsLists.ts'
 import { pictureOf, tileGroups } from './categoryTiles.ts'
 
 const node = (name: string, menus: CategoryNode[] | '' = '', isChild = 'False'): CategoryNode => ({

@@ -1,4 +1,4 @@
-import type { CategoryNode } from '@/platform/goods.ts'
+import type { CategoryNode } from '@/platform/goodsLists.ts'
 import { childrenOf } from './categories.ts'
 
 interface TileGroup {

@@ -1,4 +1,4 @@
-import type { ProductListQuery, ProductSortKey } from '@/platform/goods.ts'
+import type { ProductListQuery, ProductSortKey } from '@/platform/goodsLists.ts'
 import type { Session } from '@/kit/session/session.ts'
 
 export type StockState = 0 | 1 | 2

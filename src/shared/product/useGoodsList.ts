@@ -1,4 +1,4 @@
-import { GetProductPageUserList } from '@/platform/QorvWebService.ts'
+import { GetProductPageUserList } from '@/platform/goodsLists.ts'
 import { askFirst } from '@/kit/session/firstCalls.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { productListQuery, type GoodsFilter } from './goodsQuery.ts'

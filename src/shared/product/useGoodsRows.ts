@@ -1,6 +1,5 @@
 import { proxyRefs, shallowRef } from 'vue'
-import type { ProductListItem } from '@/platform/goods.ts'
-import { GetShopingAffiliationList } from '@/platform/QorvWebService.ts'
+import { GetShopingAffiliationList, type ProductListItem } from '@/platform/goods.ts'
 import { useCartChanged } from '@/shared/cart/cartChanges.ts'
 import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
 import { usePager } from '@/kit/list/usePager.ts'

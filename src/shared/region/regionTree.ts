@@ -1,4 +1,4 @@
-import type { ProvinceItem } from '@/platform/QorvWebService.ts'
+import type { ProvinceItem } from '@/platform/region.ts'
 import type { Region } from '@/kit/session/storage.ts'
 
 /** Provinces, their cities and areas, as the address pickers take them. */

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { GetAllRegionList } from '@/platform/QorvWebService.ts'
+import { GetAllRegionList } from '@/platform/region.ts'
 import { storage, type Region } from '@/kit/session/storage.ts'
 import { regionTree, withTextIds } from './regionTree.ts'
 

@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import * as service from '@/platform/QorvWebService.ts'
+import * as service from '@/platform/OnlineService.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { isStoreReviewing } from '@/kit/login/storeReview.ts'
 import { useLastKnown } from '@/kit/session/useLastKnown.ts'

@@ -1,5 +1,5 @@
 import type { BareReply } from '@/platform/call.ts'
-import { GetShareSettingsClient, GetShareSettingsSu, type ShareSettings } from '@/platform/QorvWebService.ts'
+import { GetShareSettingsClient, GetShareSettingsSu, type ShareSettings } from '@/platform/sharing.ts'
 import { AccountType } from '@/platform/records.ts'
 import type { Session } from '@/kit/session/session.ts'
 

@@ -1,5 +1,5 @@
 import { isWeixinBrowser } from '@/phone/device/app.ts'
-import { GetWeixinJsConfig } from '@/platform/QorvWebService.ts'
+import { GetWeixinJsConfig } from '@/platform/sharing.ts'
 import type { Session } from '@/kit/session/session.ts'
 import type { SharedLink } from './shareService.ts'
 

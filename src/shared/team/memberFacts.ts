@@ -1,4 +1,4 @@
-import type { DistriMember, DistriMemberInfo } from '@/platform/QorvwebCustomrOrderService.ts'
+import type { DistriMember, DistriMemberInfo } from '@/platform/Distribution.ts'
 import { formatMoney } from '@/kit/format/money.ts'
 import { phoneInGroups } from '@/kit/format/phone.ts'
 

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { GetDistriMemberList } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetDistriMemberList } from '@/platform/Distribution.ts'
 import { usePager } from '@/kit/list/usePager.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { usePage } from '@/kit/session/usePage.ts'

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { confirm, toast } from '@/phone/dialogs.ts'
-import { GetDistriMemberInfo, VerifyDistriMember } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetDistriMemberInfo, VerifyDistriMember } from '@/platform/Distribution.ts'
 import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { usePage } from '@/kit/session/usePage.ts'

@@ -1,7 +1,7 @@
 import { computed, proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { waiting } from '@/phone/waiting.ts'
-import { GetDefaultSceneNew } from '@/platform/QorvWebService.ts'
+import { GetDefaultSceneNew } from '@/platform/scenes.ts'
 import { useKeptValue } from '@/kit/page/useKeptValue.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { unfinished } from '@/kit/session/storage.ts'

@@ -1,7 +1,7 @@
 import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import type { CaseProduct } from '@/platform/LifeDecorate.ts'
-import { BatchAddCartLife } from '@/platform/QorvwebCartService.ts'
+import { BatchAddCartLife } from '@/platform/cart.ts'
 import { addToCart } from '@/shared/cart/cartCalls.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { tellUnsureCart } from '@/shared/cart/unsureCart.ts'

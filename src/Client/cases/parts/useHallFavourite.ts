@@ -1,5 +1,6 @@
 import { toast } from '@/phone/dialogs.ts'
-import { AddFacorites, CancelFacorites, type LifeHallCase } from '@/platform/QorvLifehouseWebService.ts'
+import { AddFacorites, CancelFacorites } from '@/platform/keptGoods.ts'
+import type { LifeHallCase } from '@/platform/lifeHall.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 type Mark = Pick<LifeHallCase, 'IsFacorites' | 'FacoritesIdStr'>

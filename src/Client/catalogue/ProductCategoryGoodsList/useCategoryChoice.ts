@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import type { CategoryNode } from '@/platform/goods.ts'
+import type { CategoryNode } from '@/platform/goodsLists.ts'
 import { useKeptValue } from '@/kit/page/useKeptValue.ts'
 import { childrenOf } from '@/shared/product/categories.ts'
 import { chipsOf } from './chips.ts'

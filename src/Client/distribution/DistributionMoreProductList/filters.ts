@@ -1,5 +1,5 @@
 import type { LaunchReader } from '@/phone/launch.ts'
-import type { ProductSortKey } from '@/platform/goods.ts'
+import type { ProductSortKey } from '@/platform/goodsLists.ts'
 import { noFilter, showsSpecs, type GoodsFilter } from '@/shared/product/goodsQuery.ts'
 import { stockOptions } from '@/shared/product/list/listFilter.ts'
 import type { Option } from '@/shared/product/list/useFilterOptions.ts'

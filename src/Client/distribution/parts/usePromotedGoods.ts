@@ -1,4 +1,4 @@
-import { GetProductPageUserList } from '@/platform/QorvWebService.ts'
+import { GetProductPageUserList } from '@/platform/goodsLists.ts'
 import { productListQuery, type GoodsFilter } from '@/shared/product/goodsQuery.ts'
 import { useGoodsRows } from '@/shared/product/useGoodsRows.ts'
 import { usePage } from '@/kit/session/usePage.ts'

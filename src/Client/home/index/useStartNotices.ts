@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { GetMemberPopupInfo, type MemberPopupInfo } from '@/platform/MemberCard.ts'
-import { GetCustomerInfoSimple } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetCustomerInfoSimple } from '@/platform/profile.ts'
 import { isClaimed } from '@/shared/coupon/coupons.ts'
 import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
 import { useSystemNotice } from '@/shared/notice/useSystemNotice.ts'

@@ -1,5 +1,5 @@
 import { toast } from '@/phone/dialogs.ts'
-import { BindCustomerPhone, SendBindPhoneCode } from '@/platform/QorvwebCustomrOrderService.ts'
+import { BindCustomerPhone, SendBindPhoneCode } from '@/platform/profile.ts'
 import { checkMobile } from '@/kit/form/checks.ts'
 import { useCodePause } from '@/kit/login/useCodePause.ts'
 import { askProfile } from '@/shared/mine/profile.ts'

@@ -1,4 +1,5 @@
-import { GetCustomerByJson, UpdateCustomerJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetCustomerByJson } from '@/platform/customerDetail.ts'
+import { UpdateCustomerJson } from '@/platform/profile.ts'
 import { useEditing } from '@/kit/form/useEditing.ts'
 import { shopChange } from '@/shared/mine/ownData.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'

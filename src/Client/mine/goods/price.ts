@@ -1,5 +1,4 @@
-import type { KeptProduct } from '@/platform/goods.ts'
-import type { FavouriteProduct } from '@/platform/QorvLifehouseWebService.ts'
+import type { KeptProduct, FavouriteProduct } from '@/platform/keptGoods.ts'
 import type { CardPrice } from '@/shared/product/card.ts'
 
 const saleKind = ({ IsSalesPresell, PresellType }: KeptProduct): string | undefined =>

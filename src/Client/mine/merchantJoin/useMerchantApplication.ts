@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { scalePicture } from '@/phone/device/scalePicture.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
-import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderId } from '@/platform/confirmation.ts'
 import { AddSupplierApply } from '@/platform/SupplierApply.ts'
 import { uploadIdCard } from '@/platform/uploads.ts'
 import { settings } from '@/settings.ts'

@@ -1,7 +1,6 @@
 import { computed, proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import type { ProductDetail } from '@/platform/goods.ts'
-import { GetProductDetailNew } from '@/platform/QorvWebService.ts'
+import { GetProductDetailNew, type ProductDetail } from '@/platform/goods.ts'
 import { productQuery } from '@/shared/goodsSpec/productQuery.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { usePage } from '@/kit/session/usePage.ts'

@@ -1,5 +1,5 @@
 import { alert, toast } from '@/phone/dialogs.ts'
-import { CheckDepositRecharge } from '@/platform/QorvwebCustomrOrderService.ts'
+import { CheckDepositRecharge } from '@/platform/payment.ts'
 import { numCompare, numFixed } from '@/kit/format/decimal.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'

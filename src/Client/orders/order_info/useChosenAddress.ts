@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { Getaddress } from '@/platform/QorvwebCustomrOrderService.ts'
+import { Getaddress } from '@/platform/address.ts'
 import { preloadAddressBook } from '@/shared/address/addressBook.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
 import { useAddressAnswer } from '@/shared/address/useAddressAnswer.ts'

@@ -1,5 +1,5 @@
 import { computed, shallowRef, watch } from 'vue'
-import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderOneData } from '@/platform/order.ts'
 import { useEditing } from '@/kit/form/useEditing.ts'
 import { announcedMoney } from '@/shared/orders/announcedMoney.ts'
 import { orderDue } from '@/shared/orders/orderDue.ts'

@@ -1,6 +1,5 @@
 import { confirm, toast } from '@/phone/dialogs.ts'
-import { OrderStage, SaveVarlenParentOrderInfo } from '@/platform/order.ts'
-import { CancelOrder, UpdateOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { CancelOrder, UpdateOrderByJson, OrderStage, SaveVarlenParentOrderInfo } from '@/platform/order.ts'
 import { refuse } from '@/kit/form/refuse.ts'
 import { numFixed } from '@/kit/format/decimal.ts'
 import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'

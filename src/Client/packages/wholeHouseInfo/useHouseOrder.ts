@@ -1,6 +1,6 @@
 import { viewId } from '@/phone/address.ts'
 import { toast } from '@/phone/dialogs.ts'
-import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderId } from '@/platform/confirmation.ts'
 import { AddWholeHouseOrder, type WholeHouseOrderLine } from '@/platform/WholeHouse.ts'
 import { findOrder, sentOrder, tellOfFormer, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { GetOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderOneData } from '@/platform/order.ts'
 import { CheckPay } from '@/platform/WxBusinessPay.ts'
 import { orderDue } from '@/shared/orders/orderDue.ts'
 import { checkPrice } from '@/shared/pay/amounts.ts'

@@ -1,6 +1,6 @@
 import type { Settled } from '@/platform/call.ts'
 import { AddPointOrder, GetPointOrderInfo, type PointOrder } from '@/platform/MemberPoint.ts'
-import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderId } from '@/platform/confirmation.ts'
 import { lastingNote } from '@/kit/sending/lastingNote.ts'
 import { SentOnce } from '@/kit/sending/SentOnce.ts'
 import { viewStorage } from '@/kit/session/storage.ts'

@@ -1,4 +1,4 @@
-import type { SaleEntry } from '@/platform/cart.ts'
+import type { CheckLine, SaleEntry } from '@/platform/cart.ts'
 import type { ProductUnit } from '@/platform/goods.ts'
 import type {
   PartMatchCartLine,
@@ -6,7 +6,6 @@ import type {
   PartMatchPopInfo,
   PartMatchProduct,
 } from '@/platform/Product.ts'
-import type { CheckLine } from '@/platform/QorvwebCartService.ts'
 import { numCompare, numFixed, numSum } from '@/kit/format/decimal.ts'
 
 /** What the customer made of the page. */

@@ -1,5 +1,5 @@
 import { proxyRefs, shallowRef } from 'vue'
-import { GetKefuNotReadMsgCount } from '@/platform/QorvWebService.ts'
+import { GetKefuNotReadMsgCount } from '@/platform/OnlineService.ts'
 import { isStoreReviewing } from '@/kit/login/storeReview.ts'
 import { useKefuPopup } from '@/shared/service/useKefuPopup.ts'
 import { useOnlineService } from '@/shared/service/useOnlineService.ts'

@@ -1,6 +1,5 @@
 import { toast } from '@/phone/dialogs.ts'
-import { SaveAttributionArea } from '@/platform/QorvwebCustomrOrderService.ts'
-import { GetArea } from '@/platform/people.ts'
+import { SaveAttributionArea, GetArea } from '@/platform/people.ts'
 import type { SalesArea } from '@/platform/staff.ts'
 import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
 import { entryOf, useEditing, type Edited } from '@/kit/form/useEditing.ts'

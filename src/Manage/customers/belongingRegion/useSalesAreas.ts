@@ -1,7 +1,6 @@
 import { computed, proxyRefs, watch } from 'vue'
 import { alert, chooseAction, confirm, toast } from '@/phone/dialogs.ts'
-import { DeleteAttributionArea } from '@/platform/QorvwebCustomrOrderService.ts'
-import { GetArea } from '@/platform/people.ts'
+import { DeleteAttributionArea, GetArea } from '@/platform/people.ts'
 import type { SalesArea } from '@/platform/staff.ts'
 import { useKeptValue } from '@/kit/page/useKeptValue.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'

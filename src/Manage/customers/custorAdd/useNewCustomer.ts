@@ -1,6 +1,6 @@
 import { computed, proxyRefs, shallowRef } from 'vue'
 import { powData } from '@/platform/powData.ts'
-import { SaveCustomerJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { SaveCustomerJson } from '@/platform/customerDetail.ts'
 import { GetCustomerPageListByJson } from '@/platform/people.ts'
 import { customerSave, customerShape, knowsTrade, newCustomerForm } from '../form/customerForm.ts'
 import type { CustomerPlace } from '@/shared/customers/place.ts'

@@ -1,7 +1,7 @@
 import { proxyRefs, watch } from 'vue'
 import { viewId } from '@/phone/address.ts'
 import { powData } from '@/platform/powData.ts'
-import { GetCustomerByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetCustomerByJson } from '@/platform/customerDetail.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { usePowers } from '@/shared/power/usePowers.ts'

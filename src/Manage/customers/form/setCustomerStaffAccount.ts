@@ -1,5 +1,5 @@
 import { SetCustomerStaffAccount, type PoolActionType } from '@/platform/customer.ts'
-import { GetCustomerByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetCustomerByJson } from '@/platform/customerDetail.ts'
 import { orLook } from '@/kit/sending/lostAnswer.ts'
 import type { Session } from '@/kit/session/session.ts'
 

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { GetAllowRequiredCustomerAddress } from '@/platform/QorvWebService.ts'
+import { GetAllowRequiredCustomerAddress } from '@/platform/address.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** Whether the manufacturer wants region and address of each customer. `settle` is false while nobody knows. */

@@ -8,8 +8,7 @@ import {
   type SignKind,
 } from '@/platform/goodsEdit.ts'
 import type { Settled } from '@/platform/call.ts'
-import type { CategoryNode } from '@/platform/goods.ts'
-import { GetSuBrandList, GetSuLabelList } from '@/platform/QorvWebService.ts'
+import { type CategoryNode, GetSuBrandList, GetSuLabelList } from '@/platform/goodsLists.ts'
 import { GetSuCategoryList } from '@/platform/supplyGoods.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'

@@ -7,7 +7,7 @@ import {
   GetStaffChartData,
   type OrderRank,
   type StaffOrderRank,
-} from '@/platform/DodovarUverodaziZiduvev.ts'
+} from '@/platform/salesFigures.ts'
 import type { BareReply } from '@/platform/call.ts'
 import { monthClockIn, MonthClockInTotal } from '@/platform/visitReports.ts'
 import { formatMoney } from '@/kit/format/money.ts'

@@ -1,4 +1,4 @@
-import type { NoticeQuery } from '@/platform/QorvSystemWebService.ts'
+import type { NoticeQuery } from '@/platform/messages.ts'
 
 /** What the list of notices is narrowed by. */
 export type NoticeFilter = Pick<NoticeQuery, 'title' | 'startDate' | 'endDate' | 'noticeTypeId' | 'state'>

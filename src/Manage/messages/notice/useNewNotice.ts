@@ -1,6 +1,6 @@
 import { toast } from '@/phone/dialogs.ts'
-import { GetNoticeData, SaveNotice } from '@/platform/QorvSystemWebService.ts'
-import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetNoticeData, SaveNotice } from '@/platform/messages.ts'
+import { GetOrderId } from '@/platform/confirmation.ts'
 import { useInput } from '@/kit/form/useInput.ts'
 import { useKeptValue } from '@/kit/page/useKeptValue.ts'
 import { orLook } from '@/kit/sending/lostAnswer.ts'

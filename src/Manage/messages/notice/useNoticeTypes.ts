@@ -1,4 +1,4 @@
-import { GetNoticeTypeList } from '@/platform/QorvSystemWebService.ts'
+import { GetNoticeTypeList } from '@/platform/messages.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 

@@ -1,14 +1,10 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { confirm, toast } from '@/phone/dialogs.ts'
-import type { CartLine, GiftEntry } from '@/platform/cart.ts'
-import { GetCartHtmlListByJson } from '@/platform/QorvwebCartService.ts'
-import {
-  GetAddressList,
-  GetDeliveryMethodList,
-  GetSuOrderOneData,
-} from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetCartHtmlListByJson, type CartLine, type GiftEntry } from '@/platform/cart.ts'
+import { GetAddressList } from '@/platform/address.ts'
+import { GetDeliveryMethodList } from '@/platform/confirmation.ts'
+import { GetSuOrderOneData, type StaffOrderDetail, type StaffOrderLine } from '@/platform/staffOrder.ts'
 import { OrderStage } from '@/platform/order.ts'
-import type { StaffOrderDetail, StaffOrderLine } from '@/platform/staffOrder.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
 import { firstDelivery } from '@/shared/confirm/order/firstDelivery.ts'
 import { useOrderId } from '@/shared/confirm/order/useOrderId.ts'

@@ -1,7 +1,6 @@
 import { alert, toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
-import type { OrderSubmission } from '@/platform/cart.ts'
-import { AddOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { type OrderSubmission, AddOrderByJson } from '@/platform/confirmation.ts'
 import { AccountType } from '@/platform/records.ts'
 import { completePurchase } from '@/shared/confirm/purchase.ts'
 import { useSaidOrder, type OrderOnScreen } from '@/shared/confirm/changedSince.ts'

@@ -1,7 +1,11 @@
 import { computed, shallowRef } from 'vue'
 import type { GiftEntry } from '@/platform/cart.ts'
-import { GetRetriedOrder, GetSuOrderOneData } from '@/platform/QorvwebCustomrOrderService.ts'
-import type { StaffOrderDetail, StaffPrices } from '@/platform/staffOrder.ts'
+import {
+  GetRetriedOrder,
+  GetSuOrderOneData,
+  type StaffOrderDetail,
+  type StaffPrices,
+} from '@/platform/staffOrder.ts'
 import { ownPurchase, useOrdersPurchase } from '@/shared/confirm/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
 import { useEditing } from '@/kit/form/useEditing.ts'

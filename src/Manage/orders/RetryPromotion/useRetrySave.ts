@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { confirm, toast } from '@/phone/dialogs.ts'
-import { IsUnloadingCharge, SaveRetriedOrder } from '@/platform/QorvwebCustomrOrderService.ts'
+import { IsUnloadingCharge, SaveRetriedOrder } from '@/platform/staffOrder.ts'
 import { GetSuDepositCustomerDetail } from '@/platform/staffMoney.ts'
 import { giftChecksOf } from '@/shared/confirm/gifts.ts'
 import { missingGift } from '@/shared/confirm/order/submission.ts'

@@ -1,6 +1,6 @@
 import { decide } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
-import { IsUnloadingCharge, UpdateProceedJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { IsUnloadingCharge, UpdateProceedJson } from '@/platform/staffOrder.ts'
 import { numCompare } from '@/kit/format/decimal.ts'
 import { orLook } from '@/kit/sending/lostAnswer.ts'
 import type { Session } from '@/kit/session/session.ts'

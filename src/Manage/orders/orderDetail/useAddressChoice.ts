@@ -1,6 +1,6 @@
 import { proxyRefs, shallowRef } from 'vue'
 import { chooseAction, toast } from '@/phone/dialogs.ts'
-import { Getaddress } from '@/platform/QorvwebCustomrOrderService.ts'
+import { Getaddress } from '@/platform/address.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
 import { viewStorage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'

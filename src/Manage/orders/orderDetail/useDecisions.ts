@@ -7,7 +7,7 @@ import {
   GetSuOrderOneData,
   OrderCheck,
   OrderCheckCancel,
-} from '@/platform/QorvwebCustomrOrderService.ts'
+} from '@/platform/staffOrder.ts'
 import type { Settled } from '@/platform/call.ts'
 import { noteRead } from '@/kit/page/noteRead.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'

@@ -1,7 +1,6 @@
 import { confirm, toast } from '@/phone/dialogs.ts'
-import { UpdateSuOrderByJson } from '@/platform/QorvwebCustomrOrderService.ts'
+import { UpdateSuOrderByJson, type StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { OrderStage } from '@/platform/order.ts'
-import type { StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { refuse } from '@/kit/form/refuse.ts'
 import { needsProject, mayRetryPromotions } from '@/shared/orders/orderSetting.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'

@@ -1,4 +1,4 @@
-import type { OutboundNoteLine } from '@/platform/QorvwebCustomrOrderService.ts'
+import type { OutboundNoteLine } from '@/platform/delivery.ts'
 import { numAdd, numMulti } from '@/kit/format/decimal.ts'
 
 /** How many goods a note has, and how many cubic metres they take. */

@@ -1,4 +1,4 @@
-import type { OrderDay } from '@/platform/DodovarUverodaziZiduvev.ts'
+import type { OrderDay } from '@/platform/salesFigures.ts'
 import { numAdd } from '@/kit/format/decimal.ts'
 import { addDays, formatDate } from '@/kit/format/date.ts'
 import { formatMoney } from '@/kit/format/money.ts'

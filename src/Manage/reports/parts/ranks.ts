@@ -1,5 +1,5 @@
 import type { BareReply } from '@/platform/call.ts'
-import type { OrderRank, RankQuery, StaffOrderRank } from '@/platform/DodovarUverodaziZiduvev.ts'
+import type { OrderRank, RankQuery, StaffOrderRank } from '@/platform/salesFigures.ts'
 import type { ClockInRank } from '@/platform/visitReports.ts'
 import { numMulti, numRound } from '@/kit/format/decimal.ts'
 import { formatMoney } from '@/kit/format/money.ts'

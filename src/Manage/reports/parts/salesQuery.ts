@@ -1,4 +1,4 @@
-import type { RankQuery } from '@/platform/DodovarUverodaziZiduvev.ts'
+import type { RankQuery } from '@/platform/salesFigures.ts'
 import { formatDate, getMonthStartDate } from '@/kit/format/date.ts'
 import type { Session } from '@/kit/session/session.ts'
 

@@ -1,4 +1,4 @@
-import { AddVisitReturnRecord } from '@/platform/QorvWebService.ts'
+import { AddVisitReturnRecord } from '@/platform/sharing.ts'
 import type { VisitedProduct } from '@/platform/visitors.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { sendCard } from '@/shared/share/shareService.ts'

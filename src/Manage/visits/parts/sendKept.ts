@@ -1,6 +1,6 @@
 import type { Settled } from '@/platform/call.ts'
 import { GetCompetitor, SaveCompetitor } from '@/platform/competitors.ts'
-import { GetAddressM } from '@/platform/QorvWebService.ts'
+import { GetAddressM } from '@/platform/region.ts'
 import {
   AddSignConclusion,
   addConclusion,

@@ -1,7 +1,6 @@
 import { base64Of } from '@/phone/device/scalePicture.ts'
 import type { Settled } from '@/platform/call.ts'
-import { Deletefile } from '@/platform/QorvWebService.ts'
-import { uploadWaterFileNew } from '@/platform/uploads.ts'
+import { Deletefile, uploadWaterFileNew } from '@/platform/uploads.ts'
 import { askForFiles } from '@/shared/files/useUploads.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { newRecordId } from '@/kit/sending/newRecordId.ts'

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { GetCountWithMine } from '@/platform/MyWorkplace.ts'
-import { GetActivityList, GetPromotionProductByJson } from '@/platform/QorvWebService.ts'
+import { GetActivityList, GetPromotionProductByJson } from '@/platform/promotion.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 type Counts = Record<'promotionProducts' | 'promotions' | 'orderWaitCount' | 'orderGetCount', number>

@@ -1,7 +1,6 @@
 import { proxyRefs, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { GetDisMember } from '@/platform/Distribution.ts'
-import { AddDistriMember, GetDistriMemberInfo } from '@/platform/QorvwebCustomrOrderService.ts'
+import { AddDistriMember, GetDistriMemberInfo, GetDisMember } from '@/platform/Distribution.ts'
 import { refuse } from '@/kit/form/refuse.ts'
 import { useInput } from '@/kit/form/useInput.ts'
 import { useLeaveGuard } from '@/kit/form/useLeaveGuard.ts'

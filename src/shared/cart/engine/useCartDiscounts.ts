@@ -1,6 +1,5 @@
 import { computed, shallowRef, type Ref } from 'vue'
-import type { CartPromotion } from '@/platform/cart.ts'
-import { GetCartPromotions } from '@/platform/QorvwebCartService.ts'
+import { GetCartPromotions, type CartPromotion } from '@/platform/cart.ts'
 import { numSub } from '@/kit/format/decimal.ts'
 import type { CartOwner } from '../cartCalls.ts'
 import { InTurn } from '@/kit/sending/InTurn.ts'

@@ -1,7 +1,6 @@
 import { shallowReactive, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import type { CartLine } from '@/platform/cart.ts'
-import { GetCartLines, UpdateCartSelect } from '@/platform/QorvwebCartService.ts'
+import { GetCartLines, UpdateCartSelect, type CartLine } from '@/platform/cart.ts'
 import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
 import { unsure } from '@/kit/sending/lostAnswer.ts'
 import { askFirst } from '@/kit/session/firstCalls.ts'

@@ -1,5 +1,5 @@
 import { toast } from '@/phone/dialogs.ts'
-import { CheckRobProductMaxOrMinCount } from '@/platform/QorvwebCartService.ts'
+import { CheckRobProductMaxOrMinCount } from '@/platform/cart.ts'
 import { formatDecimal } from '@/kit/format/decimal.ts'
 import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
 import { pointTo } from '@/kit/form/refuse.ts'

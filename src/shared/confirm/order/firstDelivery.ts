@@ -1,4 +1,4 @@
-import type { DeliveryMethod } from '@/platform/cart.ts'
+import type { DeliveryMethod } from '@/platform/confirmation.ts'
 
 /**
  * The method that holds until another is chosen: the one that was chosen before, or the seller's default. Of several

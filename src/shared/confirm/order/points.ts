@@ -1,4 +1,4 @@
-import type { PointDeduction, PointDeductionType } from '@/platform/cart.ts'
+import type { PointDeduction, PointDeductionType } from '@/platform/confirmation.ts'
 
 /** What the row "积分" says. */
 export function pointLabel(

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { DeliveryMethod, PointDeduction } from '@/platform/cart.ts'
+import type { DeliveryMethod, PointDeduction } from '@/platform/confirmation.ts'
 import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
 import { firstDelivery } from './firstDelivery.ts'
 import { isDistributionClosed, missingGift, orderSubmission, readPlaced } from './submission.ts'

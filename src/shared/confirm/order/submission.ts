@@ -1,4 +1,5 @@
-import type { GiftCheck, GiftEntry, OrderSubmission, PointDeduction, StaffTerms } from '@/platform/cart.ts'
+import type { GiftCheck, GiftEntry } from '@/platform/cart.ts'
+import type { OrderSubmission, PointDeduction, StaffTerms } from '@/platform/confirmation.ts'
 import type { BuyCartEntry } from '@/shared/confirm/buyCart.ts'
 import type { PlacedOrder } from '@/shared/confirm/sentOrders.ts'
 import type { Session } from '@/kit/session/session.ts'

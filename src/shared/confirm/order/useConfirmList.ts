@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
-import type { CartLine, GiftEntry, PointDeductionType } from '@/platform/cart.ts'
-import { GetCartHtmlListByJson } from '@/platform/QorvwebCartService.ts'
+import { type CartLine, type GiftEntry, GetCartHtmlListByJson } from '@/platform/cart.ts'
+import type { PointDeductionType } from '@/platform/confirmation.ts'
 import { updateRemark } from '@/shared/cart/remark.ts'
 import {
   buyCartOf,

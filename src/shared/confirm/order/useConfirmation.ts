@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import type { StaffTerms } from '@/platform/cart.ts'
+import type { StaffTerms } from '@/platform/confirmation.ts'
 import type { OrderAddress } from '@/shared/address/orderAddress.ts'
 import { useOrderAddress } from '@/shared/address/useOrderAddress.ts'
 import type { OrderOnScreen } from '@/shared/confirm/changedSince.ts'

@@ -1,6 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { ConfirmTotals, PointDeductionType } from '@/platform/cart.ts'
-import { GetConfirmOrderListByJson } from '@/platform/QorvwebCartService.ts'
+import {
+  type ConfirmTotals,
+  type PointDeductionType,
+  GetConfirmOrderListByJson,
+} from '@/platform/confirmation.ts'
 import { numCompare } from '@/kit/format/decimal.ts'
 import { useTimeout } from '@/kit/page/lasting.ts'
 import { usePage } from '@/kit/session/usePage.ts'

@@ -1,6 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { DeliveryMethod } from '@/platform/cart.ts'
-import { GetDeliveryMethodList } from '@/platform/QorvwebCustomrOrderService.ts'
+import { type DeliveryMethod, GetDeliveryMethodList } from '@/platform/confirmation.ts'
 import { ownPurchase } from '@/shared/confirm/purchase.ts'
 import { useLastKnown } from '@/kit/session/useLastKnown.ts'
 import { usePage } from '@/kit/session/usePage.ts'

@@ -1,5 +1,5 @@
 import { reactive, watch, type Ref } from 'vue'
-import type { PointDeductionType } from '@/platform/cart.ts'
+import type { PointDeductionType } from '@/platform/confirmation.ts'
 import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
 import { ownPurchase } from '@/shared/confirm/purchase.ts'
 import { useKeptValue } from '@/kit/page/useKeptValue.ts'

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { GetOrderId } from '@/platform/QorvwebCustomrOrderService.ts'
+import { GetOrderId } from '@/platform/confirmation.ts'
 import { ownPurchase } from '@/shared/confirm/purchase.ts'
 import { useHasLeft } from '@/kit/page/useHasLeft.ts'
 

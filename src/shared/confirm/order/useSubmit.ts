@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef, toRefs } from 'vue'
-import type { StaffTerms } from '@/platform/cart.ts'
+import type { StaffTerms } from '@/platform/confirmation.ts'
 import { useLater } from '@/kit/page/useLater.ts'
 import type { Confirmation } from './useConfirmation.ts'
 

@@ -1,5 +1,5 @@
 import { alert, confirm, toast } from '@/phone/dialogs.ts'
-import type { StaffTerms } from '@/platform/cart.ts'
+import type { StaffTerms } from '@/platform/confirmation.ts'
 import { giftChecksOf } from '@/shared/confirm/gifts.ts'
 import { sentOrder } from '@/shared/confirm/sentOrders.ts'
 import { refuse } from '@/kit/form/refuse.ts'

@@ -1,6 +1,6 @@
 import type { ViewEvents } from '@/phone/events.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
-import type { ProductSortKey } from '@/platform/goods.ts'
+import type { ProductSortKey } from '@/platform/goodsLists.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { noFilter, showsSpecs, type GoodsFilter } from '../goodsQuery.ts'
 

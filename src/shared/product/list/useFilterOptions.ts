@@ -1,6 +1,5 @@
 import { shallowReactive } from 'vue'
-import type { CategoryNode } from '@/platform/goods.ts'
-import { GetSuBrandList, GetSuLabelList, type ProductSign } from '@/platform/QorvWebService.ts'
+import { type CategoryNode, GetSuBrandList, GetSuLabelList, type ProductSign } from '@/platform/goodsLists.ts'
 import { GetSuCategoryList } from '@/platform/supplyGoods.ts'
 import { useTimeout } from '@/kit/page/lasting.ts'
 import { renewTitles, ownTitles } from '@/kit/session/customerTitle.ts'

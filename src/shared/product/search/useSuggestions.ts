@@ -1,6 +1,6 @@
 import { watchDebounced } from '@vueuse/core'
 import { shallowRef, type Ref } from 'vue'
-import { GetProductPageUserList } from '@/platform/QorvWebService.ts'
+import { GetProductPageUserList } from '@/platform/goodsLists.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { noFilter, productListQuery } from '@/shared/product/goodsQuery.ts'
 

@@ -1,31 +1,7 @@
-import type { AccountTypeCode, CustomerTitle, WeChatConfig } from './records.ts'
-import type { DepartmentNode } from './staff.ts'
 import { webService } from './call.ts'
+import type { AccountTypeCode } from './records.ts'
 
 const { get, post } = webService('QorvSystemWebService')
-
-/** A manufacturer's own web host; none when it has none. */
-export const GetCustomWebUrl = post<{ manufacturersId: string }>('GetCustomWebUrl', {
-  timeout: 30_000,
-  anyone: true,
-  reply: 'text',
-})
-
-/** Which versions the app stores are reviewing. */
-export interface StoreReview {
-  IsPublishAndroid: boolean
-  VersionAniord: string
-  IsVerify: boolean
-  VersionIOS: string
-}
-
-export const GetAPPInfo = get<{ mid: string }, StoreReview>('GetAPPInfo', { reply: 'record', anyone: true })
-
-export const GetIOSAppIsHiddenScanCode = get<{ affidataId: string; version: string }>(
-  'GetIOSAppIsHiddenScanCode',
-)
-
-export const GetSmallInfo = get<{ mid: string; affidataId: string }, WeChatConfig>('GetSmallInfo')
 
 /** How many messages someone has not read. */
 export const GetisSuplierExistMessage = get<{
@@ -35,17 +11,6 @@ export const GetisSuplierExistMessage = get<{
   userType: AccountTypeCode | undefined
   isSuppler: boolean
 }>('GetisSuplierExistMessage', { reply: 'text' })
-
-/** The name and the fields are this project's choice. How the manufacturer calls some fields and prices; "" where it has no name of its own. */
-export const GetCustomerTitle = get<{ mid: string }, CustomerTitle>('GetCustomerTitle', {
-  anyone: true,
-})
-
-/** The name and the fields are this project's choice. The newest version of the app, and where its store offers it. */
-export const GetAppVersion = get<
-  { mid: string; systemUserId: string | undefined; system: 'ios' | 'android' },
-  { Version?: string; DownloadUrl?: string }
->('GetAppVersion', { reply: 'record' })
 
 /** "sys" is a notice of the platform, whose files lie on its own host; "notice" one of the seller; "bill" is about an order. */
 export type NoticeKind = 'sys' | 'notice' | 'bill'
@@ -161,8 +126,3 @@ export const SaveNotice = post<{
   IsSendCustomer: boolean
   IsSendStaff: boolean
 }>('SaveNotice')
-
-export const GetDepartmentList = get<
-  { mid: string | undefined; staffId: string | undefined },
-  { menus: DepartmentNode[] }
->('GetDepartmentList', { reply: 'record' })

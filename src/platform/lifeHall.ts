@@ -1,37 +1,7 @@
-import { webService } from './call.ts'
-import type { KeptProduct } from './goods.ts'
 import type { CaseOption, CaseProduct, CaseSpaceImage, DecorateCase } from './LifeDecorate.ts'
+import { webService } from './call.ts'
 
 const { get, post } = webService('QorvLifehouseWebService')
-
-/** 1 decoration case, 2 product. */
-export type FavouriteKind = 1 | 2
-
-/** `ReturnObj` is the favourite's id. */
-export const AddFacorites = get<
-  {
-    manufacturersId: string | undefined
-    affiDataid: string | undefined
-    customerId: string
-    itemId: string
-    type: FavouriteKind
-  },
-  string
->('AddFacorites')
-
-export const CancelFacorites = get<{ manufacturersId: string | undefined; facId: string }>('CancelFacorites')
-
-export interface FavouriteProduct extends KeptProduct {
-  /** By which the favourite is cancelled. */
-  FacoritesIdStr: string
-  PresellPrice?: number
-  PresellUnitName?: string
-}
-
-export const GetFacoritesProductList = get<
-  { manufacturersId: string | undefined; customerId: string; pageIndex: number; pageSize: 10 },
-  FavouriteProduct[]
->('GetFacoritesProductList', { reply: 'record' })
 
 /** A case as the life hall shows it. Its pictures lie under the manufacturer's web host. */
 export interface LifeHallCase {

@@ -1,7 +1,6 @@
 import { webService } from './call.ts'
 import type { AccountTypeCode } from './records.ts'
 
-/** The statistics of a manufacturer's or dealer's sales. */
 const { get } = webService('DodovarUverodaziZiduvev')
 
 interface Asker {

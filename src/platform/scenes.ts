@@ -1,0 +1,41 @@
+import { webService } from './call.ts'
+import type { CategoryNode } from './goodsLists.ts'
+
+const { get } = webService('QorvWebService')
+
+/** A room that goods are tried in. */
+export interface DefaultScene {
+  /** As large as a phone shows it. */
+  ImgWebUrlM: string
+}
+
+/** Nothing when the account has none. */
+export const GetDefaultSceneNew = get<{ dbkey: string; systemUserId: string | undefined }, DefaultScene>(
+  'GetDefaultSceneNew',
+  { reply: 'record' },
+)
+
+/** The name is this project's choice. The kinds of rooms, as a tree like that of the goods. */
+export const GetSceneCategoryList = get<{ dbkey: string }, { menus: CategoryNode[] }>(
+  'GetSceneCategoryList',
+  {
+    reply: 'record',
+  },
+)
+
+export interface ScenePicture extends DefaultScene {
+  IdStr: string
+  Name?: string
+}
+
+/** The name is this project's choice. The rooms of one kind; those of the account itself have the category "0". */
+export const GetScenePictureList = get<
+  {
+    dbkey: string
+    systemUserId: string | undefined
+    categoryId: string
+    pageIndex: number
+    pageSize: number
+  },
+  ScenePicture[]
+>('GetScenePictureList', { reply: 'record' })
