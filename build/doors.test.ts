@@ -3,7 +3,7 @@ import { dirname, join } from 'node:path'
 import { expect, test } from 'vitest'
 import { sides, type Side } from '../src/phone/address.ts'
 import type { View } from '../src/phone/view.ts'
-import { stepPage, type Step } from '../src/shared/orders/steps.ts'
+import { stepPage, type Step } from '../src/shared/steps/steps.ts'
 import { findPages } from './pages.ts'
 
 /** Doors that are opened only on the sides that have the page, and what sees to that. "*" is all of a file. */
@@ -42,11 +42,8 @@ const guarded: Record<string, [pages: string, why: string]> = {
   ],
   'shared/presale/usePresellList.ts': ['preSaleCart', 'only customers order for a presale'],
   'shared/product/MemberBanner.vue': ['myMemberContent', 'only customers are invited'],
-  'shared/product/list/FilterBar.vue': [
-    'ProductList_mobile_shop',
-    'only visitors of the mall come by a link',
-  ],
-  'shared/product/openProductList.ts': ['ProductList_mobile', 'staff name their list'],
+  'shared/goodsList/FilterBar.vue': ['ProductList_mobile_shop', 'only visitors of the mall come by a link'],
+  'shared/steps/openProductList.ts': ['ProductList_mobile', 'staff name their list'],
   'shared/product/search/flags.ts': [
     'DistributionMoreProductList preSaleGoodsList preSaleOrderDetails ProductList_mobile_shop proPromotionMain salesPresellList sellInAdvance shopHomeProductList',
     'each list names itself when it asks for a search',
@@ -130,7 +127,7 @@ function sourcesOf(side: Side): Set<string> {
 }
 
 /** The steps have other names on other sides: the table is followed where it is asked. */
-const table = 'shared/orders/steps.ts'
+const table = 'shared/steps/steps.ts'
 
 test.each(sides)('every door on the side %s leads to a page', (side) => {
   const view = { page: `${side}/` } as View

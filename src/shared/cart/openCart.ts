@@ -1,7 +1,7 @@
 import { sideOf, viewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
 import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
-import { openStep } from '@/shared/orders/steps.ts'
+import { openStep } from '@/shared/steps/steps.ts'
 
 /**
  * Opens the cart, or the shopping list of a promotion, over the page that asks. In the app each time as a view of its

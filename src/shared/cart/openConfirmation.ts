@@ -1,7 +1,7 @@
 import type { View } from '@/phone/view.ts'
 import type { FixPackageEntry, LinkagePackageEntry, SaleEntry } from '@/platform/cart.ts'
-import { beginPurchase, giftsOf } from '@/shared/confirm/purchase.ts'
-import { openStep, stepPage } from '@/shared/orders/steps.ts'
+import { beginPurchase, giftsOf } from '@/shared/cart/purchase.ts'
+import { openStep, stepPage } from '@/shared/steps/steps.ts'
 import { storage } from '@/kit/session/storage.ts'
 
 /** What is to be ordered. */

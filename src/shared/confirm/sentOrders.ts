@@ -1,7 +1,7 @@
 import { decide } from '@/phone/dialogs.ts'
 import type { View } from '@/phone/view.ts'
 import { GetOrderOneData } from '@/platform/order.ts'
-import { openStep } from '@/shared/orders/steps.ts'
+import { openStep } from '@/shared/steps/steps.ts'
 import { orderTotal } from '@/shared/orders/orderTotal.ts'
 import { lastingNote } from '@/kit/sending/lastingNote.ts'
 import type { Session } from '@/kit/session/session.ts'

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest'
 import type { ProductDetail } from '@/platform/goods.ts'
 import { buyBar } from './bar.ts'
 import { detailFacts, detailLimits, parametersOf } from './facts.ts'
-import { saleView } from './sale.ts'
+import { saleView } from '@/shared/goodsSpec/sale.ts'
 
 const product: ProductDetail = {
   IdStr: '7',

@@ -8,7 +8,7 @@ import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
 import { tellUnsureCart } from '@/shared/cart/unsureCart.ts'
 import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
-import { stepPage } from '@/shared/orders/steps.ts'
+import { stepPage } from '@/shared/steps/steps.ts'
 import { useHasLeft } from '@/kit/page/useHasLeft.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import {

@@ -1,6 +1,6 @@
 import { readonly, shallowRef, type Ref } from 'vue'
 import { usePage } from '@/kit/session/usePage.ts'
-import { getShareSettingsClient } from '@/shared/share/shareSettings.ts'
+import { getShareSettingsClient } from '@/shared/shop/shareSettings.ts'
 
 /** Whether packages show market prices: yes, until the seller's settings say otherwise. */
 export function useMarkPrice(): Readonly<Ref<boolean>> {

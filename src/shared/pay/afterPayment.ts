@@ -2,7 +2,7 @@ import { sideOf, viewId, type ViewId } from '@/phone/address.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { endOrderChange } from '@/shared/orders/openStaffOrder.ts'
-import { stepPage, type Step } from '@/shared/orders/steps.ts'
+import { stepPage, type Step } from '@/shared/steps/steps.ts'
 import { runStorage } from '@/kit/session/storage.ts'
 
 const stepIds = (view: View, ...steps: Step[]) => steps.map((step) => viewId(stepPage(view, step)))

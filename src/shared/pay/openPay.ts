@@ -4,7 +4,7 @@ import type { View } from '@/phone/view.ts'
 import { hasUnsaved } from '@/kit/form/useLeaveGuard.ts'
 import type { Decimal } from '@/kit/format/decimal.ts'
 import { numFixed } from '@/kit/format/decimal.ts'
-import { openStep, stepPage } from '@/shared/orders/steps.ts'
+import { openStep, stepPage } from '@/shared/steps/steps.ts'
 import { storage } from '@/kit/session/storage.ts'
 
 export interface OrderToPay {

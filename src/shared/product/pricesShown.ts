@@ -3,7 +3,7 @@ import type { View } from '@/phone/view.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { runStorage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
-import { getShareSettingsClient } from '@/shared/share/shareSettings.ts'
+import { getShareSettingsClient } from '@/shared/shop/shareSettings.ts'
 
 /** Undefined until the seller's answer has come: the place of a price is kept, and stays blank. */
 type PricesShown = Readonly<Ref<boolean | undefined>>

@@ -2,12 +2,12 @@ import type { DisMember } from '@/platform/Distribution.ts'
 import type { ProductDetail } from '@/platform/goods.ts'
 import { createQRCode, createSmallQRCode } from '@/platform/shareCodes.ts'
 import { formatMoney } from '@/kit/format/money.ts'
-import { saleView } from '@/shared/detail/sale.ts'
+import { saleView } from '@/shared/goodsSpec/sale.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { storage } from '@/kit/session/storage.ts'
 import type { ProductPosterTexts } from './poster/productPoster.ts'
 import { formatShareLink } from './shareLink.ts'
-import type { ClientShareSettings } from './shareSettings.ts'
+import type { ClientShareSettings } from '@/shared/shop/shareSettings.ts'
 
 export interface SharedProduct {
   product: ProductDetail

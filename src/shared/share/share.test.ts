@@ -4,7 +4,7 @@ import type { Session } from '@/kit/session/session.ts'
 import { wrapLines, cutLine } from './poster/canvas.ts'
 import { maySharePrice, posterTexts, sharePrice } from './productShare.ts'
 import { getCompanyLogo, getCompanyLogoPath } from './companyLogo.ts'
-import { readShareSettings } from './shareSettings.ts'
+import { readShareSettings } from '@/shared/shop/shareSettings.ts'
 import { showcaseForms } from './showcaseForms.ts'
 
 /** Ten units a character. */

@@ -3,7 +3,7 @@ import type { Session } from '@/kit/session/session.ts'
 import { ownStaffId } from '@/kit/session/staff.ts'
 import { PosterFault } from './shareForm.ts'
 import { formatShareLink } from './shareLink.ts'
-import type { ClientShareSettings } from './shareSettings.ts'
+import type { ClientShareSettings } from '@/shared/shop/shareSettings.ts'
 
 type Target = Pick<SmallQRCodeRequest, 'pid' | 'activityId' | 'category' | 'staffId' | 'isSupply'>
 

@@ -3,7 +3,7 @@ import { toast } from '@/phone/dialogs.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useLastKnown } from '@/kit/session/useLastKnown.ts'
 import { usePage } from '@/kit/session/usePage.ts'
-import { getShareSettingsClient, getShareSettingsSu } from './shareSettings.ts'
+import { getShareSettingsClient, getShareSettingsSu } from '@/shared/shop/shareSettings.ts'
 
 /**
  * Whether goods may be shared from a page, and what their shares say. `may` is what the page shows. A tap asks

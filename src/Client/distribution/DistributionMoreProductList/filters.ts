@@ -1,8 +1,8 @@
 import type { LaunchReader } from '@/phone/launch.ts'
 import type { ProductSortKey } from '@/platform/goodsLists.ts'
 import { noFilter, showsSpecs, type GoodsFilter } from '@/shared/product/goodsQuery.ts'
-import { stockOptions } from '@/shared/product/list/listFilter.ts'
-import type { Option } from '@/shared/product/list/useFilterOptions.ts'
+import { stockOptions } from '@/shared/goodsList/listFilter.ts'
+import type { Option } from '@/shared/goodsList/useFilterOptions.ts'
 import type { Session } from '@/kit/session/session.ts'
 
 /** What the list was opened for. */

@@ -1,6 +1,6 @@
 import { GetProductPageUserList } from '@/platform/goodsLists.ts'
 import { productListQuery, type GoodsFilter } from '@/shared/product/goodsQuery.ts'
-import { useGoodsRows } from '@/shared/product/useGoodsRows.ts'
+import { useGoodsRows } from '@/shared/goodsList/useGoodsRows.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 interface PromotedOptions {

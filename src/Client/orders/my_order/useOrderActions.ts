@@ -1,6 +1,6 @@
 import { openCart } from '@/shared/cart/openCart.ts'
 import { openTab } from '@/kit/home/openTab.ts'
-import { openStep } from '@/shared/orders/steps.ts'
+import { openStep } from '@/shared/steps/steps.ts'
 import { useReorder } from '@/shared/orders/useReorder.ts'
 import { openPay } from '@/shared/pay/openPay.ts'
 import type { ListedOrder, OrderAction } from '@/shared/orders/listedOrder.ts'

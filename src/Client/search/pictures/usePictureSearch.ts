@@ -5,7 +5,7 @@ import { parseRecord } from '@/phone/parseRecord.ts'
 import { FindProductsByPicture } from '@/platform/goodsLists.ts'
 import { detectPicture, type PhotoDetectReply } from '@/platform/uploads.ts'
 import { noFilter, productListQuery } from '@/shared/product/goodsQuery.ts'
-import { useGoodsRows } from '@/shared/product/useGoodsRows.ts'
+import { useGoodsRows } from '@/shared/goodsList/useGoodsRows.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { searchSize } from './subject.ts'
 

@@ -6,7 +6,7 @@ import {
   type StaffOrderDetail,
   type StaffPrices,
 } from '@/platform/staffOrder.ts'
-import { ownPurchase, useOrdersPurchase } from '@/shared/confirm/purchase.ts'
+import { ownPurchase, useOrdersPurchase } from '@/shared/cart/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
 import { useEditing } from '@/kit/form/useEditing.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'

@@ -1,4 +1,4 @@
-import { openStep } from '@/shared/orders/steps.ts'
+import { openStep } from '@/shared/steps/steps.ts'
 import { useReorder } from '@/shared/orders/useReorder.ts'
 import { askMemberState } from '@/kit/session/member.ts'
 import { usePage } from '@/kit/session/usePage.ts'

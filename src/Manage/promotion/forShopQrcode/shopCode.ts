@@ -3,7 +3,7 @@ import type { Session } from '@/kit/session/session.ts'
 import { getCompanyLogo, getCompanyLogoPath } from '@/shared/share/companyLogo.ts'
 import { drawPicture, fillBox, newPoster, wrapText, type TextStyle } from '@/shared/share/poster/canvas.ts'
 import { loadPicture } from '@/shared/share/poster/loadPicture.ts'
-import type { ClientShareSettings } from '@/shared/share/shareSettings.ts'
+import type { ClientShareSettings } from '@/shared/shop/shareSettings.ts'
 import { createMallPicture, createStaffCode } from '@/shared/share/staffShare.ts'
 
 export interface Shop {

@@ -10,7 +10,7 @@ import {
   type BuyCartEntry,
 } from '@/shared/confirm/buyCart.ts'
 import { chooseHandOver, isFromCart } from '@/shared/confirm/handOver.ts'
-import { buysBasket, ownPurchase } from '@/shared/confirm/purchase.ts'
+import { buysBasket, ownPurchase } from '@/shared/cart/purchase.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 const noData = '获取数据失败，请返回购物车重新刷新提交'

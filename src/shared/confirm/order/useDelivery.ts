@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { type DeliveryMethod, GetDeliveryMethodList } from '@/platform/confirmation.ts'
-import { ownPurchase } from '@/shared/confirm/purchase.ts'
+import { ownPurchase } from '@/shared/cart/purchase.ts'
 import { useLastKnown } from '@/kit/session/useLastKnown.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { firstDelivery } from './firstDelivery.ts'

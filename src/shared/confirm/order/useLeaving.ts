@@ -1,8 +1,8 @@
 import type { HandOver } from '@/shared/confirm/handOver.ts'
-import { leavePurchase } from '@/shared/confirm/purchase.ts'
+import { leavePurchase } from '@/shared/cart/purchase.ts'
 import type { Launch } from '@/phone/launch.ts'
 import { isBehind } from '@/kit/page/backTo.ts'
-import { stepPage, type Step } from '@/shared/orders/steps.ts'
+import { stepPage, type Step } from '@/shared/steps/steps.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { GetOrderId } from '@/platform/confirmation.ts'
-import { ownPurchase } from '@/shared/confirm/purchase.ts'
+import { ownPurchase } from '@/shared/cart/purchase.ts'
 import { useHasLeft } from '@/kit/page/useHasLeft.ts'
 
 /**

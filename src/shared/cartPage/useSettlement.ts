@@ -4,7 +4,7 @@ import { formatDecimal } from '@/kit/format/decimal.ts'
 import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
 import { pointTo } from '@/kit/form/refuse.ts'
 import { usePage } from '@/kit/session/usePage.ts'
-import { openConfirmation } from '../openConfirmation.ts'
+import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
 import type { CartList } from './useCartList.ts'
 
 /** The lines to be checked travel in an address, and servers refuse long ones. */

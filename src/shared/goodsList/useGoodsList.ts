@@ -1,8 +1,8 @@
 import { GetProductPageUserList } from '@/platform/goodsLists.ts'
 import { askFirst } from '@/kit/session/firstCalls.ts'
 import { usePage } from '@/kit/session/usePage.ts'
-import { productListQuery, type GoodsFilter } from './goodsQuery.ts'
-import { launchFilter } from './list/listFilter.ts'
+import { productListQuery, type GoodsFilter } from '@/shared/product/goodsQuery.ts'
+import { launchFilter } from './listFilter.ts'
 import { useGoodsRows } from './useGoodsRows.ts'
 
 interface GoodsListOptions {

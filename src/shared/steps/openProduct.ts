@@ -1,6 +1,6 @@
 import { isIOSBrowser } from '@/phone/device/app.ts'
 import type { View } from '@/phone/view.ts'
-import { openStep } from '@/shared/orders/steps.ts'
+import { openStep } from '@/shared/steps/steps.ts'
 
 export interface ProductLaunch {
   Pid: string

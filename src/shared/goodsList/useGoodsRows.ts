@@ -5,8 +5,8 @@ import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
 import { usePager } from '@/kit/list/usePager.ts'
 import type { PageReply } from '@/kit/list/pager.ts'
 import { usePage } from '@/kit/session/usePage.ts'
-import { openProduct, type ProductLaunch } from './openProduct.ts'
-import { usePricesShown } from './pricesShown.ts'
+import { openProduct, type ProductLaunch } from '@/shared/steps/openProduct.ts'
+import { usePricesShown } from '@/shared/product/pricesShown.ts'
 
 interface GoodsRowsOptions<Filter> {
   /** What the list is narrowed by at first. */

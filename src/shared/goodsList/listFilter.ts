@@ -2,7 +2,7 @@ import type { ViewEvents } from '@/phone/events.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
 import type { ProductSortKey } from '@/platform/goodsLists.ts'
 import type { Session } from '@/kit/session/session.ts'
-import { noFilter, showsSpecs, type GoodsFilter } from '../goodsQuery.ts'
+import { noFilter, showsSpecs, type GoodsFilter } from '@/shared/product/goodsQuery.ts'
 
 type Mode = Pick<Session, 'isAppProductShowMulti'>
 

@@ -4,7 +4,7 @@ import { GetSuCategoryList } from '@/platform/supplyGoods.ts'
 import { useTimeout } from '@/kit/page/lasting.ts'
 import { renewTitles, ownTitles } from '@/kit/session/customerTitle.ts'
 import { usePage } from '@/kit/session/usePage.ts'
-import { loadCategories } from '../categories.ts'
+import { loadCategories } from '@/shared/product/categories.ts'
 
 export interface Option {
   value: string

@@ -1,7 +1,7 @@
 import { computed, shallowRef, type Ref } from 'vue'
 import { GetCartPromotions, type CartPromotion } from '@/platform/cart.ts'
 import { numSub } from '@/kit/format/decimal.ts'
-import type { CartOwner } from '../cartCalls.ts'
+import type { CartOwner } from '@/shared/cart/cartCalls.ts'
 import { InTurn } from '@/kit/sending/InTurn.ts'
 import { tickedIds, type CartRow } from './rows.ts'
 import { cartTotals, discountOfLines } from './totals.ts'

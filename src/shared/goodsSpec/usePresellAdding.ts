@@ -2,7 +2,7 @@ import { confirm, toast } from '@/phone/dialogs.ts'
 import type { Buying } from '@/shared/goodsSpec/useBuying.ts'
 import type { SpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
 import { runStorage } from '@/kit/session/storage.ts'
-import { useAddAjaxCart } from './usePresellList.ts'
+import { useAddAjaxCart } from '@/shared/presale/usePresellList.ts'
 
 const mayBeDoubled = '上次加入没有收到回复，商品可能已经在预售单中。再次加入会增加数量，仍要加入吗？'
 
