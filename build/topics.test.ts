@@ -24,7 +24,7 @@ function needs(): Map<string, Map<string, string>> {
 test('no topic that pages share needs one that needs it', () => {
   const all = needs()
   // Whatever needs nothing that is left can be taken away. What stays stands in a circle.
-  for (let isDone = false; !isDone; ) {
+  for (let isDone = false; !isDone;) {
     const free = [...all].filter(([, own]) => ![...own.keys()].some((topic) => all.has(topic)))
     for (const [topic] of free) all.delete(topic)
     isDone = !free.length

@@ -6,16 +6,17 @@ import { namedField } from './namedField.ts'
  *
  *     if (!form.value.Phone) return refuse('请输入手机号')
  *
- * Answers false, for a `save` that tells whether it did.
+ * `field` is its label, for words that could mean another one as well. Answers false, for a `save` that tells whether it
+ * did.
  */
-export function refuse(reason: string): false {
+export function refuse(reason: string, field = reason): false {
   toast(reason)
   const page = [...document.querySelectorAll('.view:not([data-hidden]) .page')].at(-1)
   const labels = [...(page?.querySelectorAll<HTMLElement>('.van-cell__title, h3') ?? [])]
   const label =
     labels[
       namedField(
-        reason,
+        field,
         labels.map(({ textContent }) => textContent),
       )
     ]

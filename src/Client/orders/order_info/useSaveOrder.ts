@@ -39,7 +39,7 @@ export function useSaveOrder(
   async function save(): Promise<void> {
     if (!(await addressSettled()) || !order.value) return
     const isNeeded = changeable(order.value).project && (await isProjectNeeded)
-    if (isNeeded && !editing.form.value.OrderProjectName) return void refuse('请填写项目名称')
+    if (isNeeded && !editing.form.value.OrderProjectName) return void refuse('请填写项目名称', '项目名称')
     await editing.save(
       (edits) => UpdateOrderByJson({ paramJson: updateRequest(orderid, edits, order.value!, session) }),
       {

@@ -55,7 +55,10 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
 
   /** True when the customer was saved. What is wrong has been said. */
   async function save(): Promise<boolean> {
-    if (!(await settle())) return refuse('网络异常，请稍后重试')
+    if (!(await settle())) {
+      toast('网络异常，请稍后重试')
+      return false
+    }
     const { areaValue } = form.value
     if (needsAddress.value && (!areaValue || areaValue === '0')) await getAllRegionList()
     const needs = {

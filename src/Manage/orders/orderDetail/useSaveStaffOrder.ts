@@ -33,7 +33,7 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isApproving, de
   async function saveData(): Promise<SavedOrder | undefined> {
     if (!order.value) return
     if (await isProjectMissing(order.value, edits.value.OrderProjectName))
-      return void refuse('请填写项目名称')
+      return void refuse('请填写项目名称', '项目名称')
     if (!(await delivererKnown())) return
     const isAppover = isApproving.value
     let reply: Awaited<ReturnType<typeof UpdateSuOrderByJson>> | undefined

@@ -46,7 +46,8 @@ export function useSubmitClick(
     }
     await delivery.deliverySettled()
     if (delivery.isDelivery.value && !delivery.deliveryId.value) return delivery.openDelivery()
-    if (!choices.projectName && (await confirmation.needingProject)) return void refuse('请填写项目名称')
+    if (!choices.projectName && (await confirmation.needingProject))
+      return void refuse('请填写项目名称', '项目名称')
     if (hasCoupons) await coupons.settled()
     if (
       hasExtras &&
