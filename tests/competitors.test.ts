@@ -82,6 +82,8 @@ test('the customer’s list follows what is changed, deleted and sent late', asy
   page,
   platform,
 }) => {
+  const find = () => platform.state.competitors.find(({ id }) => id === '7922000')
+  find()!.RetailPrice = '面议'
   await client.signIn('yuangong', { ...granted, isNewCrm: 'true' })
   await client.openApp('Manage/custorInfor', { cid: 'C2200' })
   const { view } = client
@@ -98,11 +100,10 @@ test('the customer’s list follows what is changed, deleted and sent late', asy
   await expect(price).toHaveValue('26.50')
   await press(client, '保存')
   await expect(page.getByText('保存成功')).toBeVisible()
-  const find = () => platform.state.competitors.find(({ id }) => id === '7922000')
   expect(find()).toMatchObject({ PurchasePrice: '26.50', sellingPoint: '交货快', Name: '北欧亚麻纱' })
 
   await view.getByRole('tab', { name: '竞品信息' }).click()
-  await expect(row).toContainText('26.50')
+  await expect(row).toContainText('进货价￥26.50 零售价面议')
   await row.click()
   await press(client, '删除')
   await press(client, '确定')
@@ -166,6 +167,15 @@ test('specifications stay as they are until one knows what there is to choose', 
   await row.click()
   await press(client, '确定')
   await expect(row).toHaveValue('2.8米，全遮光')
+})
+
+test('a phone browser writes one down too, with its picture', async ({ client, platform }) => {
+  await client.signIn('yuangong')
+  await client.openBrowser('Manage/competitiveProductsDetail', { pageType: 'add', customerId: 'C2200' })
+  await fillIn(client, '轨道套装')
+  await press(client, '保存')
+  const newest = () => platform.state.competitors[0]
+  await expect.poll(newest).toMatchObject({ Name: '轨道套装', ImgUrls: [expect.any(String)] })
 })
 
 test('the form opens where the network has gone since the visit was opened', async ({ client, page }) => {

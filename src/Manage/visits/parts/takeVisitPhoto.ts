@@ -1,6 +1,7 @@
 import type { Picture } from '@/phone/device/pictures.ts'
 import { scalePicture, type Size } from '@/phone/device/scalePicture.ts'
 import { chooseAction, toast } from '@/phone/dialogs.ts'
+import { runsInApp } from '@/phone/runsInApp.ts'
 import { withPermission } from '@/shared/device/permission.ts'
 import { takeOnePhoto, pickOnePicture } from '@/shared/device/pictures.ts'
 import { newRecordId } from '@/kit/sending/newRecordId.ts'
@@ -14,7 +15,7 @@ function fitVisitPhoto({ width, height }: Size): Size {
   return { width: Math.round(width * share), height: Math.round(height * share) }
 }
 
-/** A photo from the camera, or where `album` allows it from there. Only the app may take one. */
+/** A photo from the camera, or where `album` allows it from there. */
 export async function takeVisitPhoto(
   take: (photo: VisitPhoto) => void,
   { album = false }: { album?: boolean } = {},
@@ -30,9 +31,12 @@ export async function takeVisitPhoto(
       toast('图片无法读取，请重新选择')
     }
   }
+  const callback = () => void (way === 0 ? takeOnePhoto : pickOnePicture)((dataUrl) => void scale(dataUrl))
+  // A browser asks for itself.
+  if (!runsInApp()) return callback()
   await withPermission({
     title: '为了方便您上传拜访图片，我们需要获取您设备的相机、相册和储存权限',
     type: way === 0 ? 'photo' : 'album',
-    callback: () => void (way === 0 ? takeOnePhoto : pickOnePicture)((dataUrl) => void scale(dataUrl)),
+    callback,
   })
 }
