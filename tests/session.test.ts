@@ -341,8 +341,34 @@ test.describe('another tab', () => {
     await other.goto(`${client.site}/Client/systemSet.html`)
     await other.getByRole('button', { name: '退出账号' }).click()
     await other.getByRole('button', { name: '退出', exact: true }).click()
+    await expect(page.getByRole('dialog')).toBeVisible()
+    // Whoever holds the phone now may be somebody else.
+    await expect(client.view).toBeHidden()
     await page.getByRole('button', { name: '重新登录' }).click()
     await expect(client.view.getByLabel('账号')).toHaveValue('')
     await expect(page.locator('.view')).toHaveCount(1)
+  })
+
+  test('logs in while the question about its logout stands here: who is there by now stays so', async ({
+    client,
+    page,
+    platform,
+    site,
+  }) => {
+    await client.signIn('kehu')
+    await client.openBrowser('Client/my_order')
+    await expect(client.view.getByRole('article').first()).toBeVisible()
+    const other = new Client(await page.context().newPage(), site, platform)
+    await other.openBrowser('Client/systemSet')
+    await other.press('退出账号')
+    await other.press('退出', other.page.getByRole('dialog'))
+    await expect(other.view.getByLabel('账号')).toBeVisible()
+    await page.bringToFront()
+    await expect(page.getByRole('dialog')).toContainText('登录已失效')
+    await other.logIn('huiyuan')
+    await expect(other.page).toHaveURL(/\/Client\/index\.html/)
+    await client.press('重新登录', page.getByRole('dialog'))
+    await expect(page).toHaveURL(/\/Client\/index\.html/)
+    expect(JSON.parse((await client.stored('accountInfo'))!).Account).toBe('huiyuan')
   })
 })
