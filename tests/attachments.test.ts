@@ -77,6 +77,10 @@ for (const open of ways) {
     await row.click()
     await expect(client.view.getByText('请上传附件')).toBeVisible()
     await choose(client, '回单.pdf')
+    await client.rest()
+    // The phone needed its memory for the camera.
+    await client.page.reload()
+    await expect(client.view.getByText('未保存')).toBeVisible()
     await client.press('保存')
     await expect(row).toHaveText(/附件\s*1/)
     const id = await client.stored('confirmTranPayid')

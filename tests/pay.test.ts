@@ -104,6 +104,17 @@ test.describe('a payment without an answer', () => {
     expect(platform.sent(GetCombPay)).toHaveLength(1)
   })
 
+  test('holds its page until it is known', async ({ client, page, platform }) => {
+    await openDeposit(client)
+    const answer = platform.hold(GetCombPay)
+    await payButton(client).click()
+    await expect.poll(() => platform.sent(GetCombPay).length).toBe(1)
+    await page.goBack()
+    await expect(page.getByText('正在提交，请稍候')).toBeVisible()
+    answer()
+    await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
+  })
+
   test('leads to the orders though the network is gone', async ({ client, page, platform }) => {
     await openDeposit(client)
     await page.waitForLoadState('networkidle')

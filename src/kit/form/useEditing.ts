@@ -3,6 +3,7 @@ import { confirm, toast } from '@/phone/dialogs.ts'
 import { useView } from '@/phone/view.ts'
 import type { Settled } from '@/platform/call.ts'
 import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { backWaits } from '@/kit/sending/backWaits.ts'
 import { isLost, orLook } from '@/kit/sending/lostAnswer.ts'
 import { newRecordId } from '@/kit/sending/newRecordId.ts'
 import { SentOnce } from '@/kit/sending/SentOnce.ts'
@@ -246,11 +247,8 @@ export function useEditing<Fields extends object, Saved = never>(
   }
 
   /** True once the platform has it; what came of it has been said. What was typed stays until then. */
-  function save(...how: Parameters<typeof saveNow>): Promise<boolean> {
-    // Who left now would take it for given up.
-    const release = view.onBack(() => toast('正在保存，请稍候'))
-    return saveNow(...how).finally(release)
-  }
+  const save = (...how: Parameters<typeof saveNow>): Promise<boolean> =>
+    backWaits(view, '正在保存', () => saveNow(...how))
 
   async function saveNow(
     send: Send<Fields>,

@@ -10,10 +10,12 @@ import { takeOnePhoto } from '@/shared/device/pictures.ts'
 import { formatDateTime } from '@/kit/format/date.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useRemoval } from '@/kit/page/useRemoval.ts'
+import { useNewId } from '@/kit/sending/useNewId.ts'
 import { orLook, unsure } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { getBlob } from './dataUrl.ts'
+import { useKeptPictures } from './useKeptPictures.ts'
 import { askForFiles, ownerOfFiles, useUploads, type FileOwner } from './useUploads.ts'
 
 /** A file that was chosen on this page. */
@@ -68,6 +70,18 @@ export function useAttachments(owner: FileOwner) {
 
   const add = (files: readonly File[]) =>
     (chosen.value = [...chosen.value, ...files.map((file) => ({ file, isStored: false }))])
+  useKeptPictures(
+    'attachments',
+    useNewId(),
+    () => ({ files: waiting.value }),
+    async ({ files }) => {
+      await listed.known()
+      // The reload may have come while they were on their way.
+      const hasArrived = ({ name, size }: File) =>
+        listed.value?.some(({ OldName, Size }) => OldName === name && Size === size)
+      add(files.filter((file) => !hasArrived(file)))
+    },
+  )
 
   async function choose(accept?: string): Promise<void> {
     add(await chooseFiles({ accept, several: true }))

@@ -13,6 +13,7 @@ import { orderDue } from '@/shared/orders/orderDue.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useEventListener, useTimeout } from '@/kit/page/lasting.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { backWaits } from '@/kit/sending/backWaits.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { paidOf } from './paidOf.ts'
 import { fateOf, findSentPayment, forgetSentPayment, tellOnce, type Fate } from './sentPayments.ts'
@@ -149,7 +150,7 @@ export function usePayableOrder(orderId: string) {
   async function whilePaying(pay: () => Promise<unknown>): Promise<void> {
     if (isPaying) return
     isPaying = true
-    await pay().finally(() => (isPaying = false))
+    await backWaits(view, '正在提交', pay).finally(() => (isPaying = false))
   }
   let isPaying = false
 

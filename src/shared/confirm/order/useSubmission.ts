@@ -11,6 +11,7 @@ import { openStaffOrder } from '@/shared/orders/openStaffOrder.ts'
 import { stepPage } from '@/shared/steps/steps.ts'
 import { closePopups } from '@/kit/popup/usePopup.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { backWaits } from '@/kit/sending/backWaits.ts'
 import { isLost, isOpen, orLook, unsure } from '@/kit/sending/lostAnswer.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
 import { logOut } from '@/kit/login/logout.ts'
@@ -33,16 +34,11 @@ export function useSubmission(isSending: Ref<boolean>, onScreen: () => OrderOnSc
 
   /** `prepare` says what to send, once it is clear that the order doesn't exist yet; nothing when it can't be sent. */
   async function sendOrder(orderId: string, prepare: () => Promise<OrderToSend | undefined>): Promise<void> {
-    // Who leaves now wouldn't learn what became of the order.
-    const release = view.onBack(() => toast('订单正在提交，请稍候'))
     isSending.value = true
-    try {
+    await backWaits(view, '订单正在提交', async () => {
       const order = (await isFree(orderId)) ? await prepare() : undefined
       if (order) await send(order)
-    } finally {
-      isSending.value = false
-      release()
-    }
+    }).finally(() => (isSending.value = false))
   }
 
   /** An id that was sent and not answered is looked up before anything else is sent. */
