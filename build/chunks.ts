@@ -2,7 +2,7 @@ import type { Plugin, Rollup } from 'vite'
 import { arrange, type Load, type Part } from './arrange.ts'
 
 /** What a page should load at first, in packed bytes and in files. Some need more: `pageSizes.ts` holds the limit. */
-const most: Load = { size: 78_500, files: 21 }
+const most: Load = { size: 78_500, files: 25 }
 /** What every page loads besides: Vue and the start. */
 const started: Load = { size: 41_000, files: 6 }
 /** Sources are about so much larger than what is left of them, minified and packed. */

@@ -4,8 +4,8 @@ import type { Plugin } from 'vite'
 
 /** What a page may load before it stands there, in packed scripts and in files. */
 export const limit = { bytes: 85_000, files: 32 }
-/** Each change arranges the shared files a little differently: so much more stops no build. */
-const headroom = { bytes: 1.05, files: 1.1 }
+/** Each change arranges the shared files a little differently: only more than this stops a build. */
+const stop = { bytes: limit.bytes * 1.05, files: 34 }
 
 export interface PageSize {
   page: string
@@ -41,10 +41,13 @@ export function pageSizes(build: string): PageSize[] {
     .sort((one, other) => other.bytes - one.bytes)
 }
 
-export const isOver = ({ bytes, files }: PageSize, by = { bytes: 1, files: 1 }) =>
-  bytes > by.bytes * limit.bytes || files > by.files * limit.files
+/** How much of a limit a page takes, by what it has more of. */
+const shareOf = ({ bytes, files }: PageSize, most: typeof limit) =>
+  Math.max(bytes / most.bytes, files / most.files)
 
-/** Stops a build with a page that phones would wait for too long. */
+export const isOver = (size: PageSize, most = limit) => shareOf(size, most) > 1
+
+/** Stops a build with a page that phones would wait for too long, and tells which ones come near to that. */
 export function pageLimits(): Plugin {
   return {
     name: 'page-limits',
@@ -52,17 +55,33 @@ export function pageLimits(): Plugin {
     writeBundle({ dir = '' }) {
       const fault = tooLarge(dir)
       if (fault) this.error(fault)
+      this.info(nearest(dir))
     },
   }
 }
 
 /** What is to be said of pages far above the limit; nothing when there are none. */
 export function tooLarge(build: string): string {
-  const pages = pageSizes(build)
-    .filter((size) => isOver(size, headroom))
-    .map(({ page, bytes, files }) => `  ${page}: ${(bytes / 1000).toFixed(1)} kB in ${files} files`)
+  const pages = pageSizes(build).filter((size) => isOver(size, stop))
   if (!pages.length) return ''
   return `These pages load more at first than ${limit.bytes / 1000} kB in ${limit.files} files:
-${pages.join('\n')}
+${pages.map((size) => lineOf(size)).join('\n')}
 Let what they don't show at once come later, by loadPopup, loadPart or useLater.`
 }
+
+/** The five pages that would stop a build first. Those with several addresses count once. */
+export function nearest(build: string): string {
+  const pages = new Map<string, PageSize>()
+  for (const size of pageSizes(build)) {
+    const source = `${size.bytes} ${size.files}`
+    if (!pages.has(source)) pages.set(source, size)
+  }
+  const first = [...pages.values()]
+    .sort((one, other) => shareOf(other, stop) - shareOf(one, stop))
+    .slice(0, 5)
+  return `Nearest to the limit of ${stop.bytes / 1000} kB in ${stop.files} files:
+${first.map((size) => lineOf(size)).join('\n')}`
+}
+
+const lineOf = ({ page, bytes, files }: PageSize) =>
+  `  ${page}: ${(bytes / 1000).toFixed(1)} kB in ${files} files`

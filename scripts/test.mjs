@@ -10,8 +10,9 @@ const pagesReport = join(reports, 'pages.json')
 
 /**
  * @typedef {{ passed: number, failed: number, skipped: number, retried?: string[] }} Count
- * @typedef {{ program: string, values: string[], env?: Record<string, string>, isPatient?: boolean, count?: () => Count }} Check
+ * @typedef {{ program: string, values: string[], env?: Record<string, string>, isPatient?: boolean, count?: () => Count, worthReading?: RegExp }} Check
  * Patient checks only compute: they take the processor time that the tests leave, so that no page answers too late.
+ * What is worth reading is shown also when the check passes.
  */
 
 /** @type {Record<string, Check>} */
@@ -42,6 +43,7 @@ const checks = {
     // It has a folder of its own, so others may build meanwhile.
     values: ['build', '--bypass-lock'],
     env: { CLIENT_BUILD: join(reports, 'build') },
+    worthReading: /Nearest to the limit.*(\n {2}.+)+/,
   },
   pages: {
     program: '@playwright/test/cli.js',
@@ -78,7 +80,7 @@ process.exit(allPassed ? 0 : 1)
  * @param {string} name
  * @param {Check} check
  */
-async function carryOut(name, { program, values, env, isPatient, count }) {
+async function carryOut(name, { program, values, env, isPatient, count, worthReading }) {
   const start = Date.now()
   const { code, output } = await run(join(root, 'node_modules', program), values, env, isPatient)
   const seconds = `${((Date.now() - start) / 1000).toFixed(1)} s`.padStart(7)
@@ -91,7 +93,10 @@ async function carryOut(name, { program, values, env, isPatient, count }) {
   total.skipped += counted.skipped
   const retried = counted.retried?.map((title) => `\n        at the second try: ${title}`).join('') ?? ''
   const tests = count ? `  ${counted.passed} tests${retried}` : ''
-  if (code === 0) return console.log(`ok      ${name.padEnd(12)}${seconds}${tests}`)
+  if (code === 0) {
+    const news = worthReading?.exec(output)?.[0].replace(/^/gm, '        ') ?? ''
+    return console.log(`ok      ${name.padEnd(12)}${seconds}${tests}${news && `\n${news}`}`)
+  }
   allPassed = false
   console.log(`FAILED  ${name.padEnd(12)}${seconds}\n${output}`)
 }
