@@ -4,7 +4,7 @@ import type { View } from '@/phone/view.ts'
 import type { LoginEntryCode } from '@/platform/records.ts'
 import { tabOf } from '@/kit/home/openTab.ts'
 import { isOfAnother, returnToLeft } from '@/kit/session/leftPage.ts'
-import { viewStorage } from '@/kit/session/storage.ts'
+import { runStorage, viewStorage } from '@/kit/session/storage.ts'
 
 /** The page that a login was asked for. */
 export interface AskedPage {
@@ -51,6 +51,7 @@ export function pageAfterLogin({ topage, param }: AskedPage, home: string, origi
  * repeated theirs is back where they were.
  */
 export function enterHome(view: View, home: string, asked: AskedPage): void {
+  runStorage.set('loginOverAt', String(Date.now()))
   if (returnToLeft(view)) return
   const page = isOfAnother() ? undefined : pageAfterLogin(asked, home, location.origin)
   const tab = view.inApp && page ? tabOf(page.split('?')[0]!) : undefined

@@ -371,7 +371,7 @@ export type RunKey =
   | 'unsurePresellGoods'
   /** The cities that customers were looked for in, the newest last: a list as JSON. */
   | 'selectAddressMap'
-  /** When the last login or registration in the open mall was over. */
+  /** When the last login or registration was over. */
   | 'loginOverAt'
   /** The customer whose page was opened without naming them. */
   | 'cid'

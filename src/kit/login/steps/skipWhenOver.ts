@@ -3,7 +3,7 @@ import { madeAt } from '@/kit/page/historyEntry.ts'
 import { useEventListener } from '@/kit/page/lasting.ts'
 import { runStorage } from '@/kit/session/storage.ts'
 
-/** In a browser: who goes back from where a login in the mall has led isn't shown its steps again. */
+/** In a browser: who goes back from where a login has led isn't shown its steps again. */
 export function skipWhenOver(view: View): void {
   if (view.inApp) return
   const isOver = () => Number(runStorage.get('loginOverAt') ?? 0) > madeAt(view)
