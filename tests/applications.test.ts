@@ -60,6 +60,9 @@ test('feedback goes with its pictures, and a second try sends none of them again
   platform.answer(AddCustomerSuggestion, { Result: false, Message: '系统繁忙' })
   await submit.click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
+  // The phone may have needed the app's memory meanwhile.
+  await page.reload()
+  await expect(client.view.getByText('2/9')).toBeVisible()
   await client.view.getByLabel('联系方式').fill('13800000001')
   await submit.click()
   await expect(page.getByText('提交成功')).toBeVisible()

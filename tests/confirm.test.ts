@@ -113,6 +113,42 @@ for (const way of ['openApp', 'openBrowser'] as const) {
   })
 }
 
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`an order during which the login runs out goes once, with its remark and its file (${way})`, async ({
+    client,
+    page,
+    platform,
+  }) => {
+    const before = platform.state.orders.length
+    platform.customer(kehu).coupons = []
+    await client.signIn('kehu')
+    await client[way]('Client/confirm_order')
+    await row(client, '订单备注').click()
+    await page.getByRole('dialog', { name: '订单备注' }).getByRole('textbox').fill('送到后门')
+    await client.press('保 存', page.getByRole('dialog'))
+    await row(client, '附件').click()
+    const choosing = page.waitForEvent('filechooser')
+    await client.press('附件')
+    await (await choosing).setFiles('public/icon-192.png')
+    await client.press('保存')
+    await expect(row(client, '附件')).toContainText('1')
+
+    platform.tokens.clear()
+    platform.state.tokens.clear()
+    await client.press('提交订单')
+    // What the page would ask next doesn't stand over the login.
+    await client.press('重新登录', page.getByRole('dialog'))
+    await client.logIn()
+    await expect(row(client, '订单备注')).toContainText('送到后门')
+    await submit(client)
+    await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    const [order, ...others] = newOrders(platform, before)
+    expect(others).toHaveLength(0)
+    expect(order).toMatchObject({ remark: '送到后门' })
+    expect(platform.state.attachments.at(-1)).toMatchObject({ item: order!.id })
+  })
+}
+
 /** Orders what is in the cart, or this purchase, and learns nothing of what became of it. */
 async function submitUnanswered(client: Client, platform: SamplePlatform, purchase?: Record<string, string>) {
   platform.fail(GetOrderOneData)
