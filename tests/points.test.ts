@@ -152,6 +152,6 @@ test('customers who were brought in load page by page, and one request follows w
   expect(asked().slice(before)).toMatchObject([{ Key: '布艺', PageIndex: '1', CustomerId: kehu }])
 
   await view.getByText('栖息地布艺').click()
-  await expect(client.view.getByText('631', { exact: true })).toBeVisible()
+  await expect(client.view.getByText('125', { exact: true })).toBeVisible()
   await expect(client.view.getByText(/已获/)).toHaveCount(3)
 })

@@ -5,13 +5,12 @@ import {
   GetProductFootmarks,
 } from '../../src/platform/keptGoods.ts'
 import type { Manufacturer } from '../company/manufacturers.ts'
-import { termsOf, type Customer } from '../customers/customer.ts'
+import type { Customer } from '../customers/customer.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
 import { findProduct, specText } from './catalogue.ts'
-import { memberPrice } from './prices.ts'
 import { shelfFor } from './productCard.ts'
 
 /** Goods that a customer kept or looked at. */
@@ -36,7 +35,7 @@ export function serveKeptGoods(platform: Platform, state: State): void {
         SpecsName: specText(product),
         ImgWebUrl: product.pictures[0],
         IsPutaway: product.isPutaway,
-        OrderPrice: memberPrice(product, termsOf(state, who)),
+        OrderPrice: shelf.priceOf(product),
       } satisfies KeptProduct
       return [{ entry, goods }]
     })

@@ -105,8 +105,6 @@ export interface Presell {
   rate: number
   quantity: number
   sold: number
-  /** Added to what was sold when it is shown. */
-  virtuallySold: number
   /** What one customer may buy. */
   limit: number
   /** How many customers have taken part, and the latest of them. */

@@ -65,7 +65,7 @@ export function shelfFor(state: State, { Id }: Manufacturer, customer?: Customer
         PresellState: now.isRunning ? (1 as const) : (0 as const),
         PresellStartTimeStr: dayAndTime(now.start),
         SoldPercent: now.soldPercent,
-        PresellVirtualQty: now.sold + now.presell.virtuallySold,
+        PresellVirtualQty: now.sold,
         PresellEndTime: moment(now.end),
       }),
     }

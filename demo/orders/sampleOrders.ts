@@ -239,7 +239,7 @@ function openDeposits(state: State) {
         .minus(depositMoved(state, customer, deposit))
         .toNumber()
       if (money)
-        pay(state, `${customer}${deposit}`, {
+        pay(state, `${customer.slice(1)}${deposit}`, {
           customer,
           deposit,
           kind: 2,

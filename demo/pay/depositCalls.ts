@@ -68,6 +68,8 @@ export function serveDeposits(platform: Platform, state: State): void {
     ({ TabIndex, PageIndex, PageCount, StartTime, EndTime }, asked) => {
       const own = owner(asked)
       const rows = state.payments
+        // What was paid too much for an order comes back.
+        .map((one): Payment => (one.type === 7 ? { ...one, kind: 6, money: -one.money } : one))
         .filter(
           (one) =>
             one.customer === own.Id &&

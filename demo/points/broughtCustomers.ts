@@ -60,7 +60,7 @@ const day = 24 * 60 * 60 * 1000
 export const joinedAt = ({ id }: BroughtCustomer): number =>
   atWork(Date.now() - (Number(id) - 2590) * 6.3 * day)
 
-/** Three orders, the latest first; the first was the smallest. One point for each twenty yuan. */
+/** Three orders, the latest first; the first was the smallest. One point for each hundred yuan. */
 export function ordersOf(one: BroughtCustomer) {
   if (!one.ordered) return []
   const amounts = [0.5, 0.3].map((part) => Math.round(one.ordered * part))
@@ -72,7 +72,7 @@ export function ordersOf(one: BroughtCustomer) {
       at,
       doneAt: at + 1.4 * day,
       amount,
-      points: Math.floor(amount / 20),
+      points: Math.floor(amount / 100),
     }
   })
 }

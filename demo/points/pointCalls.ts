@@ -7,7 +7,7 @@ import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
 import { movePoints, type PointChange } from './ledger.ts'
 import {
-  leftOver,
+  endingPoints,
   pointGoods,
   pointLabels,
   registerPoints,
@@ -38,7 +38,7 @@ export function servePoints(platform: Platform, state: State): void {
   platform.serve(Points.GetMemberPointHome, (_, asked) => {
     const { customer } = account(asked)
     if (!customer || !isOpenFor(customer)) return { Result: true }
-    const ending = state.pointLog.find((one) => one.customer === customer.Id && one.kind === leftOver)
+    const ending = endingPoints(state, customer)
     return {
       Result: true,
       BizData: {
@@ -46,7 +46,7 @@ export function servePoints(platform: Platform, state: State): void {
         MemberPointBalance: customer.points,
         IsPullnew: true,
         ExpiredPointWarning: ending
-          ? `您有${ending.points}积分将于${new Date().getFullYear()}年12月31日过期，请尽快使用`
+          ? `您有${ending}积分将于${new Date().getFullYear()}年12月31日过期，请尽快使用`
           : '',
         // It is told once.
         IsShowRegisterPoint: state.registerGifts.delete(customer.Id),

@@ -1,4 +1,5 @@
 import type { PointOrderState } from '../../src/platform/MemberPoint.ts'
+import type { Customer } from '../customers/customer.ts'
 import { ReceiptState } from '../../src/platform/payment.ts'
 import { colours } from '../drawing/colours.ts'
 import { earnedPoints, forPaying, paymentsOf } from '../orders/books.ts'
@@ -118,8 +119,15 @@ export function keepSamplePoints(state: State): void {
   }
 }
 export const registerPoints = 50
-/** Points of the year before, which end with this one. */
-export const leftOver = '上年剩余'
+const leftOver = '上年剩余'
+
+/** What is still there of the points of the year before: they are spent first, and end with this year. */
+export function endingPoints(state: State, { Id, points }: Customer): number {
+  const gained = state.pointLog
+    .filter((one) => one.customer === Id && one.points > 0 && one.kind !== leftOver)
+    .reduce((sum, one) => sum + (one.kind.endsWith('退回') ? 0 : one.points), 0)
+  return Math.max(0, points - gained)
+}
 
 /** Goods that somebody has exchanged for points. */
 export interface ExchangeOrder {
@@ -145,7 +153,6 @@ export function samplePointOrders(): ExchangeOrder[] {
     [15, 3, '88002', ''],
     [34, 3, '88021', ''],
     [60, 4, '88012', '暂时缺货，积分已退回'],
-    [64, 3, '88006', ''],
   ]
   return placed.map(([days, state, id, remark], index) => ({
     id: `89${String(100 - index)}`,

@@ -13,10 +13,9 @@ import { shelfFor } from '../goods/productCard.ts'
 import { promotionTexts } from '../goods/samples/promotions.ts'
 import { findGoods, pageOf } from '../goods/search.ts'
 import type { Platform } from '../platform.ts'
-import { moment } from '../reading.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
-import { activities, type Activity } from './sampleActivities.ts'
+import { activities, timesOf, type Activity } from './sampleActivities.ts'
 
 /** Promotions with their rules and goods. */
 export function servePromotions(platform: Platform, state: State): void {
@@ -25,17 +24,14 @@ export function servePromotions(platform: Platform, state: State): void {
     const owner = tenant(dbkey)
     return { owner, shelf: shelfFor(state, owner, customer(customerId, owner)) }
   }
-  const summary = ({ id, name, banner, from, to }: Activity): ActivitySummary => ({
-    Id: id,
-    Name: name,
+  const summary = (one: Activity): ActivitySummary => ({
+    Id: one.id,
+    Name: one.name,
     StateName: '进行中',
-    BeginTime: firstMoment(from),
-    EndTime: lastMoment(to),
-    ImgWebUrl: `/web/Upload/banner/${banner}_750x300.svg`,
+    BeginTime: timesOf(state, one).begin,
+    EndTime: timesOf(state, one).end,
+    ImgWebUrl: `/web/Upload/banner/${one.banner}_750x300.svg`,
   })
-  const date = (days: number) => moment(state.startedAt + days * 24 * 3_600_000).slice(0, 10)
-  const firstMoment = (days: number) => `${date(days)} 00:00:00`
-  const lastMoment = (days: number) => `${date(days)} 23:59:59`
   const find = (id: string, owner: Manufacturer) => activitiesOf(owner).find((one) => one.id === id)
 
   platform.serve(
@@ -53,7 +49,8 @@ export function servePromotions(platform: Platform, state: State): void {
       const { owner } = visitor(dbkey, customerId)
       const found = find(ActivityId, owner)
       if (!found) return ''
-      const { promotion, parts, introduction, from, to } = found
+      const { promotion, parts, introduction } = found
+      const { begin, end } = timesOf(state, found)
       return {
         ...summary(found),
         DescriptionWebUrl: introduction.replaceAll('<', '&lt;').replaceAll('>', '&gt;'),
@@ -65,8 +62,8 @@ export function servePromotions(platform: Platform, state: State): void {
               {
                 RuleName: typeName(promotion),
                 StateName: '进行中',
-                BeignTime: firstMoment(from),
-                EndTime: lastMoment(to),
+                BeignTime: begin,
+                EndTime: end,
                 RuleContent: ruleContent(promotion),
                 IsMultiselect: true,
               },
@@ -97,12 +94,13 @@ export function servePromotions(platform: Platform, state: State): void {
       const { owner, shelf } = visitor(dbkey, customerId)
       const found = find(activityId, owner)
       if (!found?.promotion) return ''
-      const { promotion, name, from, to } = found
+      const { promotion, name } = found
+      const { begin, end } = timesOf(state, found)
       return {
         SalesTypeStr: typeName(promotion),
         Name: name,
-        BeginTime: firstMoment(from),
-        EndTime: lastMoment(to),
+        BeginTime: begin,
+        EndTime: end,
         ActivityContent: ruleContent(promotion),
         Category: 1,
         IsMultiActivity: promotion.hasList ?? false,

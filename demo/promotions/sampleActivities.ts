@@ -1,5 +1,7 @@
 import type { Promotion } from '../goods/model.ts'
 import { byQuantity, fullCut, hooksForCurtains, seatsTogether } from '../goods/samples/promotions.ts'
+import { moment } from '../reading.ts'
+import type { State } from '../state.ts'
 
 /** A promotion as customers read about it. */
 export interface Activity {
@@ -14,6 +16,12 @@ export interface Activity {
   /** What it does for its goods; none for a frame around other activities. */
   promotion?: Promotion
   parts: string[]
+}
+
+/** Whole days. */
+export function timesOf({ startedAt }: State, { from, to }: Pick<Activity, 'from' | 'to'>) {
+  const day = (days: number) => moment(startedAt + days * 24 * 3_600_000).slice(0, 10)
+  return { begin: `${day(from)} 00:00:00`, end: `${day(to)} 23:59:59` }
 }
 
 const activity = (

@@ -42,7 +42,7 @@ export const rebateSales = (state: State, asker: Account, beginTime = '', endTim
     .filter(({ customer }) => customer.salesman)
     .map((sale) => {
       const isFixed = cardOf(state, sale.customer.Id).level === '7301'
-      const pieces = sale.order.lines.reduce((sum, { count }) => sum + count, 0)
+      const pieces = sale.order.lines.reduce((sum, { baseCount }) => sum + baseCount, 0)
       const rebate = isFixed ? Big(pieces).times(1.5) : Big(sale.amount).times(0.03)
       return { ...sale, type: isFixed ? 2 : 1, rebate: rebate.round(2, Big.roundHalfUp).toNumber() }
     })

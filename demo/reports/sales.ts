@@ -67,7 +67,12 @@ export const soldGoods = (sales: readonly Sale[], category = '') =>
       if (!product || line.isGift || (category && !isIn(product.family, category))) return []
       const amount = Big(line.amount).times(specialPrice ?? usual)
       return [
-        { ...sale, amount: usual ? amount.div(usual).round(2).toNumber() : 0, count: line.count, product },
+        {
+          ...sale,
+          amount: usual ? amount.div(usual).round(2).toNumber() : 0,
+          count: line.baseCount,
+          product,
+        },
       ]
     })
   })

@@ -4,8 +4,8 @@ import {
   GetMaterialPosterList,
   type ActivityPromotionItem,
 } from '../../src/platform/sharing.ts'
-import { activities } from '../promotions/sampleActivities.ts'
-import { onePage, moment } from '../reading.ts'
+import { activities, timesOf } from '../promotions/sampleActivities.ts'
+import { onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import type { Platform } from '../platform.ts'
 import type { State } from '../state.ts'
@@ -48,10 +48,7 @@ export function servePosters(platform: Platform, state: State): void {
         ? activities.filter(({ id }) => whole?.parts.includes(id))
         : [...activities.filter(({ id }) => !parts.has(id)), ...others.map((one) => ({ ...one, parts: [] }))]
       const rows = found.map(({ id, name, banner, from, to, parts }): ActivityPromotionItem => {
-        const [begin, end] = [from, to].map((days) => moment(state.startedAt + days * 24 * 3_600_000)) as [
-          string,
-          string,
-        ]
+        const { begin, end } = timesOf(state, { from, to })
         const State = from > 0 ? 2 : to < 0 ? 3 : 1
         return {
           Id: id,

@@ -110,9 +110,11 @@ export function serveSuppliers(platform: Platform, state: State): void {
       PaymentNo: payment.no,
       ProceeType: typeNames[payment.type],
       CreateTime: moment(payment.at).slice(0, 16),
-      BankName: '中国工商银行杭州滨江支行',
-      BankAccountName: customerOf(state, order.customer).CustomerName,
-      BankAccount: '6222 **** **** 0317',
+      ...(payment.type === 1 && {
+        BankName: '中国工商银行杭州滨江支行',
+        BankAccountName: customerOf(state, order.customer).CustomerName,
+        BankAccount: '6222 **** **** 0317',
+      }),
       LongTime: moment(payment.at).slice(0, 10),
       Remark: payment.remark,
     }))

@@ -46,7 +46,7 @@ export function supplierOrder(state: State, order: Order, supplier: string): Sup
     OrderStatestr: states[order.state][1],
     CustomerName: customerOf(state, order.customer).CustomerName,
     NewSumPrice: sumOf(linesOf(order, supplier)).toFixed(2),
-    PayState: pay as SupplierOrderSummary['PayState'],
+    PayState: pay,
     PayStatestr: payStates[payText] ?? payText,
     CreateTime: moment(order.createdAt).slice(0, 16),
     LogisticsState: delivery,

@@ -42,5 +42,5 @@ export const shots: Shot[] = [
   { page: 'Client/integral_rule' },
   { page: 'Client/PullnewCustomerList' },
   { page: 'Client/PullnewCustomerList', name: 'empty', as: 'huiyuan' },
-  { page: 'Client/PullnewOrder', launch: { shopId: '2601', PointNmuber: '1432' } },
+  { page: 'Client/PullnewOrder', launch: { shopId: '2601', PointNmuber: '285' } },
 ]

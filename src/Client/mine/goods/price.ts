@@ -13,7 +13,7 @@ export function favouritePrice(product: FavouriteProduct): CardPrice {
   return { price: product.OrderPrice, unit: product.UnitName }
 }
 
-/** The usual price, in a sale too: that may be over by now. */
+/** What the goods cost now comes as `OrderPrice`, in a sale too. */
 export const footmarkPrice = (product: KeptProduct): CardPrice => ({
   price: product.IsAllowPriceName ? (product.PriceName ?? '') : product.OrderPrice,
   unit: product.UnitName,
