@@ -84,6 +84,19 @@ test('lists show a visit as soon as it is saved, whenever its page was left', as
   await client.rest()
   answer()
   await expect(plan).toContainText('已结束')
+
+  const next = client.view.locator('.plan', { hasText: '锦绣窗帘城' })
+  await next.click()
+  await fillIn(client, '要两卷')
+  let breakOff = () => {}
+  const isBroken = new Promise<void>((resolve) => (breakOff = resolve))
+  await page.route(new RegExp(addConclusion.path), (route) => isBroken.then(() => route.abort()))
+  await client.press('提交')
+  await page.goBack()
+  await expect(next).toContainText('写记录')
+  await client.rest()
+  breakOff()
+  await expect(client.view.getByText('1条记录还没有发出')).toBeVisible()
 })
 
 test('what the network lets down is kept, said, and sent on a tap', async ({ client, page, platform }) => {

@@ -58,6 +58,15 @@ export function sampleSalesVisits(now: number): Visit[] {
       }),
     })
   })
+  // The oldest customers, and some whom nobody looks after any more.
+  const before = ['C2001', 'C2002', 'C2101', 'C2202', 'C2205', 'C2208', 'C2211', 'C2214'].map(
+    (customer, index) =>
+      newVisit(customer, index < 3 ? '3003' : '5002', {
+        id: String(7_801_000 + index),
+        state: 3,
+        ...made(morning - (20 + index * 9) * day, index * 3 + 2),
+      }),
+  )
   return [
     plan('C2200', morning),
     plan('C2201', morning + hour, {
@@ -78,6 +87,7 @@ export function sampleSalesVisits(now: number): Visit[] {
     plan('C2207', morning + day + 2 * hour),
     plan('C2209', morning + 3 * day),
     ...ended,
+    ...before,
   ]
 }
 

@@ -4,6 +4,7 @@ import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import { useKeptValue } from '@/kit/page/useKeptValue.ts'
 import { useEventListener, useTimeout } from '@/kit/page/lasting.ts'
+import { tellPageInFront } from '@/kit/page/useShownAgain.ts'
 import { unsure } from '@/kit/sending/lostAnswer.ts'
 import { newRecordId } from '@/kit/sending/newRecordId.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -214,6 +215,8 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     }
     isDue.value = true
     const isKept = await keep()
+    // It offers to send what waits.
+    tellPageInFront(view)
     // Whoever has read it may leave at once.
     toast(options.failure ?? '网络异常，请稍后重试')
     notice.value = isKept
