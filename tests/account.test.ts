@@ -319,7 +319,7 @@ test.describe('in WeChat', () => {
 
   test("a scanned order's login takes nothing over from another session", async ({ client, page }) => {
     await client.signIn('huiyuan')
-    await client.openBrowser('Client/loginBeer', { mid: '1001', orderId: '9001006' })
+    await client.openBrowser('Client/loginBeer', { mid: '1001', orderId: '9001005' })
     const tokens: (string | undefined)[] = []
     page.on('request', (request) => {
       const { authorization } = request.headers()
@@ -334,7 +334,7 @@ test.describe('in WeChat', () => {
   })
 
   test('a scanned order asks for a login, which keeps no password', async ({ client, page, platform }) => {
-    await client.openBrowser('Client/loginBeer', { mid: '1001', orderId: '9001006' })
+    await client.openBrowser('Client/loginBeer', { mid: '1001', orderId: '9001005' })
     await client.view.getByLabel('账号').fill('kehu')
     await client.view.getByLabel('密码').fill('123456')
     platform.fail(LoginShop)
@@ -348,7 +348,7 @@ test.describe('in WeChat', () => {
       Password: '123456',
       IsEncrypt: 'false',
       ManufacturersId: '1001',
-      BillId: '9001006',
+      BillId: '9001005',
     })
     const kept = await page.evaluate(() => ({ ...localStorage }))
     expect(kept).toMatchObject({ dbName: 'anhe', IsShowReconciliation: 'true', IsCustomerVisit: 'false' })
@@ -358,6 +358,6 @@ test.describe('in WeChat', () => {
     await expect(client.view.getByText('出库/发货记录').first()).toBeVisible()
     await client.press('返回')
     await expect(client.view.getByLabel('账号')).toHaveValue('')
-    expect(page.url()).toContain('loginBeer.html?mid=1001&orderId=9001006')
+    expect(page.url()).toContain('loginBeer.html?mid=1001&orderId=9001005')
   })
 })

@@ -609,10 +609,17 @@ test('the own bank account is changed, and a refusal keeps what was typed', asyn
   await expect(title).toBeHidden()
 })
 
-test('a statement ends with what is left to pay', async ({ client, platform }) => {
+test('a statement ends with what is left to pay, and money that went back is no order', async ({
+  client,
+  platform,
+}) => {
+  const { state } = platform
+  const own = state.orders.filter(({ customer }) => customer === huiyuan)
+  const ordered = own.reduce((sum, { sums }) => sum + sums.total, 0)
+  const back = { customer: huiyuan, order: own[0]!.id, kind: 3, type: 7, money: -30, at: Date.now() } as const
+  state.payments.push({ ...state.payments[0]!, ...back, state: 2 })
   await client.openApp('Client/accountStatement')
-  const owed = platform.state.orders
-    .filter(({ customer }) => customer === huiyuan)
-    .reduce((sum, { sums }) => sum + sums.total, 0)
-  await expect(client.view.locator('.van-cell', { hasText: '期末欠款' })).toContainText(owed.toFixed(2))
+  const row = (title: string) => client.view.locator('.van-cell', { hasText: title })
+  await expect(row('期末欠款')).toContainText((ordered + 30).toFixed(2))
+  await expect(row('本期付款')).toContainText('-￥30.00')
 })

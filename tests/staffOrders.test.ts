@@ -671,6 +671,7 @@ test('a payment is voided with a reason, and its money goes where staff say', as
   // Whoever leaves the question voids nothing.
   const question = page.getByText('作废后是否把金额退到预存款余额?')
   await expect(question).toBeVisible()
+  await expect(page.locator('.phone-waiting')).toHaveCount(0)
   await page.mouse.click(5, 5)
   await expect(question).toBeHidden()
   expect(platform.sent(CancelFuncNew)).toEqual([])

@@ -318,6 +318,11 @@ test('packages of an order whose label can not be read are ticked, while a permi
   expect(platform.sent(Delivery.UpdateOrderLogisticState).slice(1)).toMatchObject([
     { OrderId: order.id, Type: '3', RoomId: '7401', PackageIdList: 'BG90041013' },
   ])
+  // It came in with this visit, as its record says.
+  await client.openApp('Supplier/suplierWarehouseInfo', { orderId: '7460' })
+  const record = view.locator('article', { hasText: order.no })
+  await expect(record).toContainText('包裹3:')
+  await expect(record).not.toContainText('补入库')
 })
 
 test('without a permit nothing is brought in', async ({ client, page, platform }) => {

@@ -5,7 +5,7 @@ import { heldCard } from '../members/purchases.ts'
 import { totalOf } from '../orders/books.ts'
 import type { Account } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'
-import { onePage } from '../reading.ts'
+import { moment, onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
 import { isInArea, worksIn } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
@@ -25,7 +25,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
     // Nobody keeps when a customer became a partner: it was when they came.
     const startDate = query.startDate || query.cooStartDate
     const endDate = query.endDate || query.cooEndDate
-    const created = new Date(card.created).toISOString().slice(0, 10)
+    const created = moment(card.created).slice(0, 10)
     const pool = String(type)
     return (
       (!CustomerId || customer.Id === CustomerId) &&
@@ -58,13 +58,13 @@ export function serveCustomerList(platform: Platform, state: State): void {
     return name === '全国' || city.startsWith(name) || (!!wanted && isInArea(state.areas, area, wanted.IdStr))
   }
 
-  const month = () => new Date().toISOString().slice(0, 7)
-
   function row(customer: Customer, Recount: number): CustomerListItem {
+    const month = moment(Date.now()).slice(0, 7)
     const card = cardOf(state, customer.Id)
     const orders = state.orders.filter(
       (order) => order.customer === customer.Id && order.state !== OrderStage.void,
     )
+    const lastAt = Math.max(0, ...orders.map(({ createdAt }) => createdAt))
     const address = customer.addresses.find(({ isDefault }) => isDefault)
     const salesman = state.accounts.find(({ Id }) => Id === customer.salesman)
     const street = card.street || (address?.street ?? '')
@@ -87,17 +87,15 @@ export function serveCustomerList(platform: Platform, state: State): void {
       Longitude: card.longitude,
       LinkmanPhone: customer.LinkmanPhone,
       ThisMonthGMV: orders
-        .filter(({ createdAt }) => new Date(createdAt).toISOString().startsWith(month()))
+        .filter(({ createdAt }) => moment(createdAt).startsWith(month))
         .reduce((sum, order) => sum + totalOf(order), 0),
-      LastOrderTimeStr: orders[0]
-        ? new Date(orders[0].createdAt).toISOString().slice(0, 16).replace('T', ' ')
-        : '',
+      LastOrderTimeStr: lastAt ? moment(lastAt).slice(0, 16) : '',
       SKUProCount: new Set(orders.flatMap(({ lines }) => lines.map(({ product }) => product))).size,
       ...followUpOf(state, customer.Id),
       StaffName: salesman?.Name ?? '',
       LastPlanId: state.salesVisits.find((one) => one.customer === customer.Id && one.plan && !one.state)
         ?.plan,
-      CreateTimeStr: new Date(card.created).toISOString().slice(0, 10),
+      CreateTimeStr: moment(card.created).slice(0, 10),
       IsBan: card.isBanned,
       IsMultiLevel: state.accounts.some((one) => one.customer === customer && one.IsMultiLevel),
       IsExistsOrder: orders.length > 0,

@@ -55,6 +55,10 @@ function goodsOf({ id }: Order, line: OrderedLine): { product: Product; unit: Un
 export const deliveriesOf = (state: State, order: string): Delivery[] =>
   state.deliveries.filter((one) => one.order === order)
 
+/** Some of it has left the warehouse: what was agreed holds. */
+export const hasLeft = (state: State, order: Order): boolean =>
+  order.state > OrderStage.outbound || deliveriesOf(state, order.id).length > 0
+
 const sentOut = (state: State, order: Order, line: OrderedLine): number =>
   deliveriesOf(state, order.id)
     .reduce((sum, { goods }) => sum.plus(goods.get(line.id) ?? 0), Big(0))

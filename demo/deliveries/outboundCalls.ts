@@ -211,7 +211,8 @@ export function serveOutbound(platform: Platform, state: State): void {
         goods,
         receiver: { name: '', phone: '', remark: '' },
       })
-      if (order.state === OrderStage.outbound) order.state = OrderStage.shipment
+      if (order.state === OrderStage.outbound && !pendingLines(state, order).length)
+        order.state = OrderStage.shipment
       order.log.push({
         at: Date.now(),
         title: '商品已出库',

@@ -1,13 +1,14 @@
+import type { OrderStateCode } from '../../src/platform/order.ts'
 import type { State } from '../state.ts'
 import { needOrder } from '../orders/books.ts'
 import { atWork } from '../workingHours.ts'
-import type { Delivery } from './delivery.ts'
+import { deliveriesOf, type Delivery } from './delivery.ts'
 
 interface WrittenDelivery extends Partial<Pick<Delivery, 'company' | 'trackingNo' | 'remark'>> {
   order: string
   state: Delivery['state']
-  /** Hours after the order was placed. */
-  after: number
+  /** Days after the order's first one. */
+  later?: number
   /** By the order's lines; all of what was ordered without it. */
   goods?: number[]
   receiver?: Delivery['receiver']
@@ -18,44 +19,50 @@ interface WrittenDelivery extends Partial<Pick<Delivery, 'company' | 'trackingNo
 const express = { company: '顺程物流', voucher: 'waybill' }
 
 const written: WrittenDelivery[] = [
-  { order: '9001006', state: '待发货', after: 150, goods: [20, 20, 0, 5], remark: '藤篮到货后补发' },
-  { order: '9001007', state: '待收货', after: 200, ...express, trackingNo: 'SC330260118845' },
-  {
-    order: '9001008',
-    state: '已收货',
-    after: 170,
-    goods: [1],
-    company: '安达快运',
-    trackingNo: 'AD71200914',
-  },
-  {
-    order: '9001008',
-    state: '待收货',
-    after: 230,
-    goods: [2],
-    company: '安达快运',
-    trackingNo: 'AD71201377',
-  },
+  { order: '9001006', state: '待发货' },
+  { order: '9001007', state: '待收货', ...express, trackingNo: 'SC330260118845' },
+  { order: '9001008', state: '已收货', goods: [1], company: '安达快运', trackingNo: 'AD71200914' },
+  { order: '9001008', state: '待收货', later: 3, goods: [2], company: '安达快运', trackingNo: 'AD71201377' },
   {
     order: '9001009',
     state: '已收货',
-    after: 120,
     ...express,
     trackingNo: 'SC330259904127',
     receiver: { name: '陈师傅', phone: '13700000016', remark: '外箱有一处压痕，货品完好。' },
   },
-  { order: '9001010', state: '已收货', after: 90, remark: '客户到厂自提' },
-  { order: '9002001', state: '已收货', after: 100, ...express, trackingNo: 'SC330260077310' },
-  { order: '9004002', state: '待收货', after: 40, ...express, trackingNo: 'SC440260120093' },
+  { order: '9001010', state: '已收货', remark: '客户到厂自提' },
+  { order: '9002001', state: '已收货', ...express, trackingNo: 'SC330260077310' },
+  { order: '9004002', state: '待收货', ...express, trackingNo: 'SC440260120093' },
+  { order: '9006002', state: '待收货', goods: [1], ...express, remark: '余下一套到货后补发' },
 ]
+
+const reached: Partial<Record<OrderStateCode, Delivery['state']>> = {
+  4: '待发货',
+  5: '待收货',
+  6: '已收货',
+}
+
+/** Whatever else has come that far left the warehouse at once. Of orders with several shops the packages tell it. */
+function others({ orders, manufacturers }: State): WrittenDelivery[] {
+  const withPackages = manufacturers.filter(({ flags }) => flags.IsDeliver).map(({ Id }) => Id)
+  return orders.flatMap(({ id, state, manufacturer }) => {
+    const delivered = reached[state]
+    if (!delivered || withPackages.includes(manufacturer) || written.some(({ order }) => order === id))
+      return []
+    const sent = delivered !== '待发货' && { company: '顺程物流', trackingNo: `SC33026${id}` }
+    return { order: id, state: delivered, ...sent }
+  })
+}
 
 const hour = 3_600_000
 
 /** The deliveries of the sample orders. */
 export function keepSampleDeliveries(state: State): void {
-  written.forEach(({ goods, after, receiver, voucher, ...delivery }, index) => {
+  ;[...written, ...others(state)].forEach(({ goods, later = 0, receiver, voucher, ...delivery }, index) => {
     const order = needOrder(state, delivery.order)
-    const packedAt = order.createdAt + after * hour
+    const logged = (title: string, usual: number) =>
+      (order.log.find((one) => one.title === title)?.at ?? atWork(order.createdAt + usual * hour)) +
+      later * 24 * hour
     const counts = order.lines.map((line, at) => [line.id, goods ? (goods[at] ?? 0) : line.count] as const)
     const id = String(9700001 + index)
     if (voucher) {
@@ -75,9 +82,9 @@ export function keepSampleDeliveries(state: State): void {
       remark: '',
       ...delivery,
       id,
-      no: `CK${order.no.slice(2)}-${index + 1}`,
-      packedAt: atWork(packedAt),
-      sentAt: delivery.state === '待发货' ? 0 : atWork(packedAt + 3 * hour),
+      no: `CK${order.no.slice(2)}-${deliveriesOf(state, order.id).length + 1}`,
+      packedAt: logged('商品已出库', 15),
+      sentAt: delivery.state === '待发货' ? 0 : logged('已发货', 20),
       goods: new Map(counts.filter(([, count]) => count > 0)),
       receiver: receiver ?? { name: '', phone: '', remark: '' },
     })

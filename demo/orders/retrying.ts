@@ -1,4 +1,3 @@
-import { OrderStage } from '../../src/platform/order.ts'
 import type { RetriedOrder, RetriedOrderUpdate } from '../../src/platform/staffOrder.ts'
 import Big from 'big.js'
 import { basketLine } from '../cart/basket.ts'
@@ -7,6 +6,7 @@ import { readGifts } from '../cart/confirming.ts'
 import { settle, type Bill } from '../cart/totals.ts'
 import { findCoupon } from '../coupons/sampleCoupons.ts'
 import { buyerOf, customerOf } from '../customers/customer.ts'
+import { hasLeft } from '../deliveries/delivery.ts'
 import { Refusal } from '../platform.ts'
 import type { State } from '../state.ts'
 import { takeGoods } from './books.ts'
@@ -51,7 +51,7 @@ export function retriedOrder(state: State, order: Order, chosen: unknown): Retri
 }
 
 export function retryOrder(state: State, order: Order, sent: RetriedOrderUpdate): void {
-  if (order.state > OrderStage.outbound) throw new Refusal('订单已出库，不能重新计算促销')
+  if (hasLeft(state, order)) throw new Refusal('订单已出库，不能重新计算促销')
   const bill = billOf(state, order, sent.giftData)
   const unchosen = bill.gifts.find(({ chosen, offers }) => offers.length && !chosen.length)
   if (unchosen) throw new Refusal(`请选择 ${unchosen.name} 赠品`)

@@ -22,6 +22,7 @@ import {
 } from '../../src/platform/staffOrder.ts'
 import { GetPayMethodList } from '../../src/platform/confirmation.ts'
 import { customerOf } from '../customers/customer.ts'
+import { hasLeft } from '../deliveries/delivery.ts'
 import { spreadsheet } from '../files/spreadsheet.ts'
 import type { Account } from '../login/account.ts'
 import { partsOf } from '../pay/payment.ts'
@@ -195,6 +196,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
       const { order, who } = decide(sent, 'deleChanceCustor')
       const title = reviews[order.state - 1]
       if (!title || order.state !== Number(sent.checkState)) throw new Refusal('订单状态已变化，请核对后重试')
+      if (hasLeft(state, order)) throw new Refusal('已有商品出库，不能撤销审核')
       order.state = order.state === OrderStage.outbound ? OrderStage.financeReview : OrderStage.orderReview
       // They are packed anew, as they are then.
       state.parcels = state.parcels.filter((one) => one.order !== order.id)
@@ -209,9 +211,8 @@ export function serveStaffOrders(platform: Platform, state: State): void {
     (sent) => {
       const { order, who } = decide(sent, 'deleCustor')
       if (order.state === OrderStage.void) return { Result: true, Message: '' }
-      if (order.state === OrderStage.shipment || order.state === OrderStage.receipt)
-        throw new Refusal('订单已出库，不能取消')
       const isDone = order.state === OrderStage.completed
+      if (!isDone && hasLeft(state, order)) throw new Refusal('订单已出库，不能取消')
       if (sent.isDeposit === 'true') moveToDeposit(state, order, 0)
       else for (const payment of openPayments(state, order)) payment.state = ReceiptState.cancelled
       voidOrder(state, order, isDone ? '商家作废了订单' : '商家取消了订单', who)
@@ -247,7 +248,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
     GetOrderStaffDelivery,
     ({ OrderId }, asked) => {
       const order = orderFor(account(asked), OrderId)
-      return { Result: true, BizData: { IsExistsShipments: order.state > OrderStage.outbound } }
+      return { Result: true, BizData: { IsExistsShipments: hasLeft(state, order) } }
     },
     ['OrderId'],
   )

@@ -286,6 +286,10 @@ export function serveParcels(platform: Platform, state: State): void {
       if (chosen.some((one) => one[step])) throw new Refusal(`有包裹已${word}，请核对后重试`)
       if (before && chosen.some((one) => !one[before]))
         throw new Refusal(`有包裹尚未${steps[before].word}，请核对后重试`)
+      const permit = state.permitScans.find(({ supplier }) => supplier === account(asked).Id)?.id
+      // What a supplier brings in stands in the records of that visit.
+      if (permit && step === 'isIn')
+        for (const one of chosen) Object.assign(one, { permit, inAt: Date.now() })
       for (const one of chosen) one[step] = true
       follow(
         chosen.map(({ order }) => order),

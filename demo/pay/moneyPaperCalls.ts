@@ -36,37 +36,34 @@ export function serveMoneyPapers(platform: Platform, state: State): void {
     ({ customerId, dbkey, month }) => {
       const { Id } = customer(customerId, tenant(dbkey))
       const orders = state.orders.filter((one) => one.customer === Id && one.state !== OrderStage.void)
-      const all = [
-        ...orders.map((order) => ({
-          BillNo: order.no,
-          Title: '订单',
-          CreateTime: moment(order.createdAt),
-          Money: totalOf(order),
-        })),
-        ...state.payments
-          .filter(
-            ({ kind, state, order }) =>
-              kind === 3 && state === ReceiptState.received && orders.some(({ id }) => id === order),
-          )
-          .map(({ no, at, money }) => ({
-            BillNo: no,
-            Title: '付款',
-            CreateTime: moment(at),
-            Money: -money,
-          })),
-      ]
-      const sum = (items: typeof all) =>
+      const ordered = orders.map((order) => ({
+        BillNo: order.no,
+        Title: '订单',
+        CreateTime: moment(order.createdAt),
+        Money: totalOf(order),
+      }))
+      const paid = state.payments
+        .filter(
+          ({ kind, state, order }) =>
+            kind === 3 && state === ReceiptState.received && orders.some(({ id }) => id === order),
+        )
+        .map(({ no, at, money }) => ({
+          BillNo: no,
+          Title: money < 0 ? '货款转存预存款' : '付款',
+          CreateTime: moment(at),
+          Money: -money,
+        }))
+      const sum = (items: typeof paid) =>
         items.reduce((total, { Money }) => total.plus(Money), Big(0)).toNumber()
-      const Items = all
-        .filter(({ CreateTime }) => CreateTime.startsWith(month))
-        .sort((one, other) => other.CreateTime.localeCompare(one.CreateTime))
-      const OpeningMoney = sum(all.filter(({ CreateTime }) => CreateTime.slice(0, 7) < month))
+      const ofMonth = (items: typeof paid) => items.filter(({ CreateTime }) => CreateTime.startsWith(month))
+      const before = [...ordered, ...paid].filter(({ CreateTime }) => CreateTime.slice(0, 7) < month)
+      const Items = ofMonth([...ordered, ...paid])
       return {
-        OpeningMoney,
-        OrderMoney: sum(Items.filter(({ Money }) => Money > 0)),
-        PaidMoney: -sum(Items.filter(({ Money }) => Money < 0)),
-        ClosingMoney: Big(OpeningMoney).plus(sum(Items)).toNumber(),
-        Items,
+        OpeningMoney: sum(before),
+        OrderMoney: sum(ofMonth(ordered)),
+        PaidMoney: -sum(ofMonth(paid)),
+        ClosingMoney: sum([...before, ...Items]),
+        Items: Items.sort((one, other) => other.CreateTime.localeCompare(one.CreateTime)),
       }
     },
     ['customerId', 'dbkey', 'month'],
