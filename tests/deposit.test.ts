@@ -551,7 +551,7 @@ test.describe('business pay', () => {
     // It is gone before a click there could be said to be done.
     const leave = (await opening).getByRole('button', { name: '取消' })
     await leave.evaluate((button: HTMLElement) => void setTimeout(() => button.click()))
-    const notice = client.view.getByText(/没有成功，未扣款/)
+    const notice = client.view.getByText(/没有到账/)
     await expect(notice).toBeVisible()
     // Nobody hears of it again.
     await page.reload()

@@ -61,14 +61,14 @@ export function usePayableOrder(orderId: string) {
   /** False when the platform didn't answer; then all stays as it was. */
   async function ask(): Promise<boolean> {
     const sent = findSentPayment(customerId, orderId)
-    if (sent?.by === 'client') {
-      const { failed } = await SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo })
-      // Not every platform knows this call: an error of the server's holds nobody up.
-      if (failed && failed !== 'server') return false
-    }
     const atProvider =
       sent?.by === 'provider' ? await CheckPay({ OrderId: orderId, PaymentId: sent.paymentId }) : undefined
-    if (atProvider?.failed) return false
+    const told =
+      sent?.by === 'client'
+        ? await SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo })
+        : atProvider
+    // An error of the server's holds nobody up: not every platform knows these calls, or a payment that was given up.
+    if (told?.failed && told.failed !== 'server') return false
     const [spread, balance, detail, announced] = await Promise.all([
       GetOrder({ orderId, dbkey }),
       isStaffOrder ? GetSuDepositCustomerDetail({ customerId }) : Getdeposit({}),
@@ -84,24 +84,23 @@ export function usePayableOrder(orderId: string) {
     if (sent) {
       const booked = fateOf(sent, { due, paid })
       let fate = booked
-      if (booked === 'unbooked' && atProvider) {
+      // Its page was closed, or is still open: the customer hears of it once.
+      const isGivenUp = booked === 'unbooked' && atProvider?.Result === false
+      if (booked === 'unbooked' && atProvider?.Result) {
         const isKnown = sent.paid !== undefined && due !== undefined
-        if (!atProvider.Result) fate = 'unpaid'
-        else if (!isKnown) fate = 'paid'
+        if (!isKnown) fate = 'paid'
         else if (Math.abs(Date.now() - sent.at) < bookingTime) {
           // Its provider knows of the money before the platform has booked it. Until then nobody pays the rest.
           due = Math.max(0, numSub(due, sent.money))
           fate = due ? 'open' : 'paid'
         }
       }
-      // Nothing was paid, or not yet: the customer hears of it once.
-      const isClosed = booked === 'unbooked' && fate === 'unpaid'
       // Nothing is left to pay of a void order either.
       if (fate === 'paid' && found.OrderState === OrderStage.void) fate = 'void'
       const { money } = sent
       const isNews = former.value?.fate !== fate || former.value.money !== money
-      if (isNews && !(isClosed && sent.isTold)) former.value = { money, fate }
-      if (isClosed) tellOnce(customerId, orderId, sent)
+      if (isNews && !(isGivenUp && sent.isTold)) former.value = { money, fate }
+      if (isGivenUp) tellOnce(customerId, orderId, sent)
       if (fate === 'open') again.start()
       // The money of another app may still arrive: it is asked for again before anything else is paid.
       else if (booked !== 'unbooked') forgetSentPayment(customerId, orderId, sent)
