@@ -194,6 +194,7 @@ test('a salesman signs back and cancels; one search is one request', async ({ cl
   expect(platform.sent(queryRecords).slice(before)).toMatchObject([{ key: '雅居', isPlanTotay: 'true' }])
   platform.loseAnswer(DelRecords)
   await plan.getByRole('button', { name: '取消拜访' }).click()
+  await expect(page.getByText('已有的打卡和拜访记录会一起删除，确定取消拜访？')).toBeVisible()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(client.view.getByText('今日还没有安排日程')).toBeVisible()
 })

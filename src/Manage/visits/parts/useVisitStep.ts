@@ -11,6 +11,10 @@ export const stepTexts: Record<VisitStateCode, string> = {
   3: '查看记录',
 }
 
+/** Begins the question whether a plan is to go: the record of a visit that was made goes along. */
+export const lossText = (state: VisitStateCode | undefined): string =>
+  state === 0 ? '' : '已有的打卡和拜访记录会一起删除，'
+
 /** Takes a planned visit one step on: it is made, left, written up, and then only looked at. */
 export function useVisitStep() {
   const { view } = usePage()
