@@ -53,7 +53,7 @@ export const shots: Shot[] = [
     page: 'Manage/releaseRecord',
     name: 'packing',
     as: 'yuangong',
-    launch: { orderid: '9001006' },
+    launch: { orderid: '9001005' },
     after: ({ view }) => view.getByRole('button', { name: '出库', exact: true }).click(),
   },
   {

@@ -8,7 +8,7 @@ import {
   type ShallowRef,
 } from 'vue'
 import { useView } from '@/phone/view.ts'
-import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
+import { closeKeyboard } from '@/phone/closeKeyboard.ts'
 import { useEventListener } from '@/kit/page/lasting.ts'
 import { useBackCloses } from './useBackCloses.ts'
 

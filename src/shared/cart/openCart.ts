@@ -1,6 +1,6 @@
 import { sideOf, viewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
-import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
+import { closeKeyboard } from '@/phone/closeKeyboard.ts'
 import { openStep } from '@/shared/steps/steps.ts'
 
 /**

@@ -1,7 +1,7 @@
 import { toast } from '@/phone/dialogs.ts'
 import { CheckRobProductMaxOrMinCount } from '@/platform/cart.ts'
 import { formatDecimal } from '@/kit/format/decimal.ts'
-import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
+import { closeKeyboard } from '@/phone/closeKeyboard.ts'
 import { pointTo } from '@/kit/form/refuse.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { openConfirmation } from '@/shared/cart/openConfirmation.ts'

@@ -1,7 +1,7 @@
 import { proxyRefs, shallowRef } from 'vue'
 import { GetShopingAffiliationList, type ProductListItem } from '@/platform/goods.ts'
 import { useCartChanged } from '@/shared/cart/cartChanges.ts'
-import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
+import { closeKeyboard } from '@/phone/closeKeyboard.ts'
 import { usePager } from '@/kit/list/usePager.ts'
 import type { PageReply } from '@/kit/list/pager.ts'
 import { usePage } from '@/kit/session/usePage.ts'

@@ -1,7 +1,7 @@
 import { viewId } from '@/phone/address.ts'
 import { toast } from '@/phone/dialogs.ts'
 import type { PresellCartLine } from '@/platform/PresellOrder.ts'
-import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
+import { closeKeyboard } from '@/phone/closeKeyboard.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { lastingNote } from '@/kit/sending/lastingNote.ts'
 import { formerPresell, presellSubmission, type PlacedPresell } from '../parts/submission.ts'

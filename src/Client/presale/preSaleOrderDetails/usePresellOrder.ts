@@ -7,7 +7,7 @@ import {
   PresellOrderState,
   type PresellOrder,
 } from '@/platform/PresellOrder.ts'
-import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
+import { closeKeyboard } from '@/phone/closeKeyboard.ts'
 import type { Shape } from '@/kit/form/merge.ts'
 import { useEditing } from '@/kit/form/useEditing.ts'
 import { numMulti, numSum } from '@/kit/format/decimal.ts'

@@ -1,7 +1,7 @@
 import { toast } from '@/phone/dialogs.ts'
 import { SaveAttributionArea, GetArea } from '@/platform/people.ts'
 import type { SalesArea } from '@/platform/staff.ts'
-import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
+import { closeKeyboard } from '@/phone/closeKeyboard.ts'
 import { entryOf, useEditing, type Edited } from '@/kit/form/useEditing.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 

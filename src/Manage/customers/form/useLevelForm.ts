@@ -1,7 +1,7 @@
 import { toast } from '@/phone/dialogs.ts'
 import { GetCustomerLevelList, SaveCustomerLevel, type CustomerLevel } from '@/platform/people.ts'
 import { checkMoney } from '@/kit/form/checks.ts'
-import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
+import { closeKeyboard } from '@/phone/closeKeyboard.ts'
 import { entryOf, useEditing, type Edited } from '@/kit/form/useEditing.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 

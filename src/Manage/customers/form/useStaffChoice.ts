@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { closeKeyboard } from '@/kit/form/closeKeyboard.ts'
+import { closeKeyboard } from '@/phone/closeKeyboard.ts'
 import type { StaffMember } from './salesmen.ts'
 import type { Staff } from './useStaff.ts'
 

@@ -1,1 +1,0 @@
-export { closeKeyboard } from '@/phone/closeKeyboard.ts'
