@@ -24,7 +24,9 @@ test('eight goods are picked for a moment, whose picture leads to them', async (
   platform,
 }) => {
   await client.signIn('yuangong')
-  await client.openApp('Manage/extensionGoods', { type: 'friend' })
+  await client.openApp('Manage/friendvertising')
+  await client.press('选择商品')
+  await expect(client.view.getByRole('heading', { name: '选择商品' })).toBeVisible()
   const { view } = client
   const goods = view.getByRole('checkbox')
   const confirm = view.getByRole('button', { name: '确定' })

@@ -61,7 +61,7 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
         if (!hiddunitId.value || unit.value?.IdStr === hiddunitId.value) return
         startOver()
       }
-      // The least is a number of the product's own units, and packages have none.
+      // Who has chosen a unit has seen the quantity. Packages have no least.
       const hasLeast = !hiddunitId.value && !opening.wid && !shown.PackageId
       if (hasLeast && quantity.value === 1) quantity.value = Math.max(1, shown.MinOrderCount ?? 0)
     },
