@@ -334,7 +334,9 @@ test.describe('one order', () => {
     await submitUnanswered(client, platform, handOver(buyNow()))
     // Who leaves before that is known is told later.
     const answer = await holdBack(client, /GetOrderOneData/)
+    const asked = client.page.waitForRequest(/GetOrderOneData/)
     await client.page.reload()
+    await asked
     await client.view.getByRole('button', { name: '返回' }).click()
     await expect(client.page.getByText('确认订单')).toHaveCount(0)
     await answer()
