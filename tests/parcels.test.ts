@@ -356,6 +356,14 @@ test('an order leaves the warehouse in two parts, and each is shipped once', asy
   await expect(view.getByText('AD99')).toBeVisible()
   const sent = platform.state.deliveries.find(({ order }) => order === '9001005')!
   expect(sent.sentAt).toBeGreaterThan(sent.packedAt)
+  // The rest waits for the warehouse, and nobody cancels what is on its way.
+  expect(platform.order('9001005').state).toBe(3)
+  await client.openApp('Manage/orderDetail', { orderid: '9001005' })
+  await client.press('更多')
+  await client.press('取消订单', page.locator('body'))
+  await client.press('确定', page.getByRole('dialog'))
+  await client.press('转存', page.getByRole('dialog'))
+  await expect(page.getByText('订单已出库，不能取消')).toBeVisible()
 })
 
 test('an outbound note is scanned, checked and shipped', async ({ client, page, platform }) => {
