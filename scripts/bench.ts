@@ -154,7 +154,7 @@ function privateMemory(id: number): number {
 }
 
 function reportSizes() {
-  const sizes = pageSizes(process.env.CLIENT_BUILD!)
+  const sizes = pageSizes(process.env.SIZES_BUILD!)
   const over = sizes.filter((size) => isOver(size)).length
   console.log(
     `\nCompressed scripts of each page, largest first ` +

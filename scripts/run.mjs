@@ -9,13 +9,28 @@ const [name = '', ...values] = process.argv.slice(2)
 if (!(name in modes)) throw new Error(`There is no script "${name}".`)
 prepare(installPackages, installBrowser)
 
-const env = { ...process.env, CLIENT_BUILD: join(root, '.cache', name) }
-const mode = modes[/** @type {keyof typeof modes} */ (name)]
-run('node_modules/vite/bin/vite.js', 'build', '--mode', mode, '--logLevel', 'warn', '--bypass-lock')
-run('--import', 'tsx', `scripts/${name}.ts`, ...values)
+const folder = join(root, '.cache', name)
+build(modes[/** @type {keyof typeof modes} */ (name)], folder)
+// The trial pages have files arranged in their way, too: phones get what is built without them.
+const sizes = join(root, '.cache/sizes')
+if (name === 'bench') build('production', sizes)
+run({ CLIENT_BUILD: folder, SIZES_BUILD: sizes }, '--import', 'tsx', `scripts/${name}.ts`, ...values)
 
-/** @param {string[]} values */
-function run(...values) {
+/**
+ * @param {string} mode
+ * @param {string} folder
+ */
+function build(mode, folder) {
+  const options = ['--mode', mode, '--logLevel', 'warn', '--bypass-lock']
+  run({ CLIENT_BUILD: folder }, 'node_modules/vite/bin/vite.js', 'build', ...options)
+}
+
+/**
+ * @param {Record<string, string>} more
+ * @param {string[]} values
+ */
+function run(more, ...values) {
+  const env = { ...process.env, ...more }
   const { status } = spawnSync(process.execPath, values, { cwd: root, env, stdio: 'inherit' })
   if (status !== 0) process.exit(status ?? 1)
 }
