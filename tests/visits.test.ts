@@ -141,6 +141,29 @@ test('what the network lets down is kept, said, and sent on a tap', async ({ cli
   expect(platform.state.attachments.filter(({ item }) => item === visit.id)).toHaveLength(1)
 })
 
+test('a visit can be begun where there is no network at all', async ({ client, context, page, platform }) => {
+  await standInHangzhou(client)
+  await client.signIn('yuangong', granted)
+  await client.openApp('Manage/customer')
+  await expect(client.view.locator('.cust-open').first()).toBeVisible()
+  await page.waitForLoadState('networkidle')
+  await context.setOffline(true)
+  await client.view.getByRole('button', { name: '拜访', exact: true }).first().click()
+  await client.view.getByRole('switch', { name: '拜访打卡' }).click()
+  await expect(client.view.getByText('已定位，有网时补上地址')).toBeVisible()
+  await client.view.getByRole('switch', { name: '拜访打卡' }).click()
+  await fillIn(client, '地下商场，没有信号')
+  await client.press('保存')
+  await expect(client.view.getByText('这次拜访还没有发出')).toBeVisible()
+  await context.setOffline(false)
+  await client.press('发送')
+  await expect(page.getByText('提交成功')).toBeVisible()
+  expect(platform.state.salesVisits.at(-1)).toMatchObject({
+    customer: 'C2001',
+    content: '地下商场，没有信号',
+  })
+})
+
 test('what was written comes back on another day, where the salesman stood does not', async ({
   client,
   page,
@@ -465,6 +488,7 @@ test('what waits when the login has run out leads to it, and waits on', async ({
   await writeOffline(client, 'C2206', '地下商场')
   await client.openApp('Manage/PlanToVisit')
   await expect(client.view.locator('.plan').first()).toBeVisible()
+  await page.waitForLoadState('networkidle')
   platform.tokens.clear()
   await client.view.getByRole('button', { name: '发送' }).click()
   await page.getByRole('button', { name: '重新登录' }).click()

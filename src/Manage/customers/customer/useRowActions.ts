@@ -7,6 +7,7 @@ import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import type { CustomerListItem } from '@/platform/customerList.ts'
 import { GetCustomerByJson } from '@/platform/customerDetail.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
+import { prepareVisit } from '@/Manage/visits/parts/prepareVisit.ts'
 import { setCustomerStaffAccount } from '../form/setCustomerStaffAccount.ts'
 import { askMemberState } from '@/kit/session/member.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -27,6 +28,8 @@ export function useRowActions(list: Customers, { isAssigning, staffId }: Assigni
   const { dbkey, SystemUserId: sysUserId = '' } = session
   const { pager } = list
   const { waitFor } = useWaiting()
+
+  if (list.isCrm) prepareVisit(view, session)
 
   /** The customer whose salesman is being chosen. */
   let assigned: CustomerListItem | undefined

@@ -3,6 +3,7 @@ import { getRecordDetail, signBack, type VisitRecord, type VisitStateCode } from
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { orLook } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
+import { prepareVisit } from './prepareVisit.ts'
 
 export const stepTexts: Record<VisitStateCode, string> = {
   0: '去拜访',
@@ -17,10 +18,9 @@ export const lossText = (state: VisitStateCode | undefined): string =>
 
 /** Takes a planned visit one step on: it is made, left, written up, and then only looked at. */
 export function useVisitStep() {
-  const { view } = usePage()
+  const { view, session } = usePage()
   const { waitFor } = useWaiting()
-  // At a customer's there may be no network.
-  view.prepare('visitingTask')
+  prepareVisit(view, session)
   view.prepare('visitSummary')
 
   const hasLeft = async (id: string) => {
