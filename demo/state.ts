@@ -35,14 +35,15 @@ export function sampleState() {
   restoreGoods()
   const customers = sampleCustomers()
   const startedAt = Date.now()
-  const many = manyCustomers(84, Date.now())
+  const cards = sampleCards(customers.keys(), startedAt)
+  const many = manyCustomers(84, startedAt)
   const salesVisits = sampleSalesVisits(startedAt)
   for (const [customer] of many) customers.set(customer.Id, customer)
   return {
     manufacturers: structuredClone(manufacturers),
     customers,
     /** What the supply side keeps of customers, by their ids. */
-    cards: new Map([...sampleCards(startedAt), ...many.map(([{ Id }, card]) => [Id, card] as const)]),
+    cards: new Map([...cards, ...many.map(([{ Id }, card]) => [Id, card] as const)]),
     /** Customers by the ids under which their photos and first visits came before they were saved. */
     references: new Map<string, string>(),
     areas: sampleAreas(),

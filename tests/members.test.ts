@@ -1,7 +1,7 @@
 import { BuyCardResult, BuyRecordList, GetMemberCenter, GetMineInfo } from '../src/platform/MemberCard.ts'
 import { GetAaliApppay, GetWxAppPay, orderAppPay } from '../src/platform/onlinePay.ts'
 import { GetCommPanyInfo } from '../src/platform/company.ts'
-import { kehu } from '../demo/samples.ts'
+import { curtain, kehu } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
 const button = (client: Client, name: string | RegExp) => client.view.getByRole('button', { name })
@@ -44,6 +44,10 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await button(client, '购买记录').click()
     await client.view.getByText('金卡会员-年卡-1年').click()
     await expect(client.view.getByText('支付宝支付')).toBeVisible()
+
+    // Of 86, less the card's 8 %.
+    await client[way]('Client/ProductInfo_mobile', { Pid: curtain })
+    await expect(client.view.getByText(/会员价\s*¥79\.12/)).toBeVisible()
   })
 }
 

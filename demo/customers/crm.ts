@@ -45,28 +45,28 @@ export const newCard = (more: Partial<CustomerCard> = {}): CustomerCard => ({
 })
 
 /** What its seller keeps of a customer, which for many is nothing yet. */
-export function cardOf({ cards, startedAt }: State, id: string): CustomerCard {
-  const card = cards.get(id) ?? newCard({ created: startedAt })
+export function cardOf({ cards }: State, id: string): CustomerCard {
+  const card = cards.get(id) ?? newCard()
   cards.set(id, card)
   return card
 }
 
-/** Of those customers that have more to tell than the usual. */
-export const sampleCards = (created: number): [id: string, card: CustomerCard][] => [
-  [
-    'C2001',
-    newCard({
-      created,
-      area: '7131',
-      city: '杭州市',
-      street: '富春路298号晓芸家居生活馆',
-      latitude: 30.2462,
-      longitude: 120.2105,
-      isCooperating: true,
-      labels: ['7401', '7402'],
-    }),
-  ],
-]
+/** Of those who have more to tell than the usual. */
+const written: Record<string, Partial<CustomerCard>> = {
+  C2001: {
+    area: '7131',
+    city: '杭州市',
+    street: '富春路298号晓芸家居生活馆',
+    latitude: 30.2462,
+    longitude: 120.2105,
+    isCooperating: true,
+    labels: ['7401', '7402'],
+  },
+}
+
+/** They have been customers for more than a year. */
+export const sampleCards = (customers: Iterable<string>, now: number): [id: string, card: CustomerCard][] =>
+  [...customers].map((id, index) => [id, newCard({ created: now - (400 + index * 9) * day, ...written[id] })])
 
 const cities = [
   { city: '杭州市', region: '浙江省 杭州市', area: '7131', latitude: 30.2741, longitude: 120.1551 },

@@ -60,9 +60,13 @@ const hour = 3_600_000
 export function keepSampleDeliveries(state: State): void {
   ;[...written, ...others(state)].forEach(({ goods, later = 0, receiver, voucher, ...delivery }, index) => {
     const order = needOrder(state, delivery.order)
-    const logged = (title: string, usual: number) =>
-      (order.log.find((one) => one.title === title)?.at ?? atWork(order.createdAt + usual * hour)) +
-      later * 24 * hour
+    function logged(title: string, usual: number): number {
+      const known = order.log.find((one) => one.title === title)
+      const at = known?.at ?? atWork(order.createdAt + usual * hour)
+      // A part has left while the order waits for the rest.
+      if (!known) order.log.push({ at, title, text: title, who: '许佳' })
+      return at + later * 24 * hour
+    }
     const counts = order.lines.map((line, at) => [line.id, goods ? (goods[at] ?? 0) : line.count] as const)
     const id = String(9700001 + index)
     if (voucher) {

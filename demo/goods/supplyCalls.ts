@@ -1,6 +1,7 @@
 import * as Supply from '../../src/platform/supplyGoods.ts'
 import type { CategoryNode } from '../../src/platform/goodsLists.ts'
 import { termsOf } from '../customers/customer.ts'
+import { stockByRoom } from '../deliveries/stock.ts'
 import type { Account } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
@@ -107,7 +108,7 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
     const { family } = product
     const owner = tenant(viewer.DBName ?? '')
     const shelf = shelfFor(state, owner)
-    const stock = shelf.stockOf(product)
+    const rooms = stockByRoom(state, product)
     const now = shelf.presellOf(family)
     const unit = family.units[0]?.name ?? ''
     const priced = {
@@ -143,12 +144,9 @@ export function serveSupplyGoods(platform: Platform, state: State): void {
         Name: one.name,
         LoadingFee: priceIn(one, family.loadingFee),
       })),
-      InventoryCount: stock + 6,
-      StockQty: stock,
-      StockInventoryList: [
-        { RoomName: '杭州总仓', FactQty: Math.ceil((stock + 6) * 0.7), StockQty: Math.ceil(stock * 0.7) },
-        { RoomName: '苏州分仓', FactQty: Math.floor((stock + 6) * 0.3), StockQty: Math.floor(stock * 0.3) },
-      ],
+      InventoryCount: rooms.reduce((sum, { FactQty }) => sum + FactQty, 0),
+      StockQty: shelf.stockOf(product),
+      StockInventoryList: rooms,
       SaleQtyText: String(shelf.soldOf(product)),
       MonthSalesNumText: String(product.soldThisMonth),
       PromotionName: now?.presell.name ?? family.promotion?.name ?? '',

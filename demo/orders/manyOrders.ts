@@ -38,7 +38,7 @@ export function manyOrders(state: State): WrittenOrder[] {
     const customer = state.customers.get(id)
     // Who logs in has orders of their own, which are written down one by one.
     const logsIn = state.accounts.some((one) => one.customer === customer)
-    return customer?.salesman && !logsIn ? [{ customer, card }] : []
+    return customer?.salesman && card.city && !logsIn ? [{ customer, card }] : []
   })
   return buyers.map(({ customer, card }, index) => {
     if (!customer.addresses.length) customer.addresses.push(shopOf(customer, card))

@@ -279,6 +279,8 @@ function placed(state: State, written: WrittenOrder): Order {
   })
   const placedAt = state.startedAt - written.hoursAgo * hour
   const createdAt = atWork(placedAt)
+  // What was ordered today has gone its way more quickly.
+  const pause = Math.min(5, written.hoursAgo / written.state) * hour
   return {
     ...newOrder(written.id, customer.Id, customer.CompanyId, createdAt, billFor(state, customer, lines)),
     state: written.state,
@@ -303,7 +305,7 @@ function placed(state: State, written: WrittenOrder): Order {
             },
           ]
         : steps.slice(0, written.state - 1).map((title, index) => ({
-            at: atWork(placedAt + (index + 1) * 5 * hour),
+            at: atWork(placedAt + (index + 1) * pause),
             title,
             text: title,
             who: index === 4 ? customer.CustomerName : '许佳',

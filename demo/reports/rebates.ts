@@ -38,14 +38,14 @@ export function rebateTotals(sales: readonly RebateSale[]) {
 
 /** The sales that bring an account commissions, or that it may look after. */
 export const rebateSales = (state: State, asker: Account, beginTime = '', endTime = ''): RebateSale[] =>
-  salesOf(state, asker, { staffId: asker.IsOrdinaryStaff ? asker.Id : '', beginTime, endTime })
-    .filter(({ customer }) => customer.salesman)
-    .map((sale) => {
+  salesOf(state, asker, { staffId: asker.IsOrdinaryStaff ? asker.Id : '', beginTime, endTime }).map(
+    (sale) => {
       const isFixed = cardOf(state, sale.customer.Id).level === '7301'
       const pieces = sale.order.lines.reduce((sum, { baseCount }) => sum + baseCount, 0)
       const rebate = isFixed ? Big(pieces).times(1.5) : Big(sale.amount).times(0.03)
       return { ...sale, type: isFixed ? 2 : 1, rebate: rebate.round(2, Big.roundHalfUp).toNumber() }
-    })
+    },
+  )
 
 /** Whose commission it is, in each of the three views. Who delivers may sell as well, and is then two parties. */
 export const partyOf = ({ customer, order }: Sale, type: RebateParty): string =>
