@@ -1,4 +1,4 @@
-import { AddDistriMember } from '../src/platform/Distribution.ts'
+import { AddDistriMember, GetDistriMemberInfo } from '../src/platform/Distribution.ts'
 import { AddJoinApply } from '../src/platform/SupplierApply.ts'
 import { Client, expect, test } from './client.ts'
 import { takePhoto } from './photos.ts'
@@ -68,8 +68,10 @@ test('a visitor applies to sell by a recruiting link, its salesman agrees, and t
   await expect(staff.page.getByText('已同意')).toBeVisible()
   await other.close()
 
-  // The result's page tells it, and leads to the mall.
+  // The result's page tells it, once it knows, and leads to the mall.
+  platform.fail(GetDistriMemberInfo)
   await page.reload()
+  await client.press('重试')
   await expect(view.getByText('您的申请已通过')).toBeVisible()
   await view.getByRole('button', { name: '现在开始行动吧>>' }).click()
   await expect(page).toHaveURL(/\/Shop\/index\.html/)
