@@ -80,7 +80,7 @@ test('in a browser that keeps its back to itself, back closes the list of accoun
   page,
 }) => {
   await page.addInitScript(() => Reflect.deleteProperty(window, 'CloseWatcher'))
-  await client.openBrowser('Client/forget_pwd_one')
+  await client.openBrowser('Client/merchantJoin')
   await client.openBrowser()
   await logIn(client, '13800000007')
   const accounts = client.view.getByRole('listitem')
@@ -92,7 +92,7 @@ test('in a browser that keeps its back to itself, back closes the list of accoun
   await expect(client.supplyHome).toBeVisible()
   // The login page isn't behind the home.
   await page.goBack()
-  await expect(page).toHaveURL(/forget_pwd_one/)
+  await expect(page).toHaveURL(/merchantJoin/)
 })
 
 test('a multi-level customer chooses a side, and may decide against it', async ({ client, page }) => {

@@ -1,4 +1,5 @@
 import { beginWork } from '../phone/atRest.ts'
+import { runsInApp } from '../phone/runsInApp.ts'
 import { localStore } from '../phone/store.ts'
 import { settings } from '../settings.ts'
 import type { BareReply, CallDefinition, Failure, Settled } from './call.ts'
@@ -31,7 +32,9 @@ export async function request<Reply extends Settled>(
     text = await response.text()
     if (!response.ok) return failed(definition, 'server')
   } catch {
-    return failed(definition, abort.signal.aborted ? 'timeout' : 'network')
+    if (abort.signal.aborted) return failed(definition, 'timeout')
+    await pageGone()
+    return failed(definition, 'network')
   } finally {
     clearTimeout(timer)
     endWork()
@@ -43,6 +46,12 @@ export async function request<Reply extends Settled>(
   const isNews = localStore.get('token') === token
   return failed(definition, 'session', isNews ? tellForgotten(refusal) : undefined)
 }
+
+/**
+ * An iPhone's browser ends a page's requests as soon as its user leaves, and the page itself a moment later. What the
+ * page does about a failure would lead them elsewhere.
+ */
+const pageGone = () => new Promise((resolve) => setTimeout(resolve, runsInApp() ? 0 : 500))
 
 function refusalIn(reply: BareReply<unknown>, { verbatim }: CallDefinition): string {
   if (!reply.Result) return reply.Message
