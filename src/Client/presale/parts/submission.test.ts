@@ -18,6 +18,7 @@ beforeAll(async () => {
   const { fetch } = globalThis
   vi.stubGlobal('fetch', (url: URL, init: RequestInit) => fetch(String(url).replace(host, address), init))
   vi.stubGlobal('localStorage', { getItem: (key: string) => (key === 'token' ? 'T' : null) })
+  vi.stubGlobal('location', { pathname: '/' })
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   platform.tokens.add('T')
   platform.state.tokens.set(
