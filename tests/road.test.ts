@@ -143,8 +143,10 @@ test('after an order the categories show neither its goods as chosen nor what wa
     await tab('分类').click()
   }
   await tab('分类').click()
-  const card = (name: string) => client.view.getByRole('article').filter({ hasText: name })
-  const sheet = client.view.getByRole('dialog')
+  // The home shows such goods as well, and stands there until the categories have come.
+  const categories = page.locator('[data-view="ProductCategoryGoodsList.html"]')
+  const card = (name: string) => categories.getByRole('article').filter({ hasText: name })
+  const sheet = categories.getByRole('dialog')
   await card('复古马克杯').getByRole('button', { name: '加入购物车' }).click()
   await sheet.getByRole('button', { name: '加入购物车' }).click()
   await expect(card('复古马克杯')).toContainText('已选1种规格')
@@ -159,5 +161,5 @@ test('after an order the categories show neither its goods as chosen nor what wa
   await client.press(/^去结算/)
   await submit()
   await expect(card('复古马克杯')).toBeVisible()
-  await expect(client.view.getByText('已选1种规格')).toHaveCount(0)
+  await expect(categories.getByText('已选1种规格')).toHaveCount(0)
 })
