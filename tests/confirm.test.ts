@@ -133,6 +133,8 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await client.press('保存')
     await expect(row(client, '附件')).toContainText('1')
 
+    // What the page still asks for would be refused before the tap.
+    await client.rest()
     platform.tokens.clear()
     platform.state.tokens.clear()
     await client.press('提交订单')
