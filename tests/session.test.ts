@@ -349,6 +349,28 @@ test.describe('another tab', () => {
     await expect(page.locator('.view')).toHaveCount(1)
   })
 
+  test('logs in as somebody else while this one asks for the login again: that is said in its place', async ({
+    client,
+    page,
+    platform,
+    site,
+  }) => {
+    await client.signIn('kehu')
+    platform.tokens.clear()
+    await client.openBrowser('Client/preSaleOrderList')
+    const dialog = page.getByRole('dialog')
+    await expect(dialog).toContainText('登录已失效')
+    const other = new Client(await page.context().newPage(), site, platform)
+    await other.openBrowser('Client/preSaleOrderList')
+    await other.press('重新登录', other.page.getByRole('dialog'))
+    await other.logIn('huiyuan')
+    await expect(other.page).toHaveURL(/\/Client\/index\.html/)
+    await page.bringToFront()
+    await expect(dialog).toContainText('已在其他页面登录账号“林若溪”')
+    await client.press('进入', dialog)
+    await expect(page).toHaveURL(/\/Client\/index\.html/)
+  })
+
   test('logs in while the question about its logout stands here: who is there by now stays so', async ({
     client,
     page,

@@ -5,17 +5,25 @@ import { waiting } from './waiting.ts'
 const fade = 200
 
 let toastElement: HTMLElement | undefined
-let isAlone = false
+let alone: AbortController | undefined
 
 /** While this question stands, nothing else is said, and what is asked is left: it says enough. */
-export async function standAlone<Answer>(question: Promise<Answer>): Promise<Answer> {
-  isAlone = true
-  return question.finally(() => (isAlone = false))
+export async function confirmAlone(text: string, question: Question): Promise<boolean> {
+  const end = new AbortController()
+  const answer = confirm(text, { ...question, until: end.signal })
+  alone = end
+  return answer.finally(() => alone === end && (alone = undefined))
+}
+
+/** For news that makes even that question old. */
+export function endAlone(): void {
+  alone?.abort()
+  alone = undefined
 }
 
 /** Says something short. The text is shown as written, whatever it holds. */
 export function toast(text: string, least = 2000): void {
-  if (!text || isAlone) return
+  if (!text || alone) return
   toastElement?.remove()
   const element = Object.assign(document.createElement('div'), {
     className: 'phone-toast',
@@ -100,7 +108,7 @@ let answered: Promise<unknown> = Promise.resolve()
 
 /** One question at a time: a second one would take the place of the first, which then nobody could answer. */
 async function ask(question: Asked): Promise<boolean | undefined> {
-  if (isAlone) return undefined
+  if (alone) return undefined
   const answer = answered.then(async () => {
     const code = await questions()
     if (question.until?.aborted) return undefined

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { firstTabs } from '@/phone/address.ts'
-import { confirm, standAlone } from '@/phone/dialogs.ts'
+import { confirmAlone } from '@/phone/dialogs.ts'
 import { afterNextTap } from '@/phone/nextTap.ts'
 import type { View } from '@/phone/view.ts'
 import { hearForgotten } from '@/platform/forgotten.ts'
@@ -36,7 +36,7 @@ async function ask(words: string): Promise<void> {
   isAsked = true
   const token = storage.get('token')
   // What the page says of the refusal, or asks next, would lie over it or over the login.
-  const isWanted = await standAlone(confirm(words, { confirm: isVisitor() ? '重新进入' : '重新登录' }))
+  const isWanted = await confirmAlone(words, { confirm: isVisitor() ? '重新进入' : '重新登录' })
   if (isWanted && front) {
     // Another tab may have done it meanwhile.
     if (storage.get('token') !== token) front.reload()

@@ -1,5 +1,5 @@
 import { sideOf } from '@/phone/address.ts'
-import { alert } from '@/phone/dialogs.ts'
+import { alert, endAlone } from '@/phone/dialogs.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { isSessionOver, watchOwner } from '@/platform/sessionOwner.ts'
@@ -44,6 +44,8 @@ const hidePages = (isHidden: boolean) =>
 async function tell({ view, session, link }: NonNullable<typeof watched>): Promise<void> {
   // The former account may be back. Who isn't here is told when they come.
   if (!isSessionOver() || document.hidden) return
+  // Where a login was asked for, there is another one by now, or none to repeat.
+  endAlone()
   const isInMall = sideOf(view.page) === 'Shop'
   const isVisit = isInMall && session.isGuest
   // A visit elsewhere is nothing to go on with: neither for another seller's visitor, nor for who orders or supplies.
