@@ -2,12 +2,14 @@ import { pages } from 'virtual:pages'
 import type { PageAddress } from './phone/address.ts'
 import { prepareQuestions } from './phone/dialogs.ts'
 import { Host } from './phone/host/host.ts'
+import { presentHome } from './kit/login/home.ts'
 import { prepareSession } from './kit/session/usePage.ts'
 
 /** `seen` are the pages that will be in sight: a shell's tab loads beside the shell, not after it. */
 export function startInApp(first: PageAddress, seen: readonly PageAddress[]): void {
   // Whoever shows them tells of a failure.
   for (const { page } of seen) if (Object.hasOwn(pages, page)) void pages[page]!().catch(() => {})
-  new Host(document.body, pages, prepareSession).start(first)
+  const home = () => presentHome({ page: 'login' }) ?? 'login'
+  new Host(document.body, pages, prepareSession, home).start(first)
   prepareQuestions()
 }

@@ -90,6 +90,14 @@ test('back closes a sheet, then does what the page put in its place, then closes
   await expect(heading(client, '第0页')).toBeVisible()
 })
 
+test('who opens the app at a form stands on their home once it has closed', async ({ client, page }) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/user_feedback')
+  await client.view.getByRole('textbox', { name: '意见反馈' }).fill('色卡和实物差得有点多')
+  await client.press('提交')
+  await expect(page.locator('.tab-bar [aria-current]')).toHaveText('首页')
+})
+
 for (const way of ['openApp', 'openBrowser'] as const) {
   test(`a double tap on the arrow leaves one page (${way})`, async ({ client, page }) => {
     await client[way]('Client/views')

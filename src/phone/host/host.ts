@@ -43,6 +43,8 @@ export class Host {
     private readonly root: HTMLElement,
     private readonly pages: Pages,
     private readonly prepare: Prepare,
+    /** The page that is there when all others have closed. */
+    private readonly home: () => string,
   ) {
     dialogBackActions.onChange = () => this.keepSteps()
   }
@@ -375,9 +377,10 @@ export class Host {
 
   /** At no moment is no view open. */
   private showSomething() {
+    const page = this.home()
     const view =
       this.views.findLast((one) => !one.parent) ??
-      this.add(viewId('login'), undefined, undefined, { page: 'login', query: '' })
+      this.add(viewId(page), undefined, undefined, { page, query: '' })
     view.shown = true
   }
 
