@@ -10,6 +10,7 @@ import {
   UpdateOrderLogisticState,
 } from '../src/platform/DeliverOrder.ts'
 import { SaveOutputData } from '../src/platform/delivery.ts'
+import { GetStaffDataByPower } from '../src/platform/people.ts'
 import { uploadVoucher } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
 import { codePicture, showCode } from './fakeCamera.ts'
@@ -48,6 +49,29 @@ test('a package comes into the warehouse, and the scanner goes on', async ({ cli
   await expect(page.getByText('该包裹已入库，请勿重复扫码')).toBeVisible()
   // The warehouse is remembered.
   expect(await client.stored('RoomList')).toContain('7402')
+})
+
+test('whose login runs out at a package finds it again, and who was to handle it', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  await client.signIn('cangku', { userName: 'cangku' })
+  platform.answer(GetStaffDataByPower, [{ Id: '3104', Account: 'wanban', Name: '万伴' }])
+  await client.openBrowser('Manage/barCodeResult', { code: 'BG90040041', type: 'out' })
+  const operator = view.locator('.van-cell', { hasText: '操作人：' })
+  await operator.click()
+  await page.getByRole('radio', { name: 'wanban' }).click()
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await expect(operator).toContainText('wanban')
+  platform.tokens.clear()
+  await client.press('确认出库')
+  await client.press('重新登录', page.getByRole('dialog'))
+  await client.logIn('cangku')
+  await expect(operator).toContainText('wanban')
+  await client.press('确认出库')
+  await expect(view.getByRole('heading', { name: /成功出库/ })).toBeVisible()
 })
 
 test('a package that may not go out yet says why', async ({ client, page, platform }) => {

@@ -1,13 +1,14 @@
 import { proxyRefs, shallowRef } from 'vue'
 import { GetStaffDataByPower } from '@/platform/people.ts'
 import type { StaffItem } from '@/platform/staff.ts'
+import { useKeptValue } from '@/kit/page/useKeptValue.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** Who handles a package: the account itself, or another member of staff. */
 export function useOperator() {
   const { session } = usePage()
   const { Id = '', Account = '' } = session.accountInfo ?? {}
-  const operator = shallowRef<Pick<StaffItem, 'Id' | 'Account'>>({ Id, Account })
+  const operator = useKeptValue<Pick<StaffItem, 'Id' | 'Account'>>('operator', () => ({ Id, Account }))
   const staff = shallowRef<readonly StaffItem[]>([])
   const isUnknown = shallowRef(false)
 
@@ -28,6 +29,6 @@ export function useOperator() {
     /** Nobody could say who there is: `load` asks again. */
     isUnknown,
     load,
-    choose: (one: StaffItem) => (operator.value = one),
+    choose: ({ Id, Account }: StaffItem) => (operator.value = { Id, Account }),
   })
 }
