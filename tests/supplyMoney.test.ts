@@ -19,6 +19,24 @@ test('a transfer that was announced is cancelled, and leaves the list of what wa
   expect(waiting[0]).toMatchObject({ state: 3, remark: '没有到账' })
 })
 
+test('who cancels a payment that a colleague has confirmed reads how it stands', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const payment = platform.state.payments.find(({ state, customer }) => state === 1 && customer === 'C2001')!
+  await client.signIn('changjia')
+  await client.openApp('Manage/forProceedsList')
+  const row = client.view.getByRole('article').filter({ hasText: payment.no })
+  await row.getByRole('button', { name: '取消' }).click()
+  payment.state = 2
+  const sheet = client.view.getByRole('dialog', { name: '提示' })
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('当前状态：已收款')).toBeVisible()
+  await expect(sheet).toBeHidden()
+  await expect(row.getByRole('button', { name: '作废' })).toBeVisible()
+})
+
 test('the deposits of customers are found, and one is seen by its categories', async ({ client }) => {
   await client.signIn('changjia')
   await client.openApp('Manage/forcustomerDepositList')

@@ -4,7 +4,7 @@ import { decide, toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import { CancelFuncNew, CancelLogNew } from '@/platform/staffOrder.ts'
 import { GetProcessDetail } from '@/platform/payment.ts'
-import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { isLost, orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** A payment that is to be cancelled, because nobody has confirmed it, or voided. */
@@ -14,6 +14,9 @@ export interface ReceiptDecision {
   /** Whose payment it is, and its sum. */
   about: string
 }
+
+/** How a payment stands as long as this can be done with it. */
+const stateFor: Record<ReceiptAction, string> = { 取消: '待确认', 作废: '已收款' }
 
 /**
  * Cancels and voids what customers have paid. `asksForDeposit`: the money of a voided payment can go to the deposit;
@@ -28,17 +31,24 @@ export function useReceiptDecision(
   const decision = shallowRef<ReceiptDecision>()
 
   async function send(request: Promise<Settled>, { proceedsId, action }: ReceiptDecision): Promise<boolean> {
-    const look = async () => {
+    const presentState = async () => {
       const { data } = await GetProcessDetail({ ProceedsDataId: proceedsId, dbkey: session.dbkey })
-      return data?.[0] && data[0].ProceeState === `已${action}`
+      return data?.[0]?.ProceeState
     }
-    const reply = await orLook(request, look)
-    toast(reply.Result ? `${action}成功` : refusalOf(reply, `${action}失败`))
+    const reply = await orLook(request, async () => {
+      const state = await presentState()
+      return state === undefined ? undefined : state === `已${action}`
+    })
+    const state = reply.Result || isLost(reply) ? undefined : await presentState()
+    /** Somebody else has decided about it meanwhile. */
+    const isOver = !!state && state !== stateFor[action]
+    const refusal = refusalOf(reply, `${action}失败`)
+    toast(reply.Result ? `${action}成功` : isOver ? `${refusal}。当前状态：${state}` : refusal)
     await show()
-    return reply.Result
+    return reply.Result || isOver
   }
 
-  /** True when it is done: until then the remark stays. */
+  /** True when there is nothing left to decide: until then the remark stays. */
   async function determine(remark: string): Promise<boolean> {
     const subject = decision.value
     if (!subject) return true
