@@ -179,10 +179,17 @@ export function lookFaults(): string[] {
   /** Content that scrolls comes out from under what floats. */
   function canMoveAway(element: Element, cover: Element): boolean {
     for (let box = element.parentElement; box; box = box.parentElement) {
-      if (box.contains(cover)) return getComputedStyle(cover).position === 'sticky'
+      if (box.contains(cover)) return isSticky(cover, box)
       if (box.scrollHeight > box.clientHeight + 24 && /auto|scroll/.test(getComputedStyle(box).overflowY))
         return true
     }
+    return false
+  }
+
+  /** Itself, or the bar that it stands in. */
+  function isSticky(cover: Element, within: Element): boolean {
+    for (let box: Element | null = cover; box && box !== within; box = box.parentElement)
+      if (getComputedStyle(box).position === 'sticky') return true
     return false
   }
 
