@@ -8,7 +8,7 @@ import {
 } from '../src/platform/confirmation.ts'
 import { type SaleEntry, GetCartHtmlListByJson } from '../src/platform/cart.ts'
 import { GetOrderOneData } from '../src/platform/order.ts'
-import { SendBindPhoneCode } from '../src/platform/profile.ts'
+import { GetCustomer, SendBindPhoneCode } from '../src/platform/profile.ts'
 import { GetRetriedOrder } from '../src/platform/staffOrder.ts'
 import { GetOrderCouponList } from '../src/platform/coupons.ts'
 import { AddCustomerGoodsLog } from '../src/platform/goodsLog.ts'
@@ -478,6 +478,17 @@ test.describe('a confirmation that stood open', () => {
     await expect(client.view.getByText('滨盛路9号')).toBeVisible()
     await submit(client)
     await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+  })
+
+  test('asks again for an address that did not come, and calls it no missing one', async ({
+    client,
+    platform,
+  }) => {
+    platform.fail(GetCustomer)
+    await client.signIn('kehu', handOver(buyNow()))
+    await client.openApp('Client/confirm_order')
+    await client.press('收货地址加载失败，点击重试')
+    await expect(client.view.getByText('收货人：')).toContainText('陈晓芸')
   })
 
   test('shows what changed before anything is ordered', async ({ client, platform }) => {
@@ -951,7 +962,7 @@ test('a delivery method that the seller no longer has is asked for', async ({ cl
   platform.fail(GetDeliveryMethodList)
   await client.signIn('kehu', { ...handOver(buyNow()), orderDeliveryId: 'gone' })
   await client.openApp('Client/confirm_order')
-  await expect(row(client, '配送方式')).toContainText('请选择配送方式')
+  await expect(row(client, '配送方式')).toContainText('加载失败，点击重试')
   await client.view.getByRole('button', { name: '提交订单' }).click()
   const choice = client.page.getByRole('dialog', { name: '配送方式' })
   const first = choice.getByRole('radio').first()

@@ -417,6 +417,25 @@ test('movements that are alike are all there, and say what moved', async ({ clie
   await expect(rows.filter({ hasNot: client.page.locator('h3') })).toHaveCount(0)
 })
 
+test('after an outage the ledger says again what moved', async ({ client, page, platform }) => {
+  const refund = client.view.locator('.movement').filter({ hasText: 'SK0000008013' }).first()
+  platform.fail(GetDepositRecordList, 7)
+  await client.openApp('Client/rechargeRecord')
+  await client.press('重试', client.view.getByRole('tabpanel').first())
+  await expect(refund).toContainText('+￥96.8')
+
+  // The rows come, but not what tells their kinds.
+  await page.route('**/GetDepositRecordList', (route) =>
+    route.request().postData()?.includes('TabIndex=0') ? route.continue() : route.abort(),
+  )
+  await client.openApp('Client/rechargeRecord', { again: '1' })
+  const retry = refund.getByRole('button', { name: '类型加载失败，点击重试' })
+  await expect(retry).toBeVisible()
+  await page.unrouteAll()
+  await retry.click()
+  await expect(refund).toContainText('+￥96.8')
+})
+
 test.describe('business pay', () => {
   const payToken = 'pay.test'
   const paidBy = (platform: SamplePlatform) =>

@@ -11,6 +11,13 @@ export type RecordState =
   | 'missing'
   | 'ready'
 
+/** In a row that has no room for `FailedState`. Its tap asks again. */
+export const tapToRetry = '加载失败，点击重试'
+
+/** What a row says as long as its value hasn't come. */
+export const untilKnown = (state: RecordState): string | undefined =>
+  state === 'failed' ? tapToRetry : state === 'loading' ? '加载中' : undefined
+
 /**
  * One record with its states, as `usePager` is for lists:
  *

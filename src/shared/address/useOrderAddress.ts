@@ -17,6 +17,9 @@ import {
 } from './orderAddress.ts'
 import { useAddressAnswer } from './useAddressAnswer.ts'
 
+/** The customer's default address: undefined where there is none, "unknown" when the platform couldn't be asked. */
+export type UsualAddress = OrderAddress | 'unknown' | undefined
+
 /**
  * The address of an order that is being put together: the customer's default one, until another is chosen. One that
  * was deleted or changed meanwhile never stays with the order.
@@ -24,20 +27,21 @@ import { useAddressAnswer } from './useAddressAnswer.ts'
 export function useOrderAddress(
   context: AddressContext = { attName: '确认订单' },
   /** Where staff order, the customer's record tells. */
-  usualAddress?: () => Promise<OrderAddress | undefined>,
+  usualAddress?: () => Promise<UsualAddress>,
 ) {
   const { view, session, launch } = usePage()
   const kept = viewStorage(view.id)
   const key = 'clientaddress' + historyEntry(view)
   const address = shallowRef<OrderAddress>()
   const isWaiting = shallowRef(true)
+  const hasFailed = shallowRef(false)
   /** Rises with each change, so that a late reply never takes the place of a newer choice. */
   let newest = 0
 
   function choose(chosen: OrderAddress): void {
     newest++
     address.value = chosen
-    isWaiting.value = false
+    isWaiting.value = hasFailed.value = false
     kept.set(key, formatKept(chosen))
   }
 
@@ -45,12 +49,14 @@ export function useOrderAddress(
     const turn = ++newest
     const usual = await (usualAddress ?? ownUsualAddress)()
     if (turn !== newest) return
-    address.value = usual
+    hasFailed.value = usual === 'unknown'
+    address.value = usual === 'unknown' ? undefined : usual
     isWaiting.value = false
   }
 
-  async function ownUsualAddress(): Promise<OrderAddress | undefined> {
-    const { data } = await askProfile(session)
+  async function ownUsualAddress(): Promise<UsualAddress> {
+    const { data, failed } = await askProfile(session)
+    if (failed) return 'unknown'
     const given = data?.ReceiveDefaultAddressData?.[0]
     return given && orderAddressOf(given)
   }
@@ -94,6 +100,19 @@ export function useOrderAddress(
     if (!address.value) await (checking = check())
   }
 
+  /** For a tap on the address: true when it has only brought one that hadn't come. */
+  async function hasCome(): Promise<boolean> {
+    if (!hasFailed.value) return false
+    isWaiting.value = true
+    await (checking = check())
+    return !hasFailed.value
+  }
+
+  async function change(): Promise<void> {
+    if (await hasCome()) return
+    await openAddressBook(view, { ...context, addssId: address.value?.addssId })
+  }
+
   /** For an order that goes now: nothing goes to an address that the customer hasn't seen. False, and said why. */
   async function isAsSeen(): Promise<boolean> {
     const seen = address.value
@@ -113,9 +132,12 @@ export function useOrderAddress(
     address,
     /** The first address hasn't arrived yet. */
     isWaiting,
+    /** Nobody knows whether there is one. */
+    hasFailed,
+    hasCome,
     settled,
     isAsSeen,
     choose,
-    change: () => openAddressBook(view, { ...context, addssId: address.value?.addssId }),
+    change,
   }
 }

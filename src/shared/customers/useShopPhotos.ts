@@ -106,6 +106,9 @@ export function useShopPhotos(customerId: string, { isNew = false } = {}) {
   }
 
   return proxyRefs({
+    stored,
+    /** False once it is known that the seller wants none. */
+    isAsked: computed(() => stored.state !== 'missing'),
     groups,
     waiting,
     hasChanges: computed(() => idsOf(groups.value) !== idsOf(stored.value)),

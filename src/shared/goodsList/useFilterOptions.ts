@@ -1,4 +1,6 @@
 import { shallowReactive } from 'vue'
+import { toast } from '@/phone/dialogs.ts'
+import type { Settled } from '@/platform/call.ts'
 import { type CategoryNode, GetSuBrandList, GetSuLabelList, type ProductSign } from '@/platform/goodsLists.ts'
 import { GetSuCategoryList } from '@/platform/supplyGoods.ts'
 import { useTimeout } from '@/kit/page/lasting.ts'
@@ -27,11 +29,20 @@ export function useFilterOptions({ supply = false } = {}) {
     titles: ownTitles(),
   })
 
+  let hasOpened = false
+  /** Who looks at a filter is told why something is missing there. */
+  function tell({ failed, Message }: Settled): void {
+    if (hasOpened && failed) toast(Message)
+  }
+
   async function loadChoices(): Promise<void> {
     const { dbkey, ParentmanufacturersId: manufacturersId, manufacturersId: affiDataId } = session
     const query = { dbkey, manufacturersId, affiDataId, isEdit: false } as const
     const fill = async (name: 'brands' | 'labels', ask: typeof GetSuBrandList) => {
-      if (!options[name].length) options[name] = asOptions((await ask(query)).data)
+      if (options[name].length) return
+      const reply = await ask(query)
+      options[name] = asOptions(reply.data)
+      tell(reply)
     }
     await Promise.all([fill('brands', GetSuBrandList), fill('labels', GetSuLabelList)])
   }
@@ -40,9 +51,14 @@ export function useFilterOptions({ supply = false } = {}) {
     if (options.categories.length) return
     const { dbkey, ParentmanufacturersId: manufacturersId, manufacturersId: affiDataId } = session
     // The seller's tree isn't kept: customers would find it in place of their own.
-    options.categories = supply
-      ? ((await GetSuCategoryList({ dbkey, manufacturersId, affiDataId, isEdit: false })).data?.menus ?? [])
-      : ((await loadCategories(session)).menus ?? [])
+    if (!supply) {
+      const reply = await loadCategories(session)
+      options.categories = reply.menus ?? []
+      return tell(reply)
+    }
+    const reply = await GetSuCategoryList({ dbkey, manufacturersId, affiDataId, isEdit: false })
+    options.categories = reply.data?.menus ?? []
+    tell(reply)
   }
 
   async function bindTitles(): Promise<void> {
@@ -51,9 +67,13 @@ export function useFilterOptions({ supply = false } = {}) {
   }
 
   /** What hasn't come yet: also when a filter opens, since a page may be open all day. */
-  const bindMissing = () => void Promise.all([loadChoices(), bindCategories()])
+  function bindMissing(): void {
+    hasOpened = true
+    void load()
+  }
+  const load = () => Promise.all([loadChoices(), bindCategories()])
 
   // The goods come first.
-  useTimeout(() => (bindMissing(), void bindTitles()), 300).start()
+  useTimeout(() => void Promise.all([load(), bindTitles()]), 300).start()
   return { options, bindMissing, bindTitles }
 }

@@ -1,3 +1,4 @@
+import { toast } from '@/phone/dialogs.ts'
 import type { CustomerListQuery } from '@/platform/customerList.ts'
 import {
   GetCustomerLevelList,
@@ -93,11 +94,15 @@ export async function loadLevelChips(
   { dbkey, manufacturersId }: Asker,
   { isContainDisLevel = false } = {},
 ): Promise<{ value: string; text: string }[] | undefined> {
-  const { data = [], Result } = await GetCustomerLevelList({
+  const {
+    data = [],
+    Result,
+    Message,
+  } = await GetCustomerLevelList({
     dbkey,
     ManufacturersId: manufacturersId,
     isContainDisLevel,
   })
-  if (!Result) return undefined
+  if (!Result) return void toast(Message)
   return [{ value: '', text: '全部' }, ...data.map(({ IdStr, Name }) => ({ value: IdStr, text: Name }))]
 }

@@ -7,7 +7,8 @@ import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
 
 /** The company that delivers to a customer unless an order says otherwise. */
 export function useLogisticsCompanies() {
-  const defaultName = shallowRef('')
+  /** "" where there is none, undefined while that isn't known. */
+  const defaultName = shallowRef<string>()
   const search = shallowRef('')
   const isSaving = shallowRef(false)
   let hasChosen = false
@@ -15,8 +16,7 @@ export function useLogisticsCompanies() {
   const getCompanyData = () =>
     GetLogisticsCompanySelect({ Search: search.value, PageIndex: 1, PageCount: 200 })
   const companies = useRecord(getCompanyData, ({ BizData }) => {
-    const name = BizData?.DefaultItem?.Name
-    if (name && !hasChosen) defaultName.value = name
+    if (!hasChosen) defaultName.value = BizData?.DefaultItem?.Name || defaultName.value || ''
     return BizData?.List
   })
 

@@ -19,6 +19,11 @@ export function useMovementKinds(
   /** How far the tabs were read under a filter: the last page, and the time of its last row; "" at the list's end. */
   const reached = new WeakMap<PaymentFilter, Map<number, { page: number; time: string }>>()
 
+  /** The tabs whose last page didn't come. */
+  const missing = shallowReactive(new Set<number>())
+  /** How far "全部" was read last. */
+  let whole: { time: string; filter: PaymentFilter } | undefined
+
   const kindOf = (row: PaymentRecord) => kinds.get(nameOf(row))
 
   function note(rows: readonly PaymentRecord[], tab: number, page: number, filter: PaymentFilter): void {
@@ -29,20 +34,29 @@ export function useMovementKinds(
     const isNewer = !tab && page === 1 && known.has(0) && rows.some((row) => !kindOf(row))
     if (tab) for (const row of rows) kinds.set(nameOf(row), kindNames[tab] ?? '')
     if (page > (known.get(tab)?.page ?? 0)) known.set(tab, { page, time: rows.length < 20 ? '' : time })
+    missing.delete(tab)
     if (tab) return
+    whole = { time, filter }
     for (const kind of kindNames.keys())
       if (kind) void (isNewer ? load(kind, 1, filter) : readBack(kind, time, filter))
   }
 
   async function readBack(tab: number, time: string, filter: PaymentFilter): Promise<void> {
-    for (let page = 0; ;) {
+    for (let before = -1; ;) {
       const last = reached.get(filter)?.get(tab)
+      const isFarEnough = last ? !last.time || last.time < time : !missing.has(tab)
+      const page = last?.page ?? 0
       // One that can't be read isn't asked for again and again.
-      if (!last || last.page === page || last.time < time) return
-      page = last.page
+      if (isFarEnough || page === before) return
+      before = page
       await load(tab, page + 1, filter)
     }
   }
 
-  return { kindOf, note }
+  /** Asks again for what didn't come. */
+  function retry(): void {
+    if (whole) for (const tab of missing) void readBack(tab, whole.time, whole.filter)
+  }
+
+  return { kindOf, note, missing, retry }
 }

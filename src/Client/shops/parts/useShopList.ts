@@ -1,6 +1,6 @@
 import { watchDebounced } from '@vueuse/core'
-import { computed, proxyRefs, shallowRef } from 'vue'
-import * as DeliverShop from '@/platform/DeliverShop.ts'
+import { computed, proxyRefs } from 'vue'
+import type { FollowFilter, GetShopList } from '@/platform/DeliverShop.ts'
 import { usePager } from '@/kit/list/usePager.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { askFirst } from '@/kit/session/firstCalls.ts'
@@ -10,15 +10,12 @@ export interface ShopFilter {
   Search: string
   labels: string[]
   categories: string[]
-  IsConcern: DeliverShop.FollowFilter
+  IsConcern: FollowFilter
 }
-
-const asOptions = (options: DeliverShop.ShopFilterOption[] | undefined) =>
-  (options ?? []).map(({ IdStr, Name }) => ({ value: IdStr, text: Name }))
 
 /** Shops that a customer searches and filters. Each choice shows its shops at once. */
 export function useShopList(
-  ask: typeof DeliverShop.GetShopList,
+  ask: typeof GetShopList,
   start: () => ShopFilter,
   /** How long the search waits for the next letter. */
   { wait }: { wait: number },
@@ -45,19 +42,8 @@ export function useShopList(
   }
   watchDebounced(() => pager.filter.Search, pager.restart, { debounce: wait })
 
-  const options = shallowRef({ labels: asOptions([]), categories: asOptions([]) })
-  async function bindOptions(): Promise<void> {
-    const [labels, categories] = await Promise.all([
-      DeliverShop.GetShopLabelList({}),
-      DeliverShop.GetShopCategoryList({}),
-    ])
-    options.value = { labels: asOptions(labels.BizData), categories: asOptions(categories.BizData) }
-  }
-  void bindOptions()
-
   return proxyRefs({
     pager,
-    options,
     change,
     isFiltered: computed(
       () =>

@@ -3,7 +3,8 @@ import { type StaffTerms, GetPayMethodList } from '@/platform/confirmation.ts'
 import { Getaddress } from '@/platform/address.ts'
 import { GetCustomerByJson } from '@/platform/customerDetail.ts'
 import { GetStaffDataByPowerNew } from '@/platform/people.ts'
-import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
+import { orderAddressOf } from '@/shared/address/orderAddress.ts'
+import type { UsualAddress } from '@/shared/address/useOrderAddress.ts'
 import { ownPurchase, resumePurchase } from '@/shared/cart/purchase.ts'
 import { useInput } from '@/kit/form/useInput.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
@@ -59,12 +60,15 @@ export function useStaffTerms() {
     { immediate: hasDeliverer },
   )
 
-  async function usualAddress(): Promise<OrderAddress | undefined> {
+  async function usualAddress(): Promise<UsualAddress> {
     const isCurrent = await (unread ?? customer.renew())
     unread = undefined
-    const addssId = isCurrent && customer.value?.ReceiveDefaultAddressData?.[0]?.IdStr
-    const address = addssId ? (await Getaddress({ addssId, dbkey })).data?.[0] : undefined
-    return address && orderAddressOf({ ...address, IdStr: addssId || '' })
+    if (!isCurrent) return 'unknown'
+    const addssId = customer.value?.ReceiveDefaultAddressData?.[0]?.IdStr
+    if (!addssId) return undefined
+    const { data, failed } = await Getaddress({ addssId, dbkey })
+    if (failed) return 'unknown'
+    return data?.[0] && orderAddressOf({ ...data[0], IdStr: addssId })
   }
 
   return proxyRefs({ customer, terms, usualAddress, payMethods, deliverers, hasDeliverer })

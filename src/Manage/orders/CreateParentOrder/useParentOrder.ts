@@ -128,12 +128,15 @@ export function useParentOrder(orderId: string) {
 
   const totals = computed(() => orderTotals(priced.value ?? [], session))
 
-  async function findAddress(): Promise<void> {
-    const { data = [] } = await GetAddressList({ customerId: buyer, dbkey })
-    const usual = data.find(({ IsDefault }) => Number(IsDefault) === 1) ?? data[0]
-    if (usual) written.value.address ??= orderAddressOf(usual)
-  }
-  void findAddress()
+  /** Where the buyer's goods usually go. */
+  const usual = useRecord(
+    () => GetAddressList({ customerId: buyer, dbkey }),
+    ({ data }) => data?.find(({ IsDefault }) => Number(IsDefault) === 1) ?? data?.[0],
+  )
+  watch(
+    () => usual.value,
+    (found) => found && (written.value.address ??= orderAddressOf(found)),
+  )
 
   const { ParentmanufacturersId: mid, manufacturersId: affiDataid } = session
   const delivery = useRecord(
@@ -171,6 +174,7 @@ export function useParentOrder(orderId: string) {
     delivery,
     deliveryId,
     chooseDelivery,
+    usual,
     makeOrderId,
   }
 }

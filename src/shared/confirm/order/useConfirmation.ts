@@ -1,8 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { StaffTerms } from '@/platform/confirmation.ts'
-import type { OrderAddress } from '@/shared/address/orderAddress.ts'
-import { useOrderAddress } from '@/shared/address/useOrderAddress.ts'
+import { useOrderAddress, type UsualAddress } from '@/shared/address/useOrderAddress.ts'
 import type { OrderOnScreen } from '@/shared/confirm/changedSince.ts'
 import { isPackage } from '@/shared/confirm/handOver.ts'
 import { isPurchaseOver, ownPurchase, resumePurchase } from '@/shared/cart/purchase.ts'
@@ -23,7 +22,7 @@ import { useOrderId } from './useOrderId.ts'
 /** An order as it stands on the screen: its goods, what is said about it, and what it comes to. */
 export function useConfirmation(
   staffTerms: () => StaffTerms | undefined,
-  usualAddress?: () => Promise<OrderAddress | undefined>,
+  usualAddress?: () => Promise<UsualAddress>,
 ) {
   const { view, session, side } = usePage()
   const hasExtras = hasOrderExtras(side)

@@ -51,6 +51,7 @@ export function useDelivery(isOffered: boolean) {
   return {
     isDeliveryShown: computed(() => (reply.value ? isDelivery.value : wasOffered.value)),
     isDelivery,
+    hasDeliveryFailed: hasFailed,
     methods,
     deliveryId,
     isChoosingDelivery: isChoosing,
