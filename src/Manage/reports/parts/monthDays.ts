@@ -16,6 +16,6 @@ export function monthDays(
 ): DayFigure[] {
   return Array.from({ length: today.getDate() }, (_, index) => {
     const value = valueOf(index + 1)
-    return { day: `${nowMonth(today)}月${twoDigits(index + 1)}日`, value, text: textOf(value) }
+    return { day: `${twoDigits(nowMonth(today))}月${twoDigits(index + 1)}日`, value, text: textOf(value) }
   })
 }
