@@ -12,6 +12,10 @@ export function moment(at: number | Date): string {
   )
 }
 
+/** Orders are numbered by their day: "DD20260131001001". */
+export const orderNo = (at: number, rest: string): string =>
+  `DD${moment(at).slice(0, 10).replaceAll('-', '')}${rest}`
+
 /** As "12月24日 20:00". */
 export const dayAndTime = (at: Date): string =>
   `${at.getMonth() + 1}月${at.getDate()}日 ${two(at.getHours())}:${two(at.getMinutes())}`

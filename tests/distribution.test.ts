@@ -1,5 +1,4 @@
 import * as Distribution from '../src/platform/Distribution.ts'
-import { GetDistriMemberList, VerifyDistriMember } from '../src/platform/Distribution.ts'
 import { GetProductPageUserList } from '../src/platform/goodsLists.ts'
 import { createSmallQRCode } from '../src/platform/shareCodes.ts'
 import { curtain } from '../demo/samples.ts'
@@ -79,7 +78,8 @@ test('members are searched and sorted; an applicant who is agreed to joins them'
   await client.openApp('Client/DistributionCenter')
   await client.view.getByRole('button', { name: '我的团队' }).click()
   const { view } = client
-  const asked = () => platform.sent(GetDistriMemberList).filter(({ isVerData }) => isVerData === 'false')
+  const asked = () =>
+    platform.sent(Distribution.GetDistriMemberList).filter(({ isVerData }) => isVerData === 'false')
   await view.getByRole('button', { name: '订单总额', exact: true }).click()
   await expect(view.locator('.person').first()).toContainText('设计师阿凯')
   await view
@@ -101,7 +101,7 @@ test('members are searched and sorted; an applicant who is agreed to joins them'
   await client.view.getByRole('button', { name: '同意' }).click()
   await expect(client.view.getByText('小陈装窗帘')).toBeVisible()
   await expect(client.view.getByText('阿布的窗边')).toHaveCount(0)
-  expect(platform.sent(VerifyDistriMember)).toMatchObject([{ memberId: '9501', state: '1' }])
+  expect(platform.sent(Distribution.VerifyDistriMember)).toMatchObject([{ memberId: '9501', state: '1' }])
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(client.view.getByText('阿布的窗边')).toBeVisible()
 })

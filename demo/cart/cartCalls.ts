@@ -7,12 +7,11 @@ import {
   GetCartHtmlListByJson,
   GetCartLines,
   CheckRobProductMaxOrMinCount,
-  type CartUpdate as CartCartUpdate,
+  type CartUpdate,
   UpdateCartByJson,
   UpdateCartRemark,
   DeleteCart,
   DeleteWhere,
-  type InsertCart as CartInsertCart,
   InsertCart,
   InsertCartContainsLiveProduct,
   InsertPromotionCart,
@@ -132,7 +131,7 @@ export function serveCart(platform: Platform, state: State): void {
     ['dbkey', 'customerId', 'proinfojson'],
   )
 
-  function saveLine({ paramJson }: { paramJson: CartCartUpdate }): string {
+  function saveLine({ paramJson }: { paramJson: CartUpdate }): string {
     need(paramJson, ['id', 'count', 'remark', 'inlocationValue'])
     const entry = state.cart.find(({ id }) => id === String(paramJson.id))
     if (entry) buyer(paramJson.dbkey, entry.customer)
@@ -173,7 +172,7 @@ export function serveCart(platform: Platform, state: State): void {
     ['customerId', 'dbkey'],
   )
 
-  type Inserted = Sent<Parameters<typeof CartInsertCart>[0]>
+  type Inserted = Sent<Parameters<typeof InsertCart>[0]>
   function insert({ dbkey, customerId, pid, count, unitId, CustomSpecs }: Inserted, promotion: string) {
     putIntoCart(state, buyer(dbkey, customerId).Id, {
       product: pid,

@@ -2,16 +2,14 @@ import * as Distribution from '../../src/platform/Distribution.ts'
 import type { Customer } from '../customers/customer.ts'
 import { shareCodePath } from '../drawing/shareCode.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
-import { broughtCustomers } from '../points/broughtCustomers.ts'
+import { broughtCustomers, joinedAt, nameOf } from '../points/broughtCustomers.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { mallLink } from '../sharing/mallLink.ts'
 import type { State } from '../state.ts'
-import { atWork } from '../workingHours.ts'
 import { commissionsFor, lockedCustomers } from './broughtBy.ts'
 import { cents, linesOf, type Commission } from './sampleCommissions.ts'
 
-const day = 24 * 60 * 60 * 1000
 const sumOf = (list: readonly Commission[], field: 'earned' | 'paid') =>
   cents(list.reduce((sum, one) => sum + one[field], 0))
 
@@ -80,9 +78,12 @@ export function serveDistribution(platform: Platform, state: State): void {
       }))
       const others = (own.Id === 'C2005' ? broughtCustomers : []).map((one, index) => ({
         ...one,
-        lockedAt: atWork(Date.now() - (index + 1) * 5 * day),
+        lockedAt: joinedAt(one),
         isLocked: index % 7 !== 5,
-        earned: cents(one.ordered * 0.05),
+        earned: sumOf(
+          state.commissions.filter(({ customer }) => customer === nameOf(one)),
+          'earned',
+        ),
       }))
       const rows = [...newcomers, ...others]
         .filter(({ name, phone, linkman }) => [name, linkman, phone].join(' ').includes(Search))

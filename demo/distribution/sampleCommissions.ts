@@ -1,6 +1,7 @@
 import type { DistributionRewardSource, DistributionSettleState } from '../../src/platform/Distribution.ts'
 import { findProduct, specText } from '../goods/catalogue.ts'
-import { broughtCustomers } from '../points/broughtCustomers.ts'
+import { broughtCustomers, nameOf } from '../points/broughtCustomers.ts'
+import { orderNo } from '../reading.ts'
 import { atWork } from '../workingHours.ts'
 
 /** A commission for an order of somebody whom a distributor has brought. */
@@ -44,9 +45,9 @@ export function sampleCommissions(): Commission[] {
     const state = index < 6 ? 2 : index < 9 ? 3 : 1
     return {
       id: String(9601 + index),
-      no: `DD2026${String(1223900 - index * 137)}`,
+      no: orderNo(at, String(223900 - index * 137)),
       at,
-      customer: broughtCustomers[(index * 3) % 20]!.name || '蒋先生',
+      customer: nameOf(broughtCustomers[(index * 3) % 20]!),
       lines,
       total,
       orderState: state === 1 ? '已完成' : payState === 1 ? '待付款' : '待发货',

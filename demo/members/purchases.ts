@@ -26,7 +26,6 @@ export interface CardPurchase {
 
 const day = 24 * 3_600_000
 
-/** Whom tests don't count. */
 export function sampleCardPurchases(startedAt: number): CardPurchase[] {
   const bought = (id: string, rule: string, daysAgo: number, more: Partial<CardPurchase> = {}) => ({
     id,

@@ -1,5 +1,4 @@
 import * as Service from '../../src/platform/OnlineService.ts'
-import { GetKefuNotReadMsgCount } from '../../src/platform/OnlineService.ts'
 import type { Account } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
@@ -87,7 +86,7 @@ export function serveTalks(platform: Platform, state: State): void {
   }
 
   platform.serve(
-    GetKefuNotReadMsgCount,
+    Service.GetKefuNotReadMsgCount,
     ({ dbkey, systemUserId = '', isSupply }) => {
       const forSupply = isSupply === 'true'
       const parts = partsOf(user(systemUserId, tenant(dbkey)), forSupply)

@@ -5,10 +5,11 @@ import {
   UpdateOrderByJson,
   CancelOrder,
   GetOrderLogList,
+  GetVarlenShopList,
+  SaveVarlenParentOrderInfo,
   type OrderListQuery,
   OrderStage,
 } from '../../src/platform/order.ts'
-import * as Orders from '../../src/platform/order.ts'
 import { customerOf } from '../customers/customer.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import { Refusal, type Platform } from '../platform.ts'
@@ -188,7 +189,7 @@ export function serveOrders(platform: Platform, state: State): void {
   )
 
   platform.serve(
-    Orders.GetVarlenShopList,
+    GetVarlenShopList,
     ({ Search = '', PageIndex }) => ({
       Result: true,
       BizData:
@@ -199,7 +200,7 @@ export function serveOrders(platform: Platform, state: State): void {
     ['OrderCustomerId'],
   )
   platform.serve(
-    Orders.SaveVarlenParentOrderInfo,
+    SaveVarlenParentOrderInfo,
     ({ OrderId, OrderCustomerId, ShopId, GuideId }, asked) => {
       const order = needOrder(state, OrderId, customer(OrderCustomerId, account(asked)).Id)
       order.store = storeWith(ShopId, GuideId) ?? order.store

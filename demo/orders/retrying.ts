@@ -9,7 +9,7 @@ import { buyerOf, customerOf } from '../customers/customer.ts'
 import { hasLeft } from '../deliveries/delivery.ts'
 import { Refusal } from '../platform.ts'
 import type { State } from '../state.ts'
-import { takeGoods } from './books.ts'
+import { settlePoints, takeGoods } from './books.ts'
 import type { Order } from './order.ts'
 import { settlePrices } from './staffPrices.ts'
 import { newOrder } from './submitting.ts'
@@ -60,4 +60,5 @@ export function retryOrder(state: State, order: Order, sent: RetriedOrderUpdate)
   Object.assign(order, { lines, sums })
   takeGoods(state, order)
   settlePrices(order, sent)
+  settlePoints(state, order)
 }

@@ -8,7 +8,7 @@ import { findProduct } from '../goods/catalogue.ts'
 import { presellNow } from '../goods/presell.ts'
 import { Refusal } from '../platform.ts'
 import type { State } from '../state.ts'
-import { takeGoods } from './books.ts'
+import { settlePoints, takeGoods } from './books.ts'
 import { deliveryMethods } from './delivery.ts'
 import type { Order, OrderedLine } from './order.ts'
 import { payMethods } from './staffOrder.ts'
@@ -62,6 +62,7 @@ export function changeOrder(state: State, order: Order, sent: StaffOrderUpdate):
     customize: sent.CustomizeMethodId,
     communication: sent.communication,
   }
+  settlePoints(state, order)
   return [...changed, ...added].some(({ ruleName }) => ruleName !== '')
 }
 

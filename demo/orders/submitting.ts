@@ -9,7 +9,7 @@ import { findProduct } from '../goods/catalogue.ts'
 import { presellNow } from '../goods/presell.ts'
 import { Refusal } from '../platform.ts'
 import { movePoints } from '../points/ledger.ts'
-import { moment, need, readList } from '../reading.ts'
+import { need, orderNo, readList } from '../reading.ts'
 import type { State } from '../state.ts'
 import { findOrder, isFromStock, takeGoods, unitsOf } from './books.ts'
 import type { Order, OrderedLine, OrderSums } from './order.ts'
@@ -145,7 +145,7 @@ export function newOrder(
 ): Omit<Order, 'address'> {
   return {
     id,
-    no: `DD${moment(createdAt).slice(0, 10).replaceAll('-', '')}${id.slice(-6)}`,
+    no: orderNo(createdAt, id.slice(-6)),
     customer,
     manufacturer,
     state: 1,

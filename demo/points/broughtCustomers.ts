@@ -1,4 +1,4 @@
-import { moment } from '../reading.ts'
+import { orderNo } from '../reading.ts'
 import { atWork } from '../workingHours.ts'
 
 /** Shops that were brought in by other customers: name, contact, and what they have ordered since, in yuan. */
@@ -55,6 +55,9 @@ export const broughtCustomers: BroughtCustomer[] = written
     }
   })
 
+/** Who has given no shop's name goes by their own. */
+export const nameOf = ({ name, linkman }: BroughtCustomer): string => name || linkman
+
 const day = 24 * 60 * 60 * 1000
 
 export const joinedAt = ({ id }: BroughtCustomer): number =>
@@ -68,7 +71,7 @@ export function ordersOf(one: BroughtCustomer) {
   return [...amounts, last].map((amount, index) => {
     const at = joinedAt(one) + (3 - index) * 2 * day
     return {
-      no: `DD${moment(at).slice(0, 10).replaceAll('-', '')}${one.id}${3 - index}`,
+      no: orderNo(at, `${one.id}${3 - index}`),
       at,
       doneAt: at + 1.4 * day,
       amount,

@@ -6,7 +6,7 @@ import { earnedPoints, forPaying, paymentsOf } from '../orders/books.ts'
 import { topUpPoints } from '../pay/topUps.ts'
 import type { State } from '../state.ts'
 import { atWork } from '../workingHours.ts'
-import { broughtCustomers, broughtPoints, ordersOf } from './broughtCustomers.ts'
+import { broughtCustomers, broughtPoints, nameOf, ordersOf } from './broughtCustomers.ts'
 import type { PointChange } from './ledger.ts'
 
 export interface PointGoods {
@@ -68,8 +68,8 @@ const day = 24 * 60 * 60 * 1000
 const daysAgo = (days: number) => atWork(Date.now() - days * day)
 
 /** Where the points of the sample customers come from, and where they went. */
-export function keepSamplePoints(state: State): void {
-  const changes: PointChange[] = [
+function sampleChanges(state: State): PointChange[] {
+  return [
     ...state.orders.flatMap((order) => {
       const at = paymentsOf(state, order.id).at(-1)?.at ?? 0
       const { customer, no: remark } = order
@@ -104,16 +104,21 @@ export function keepSamplePoints(state: State): void {
       at: ordersOf(one)[0]?.doneAt ?? 0,
       kind: '拓客奖励',
       points: broughtPoints(one),
-      remark: `客户“${one.name || one.linkman}”的订单`,
+      remark: `客户“${nameOf(one)}”的订单`,
     })),
   ].filter(({ points }) => points)
-  const first = Math.min(...changes.map(({ at }) => at))
+}
+
+export function keepSamplePoints(state: State): void {
+  const changes = sampleChanges(state)
+  const newYear = new Date(new Date(state.startedAt).getFullYear(), 0).getTime()
+  const before = Math.min(newYear, ...changes.map(({ at }) => at - day))
   for (const customer of state.customers.values()) {
     const own = changes.filter((one) => one.customer === customer.Id)
     const sum = own.reduce((total, { points }) => total + points, 0)
     const rest = customer.points - sum
     if (rest > 0)
-      own.push({ customer: customer.Id, at: first - day, kind: leftOver, points: rest, remark: '年底前有效' })
+      own.push({ customer: customer.Id, at: before, kind: leftOver, points: rest, remark: '年底前有效' })
     customer.points = Math.max(customer.points, sum)
     state.pointLog.push(...own)
   }
