@@ -182,7 +182,7 @@ test('the form opens where the network has gone since the visit was opened', asy
   await client.signIn('yuangong', granted)
   await client.openApp('Manage/visitDetails', { recordId: '7800000' })
   await expect(client.view.getByRole('button', { name: '竞品收集' })).toBeVisible()
-  await page.waitForLoadState('networkidle')
+  await client.rest()
   await page.context().setOffline(true)
   await press(client, '竞品收集')
   await expect(client.view.getByPlaceholder('请输入竞品名称')).toBeVisible()

@@ -418,7 +418,7 @@ test.describe('the order detail', () => {
     await sheet.getByRole('textbox').fill('轻放')
     await client.switchApps()
     await expect.poll(() => platform.sent(GetOrderOneData).length).toBe(2)
-    await page.waitForLoadState('networkidle')
+    await client.rest()
     await client.press('保 存', sheet)
     await client.press('保存')
     await expect(page.getByText('保存成功！')).toBeVisible()

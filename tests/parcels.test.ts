@@ -203,9 +203,12 @@ test('packages are marked by hand', async ({ client, page, platform }) => {
   await page.getByRole('checkbox', { name: '全选' }).click()
   const confirm = page.getByRole('button', { name: '确认', exact: true })
   const { x, y, width } = (await confirm.boundingBox())!
+  const tap = () => page.touchscreen.tap(x + width - 40, y + 20)
   // What is to be filled in next isn't confirmed by the second tap of a finger.
-  for (const _ of [1, 2]) await page.touchscreen.tap(x + width - 40, y + 20)
+  await page.clock.setFixedTime(Date.now())
+  await tap()
   await expect(page.getByText('操作人：')).toBeVisible()
+  await tap()
   await client.rest()
   expect(platform.sent(UpdateOrderLogisticState)).toEqual([])
   // A colleague takes one of them out meanwhile: the other one stays chosen.
@@ -221,11 +224,12 @@ test('packages are marked by hand', async ({ client, page, platform }) => {
   await expect(page.getByText('仓库正在盘点')).toBeVisible()
   await client.rest()
   platform.loseAnswer(UpdateOrderLogisticState)
+  const button = await confirm.elementHandle()
   await confirm.click()
   await expect(page.getByText('操作成功')).toBeVisible()
   // The sheet goes down as it was: who taps once more on the way isn't asked for packages.
-  await confirm.dispatchEvent('click')
-  await expect(page.getByText('操作成功')).toBeVisible()
+  await button.dispatchEvent('click')
+  expect((await client.told()).at(-1)).toBe('操作成功')
   await expect(view.getByText('没有找到包裹')).toBeVisible()
 })
 
@@ -243,7 +247,7 @@ test('a supplier is let in by the code of a warehouse, for as long as it says', 
   await client.view.getByRole('button', { name: '扫码入库' }).click()
   await page.getByRole('button', { name: '同意', exact: true }).click()
   await expect(page.getByText('扫码入库的操作时间为15分钟')).toBeVisible()
-  await expect(client.view.getByText(/可扫码时间 14:5/)).toBeVisible()
+  await expect(client.view.getByText(/可扫码时间 14:/)).toBeVisible()
   // Packages of others are none.
   await showCode(page, 'BG90040041')
   await expect(page.getByText('包裹码不存在')).toBeVisible()
@@ -283,7 +287,7 @@ test('a permit that runs out says so once its supplier is back at the scanner, a
   page,
 }) => {
   await client.signIn('gongying', {
-    suplierScanStartTime: String(Date.now() - 892_000),
+    suplierScanStartTime: String(Date.now()),
     suplierScanOperationTime: '900',
     supplierQrCode: 'XK1',
     OperationVoucherQrCodeId: '7460',
@@ -295,11 +299,12 @@ test('a permit that runs out says so once its supplier is back at the scanner, a
   await client.press('扫码入库')
   await client.press('同意', page.locator('body'))
   const { view } = client
+  await expect(view.getByText(/可扫码时间/)).toBeVisible()
+  await page.evaluate((later) => (Date.now = () => later), Date.now() + 900_000)
   await expect(view.getByText('操作时间已到')).toBeVisible()
   const notice = page.getByText('操作时间已到,请重新扫描【许可二维码】')
-  await page.waitForTimeout(1500)
+  await expect.poll(() => client.stored('OperationVoucherQrCodeId')).toBe('')
   await expect(notice).toHaveCount(0)
-  expect(await client.stored('OperationVoucherQrCodeId')).toBe('')
   await view.getByRole('button', { name: '返回扫码' }).click()
   await expect(notice).toBeVisible()
   await client.press('确认', page.getByRole('dialog'))

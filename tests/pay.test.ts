@@ -117,7 +117,7 @@ test.describe('a payment without an answer', () => {
 
   test('leads to the orders though the network is gone', async ({ client, page, platform }) => {
     await openDeposit(client)
-    await page.waitForLoadState('networkidle')
+    await client.rest()
     platform.fail(GetCombPay)
     await payButton(client).click()
     await expect(page.getByText(unknown)).toBeVisible()
