@@ -9,6 +9,7 @@ async function wantToBuy(client: Client, { seller = '1001', Pid = curtain, way =
   const mid = seller === '1002' ? '1002' : '1001'
   const link = { TRshopParam: `mid=${mid}&cid=${seller}`, TRstaffid: '3003', accountId: '2005' }
   await client.signIn(`guest-${seller}`, { ...link, agreementChecked: 'true' })
+  if (way === 'openBrowser') await client.openBrowser('Shop/index')
   await client[way as 'openApp' | 'openBrowser']('Shop/ProductInfo_mobile', { Pid })
   await view.getByRole('button', { name: '立即购买' }).click()
   await page.getByRole('button', { name: '确认' }).click()
@@ -70,9 +71,9 @@ for (const [way, seller, mid, Pid, name] of [
     expect(platform.sent(SendRegisterCode)).toMatchObject([{ ManufacturersId: mid }])
     expect(await client.stored('toWherePage')).toBe('')
     if (way === 'openApp') return
-    // The steps are over, and not found again on the way back.
+    // The steps are over, and the goods stand there once.
     await page.goBack()
-    await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
+    await expect(page).toHaveURL(/\/Shop\/index\.html/)
   })
 }
 
@@ -182,6 +183,9 @@ test('a forgotten password leads back to the login of the mall, and that to the 
   await view.getByLabel('密码', { exact: true }).fill('654321')
   await view.getByRole('button', { name: '登录', exact: true }).click()
   await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
+  await expect(view.getByRole('heading', { name: '商品详情' })).toBeVisible()
+  await page.goBack()
+  await expect(page).toHaveURL(/\/Shop\/index\.html/)
 })
 
 for (const way of ['openBrowser', 'openApp'] as const) {

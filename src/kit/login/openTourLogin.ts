@@ -1,6 +1,6 @@
 import { parseAddress, sideOf } from '@/phone/address.ts'
 import { confirm } from '@/phone/dialogs.ts'
-import { launchQuery, type Launch } from '@/phone/launch.ts'
+import { joinQueries, launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { AccountType } from '@/platform/records.ts'
 import { isOfAnother, returnToLeft } from '@/kit/session/leftPage.ts'
@@ -77,7 +77,7 @@ export function returnToMall(view: View): void {
     sideOf(address.page) === 'Shop' &&
     address.page !== 'Shop/login' &&
     (!isVisitor() || isForVisitors(address.page))
-  // In a browser that page is one step back: opened anew, it would stand there twice.
+  // In a browser that page lies further back: opened anew, it would stand there twice. The steps between skip themselves.
   if (isOpen && !view.inApp && view.launch.flag('above')) view.close()
   else view.restart('Shop/index', {}, isOpen ? address.page + address.query : undefined)
 }
@@ -86,6 +86,6 @@ export function returnToMall(view: View): void {
 export function restartAtLogin(view: View, seller = namedSeller(view.launch)): void {
   const place = loginPlace(view.launch)
   if (sideOf(view.page) !== 'Shop') return void view.restart('login', place)
-  const { bindsWeix } = place
-  view.restart('Shop/index', {}, mallLogin(undefined, seller) + (bindsWeix ? '&bindsWeix=true' : ''))
+  const { bindsWeix, above } = place
+  view.restart('Shop/index', {}, joinQueries(mallLogin(undefined, seller), launchQuery({ bindsWeix, above })))
 }
