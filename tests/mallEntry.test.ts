@@ -343,7 +343,8 @@ test('in the app the goods stand above the home of the mall, and after a login a
   const goods = view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })
   const tabs = page.locator('.tab-bar')
   await client.openApp('Shop/share', { ...link, pid: curtain })
-  await expect(goods).toBeVisible()
+  // Where nobody has tapped, iPhones go back to what was open before the app.
+  await goods.click()
   await page.goBack()
   await expect(view.getByText('店主们都在补')).toBeVisible()
   await expect(tabs).toHaveCount(0)
