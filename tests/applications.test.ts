@@ -244,6 +244,7 @@ test.describe('a merchant', () => {
     await apply.click()
     await expect(page.getByText('不确定是否成功')).toBeVisible()
     await page.reload()
+    await expect(client.view.getByAltText('上传正面，已选择')).toHaveJSProperty('naturalWidth', 1500)
     await apply.click()
     await expect(page.getByText('申请成功，请等待工作人员联系。')).toBeVisible()
     await expect(apply).toHaveCount(0)

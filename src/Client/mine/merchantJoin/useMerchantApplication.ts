@@ -1,4 +1,3 @@
-import { shallowReactive } from 'vue'
 import { scalePicture } from '@/phone/device/scalePicture.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { GetOrderId } from '@/platform/confirmation.ts'
@@ -18,6 +17,7 @@ import { cardSize, mostBytes } from './idCard.ts'
 export type CardSide = '137' | '138'
 
 interface CardPicture {
+  /** In the size that is sent: a reload finds it again, as when the phone needed the room for its camera. */
   dataUrl: string
   fileName: string
   isStored: boolean
@@ -30,7 +30,7 @@ export function useMerchantApplication() {
   const { session } = usePage()
   const { waitFor } = useWaiting()
   const top = session.ParentmanufacturersId || settings.appUpdateMid
-  const cards = shallowReactive<Partial<Record<CardSide, CardPicture>>>({})
+  const cards = useKeptValue<Partial<Record<CardSide, CardPicture>>>('cards', () => ({}), { typed: true })
 
   /** The application and its pictures are known by it, in each try to send them, also after a reload. */
   const own = useKeptValue('id', () => ({ id: '' }), { typed: true })
@@ -51,26 +51,29 @@ export function useMerchantApplication() {
       callback: () =>
         void pickOnePicture((dataUrl, extension) => {
           if (getBlob(dataUrl).size > mostBytes) return toast('文件大小超出5M！')
-          cards[side] = { dataUrl, fileName: `${Date.now()}${extension}`, isStored: false }
-          void waitFor(sendCard(side)).then(toast)
+          void waitFor(showCard(side, dataUrl, `${Date.now()}${extension}`)).then(toast)
         }),
     })
 
+  async function showCard(side: CardSide, chosen: string, fileName: string): Promise<string> {
+    const scaled = await scalePicture(chosen, cardSize, { jpeg: 0.9 }).catch(() => undefined)
+    if (!scaled) return '识别失败'
+    const dataUrl = `data:image/jpeg;base64,${scaled.data}`
+    cards.value = { ...cards.value, [side]: { dataUrl, fileName, isStored: false } }
+    return sendCard(side)
+  }
+
   /** Answers why it wasn't sent, "" when it was or there is none. */
   async function sendCard(side: CardSide): Promise<string> {
-    const card = cards[side]
+    const card = cards.value[side]
     if (!card || card.isStored) return ''
     const { dataUrl, fileName } = card
-    const scaled = await scalePicture(dataUrl, cardSize).catch(() => undefined)
-    if (!scaled) {
-      delete cards[side]
-      return '识别失败'
-    }
+    const { data: base64 } = await scalePicture(dataUrl)
     const Id = await applicationId()
     if (!Id) return noId
     const { failed, Message } = await uploadIdCard({
       imgdata: '',
-      filesBase64: [{ fileName, base64: scaled.data, index: 1, addid: '' }],
+      filesBase64: [{ fileName, base64, index: 1, addid: '' }],
       category: side,
       bussessId: Id,
       flag: 'edit',
@@ -80,7 +83,7 @@ export function useMerchantApplication() {
       userInfo: `${session.customerId},2`,
     })
     if (failed) return `图片识别失败。${Message}`
-    if (cards[side] === card) cards[side] = { ...card, isStored: true }
+    if (cards.value[side] === card) cards.value = { ...cards.value, [side]: { ...card, isStored: true } }
     return ''
   }
 
