@@ -197,6 +197,22 @@ test('what was written comes back on another day, where the salesman stood does 
   expect(platform.sent(AddSignConclusion)).toMatchObject([{ IsClock: 'false', address: '', longitude: '' }])
 })
 
+for (const [page, launch, field, way] of [
+  ['visitingTask', { type: 'customer', customerId: 'C2200' }, '请填写拜访内容', 'openApp'],
+  ['competitiveProductsDetail', { pageType: 'add', customerId: 'C2200' }, '请输入竞品名称', 'openBrowser'],
+] as const)
+  test(`a reload loses not even the last word of ${page}`, async ({ client }) => {
+    await client.signIn('yuangong')
+    await client[way](`Manage/${page}`, launch)
+    const text = client.view.getByPlaceholder(field)
+    for (const typed of ['云栖', '云栖的遮光帘', '云栖的遮光帘涨价了']) {
+      await client.rest()
+      await text.fill(typed)
+      await client.page.reload()
+      await expect(text).toHaveValue(typed)
+    }
+  })
+
 test('a salesman signs back and cancels; one search is one request', async ({ client, page, platform }) => {
   await client.signIn('yuangong', { tabIndex: '0' })
   await client.openApp('Manage/PlanToVisit')

@@ -58,6 +58,8 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     keptKey = ''
   }
   if (!due.value.key) nextKey(launch.text('kept') || undefined)
+  /** What was typed just before the page went out of sight: one that ends doesn't wait until it is kept. */
+  const atEnd = useKeptValue<{ kept?: Kept<Kind> }>('atEnd', () => ({}))
 
   const input = ref(options.start) as Ref<Input>
   /** What the page says of what was kept. */
@@ -71,20 +73,26 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   let goesUntil: number | undefined
   const waits = () => isDue.value || !!goesUntil
 
+  const present = (): Kept<Kind> => {
+    const key = waits() || isPassing ? due.value.key : ownKey
+    return { key, account, kind, input: input.value, isDue: waits(), at: Date.now(), goesUntil }
+  }
+
   /** One after the other, each with what stands here by then. */
   let last = Promise.resolve(true)
   const write = () =>
     (last = last.then(async () => {
       const former = keptKey
-      const key = waits() || isPassing ? due.value.key : ownKey
-      const kept = { key, account, kind, input: input.value, isDue: waits(), at: Date.now(), goesUntil }
+      const kept = present()
       if (!(await keptVisits.write(kept))) return false
-      keptKey = key
-      if (former && former !== key) await keptVisits.remove(former)
+      atEnd.value = {}
+      keptKey = kept.key
+      if (former && former !== keptKey) await keptVisits.remove(former)
       return true
     }))
   const forget = () =>
     (last = last.then(async () => {
+      atEnd.value = {}
       if (keptKey) await keptVisits.remove(keptKey)
       return true
     }))
@@ -95,7 +103,9 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   async function keep(): Promise<boolean> {
     if (!isChanged || isSent.value || isRestoring) return true
     isChanged = false
-    return hasInput(input.value, waits()) ? write() : forget()
+    if (!hasInput(input.value, waits())) return forget()
+    if (document.visibilityState === 'hidden') atEnd.value = { kept: present() }
+    return write()
   }
   const { start: keepSoon } = useTimeout(() => void keep(), 400)
   watch(
@@ -126,7 +136,10 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   }
 
   async function restore(): Promise<void> {
-    const kept = (await keptVisits.read<Kind>(due.value.key)) ?? (await keptVisits.read<Kind>(ownKey))
+    const kept =
+      atEnd.value.kept ??
+      (await keptVisits.read<Kind>(due.value.key)) ??
+      (await keptVisits.read<Kind>(ownKey))
     if (!kept || hasInput(input.value, false)) return
     if (kept.goesUntil && (await isAnswered(kept))) return
     const start = input.value
