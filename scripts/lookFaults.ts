@@ -85,6 +85,7 @@ export function lookFaults(): string[] {
     const whole = { ...line, top: line.top + spare, bottom: line.bottom - spare }
     let rest = whole
     let moves = false
+    let slides = false
     let position = ''
     for (
       let box: Element | null = element;
@@ -123,13 +124,16 @@ export function lookFaults(): string[] {
         }
         rest = clipped
         if (scrolls(style.overflowX) || scrolls(style.overflowY)) moves = true
+        if (scrolls(style.overflowX) && box.scrollWidth > box.clientWidth) slides = true
       }
       // Carousels, wheels and whatever else slides is beyond its window on purpose.
-      if (style.transform !== 'none') moves = true
+      if (style.transform !== 'none') moves = slides = true
       if (style.position === 'absolute' || style.position === 'fixed') position = style.position
     }
     if (!moves && (whole.left < -1 || whole.right > innerWidth + 1))
       found.add(`sticks out of the screen: ${short(text)}`)
+    else if (!slides && (Math.abs(rest.left) < 4 || Math.abs(innerWidth - rest.right) < 4))
+      found.add(`touches the edge of the screen: ${short(text)}`)
     return overlap(rest, screen)
   }
 
