@@ -7,7 +7,7 @@ test.beforeEach(({ client }) => client.signIn('kehu'))
 for (const way of ['openApp', 'openBrowser'] as const) {
   test(`a notice is found, read, and its file opened (${way})`, async ({ client, page }) => {
     await client[way]('Client/my_brisko')
-    await client.view.getByRole('button', { name: '消息' }).click()
+    await client.press('消息')
     const notices = client.view.getByRole('button', { name: /消息通知/ })
     await expect(notices).toContainText('2')
     await notices.click()
