@@ -148,6 +148,33 @@ test('staff confirm the order of a customer, settle its terms and go on with it 
   expect(await client.stored('orderDeliveryId')).toBe('')
 })
 
+for (const way of ['openApp', 'openBrowser'] as const)
+  test(`a special price that is being typed outlives a reload, until it is given up (${way})`, async ({
+    client,
+    page,
+  }) => {
+    const { view } = client
+    await client.signIn('changjia')
+    await client[way]('Manage/shoppingCart', { cid: kehu })
+    await view.getByRole('button', { name: /^去结算/ }).click()
+    const open = (title: string) => view.locator('.van-cell').filter({ hasText: title }).click()
+    const sheet = page.getByRole('dialog', { name: /^修改/ })
+    const fields = sheet.getByRole('textbox')
+    await open('特批价')
+    await fields.first().fill('1200')
+    await fields.last().fill('开业支持')
+    await page.reload()
+    await open('装车费')
+    await expect(fields).not.toHaveValue('1200')
+    await page.reload()
+    await open('特批价')
+    await expect(fields.first()).toHaveValue('1200')
+    await expect(fields.last()).toHaveValue('开业支持')
+    await sheet.getByRole('button', { name: '关闭' }).click()
+    await open('特批价')
+    await expect(fields.first()).toHaveValue('')
+  })
+
 test('gifts and an invoice go with the order of a customer, and what staff grant stays meanwhile', async ({
   client,
   page,
