@@ -125,11 +125,11 @@ export class Client {
   async rest(): Promise<void> {
     await this.page.evaluate(async () => {
       const idle = () => new Promise((resolve) => requestIdleCallback(() => setTimeout(resolve, 100)))
+      await idle()
       const loaded = () => performance.getEntriesByType('resource').length
       // What comes may lead to more, on a busy machine a while later.
       for (let before = -1; loaded() > before + 1;) {
         before = loaded()
-        await idle()
         await fetch('/settings.js', { cache: 'no-store' })
         await idle()
       }

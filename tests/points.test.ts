@@ -124,14 +124,15 @@ test('the log counts by kind, and shows the changes of the month that is tapped'
   await client.openApp('Client/integral_shop')
   await client.view.getByRole('button', { name: '积分记录' }).click()
   const { view } = client
-  const first = view.getByRole('button', { name: /累计/ }).first()
-  await expect(first).toContainText(/获取.*使用/)
-  await first.click()
+  const months = view.getByRole('button', { name: /累计/ })
+  // A month that has just begun may have brought none.
+  const month = months.filter({ hasText: /获取\s*[1-9].*使用/ }).first()
+  await month.click()
   await expect(view.getByText('+93')).toBeVisible()
-  await first.click()
+  await month.click()
   await expect(view.getByText('+93')).toHaveCount(0)
   await view.getByRole('tab', { name: '使用' }).click()
-  await expect(first).not.toContainText('获取')
+  await expect(months.first()).not.toContainText('获取')
 })
 
 test('customers who were brought in load page by page, and one request follows what is typed', async ({

@@ -1,6 +1,7 @@
 import Big from 'big.js'
 import { totalOf } from '../demo/orders/books.ts'
 import type { SamplePlatform } from '../demo/index.ts'
+import { moment } from '../demo/reading.ts'
 import { customerSalesStatistics } from '../src/platform/customer.ts'
 import { GetCustomerChartData, GetOrderChartData } from '../src/platform/salesFigures.ts'
 import { OpenAPIQuery, type ErpStaffSales } from '../src/platform/erp.ts'
@@ -14,6 +15,14 @@ const choose = async ({ view }: Client, question: string, person: string) => {
   await view.getByRole('radio', { name: person }).click()
 }
 const confirm = ({ view }: Client) => view.getByRole('button', { name: '确定', exact: true }).click()
+
+/** Reports begin with this month: however young it is, all that was sold and visited is of it then. */
+function fillThisMonth({ state }: SamplePlatform) {
+  const start = new Date(new Date().setDate(1)).setHours(0, 0, 0, 0)
+  for (const order of state.orders) order.createdAt = Math.max(order.createdAt, start)
+  for (const visit of state.salesVisits)
+    if (visit.made && visit.made < moment(start)) visit.made = moment(start).slice(0, 16)
+}
 
 /** What the customers of one salesman have ordered, all time. */
 function soldBy(platform: SamplePlatform, staff: string): string {
@@ -99,6 +108,8 @@ test.describe('the ERP', () => {
     total: 45,
   })
 
+  test.beforeEach(({ platform }) => fillThisMonth(platform))
+
   test('is read to its last row, and anew for another day', async ({ client, platform }) => {
     platform.answer(OpenAPIQuery, page(1, 20))
     platform.answer(OpenAPIQuery, page(21, 20))
@@ -158,7 +169,8 @@ for (const [title, page, from = 'Manage/index'] of [
   ['本月业务员订单金额排行', '业务员订单', 'Manage/crmReport'],
   ['本月业务员打卡排行', '业务员打卡排行', 'Manage/crmReport'],
 ] as const) {
-  test(`"${title}" of ${from} leads to the whole, with the same figures`, async ({ client }) => {
+  test(`"${title}" of ${from} leads to the whole, with the same figures`, async ({ client, platform }) => {
+    fillThisMonth(platform)
     await client.signIn('changjia')
     await client.openApp(from)
     const card = client.view.locator('.report-card').filter({ hasText: title })
@@ -171,6 +183,7 @@ for (const [title, page, from = 'Manage/index'] of [
 }
 
 test('a report is narrowed to a customer and a period, and says so', async ({ client, platform }) => {
+  fillThisMonth(platform)
   await client.signIn('changjia')
   await client.openApp('Manage/orderChart')
   await expect(client.view.getByText(/^订单数：\d+$/)).toBeVisible()
@@ -192,6 +205,7 @@ test('a ranking that fails is asked for again, and keeps its period after a relo
   platform,
   page,
 }) => {
+  fillThisMonth(platform)
   platform.fail(GetCustomerChartData)
   await client.signIn('changjia')
   await client.openApp('Manage/orderCustomerChart')
@@ -209,6 +223,7 @@ test('a ranking that fails is asked for again, and keeps its period after a relo
 })
 
 test('check-ins are ranked for one salesman in one area', async ({ client, platform }) => {
+  fillThisMonth(platform)
   await client.signIn('changjia')
   await client.openApp('Manage/salesmanOpensList')
   await expect(client.view.locator('.rank')).toHaveCount(2)
@@ -226,6 +241,7 @@ test('check-ins are ranked for one salesman in one area', async ({ client, platf
 const allowed = { permissionMap: 'set' }
 
 test('the goods sold to public customers, and to all in one category', async ({ client, platform, page }) => {
+  fillThisMonth(platform)
   await client.signIn('changjia', allowed)
   await client.openApp('Manage/customer')
   await client.view.getByRole('tab', { name: '公共客户' }).click()
