@@ -431,6 +431,8 @@ test('after an outage the ledger says again what moved', async ({ client, page, 
   await client.openApp('Client/rechargeRecord', { again: '1' })
   const retry = refund.getByRole('button', { name: '类型加载失败，点击重试' })
   await expect(retry).toBeVisible()
+  // Each kind is asked for by itself, and one that came now would take the button away.
+  await client.rest()
   await page.unrouteAll()
   await retry.click()
   await expect(refund).toContainText('+￥96.8')

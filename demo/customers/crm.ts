@@ -51,6 +51,11 @@ export function cardOf({ cards }: State, id: string): CustomerCard {
   return card
 }
 
+export const levelName = (
+  { levels }: Pick<State, 'levels'>,
+  { level }: Pick<CustomerCard, 'level'>,
+): string => levels.find(({ IdStr }) => IdStr === level)?.Name ?? ''
+
 /** Of those who have more to tell than the usual. */
 const written: Record<string, Partial<CustomerCard>> = {
   C2001: {

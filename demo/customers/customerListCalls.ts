@@ -3,7 +3,7 @@ import type { CustomerListItem, CustomerListQuery } from '../../src/platform/cus
 import { GetCustomerPageListByJson } from '../../src/platform/people.ts'
 import { heldCard } from '../members/purchases.ts'
 import { totalOf } from '../orders/books.ts'
-import type { Account } from '../login/account.ts'
+import { staffName, type Account } from '../login/account.ts'
 import { Refusal, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
@@ -11,13 +11,12 @@ import { isInArea, worksIn } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
 import { followUpOf } from '../visits/visit.ts'
 import { auditOf } from './audit.ts'
-import { cardOf } from './crm.ts'
+import { cardOf, levelName } from './crm.ts'
 import type { Customer } from './customer.ts'
 
 /** The customers of a manufacturer or dealer, as those see them who serve them. */
 export function serveCustomerList(platform: Platform, state: State): void {
   const { tenant } = rights(state)
-  const levelName = (id: string) => state.levels.find(({ IdStr }) => IdStr === id)?.Name ?? ''
 
   function matches(customer: Customer, query: CustomerListQuery, asker?: Account): boolean {
     const card = cardOf(state, customer.Id)
@@ -66,12 +65,11 @@ export function serveCustomerList(platform: Platform, state: State): void {
     )
     const lastAt = Math.max(0, ...orders.map(({ createdAt }) => createdAt))
     const address = customer.addresses.find(({ isDefault }) => isDefault)
-    const salesman = state.accounts.find(({ Id }) => Id === customer.salesman)
     const street = card.street || (address?.street ?? '')
     return {
       Id: customer.Id,
       CustomerName: customer.CustomerName,
-      CustomerLevel: levelName(card.level),
+      CustomerLevel: levelName(state, card),
       AccountType: card.accountType,
       IsMember: customer.IsMember,
       MemberCardName: heldCard(state, customer)?.card.CardName ?? '',
@@ -92,7 +90,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
       LastOrderTimeStr: lastAt ? moment(lastAt).slice(0, 16) : '',
       SKUProCount: new Set(orders.flatMap(({ lines }) => lines.map(({ product }) => product))).size,
       ...followUpOf(state, customer.Id),
-      StaffName: salesman?.Name ?? '',
+      StaffName: staffName(state, customer.salesman),
       LastPlanId: state.salesVisits.find((one) => one.customer === customer.Id && one.plan && !one.state)
         ?.plan,
       CreateTimeStr: moment(card.created).slice(0, 10),

@@ -10,6 +10,7 @@ import { followUpOf } from '../visits/visit.ts'
 import { auditOf, mainProducts, properties, shopTypes } from './audit.ts'
 import { cardOf, customerLabels, type CustomerCard } from './crm.ts'
 import { customerData, type Customer } from './customer.ts'
+import { staffName } from '../login/account.ts'
 
 const nameIn = (list: readonly { IdStr: string; Name?: string }[], id = '') =>
   list.find(({ IdStr }) => IdStr === id)?.Name ?? ''
@@ -52,7 +53,6 @@ export function customerDetail(state: State, own: Customer): CustomerDetail {
     own,
   )
   const login = state.accounts.find(({ customer }) => customer === own)
-  const staffName = (id = '') => state.accounts.find(({ Id }) => Id === id)?.Name ?? ''
   const orders = state.orders.filter(
     ({ customer, state }) => customer === own.Id && state !== OrderStage.void,
   )
@@ -96,11 +96,11 @@ export function customerDetail(state: State, own: Customer): CustomerDetail {
       .map(({ IdStr, Lable }) => ({ Lable, LableIdStr: IdStr })),
 
     StaffId: own.salesman,
-    StaffName: staffName(own.salesman),
+    StaffName: staffName(state, own.salesman),
     MulStaffIdList: salesmen,
-    MulStaffNameList: salesmen.map(staffName),
-    StaffDeliveryName: staffName(data.StaffDeliveryId),
-    StaffCommissionerName: staffName(data.StaffCommissionerId),
+    MulStaffNameList: salesmen.map((id) => staffName(state, id)),
+    StaffDeliveryName: staffName(state, data.StaffDeliveryId),
+    StaffCommissionerName: staffName(state, data.StaffCommissionerId),
 
     MemberCardName: held?.card.CardName ?? '',
     MemberCardBeginDateStr: held ? moment(held.start) : '',

@@ -7,6 +7,7 @@ import {
   type ProductStatistics,
   type VisitedProduct,
 } from '../../src/platform/visitors.ts'
+import { cardOf, levelName } from '../customers/crm.ts'
 import { customerData, type Customer } from '../customers/customer.ts'
 import type { Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
@@ -58,12 +59,11 @@ export function serveVisitors(platform: Platform, state: State): void {
         const ReturnObj = onePage(visitors, pageIndex, pageSize).map(({ one, views }) => {
           const products = productsIn(views)
           const time = moment(views[0]!.at)
-          const level = state.cards.get(one.Id)?.level
           return {
             CustomerId: one.Id,
             CustomerName: one.CustomerName,
             LinkmanPhone: one.LinkmanPhone,
-            LevelName: state.levels.find(({ IdStr }) => IdStr === level)?.Name ?? '',
+            LevelName: levelName(state, cardOf(state, one.Id)),
             ImgWebUrl: customerData(state, one).HeadImgUrl,
             ...(isRecent ? { VisitTimeStr: time.slice(0, 16) } : { LastVisitTime: time }),
             ProductTotalCount: products.length,

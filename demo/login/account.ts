@@ -55,6 +55,10 @@ export const weChatAccount = (
     (one) => weChatUsers.get(one.Id) === user && one.ManufacturersId === mid && one.ParentId === cid,
   )
 
+/** "" where nobody is named. */
+export const staffName = ({ accounts }: Pick<State, 'accounts'>, id = ''): string =>
+  accounts.find(({ Id }) => Id === id)?.Name ?? ''
+
 /** The login answers no password. */
 export function loginReply(account: Account): LoginReply {
   const {

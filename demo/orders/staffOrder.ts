@@ -6,6 +6,7 @@ import { paymentRecord, type Payment } from '../pay/payment.ts'
 import type { State } from '../state.ts'
 import { dueOf, isPassedOn, paidOf } from './books.ts'
 import { orderDetail, orderSummary, type Order } from './order.ts'
+import { staffName } from '../login/account.ts'
 
 export const payMethods = [
   { Id: '5601', Name: '款到发货' },
@@ -43,7 +44,6 @@ export function staffSummary(state: State, order: Order): Omit<StaffOrderSummary
 /** An order with what only its seller sees. */
 export function staffDetail(state: State, order: Order): StaffOrderDetail {
   const customer = customerOf(state, order.customer)
-  const nameOf = (id = '') => state.accounts.find(({ Id }) => Id === id)?.Name ?? ''
   const desk = order.desk ?? {}
   const area = state.cards.get(customer.Id)?.area
   const detail = orderDetail(state, order)
@@ -56,7 +56,7 @@ export function staffDetail(state: State, order: Order): StaffOrderDetail {
     },
     CustomerName: customer.CustomerName,
     AreaName: state.areas.find(({ IdStr }) => IdStr === area)?.Name ?? '',
-    StaffName: nameOf(customer.salesman),
+    StaffName: staffName(state, customer.salesman),
     OriginalCustomerId: order.isChanged ? order.customer : '',
     IsDeliverOwnOrder: true,
     IsTransferred: isPassedOn(state, order),
@@ -67,7 +67,7 @@ export function staffDetail(state: State, order: Order): StaffOrderDetail {
     PayMethodId: desk.payMethod ?? '',
     PayMethodName: payMethods.find(({ Id }) => Id === desk.payMethod)?.Name ?? '',
     StaffDeliveryId: desk.deliverer ?? '',
-    StaffDeliveryName: nameOf(desk.deliverer),
+    StaffDeliveryName: staffName(state, desk.deliverer),
     CustomizeMethodId: desk.customize ?? 0,
     Communication: desk.communication ?? '',
     ProductDetailList: detail.ProductDetailList.map((line, index) => ({

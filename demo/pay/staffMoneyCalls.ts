@@ -1,7 +1,7 @@
 import Big from 'big.js'
 import { GetBankAccountSuDataList, ReceiptState } from '../../src/platform/payment.ts'
 import * as Money from '../../src/platform/staffMoney.ts'
-import { cardOf } from '../customers/crm.ts'
+import { cardOf, levelName } from '../customers/crm.ts'
 import { depositSum, type Customer } from '../customers/customer.ts'
 import { surplusOf } from '../orders/surplus.ts'
 import { totalOf } from '../orders/books.ts'
@@ -73,7 +73,7 @@ export function serveStaffMoney(platform: Platform, state: State): void {
         .map(({ one, card }) => ({
           Id: one.Id,
           CustomerName: one.CustomerName,
-          CustomerLevel: state.levels.find(({ IdStr }) => IdStr === card.level)?.Name ?? '',
+          CustomerLevel: levelName(state, card),
           Deposit: depositSum(one.deposits),
         }))
       return { Result: true, TotalCount: rows.length, BizData: onePage(rows, PageIndex, PageCount) }

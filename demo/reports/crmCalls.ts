@@ -16,8 +16,9 @@ import { departments, departmentsOf, isInArea, worksIn } from '../staff/organisa
 import type { State } from '../state.ts'
 import { visitStates } from '../visits/visit.ts'
 import { buyersOf, dayOf, grouped } from './sales.ts'
-import { cardOf } from '../customers/crm.ts'
+import { cardOf, levelName } from '../customers/crm.ts'
 import { checkInsOf, visitsOf } from './visits.ts'
+import { staffName } from '../login/account.ts'
 
 const nobody = '00000000-0000-0000-0000-000000000000'
 
@@ -26,7 +27,6 @@ export function serveCrm(platform: Platform, state: State): void {
   const { account } = rights(state)
   const today = () => dayOf(Date.now())
   const thisMonth = () => today().slice(0, 7)
-  const staffName = (id: string) => state.accounts.find(({ Id }) => Id === id)?.Name ?? ''
   const isInSalesArea = (customer: Customer, area: string) =>
     !area || isInArea(state.areas, cardOf(state, customer.Id).area, area)
 
@@ -82,7 +82,7 @@ export function serveCrm(platform: Platform, state: State): void {
   /** Whom the lines of a table stand for: the departments, or one of them and its staff. */
   function membersFor({ SearchStaffId, SearchDepartmentId }: Sent<CrmReportFilter>) {
     const person = (Id: string) => ({
-      Name: staffName(Id),
+      Name: staffName(state, Id),
       DepartmentIdStr: '',
       StaffId: Id,
       has: (staff: string) => staff === Id,
@@ -148,7 +148,7 @@ export function serveCrm(platform: Platform, state: State): void {
         .map((one) => ({
           CustomerId: one.Id,
           CustomerName: one.CustomerName,
-          LevelName: state.levels.find(({ IdStr }) => IdStr === cardOf(state, one.Id).level)?.Name ?? '',
+          LevelName: levelName(state, cardOf(state, one.Id)),
           IsCooperation: cooperates(one),
           VisitQty: visits.filter(({ customer }) => customer === one).length,
         })),
@@ -182,7 +182,7 @@ export function serveCrm(platform: Platform, state: State): void {
         day >= (startTime || thisMonth()) &&
         (!endTime || day <= endTime),
     )
-    const rows = grouped(visits, ({ staff }) => staffName(staff))
+    const rows = grouped(visits, ({ staff }) => staffName(state, staff))
       .map(([name, { length }]) => ({ name, count: length }))
       .toSorted((one, other) => other.count - one.count)
     return { Result: true, BizData: onePage(rows, pageIndex, pageSize) }

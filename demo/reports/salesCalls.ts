@@ -29,6 +29,7 @@ import {
   type Sale,
 } from './sales.ts'
 import { checkInsOf } from './visits.ts'
+import { staffName } from '../login/account.ts'
 
 const day = 24 * 3_600_000
 
@@ -38,15 +39,13 @@ export function serveSales(platform: Platform, state: State): void {
   const asker = ({ dbkey, userId }: { dbkey: string; userId?: string }) => user(userId ?? '', tenant(dbkey))
   const needs = ['dbkey', 'parentId', 'userId', 'userType'] as const
 
-  const staffName = (id: string) => state.accounts.find(({ Id }) => Id === id)?.Name ?? ''
-
   platform.serve(
     GetStaffChartData,
     (query) => {
       const sales = salesOf(state, asker(query), query).filter(({ customer }) => customer.salesman)
       const rows = ranked(
         sales,
-        ({ customer }) => staffName(customer.salesman),
+        ({ customer }) => staffName(state, customer.salesman),
         ({ customer }) => customer.salesman,
       )
       const List = onePage(rows, query.pageIndex, query.pageSize)

@@ -9,7 +9,7 @@ import {
   type TaskStateCode,
 } from '../../src/platform/Task.ts'
 import { attachmentsOf } from '../files/attachments.ts'
-import type { Account } from '../login/account.ts'
+import { staffName, type Account } from '../login/account.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
@@ -22,8 +22,7 @@ const idsIn = (text = '') => text.split(',').filter(Boolean)
 export function serveTasks(platform: Platform, state: State): void {
   const { account, customer, manufacturer, user } = rights(state)
 
-  const nameOf = (id: string) => state.accounts.find(({ Id }) => Id === id)?.Name ?? ''
-  const namesOf = (ids: readonly string[]) => ids.map(nameOf).join()
+  const namesOf = (ids: readonly string[]) => ids.map((id) => staffName(state, id)).join()
   const staffOf = (task: Task) => task.parts.map(({ staff }) => staff)
   const isOwn = ({ Id }: Account, task: Task) => [task.creator, ...task.copied, ...staffOf(task)].includes(Id)
   const isSameCompany = (asker: Account, task: Task) =>
@@ -100,7 +99,7 @@ export function serveTasks(platform: Platform, state: State): void {
       TaskName: shown.name,
       TaskContent: shown.content,
       Creater: task.creator,
-      CreaterName: nameOf(task.creator),
+      CreaterName: staffName(state, task.creator),
       CreateTimeStr: task.created,
       BeginTimeStr: midnight(shown.begin),
       EndTimeStr: midnight(shown.end),
@@ -111,21 +110,27 @@ export function serveTasks(platform: Platform, state: State): void {
     }
     if (part) {
       const { state: TaskState, staff, remark } = part
-      return { ...common, TaskState, ProcessedId: staff, ProcessedName: nameOf(staff), Remark: remark }
+      return {
+        ...common,
+        TaskState,
+        ProcessedId: staff,
+        ProcessedName: staffName(state, staff),
+        Remark: remark,
+      }
     }
     const whom = state.customers.get(task.customer)
     return {
       ...common,
       TaskState: stateOf(task),
       CustomerName: whom?.CustomerName ?? '',
-      StaffName: nameOf(whom?.salesman ?? ''),
+      StaffName: staffName(state, whom?.salesman),
       ProcessedNames: namesOf(staffOf(task)),
       RemindList: task.copied.map((StaffId) => ({ StaffId })),
       RemindNames: namesOf(task.copied),
       TaskList: task.parts.map((one) => ({
         TaskId: one.id,
         TaskName: one.name,
-        ProcessedName: nameOf(one.staff),
+        ProcessedName: staffName(state, one.staff),
         TaskState: one.state,
       })),
     }

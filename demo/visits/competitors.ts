@@ -12,6 +12,7 @@ import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
+import { staffName } from '../login/account.ts'
 
 /** What a salesman found of a competitor at a customer. */
 export interface FoundCompetitor extends Competitor {
@@ -147,7 +148,7 @@ export function serveCompetitors(platform: Platform, state: State): void {
         PurchasePrice: one.PurchasePrice,
         RetailPrice: one.RetailPrice,
         ImgUrl: one.ImgUrls[0] ?? '',
-        UserName: state.accounts.find(({ Id }) => Id === one.staff)?.Name ?? '',
+        UserName: staffName(state, one.staff),
         CreateTime: one.at,
       }))
       return { Result: true, BizData, TotalCount: own.length }

@@ -4,11 +4,11 @@ import { onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
 import { stateOf } from '../tasks/task.ts'
+import { staffName } from '../login/account.ts'
 
 /** What the asker has planned, and the tasks that are theirs, by their days. */
 export function serveSchedule(platform: Platform, state: State): void {
   const { account } = rights(state)
-  const nameOf = (id: string) => state.accounts.find(({ Id }) => Id === id)?.Name ?? ''
   const timeOf = (day: string) => new Date(`${day}T00:00`).getTime()
 
   function itemsOf(asker: string): (ScheduleItem & { day: string })[] {
@@ -21,7 +21,7 @@ export function serveSchedule(platform: Platform, state: State): void {
         state: done,
         name: state.customers.get(customer)?.CustomerName ?? '',
         time: planned,
-        UserName: nameOf(staff),
+        UserName: staffName(state, staff),
         day: planned.slice(0, 10),
       }))
     const tasks = state.tasks
@@ -32,7 +32,7 @@ export function serveSchedule(platform: Platform, state: State): void {
         state: stateOf(task),
         name: task.name,
         time: [task.begin, task.end].filter(Boolean).join(' 至 '),
-        UserName: task.parts.map(({ staff }) => nameOf(staff)).join(),
+        UserName: task.parts.map(({ staff }) => staffName(state, staff)).join(),
         day: task.begin || task.created.slice(0, 10),
       }))
     return [...visits, ...tasks]

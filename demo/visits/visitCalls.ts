@@ -18,10 +18,10 @@ import {
   type VisitRecord,
   type VisitSummary,
 } from '../../src/platform/visits.ts'
-import { cardOf } from '../customers/crm.ts'
+import { cardOf, levelName } from '../customers/crm.ts'
 import type { Customer } from '../customers/customer.ts'
 import { attachmentsOf } from '../files/attachments.ts'
-import type { Account } from '../login/account.ts'
+import { staffName, type Account } from '../login/account.ts'
 import { Refusal, type Asked, type Platform, type Sent } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
@@ -39,8 +39,6 @@ const units = { 1: '分钟', 2: '小时', 3: '天' }
 export function serveVisits(platform: Platform, state: State): void {
   const { account, customer, tenant } = rights(state)
 
-  const staffName = (id: string) => state.accounts.find(({ Id }) => Id === id)?.Name ?? ''
-  const levelName = (id: string) => state.levels.find(({ IdStr }) => IdStr === id)?.Name ?? ''
   const phoneOf = (id: string) => state.customers.get(id)?.LinkmanPhone ?? ''
   const nameOf = (id: string) => state.customers.get(id)?.CustomerName ?? ''
 
@@ -87,13 +85,13 @@ export function serveVisits(platform: Platform, state: State): void {
       state: visit.state,
       name: nameOf(visit.customer),
       CustomerId: visit.customer,
-      UserName: staffName(visit.staff),
+      UserName: staffName(state, visit.staff),
       VTime: time,
       DayOfWeek: time && `星期${'日一二三四五六'[new Date(time.replace(' ', 'T')).getDay()]}`,
       content: visit.content,
       Number: phoneOf(visit.customer),
       CustomerVisitState: visitStateName(visit.visitState),
-      LevelName: levelName(card.level),
+      LevelName: levelName(state, card),
       AccountType: card.accountType,
       IsCooperation: card.isCooperating,
     }
@@ -182,7 +180,7 @@ export function serveVisits(platform: Platform, state: State): void {
         BizData: {
           customerName: nameOf(visit.customer),
           area: state.areas.find(({ IdStr }) => IdStr === card.area)?.Name ?? '',
-          userName: staffName(visit.staff),
+          userName: staffName(state, visit.staff),
           visitTime: visit.made,
           signBackTime: visit.signedBack,
           visitAddress: visit.address,
@@ -196,7 +194,7 @@ export function serveVisits(platform: Platform, state: State): void {
           content: visit.content,
           VisitCustomerId: visit.customer,
           LinkmanPhone: phoneOf(visit.customer),
-          LevelName: levelName(card.level),
+          LevelName: levelName(state, card),
           state: ['未拜访', '已打卡', '已签退', '已结束'][visit.state],
         },
       }
@@ -229,7 +227,7 @@ export function serveVisits(platform: Platform, state: State): void {
       const BizData = onePage(found, query.pageIndex, query.pageSize).map((visit) => ({
         Id: visit.id,
         VisitTime: visit.made,
-        UserName: staffName(visit.staff),
+        UserName: staffName(state, visit.staff),
         CustomerName: nameOf(visit.customer),
       }))
       return { Result: true, BizData }
