@@ -27,6 +27,20 @@ async function order(client: Client, platform: SamplePlatform, sum: string) {
   return { sent: JSON.parse(String(sent.buypid)) as object[], lines }
 }
 
+test('a filter whose choices never come still closes at a tap', async ({ client, platform }) => {
+  platform.fail(Fixed.GetStyleList, Infinity)
+  await client.signIn('kehu')
+  await client.openApp('Client/fixPricePackageList')
+  const filter = client.view.getByRole('button', { name: '全部分类' }).first()
+  await filter.click()
+  await expect(filter).toHaveAttribute('aria-expanded', 'true')
+  await client.rest()
+  const asked = platform.sent(Fixed.GetStyleList).length
+  await filter.click()
+  await expect(filter).toHaveAttribute('aria-expanded', 'false')
+  expect(platform.sent(Fixed.GetStyleList)).toHaveLength(asked)
+})
+
 for (const way of ['openApp', 'openBrowser'] as const) {
   test(`one of a package's goods is ordered at its fixed price (${way})`, async ({ client, platform }) => {
     // A purchase that was left behind is not taken up again.
