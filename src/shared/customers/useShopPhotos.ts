@@ -107,8 +107,8 @@ export function useShopPhotos(customerId: string, { isNew = false } = {}) {
 
   return proxyRefs({
     stored,
-    /** False once it is known that the seller wants none. */
-    isAsked: computed(() => stored.state !== 'missing'),
+    /** False once it is known that the seller wants none, as a refusal says too. */
+    isAsked: computed(() => !!stored.value || (stored.state !== 'missing' && !stored.isRefused)),
     groups,
     waiting,
     hasChanges: computed(() => idsOf(groups.value) !== idsOf(stored.value)),
