@@ -1,4 +1,5 @@
 import * as Points from '../src/platform/MemberPoint.ts'
+import { GetCustomer } from '../src/platform/profile.ts'
 import { kehu } from '../demo/samples.ts'
 import { expect, test } from './client.ts'
 
@@ -83,6 +84,28 @@ test('an exchange without an answer is looked up, and never made twice', async (
   await client.view.getByRole('button', { name: '确认兑换' }).click()
   await expect(client.view.getByText('我们将尽快为您安排发货')).toBeVisible()
   expect(platform.customer(kehu).points).toBe(3680 - 1280 - 180 - 360)
+})
+
+test('nothing goes before its address is known, and an impatient tap on that leads nowhere else', async ({
+  client,
+  platform,
+}) => {
+  const { view, page } = client
+  platform.fail(GetCustomer, 2)
+  await client.signIn('kehu')
+  await client.openApp('Client/integral_confirmation', plates)
+  const missing = view.getByRole('button', { name: '收货地址加载失败，点击重试' })
+  await expect(missing).toBeVisible()
+  await client.press('确认兑换')
+  await expect(page.getByText('收货地址加载失败，请稍后重试')).toBeVisible()
+  const answer = platform.hold(GetCustomer)
+  await missing.click()
+  await view.getByRole('button', { name: '加载中' }).click()
+  answer()
+  await expect(view.getByRole('button', { name: /陈晓芸/ })).toBeVisible()
+  await expect(view.getByRole('heading', { name: '确定订单' })).toBeVisible()
+  expect(platform.sent(GetCustomer)).toHaveLength(3)
+  expect(platform.sent(Points.AddPointOrder)).toEqual([])
 })
 
 test('a yes without a record is a yes', async ({ client, platform }) => {

@@ -9,6 +9,7 @@ import {
   partPaidOrder,
   unpaidOrder,
 } from '../demo/samples.ts'
+import { GetAddressList } from '../src/platform/address.ts'
 import { exportFile } from '../src/platform/exportFile.ts'
 import { GetCartHtmlListByJson, type CartLine } from '../src/platform/cart.ts'
 import {
@@ -898,6 +899,8 @@ test('a dealer passes an order on to the manufacturer, once', async ({ client, p
   await expect(page.getByText('正在重新计算价格')).toBeVisible()
   answer()
   await expect(first).toContainText('数量:5')
+  // What was chosen can be changed without the usual address.
+  platform.fail(GetAddressList)
   await page.reload()
   await expect(first).toContainText('数量:5')
   await client.view.getByRole('button', { name: '收货人：周启明' }).click()

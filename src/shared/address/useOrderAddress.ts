@@ -20,6 +20,8 @@ import { useAddressAnswer } from './useAddressAnswer.ts'
 /** The customer's default address: undefined where there is none, "unknown" when the platform couldn't be asked. */
 export type UsualAddress = OrderAddress | 'unknown' | undefined
 
+export const noAddressKnown = '收货地址加载失败，请稍后重试'
+
 /**
  * The address of an order that is being put together: the customer's default one, until another is chosen. One that
  * was deleted or changed meanwhile never stays with the order.
@@ -100,9 +102,10 @@ export function useOrderAddress(
     if (!address.value) await (checking = check())
   }
 
-  /** For a tap on the address: true when it has only brought one that hadn't come. */
+  /** For a tap on the address: true when it has only brought one that hadn't come, or another tap is about to. */
   async function hasCome(): Promise<boolean> {
     if (!hasFailed.value) return false
+    if (isWaiting.value) return true
     isWaiting.value = true
     await (checking = check())
     return !hasFailed.value
@@ -120,6 +123,10 @@ export function useOrderAddress(
     // Somebody may have changed it while the page stood open.
     if (address.value) checking = check()
     await settled()
+    if (hasFailed.value) {
+      toast(noAddressKnown)
+      return false
+    }
     const now = address.value
     if ((now && formatKept(now)) === (seen && formatKept(seen))) return true
     // One that took another's place has said so itself.

@@ -1,5 +1,6 @@
 import { alert, confirm, toast } from '@/phone/dialogs.ts'
 import type { StaffTerms } from '@/platform/confirmation.ts'
+import { noAddressKnown } from '@/shared/address/useOrderAddress.ts'
 import { giftChecksOf } from '@/shared/confirm/gifts.ts'
 import { sentOrder } from '@/shared/confirm/sentOrders.ts'
 import { refuse } from '@/kit/form/refuse.ts'
@@ -63,6 +64,7 @@ export function useSubmitClick(
     if (address.address.value && !(await address.isAsSeen())) return
     await address.settled()
     if (hasLeft()) return
+    if (address.hasFailed.value) return toast(noAddressKnown)
     if (!address.address.value) return void refuse('请设置收货地址')
 
     const agreed = agreement()
