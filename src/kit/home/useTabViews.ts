@@ -36,7 +36,8 @@ export function useTabViews<Name extends string>(
   /** Tabs that have faded in. The first comes with the shell. */
   const aniShow = new Set<string>([viewId(first?.page ?? '')])
 
-  async function choose(name: Name): Promise<void> {
+  /** Brings the shell to the front, too. Where it must not, `isInSight` says whether it still is there. */
+  async function choose(name: Name, isInSight = () => true): Promise<void> {
     const page = pageOf(name)
     if (!page || (name === active.value && isOpen(page))) return
     const id = viewId(page)
@@ -47,7 +48,7 @@ export function useTabViews<Name extends string>(
     stored.set('activeTab', name)
     chosen?.(name)
     if (opening) await Promise.race([opening, new Promise((resolve) => setTimeout(resolve, patience))])
-    if (activeTab.value !== id) return
+    if (activeTab.value !== id || !isInSight()) return
     const fades = phoneSystem() !== 'ios' && !aniShow.has(id)
     aniShow.add(id)
     view.show(id, fades ? 'fade-in' : 'none')
@@ -66,9 +67,9 @@ export function useTabViews<Name extends string>(
   /** Other pages may have closed the view of the tab that is shown, or a reload came before it was in sight. */
   async function showActive(): Promise<void> {
     const page = pageOf(active.value)
-    if (!active.value || !page) return
-    if (!isOpen(page)) return choose(active.value)
-    if (!view.visible.value) return
+    // Covered by a page that was opened meanwhile, it waits until it is seen.
+    if (!active.value || !page || !view.visible.value) return
+    if (!isOpen(page)) return choose(active.value, () => view.visible.value)
     view.show(viewId(page))
     hideOthers()
   }
