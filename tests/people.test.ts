@@ -102,9 +102,14 @@ test.describe('the address book', () => {
   })
 
   test('sets the default logistics company, by the latest search', async ({ client, platform, page }) => {
+    platform.fail(Orders.GetLogisticsCompanySelect)
     await client.signIn('kehu')
     await client.openApp('Client/rec_address')
-    await client.view.getByText('默认物流公司').click()
+    const company = client.view.getByRole('button', { name: '默认物流公司' })
+    await expect(company).toContainText('加载失败，点击重试')
+    await client.switchApps()
+    await expect(company).toContainText('顺程物流')
+    await company.click()
     const sheet = client.view.getByRole('dialog', { name: '选择物流公司' })
     const asked = () => platform.sent(Orders.GetLogisticsCompanySelect).length
     await expect(sheet.getByRole('button', { name: '安达快运' })).toBeVisible()
@@ -126,7 +131,7 @@ test.describe('the address book', () => {
     platform.loseAnswer(Orders.SaveCusLogCom)
     await sheet.getByRole('button', { name: '恒通专线' }).click()
     await expect(sheet).toBeHidden()
-    await expect(client.view.getByRole('button', { name: '默认物流公司' })).toContainText('恒通专线')
+    await expect(company).toContainText('恒通专线')
   })
 })
 

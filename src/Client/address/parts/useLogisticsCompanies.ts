@@ -3,6 +3,7 @@ import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetLogisticsCompanySelect, SaveCusLogCom, type LogisticsCompany } from '@/platform/order.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
 
 /** The company that delivers to a customer unless an order says otherwise. */
@@ -18,6 +19,9 @@ export function useLogisticsCompanies() {
   const companies = useRecord(getCompanyData, ({ BizData }) => {
     if (!hasChosen) defaultName.value = BizData?.DefaultItem?.Name || defaultName.value || ''
     return BizData?.List
+  })
+  useShownAgain(() => {
+    if (companies.state === 'failed') void companies.renew()
   })
 
   /** True when it became the default. */

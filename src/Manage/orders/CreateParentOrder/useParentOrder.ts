@@ -105,6 +105,7 @@ export function useParentOrder(orderId: string) {
   useShownAgain(() => {
     void order.renew()
     if (priced.value) void priced.renew()
+    if (usual.state === 'failed') void usual.renew()
   })
 
   /**
