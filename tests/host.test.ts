@@ -1,4 +1,5 @@
 import type { Page, Route } from '@playwright/test'
+import { unpaidOrder } from '../demo/samples.ts'
 import type { View } from '../src/phone/view.ts'
 import { expect, test, type Client } from './client.ts'
 
@@ -95,7 +96,14 @@ test('who opens the app at a form stands on their home once it has closed', asyn
   await client.openApp('Client/user_feedback')
   await client.view.getByRole('textbox', { name: '意见反馈' }).fill('色卡和实物差得有点多')
   await client.press('提交')
-  await expect(page.locator('.tab-bar [aria-current]')).toHaveText('首页')
+  const tab = page.locator('.tab-bar [aria-current]')
+  await expect(tab).toHaveText('首页')
+
+  // Nor on a page that was only fetched for it.
+  await client.openApp('Client/order_info', { orderid: unpaidOrder })
+  await expect(page.locator('[data-view="rec_address.html"]')).toBeAttached()
+  await client.press('返回')
+  await expect(tab).toHaveText('首页')
 })
 
 for (const way of ['openApp', 'openBrowser'] as const) {

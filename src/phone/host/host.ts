@@ -375,12 +375,11 @@ export class Host {
     this.keep()
   }
 
-  /** At no moment is no view open. */
+  /** At no moment is no view open. What is out of sight has been left, or waits until it is needed. */
   private showSomething() {
     const page = this.home()
-    const view =
-      this.views.findLast((one) => !one.parent) ??
-      this.add(viewId(page), undefined, undefined, { page, query: '' })
+    const id = viewId(page)
+    const view = this.find(id) ?? this.add(id, undefined, undefined, { page, query: '' })
     view.shown = true
   }
 
