@@ -425,9 +425,11 @@ test('after an outage the ledger says again what moved', async ({ client, page, 
   await expect(refund).toContainText('+￥96.8')
 
   // The rows come, but not what tells their kinds.
-  await page.route('**/GetDepositRecordList', (route) =>
-    route.request().postData()?.includes('TabIndex=0') ? route.continue() : route.abort(),
-  )
+  const loseKinds = () =>
+    page.route('**/GetDepositRecordList', (route) =>
+      route.request().postData()?.includes('TabIndex=0') ? route.continue() : route.abort(),
+    )
+  await loseKinds()
   await client.openApp('Client/rechargeRecord', { again: '1' })
   const retry = refund.getByRole('button', { name: '类型加载失败，点击重试' })
   await expect(retry).toBeVisible()
@@ -436,6 +438,19 @@ test('after an outage the ledger says again what moved', async ({ client, page, 
   await page.unrouteAll()
   await retry.click()
   await expect(refund).toContainText('+￥96.8')
+
+  // Nor of one that has come since.
+  const { payments } = platform.state
+  payments.push({ ...payments.find(({ no }) => no === 'SK0000008013')!, id: '1', no: 'SK1', at: Date.now() })
+  await loseKinds()
+  await client.pullDown(client.view.getByRole('tabpanel').first())
+  const newest = client.view.locator('.movement').first()
+  const retryNewest = newest.getByRole('button', { name: '类型加载失败，点击重试' })
+  await expect(retryNewest).toBeVisible()
+  await client.rest()
+  await page.unrouteAll()
+  await retryNewest.click()
+  await expect(newest.getByRole('heading', { name: '退款' })).toBeVisible()
 })
 
 test.describe('business pay', () => {

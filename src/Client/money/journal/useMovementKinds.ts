@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { waiting } from '@/phone/waiting.ts'
 import type { PaymentFilter } from '@/platform/customer.ts'
 import type { PaymentRecord } from '@/platform/payment.ts'
 
@@ -53,9 +54,15 @@ export function useMovementKinds(
     }
   }
 
-  /** Asks again for what didn't come. */
+  /** Asks again for what didn't come: the newest rows, or older ones. */
   function retry(): void {
-    if (whole) for (const tab of missing) void readBack(tab, whole.time, whole.filter)
+    if (!whole) return
+    const { time, filter } = whole
+    const reload = async (tab: number) => {
+      await load(tab, 1, filter)
+      if (!missing.has(tab)) await readBack(tab, time, filter)
+    }
+    void waiting.until(Promise.all([...missing].map(reload)))
   }
 
   return { kindOf, note, missing, retry }

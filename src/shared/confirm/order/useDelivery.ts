@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { waiting } from '@/phone/waiting.ts'
 import { type DeliveryMethod, GetDeliveryMethodList } from '@/platform/confirmation.ts'
 import { ownPurchase } from '@/shared/cart/purchase.ts'
 import { useLastKnown } from '@/kit/session/useLastKnown.ts'
@@ -44,7 +45,7 @@ export function useDelivery(isOffered: boolean) {
   }
 
   async function open(): Promise<void> {
-    if (hasFailed.value) await deliverySettled()
+    if (hasFailed.value) await waiting.until(deliverySettled())
     isChoosing.value = isDelivery.value
   }
 
