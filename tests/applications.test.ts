@@ -202,14 +202,20 @@ test('data never go without the photos that nobody could load', async ({ client,
   expect(platform.sent(SaveCustomerAuditInfo)).toMatchObject([{ paramJson: { ImgList: '5551,5552,5553' } }])
 })
 
-test('a seller who asks for no photos may say so by a refusal', async ({ client, platform }) => {
-  platform.answer(GetCustomerImageSetting, { Result: false, Message: '暂无数据' })
+test('a seller who asks for no photos may say so by a refusal, and gets the data', async ({
+  client,
+  page,
+  platform,
+}) => {
+  platform.answer(GetCustomerImageSetting, { Result: false, Message: '暂无数据' }, 2)
   await client.signIn('huiyuan')
   await client.openApp('Client/dataAuthentication')
   await expect(client.view.getByRole('button', { name: '提交' })).toBeVisible()
   await expect.poll(() => platform.sent(GetCustomerImageSetting).length).toBe(1)
   await client.rest()
   await expect(client.view.getByText('店内陈列照片上传')).toHaveCount(0)
+  await client.press('提交')
+  await expect(page.getByText('资料已成功提交')).toBeVisible()
 })
 
 test.describe('a merchant', () => {

@@ -1,8 +1,10 @@
 import { computed, proxyRefs, shallowRef } from 'vue'
 import { base64Of } from '@/phone/device/scalePicture.ts'
 import { toast } from '@/phone/dialogs.ts'
+import type { AsmxReply } from '@/platform/call.ts'
 import { GetCustomerImageSetting, type ShopPhoto, type ShopPhotoGroup } from '@/platform/customerDetail.ts'
 import { uploadShopPhoto } from '@/platform/uploads.ts'
+import { isPassing } from '@/kit/page/isPassing.ts'
 import { useKeptValue } from '@/kit/page/useKeptValue.ts'
 import { useLater } from '@/kit/page/useLater.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
@@ -20,10 +22,14 @@ export function useShopPhotos(customerId: string, { isNew = false } = {}) {
   const { session } = usePage()
   const { ParentmanufacturersId, manufacturersId, dbkey } = session
 
-  const stored = useRecord(
-    () => GetCustomerImageSetting({ mId: ParentmanufacturersId, affidataId: manufacturersId, customerId }),
-    ({ ReturnObj }) => ReturnObj,
-  )
+  async function ask(): Promise<AsmxReply<ShopPhotoGroup[]>> {
+    const asked = { mId: ParentmanufacturersId, affidataId: manufacturersId, customerId }
+    const reply = await GetCustomerImageSetting(asked)
+    // A seller who wants no photos may say so by a refusal.
+    const wantsNone = !stored.value && !reply.Result && !reply.failed && !isPassing(reply.Message)
+    return wantsNone ? { ...reply, empty: true } : reply
+  }
+  const stored = useRecord(ask, ({ ReturnObj }) => ReturnObj)
   const changes = useKeptValue<PhotoChanges>('photos', () => ({ added: {}, removed: [] }), { typed: true })
   const groups = computed(() =>
     stored.value?.map((group) => {
@@ -107,8 +113,8 @@ export function useShopPhotos(customerId: string, { isNew = false } = {}) {
 
   return proxyRefs({
     stored,
-    /** False once it is known that the seller wants none, as a refusal says too. */
-    isAsked: computed(() => !!stored.value || (stored.state !== 'missing' && !stored.isRefused)),
+    /** False once it is known that the seller wants none. */
+    isAsked: computed(() => stored.state !== 'missing'),
     groups,
     waiting,
     hasChanges: computed(() => idsOf(groups.value) !== idsOf(stored.value)),
