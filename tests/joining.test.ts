@@ -133,6 +133,8 @@ test.describe(() => {
     await view.getByLabel('公司名称').fill('海棠')
     await view.getByLabel('联系人').fill('沈棠')
     await view.getByRole('button', { name: '在地图上选择' }).click()
+    // Its button doesn't know that the map is still on its way up.
+    await page.getByTitle('地图').hover()
     await page.frameLocator('iframe[title="地图"]').getByRole('button').click()
     await expect(view.getByLabel('详细地址')).toHaveValue('滨江区江南大道228号海棠广场')
     await takePhoto(client)
