@@ -57,10 +57,16 @@ export function putIntoCart(state: State, customer: string, goods: Goods): void 
   })
 }
 
-/** Adds all of it, or nothing. */
-export function putAllIntoCart(state: State, customer: string, all: Goods[]): void {
+/** Adds all of it, or nothing. What it replaces stays if it doesn't come. */
+export function putAllIntoCart(
+  state: State,
+  customer: string,
+  all: Goods[],
+  replaced: CartEntry[] = [],
+): void {
   const before = structuredClone(state.cart)
   try {
+    state.cart = state.cart.filter((entry) => !replaced.includes(entry))
     for (const goods of all) putIntoCart(state, customer, goods)
   } catch (refusal) {
     state.cart = before

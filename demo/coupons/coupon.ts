@@ -67,6 +67,12 @@ export function couponOff(offer: CouponOffer, lines: CouponLine[]): { off: numbe
 export const claimed = ({ coupons }: Customer, { id }: CouponOffer) =>
   coupons.filter((one) => one.offer === id).length
 
+/** Each customer can claim a coupon once, so who has spent it has no more use for it. */
+export const isSpent = ({ coupons }: Customer, { id }: CouponOffer): boolean => {
+  const held = coupons.filter((one) => one.offer === id)
+  return held.length > 0 && held.every(({ usedBy }) => usedBy)
+}
+
 /** What a coupon is worth, whoever has it. */
 export const couponTerms = (offer: CouponOffer) => ({
   CouponName: offer.name,

@@ -13,7 +13,7 @@ import { onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
-import { claimed, couponData, couponOff } from './coupon.ts'
+import { claimed, couponData, couponOff, isSpent } from './coupon.ts'
 import { couponOffers, findCoupon } from './sampleCoupons.ts'
 
 export function serveCoupons(platform: Platform, state: State): void {
@@ -31,6 +31,7 @@ export function serveCoupons(platform: Platform, state: State): void {
             (offer) =>
               offer.manufacturer === mid &&
               offer.to >= 0 &&
+              !isSpent(owner, offer) &&
               (!offer.families.length || productId === '0' || offer.families.includes(family)),
           )
           .map((offer) => couponData(state, offer, owner)),

@@ -9,7 +9,7 @@ import { moment, onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
 import { isInArea, worksIn } from '../staff/organisation.ts'
 import type { State } from '../state.ts'
-import { followUpOf } from '../visits/visit.ts'
+import { followUpOf, isOpenPlan } from '../visits/visit.ts'
 import { auditOf } from './audit.ts'
 import { cardOf, levelName } from './crm.ts'
 import type { Customer } from './customer.ts'
@@ -91,8 +91,7 @@ export function serveCustomerList(platform: Platform, state: State): void {
       SKUProCount: new Set(orders.flatMap(({ lines }) => lines.map(({ product }) => product))).size,
       ...followUpOf(state, customer.Id),
       StaffName: staffName(state, customer.salesman),
-      LastPlanId: state.salesVisits.find((one) => one.customer === customer.Id && one.plan && !one.state)
-        ?.plan,
+      LastPlanId: state.salesVisits.find((one) => one.customer === customer.Id && isOpenPlan(one))?.plan,
       CreateTimeStr: moment(card.created).slice(0, 10),
       IsBan: card.isBanned,
       IsMultiLevel: state.accounts.some((one) => one.customer === customer && one.IsMultiLevel),

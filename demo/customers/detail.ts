@@ -6,7 +6,7 @@ import { totalOf } from '../orders/books.ts'
 import { moment } from '../reading.ts'
 import { regions } from '../region/regions.ts'
 import type { State } from '../state.ts'
-import { followUpOf } from '../visits/visit.ts'
+import { followUpOf, isOpenPlan } from '../visits/visit.ts'
 import { auditOf, mainProducts, properties, shopTypes } from './audit.ts'
 import { cardOf, customerLabels, type CustomerCard } from './crm.ts'
 import { customerData, type Customer } from './customer.ts'
@@ -112,9 +112,8 @@ export function customerDetail(state: State, own: Customer): CustomerDetail {
     TaxpayerCode: own.bankAccount?.TaxpayerCode ?? '',
 
     ...followUpOf(state, own.Id),
-    UnFinishVisitPlanNum: state.salesVisits.filter(
-      (visit) => visit.customer === own.Id && visit.plan && !visit.state,
-    ).length,
+    UnFinishVisitPlanNum: state.salesVisits.filter((visit) => visit.customer === own.Id && isOpenPlan(visit))
+      .length,
     CreateTimeStr: dayOf(card.created),
     ThisMonthGMV: sumOf(orders.filter(({ createdAt }) => dayOf(createdAt).startsWith(thisMonth))).toFixed(2),
     AllGMV: sumOf(orders).toFixed(2),

@@ -33,6 +33,15 @@ const written: WrittenDelivery[] = [
   { order: '9001010', state: '已收货', remark: '客户到厂自提' },
   { order: '9002001', state: '已收货', ...express, trackingNo: 'SC330260077310' },
   { order: '9004002', state: '待收货', ...express, trackingNo: 'SC440260120093' },
+  {
+    order: '9004005',
+    state: '待收货',
+    goods: [3],
+    ...express,
+    trackingNo: 'SC440260120571',
+    remark: '余下两个包裹明天发出',
+  },
+  { order: '9004006', state: '待收货', ...express, trackingNo: 'SC440260120418' },
   { order: '9006002', state: '待收货', goods: [1], ...express, remark: '余下一套到货后补发' },
 ]
 

@@ -6,6 +6,7 @@ import { chosenProduct, findFamily, findProduct, readChoice, type Product } from
 import { shelfFor } from './productCard.ts'
 import { detailOf } from './productDetail.ts'
 import { findGoods, pageOf } from './search.ts'
+import { pricesFor } from '../presale/presellOrder.ts'
 
 function visit(login: string) {
   const { state } = new SamplePlatform()
@@ -43,6 +44,16 @@ test.each(['huiyuan', 'liancai'])('What a list promises %s, the product page kee
       expect(values.find(({ id }) => id === shown.ProductSpecValueList[index]?.id)?.isrelease).toBe(true)
     }
   }
+})
+
+test('A presale order costs members what the sheet shows them', () => {
+  const { state, customer, detail } = visit('huiyuan')
+  const priceOf = pricesFor(state, state.customers.get(customer))
+  const book = findProduct('1008601')!
+  expect(priceOf(book)).toBe(detail(book).MemberPrice)
+  expect(priceOf(book)).toBeLessThan(book.price)
+  const onSale = findProduct('1000401')!
+  expect(priceOf(onSale)).toBe(detail(onSale).PresellPrice)
 })
 
 test('Filters leave what they name, and orders hold', () => {

@@ -8,7 +8,7 @@ import { SamplePlatform } from '../index.ts'
 import { payOrder } from '../pay/paying.ts'
 import { Refusal } from '../platform.ts'
 import { dueOf, needOrder } from './books.ts'
-import { submitOrder } from './submitting.ts'
+import { reorder, submitOrder } from './submitting.ts'
 
 let { state } = new SamplePlatform()
 beforeEach(() => ({ state } = new SamplePlatform()))
@@ -81,6 +81,15 @@ test.each<[refusal: string, more: Partial<OrderSubmission>, before?: () => void]
   const { cart, orders } = structuredClone({ cart: state.cart, orders: state.orders })
   expect(() => submit(submission(more))).toThrow(refusal)
   expect({ cart: state.cart, orders: state.orders }).toEqual({ cart, orders })
+})
+
+test('an order that does not fit into the cart again leaves the cart as it was', () => {
+  const order = needOrder(state, '9001009')
+  order.lines.push({ ...needOrder(state, '9001010').lines[0]!, count: 20 })
+  reorder(state, order, '')
+  const before = structuredClone(state.cart)
+  expect(() => reorder(state, order, '')).toThrow('最多订30口')
+  expect(state.cart).toEqual(before)
 })
 
 test('paying takes the deposit once and moves the order on', () => {

@@ -1,7 +1,7 @@
 import Big from 'big.js'
 import type { OrderSubmission } from '../../src/platform/confirmation.ts'
 import { baseUnits, basketLine, limitRefusal, type BasketLine } from '../cart/basket.ts'
-import { cartOf, putIntoCart } from '../cart/cart.ts'
+import { cartOf, putAllIntoCart } from '../cart/cart.ts'
 import { billFor, goodsOf, handedOver, type HandedOver } from '../cart/confirming.ts'
 import type { Bill, PricedLine } from '../cart/totals.ts'
 import type { Customer } from '../customers/customer.ts'
@@ -210,9 +210,11 @@ export function reorder(state: State, order: Order, answer: '' | 'True' | 'False
     (entry) => isMade(entry) && wanted.some((line) => isMade(line) && line.product === entry.product),
   )
   if (clashes.length && !answer) throw new Refusal('RepeatCustomSpec')
-  if (answer === 'True') state.cart = state.cart.filter((entry) => !clashes.includes(entry))
-  for (const line of wanted) {
-    if (answer === 'False' && clashes.some(({ product }) => product === line.product)) continue
-    putIntoCart(state, order.customer, line)
-  }
+  const keeps = (product: string) => answer === 'False' && clashes.some((entry) => entry.product === product)
+  putAllIntoCart(
+    state,
+    order.customer,
+    wanted.filter(({ product }) => !keeps(product)),
+    answer === 'True' ? clashes : [],
+  )
 }

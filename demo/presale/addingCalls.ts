@@ -9,7 +9,7 @@ import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
-import { unitsOf } from './presellOrder.ts'
+import { pricesFor, unitsOf } from './presellOrder.ts'
 
 /** A card counts, and names its prices, in the unit in which the list holds its goods. */
 function inHeldUnit(row: ProductListItem, unitId: string | undefined): Partial<ProductListItem> {
@@ -76,6 +76,7 @@ export function servePresellAdding(platform: Platform, state: State): void {
         isStock: String(IsStock) as '0' | '1' | '2',
       })
       const own = state.presellCart.filter(({ customer }) => customer === owner.customer?.Id)
+      const priceOf = pricesFor(state, owner.customer)
       const Items = onePage(rows, PageIndex, PageCount).map((card) => {
         const row = card()
         const held = own.filter(({ product }) =>
@@ -88,7 +89,7 @@ export function servePresellAdding(platform: Platform, state: State): void {
           ...row,
           // The name is that of all specifications; which one it is stands beside it.
           ...(product && row.SpecCount === 1 && { Name: product.family.name, SpeValue: specText(product) }),
-          UnitList: product && unitsOf(product),
+          UnitList: product && unitsOf(product, priceOf(product)),
           ...(Number(row.SpecCount) > 1
             ? { CartCount: held.length }
             : { CartCount: held[0]?.count ?? 0, ...inHeldUnit(row, held[0]?.unit) }),

@@ -14,18 +14,27 @@ import {
   UpdateCart,
   type PresellOrderEntry,
 } from '../../src/platform/PresellOrder.ts'
+import { findProduct } from '../goods/catalogue.ts'
 import { Refusal, type Asked, type Platform } from '../platform.ts'
 import { moment, need, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
-import { listedBooking, presellGoods, wholeBooking, type PresellGoods } from './presellOrder.ts'
+import {
+  listedBooking,
+  presellGoods,
+  pricesFor,
+  wholeBooking,
+  type PresellGoods,
+  type PriceOf,
+} from './presellOrder.ts'
 import { spreadsheet } from '../files/spreadsheet.ts'
 
 /** The presale list as it is changed and submitted, and the orders that come of it. */
 export function servePresellOrders(platform: Platform, state: State): void {
   const { account } = rights(state)
   const buyer = (asked: Asked): string => account(asked).customer?.Id ?? ''
+  const priceOf = (asked: Asked) => pricesFor(state, account(asked).customer)
   const cartOf = (customer: string) => state.presellCart.filter((line) => line.customer === customer)
 
   function booking(id: string, asked: Asked) {
@@ -40,23 +49,21 @@ export function servePresellOrders(platform: Platform, state: State): void {
     return found
   }
 
-  platform.serve(GetCartList, (_, asked) => ({
-    Result: true,
-    BizData: {
-      CartList: cartOf(buyer(asked)).map((line) => {
-        const { shown, spec, price } = presellGoods(line)
-        return {
-          ...shown,
-          IdStr: line.id,
-          SpeValue: spec,
-          OrderPrice: price,
-          UnitCount: line.count,
-          Remark: line.remark,
-          Release: line.ticked,
-        }
-      }),
-    },
-  }))
+  platform.serve(GetCartList, (_, asked) => {
+    const CartList = cartOf(buyer(asked)).map((line) => {
+      const { shown, spec, price } = presellGoods(line, priceOf(asked))
+      return {
+        ...shown,
+        IdStr: line.id,
+        SpeValue: spec,
+        OrderPrice: price,
+        UnitCount: line.count,
+        Remark: line.remark,
+        Release: line.ticked,
+      }
+    })
+    return { Result: true, BizData: { CartList } }
+  })
 
   platform.serve(
     UpdateCart,
@@ -79,7 +86,10 @@ export function servePresellOrders(platform: Platform, state: State): void {
       }
       const NewSumPrice = cartOf(customer)
         .filter(({ ticked }) => ticked)
-        .reduce((sum, line) => sum.plus(Big(presellGoods(line).price).times(line.count)), Big(0))
+        .reduce(
+          (sum, line) => sum.plus(Big(presellGoods(line, priceOf(asked)).price).times(line.count)),
+          Big(0),
+        )
         .toNumber()
       return { Result: true, BizData: { NewSumPrice } }
     },
@@ -91,7 +101,7 @@ export function servePresellOrders(platform: Platform, state: State): void {
     ({ OrderId, Remark, ProductList }, asked) => {
       if (OrderId !== '0') throw new Refusal('新的预售单没有编号')
       const customer = buyer(asked)
-      const lines = orderedGoods(ProductList, (goods) => goods.price)
+      const lines = orderedGoods(ProductList, priceOf(asked), (goods) => goods.price)
       const id = freshId()
       const no = `YS${id.slice(-10)}`
       state.presellOrders.unshift({
@@ -116,7 +126,11 @@ export function servePresellOrders(platform: Platform, state: State): void {
     EditPresellOrder,
     ({ OrderId, Remark, ProductList }, asked) => {
       const found = changeable(OrderId, asked)
-      const lines = orderedGoods(ProductList, ({ shown: { UnitList }, price }) =>
+      const today = priceOf(asked)
+      // What was ordered before keeps its price.
+      const priceNow: PriceOf = (product) =>
+        found.lines.find((line) => line.product === product.id)?.price ?? today(product)
+      const lines = orderedGoods(ProductList, priceNow, ({ shown: { UnitList }, price }) =>
         UnitList[0] ? Big(UnitList[0].Price).div(UnitList[0].Conversion).toNumber() : price,
       )
       Object.assign(found, { remark: Remark, lines })
@@ -139,21 +153,27 @@ export function servePresellOrders(platform: Platform, state: State): void {
           (!EndDate || minute <= EndDate)
         )
       })
-      return { Result: true, BizData: onePage(found, PageIndex, PageCount).map(listedBooking) }
+      return {
+        Result: true,
+        BizData: onePage(found, PageIndex, PageCount).map((one) => listedBooking(one, priceOf(asked))),
+      }
     },
     ['OrderState', 'PageIndex'],
   )
 
   platform.serve(
     GetOrderData,
-    ({ orderId }, asked) => ({ Result: true, BizData: wholeBooking(booking(orderId, asked)) }),
+    ({ orderId }, asked) => ({
+      Result: true,
+      BizData: wholeBooking(booking(orderId, asked), priceOf(asked)),
+    }),
     ['orderId'],
   )
 
   platform.serve(
     ExportPresellOrder,
     ({ orderId }, asked) => {
-      const order = wholeBooking(booking(orderId, asked))
+      const order = wholeBooking(booking(orderId, asked), priceOf(asked))
       const lines = order.ProductList ?? []
       const path = `/Upload/presell/${order.OrderNo}.xlsx`
       platform.files.set(
@@ -199,7 +219,15 @@ export function servePresellOrders(platform: Platform, state: State): void {
       const again = new Set(lines.map(({ product }) => product))
       state.presellCart = [
         ...state.presellCart.filter((line) => line.customer !== customer || !again.has(line.product)),
-        ...lines.map((line) => ({ ...line, id: freshId(), customer, ticked: true })),
+        ...lines.map(({ product, unit, count, remark }) => ({
+          id: freshId(),
+          customer,
+          product,
+          unit,
+          count,
+          remark,
+          ticked: true,
+        })),
       ]
       return { Result: true, BizData: true }
     },
@@ -214,23 +242,31 @@ function wholeCount(text: string): number {
 }
 
 function knownUnit(product: string, unit: string): string {
-  const { UnitList } = presellGoods({ product, unit }).shown
-  if (UnitList.length && !UnitList.some(({ IdStr }) => IdStr === unit)) throw new Refusal('没有这个单位')
+  const units = findProduct(product)?.family.units ?? []
+  if (units.length && !units.some(({ id }) => id === unit)) throw new Refusal('没有这个单位')
   return unit
 }
 
 /** A price that isn't the platform's own is refused: the client has shown another one. */
 function orderedGoods(
   entries: PresellOrderEntry[],
-  priceOf: (goods: ReturnType<typeof presellGoods>) => number,
+  priceOf: PriceOf,
+  sentPriceOf: (goods: ReturnType<typeof presellGoods>) => number,
 ): PresellGoods[] {
   if (!entries.length) throw new Refusal('预售单没有商品')
   return entries.map((entry) => {
     need(entry, ['ProductId', 'Price', 'UnitId', 'UnitCount', 'Conversion', 'Remark'])
     const unit = knownUnit(entry.ProductId, entry.UnitId)
-    const goods = presellGoods({ product: entry.ProductId, unit })
-    if (Number(entry.Price) !== priceOf(goods)) throw new Refusal(`${goods.shown.ProductName}的价格已变化`)
+    const goods = presellGoods({ product: entry.ProductId, unit }, priceOf)
+    if (Number(entry.Price) !== sentPriceOf(goods))
+      throw new Refusal(`${goods.shown.ProductName}的价格已变化`)
     if (Number(entry.Conversion) !== goods.shown.Conversion) throw new Refusal('单位换算有误')
-    return { product: entry.ProductId, unit, count: wholeCount(entry.UnitCount), remark: entry.Remark }
+    return {
+      product: entry.ProductId,
+      unit,
+      count: wholeCount(entry.UnitCount),
+      remark: entry.Remark,
+      price: goods.basePrice,
+    }
   })
 }

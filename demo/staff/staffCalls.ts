@@ -19,6 +19,7 @@ import { onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
+import { isOpenPlan } from '../visits/visit.ts'
 import { departments, distributorLevels } from './organisation.ts'
 
 /** Who works for a manufacturer, and how its sales are divided. */
@@ -170,6 +171,11 @@ export function serveStaff(platform: Platform, state: State): void {
       const one = customer(CustomerId, asker)
       if (Type === '3' && !StaffAccountId) throw new Refusal('请选择业务员')
       if (Type === '2' && one.salesman) throw new Refusal('客户已被领取')
+      // Whoever serves the customer next makes plans of their own.
+      if (Type === '1')
+        state.salesVisits = state.salesVisits.filter(
+          (visit) => visit.customer !== one.Id || !isOpenPlan(visit),
+        )
       one.salesman =
         Type === '1'
           ? ''

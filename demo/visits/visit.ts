@@ -71,6 +71,9 @@ export const visitStates = [
 export const visitStateName = (id: string): string =>
   visitStates.find(({ IdStr }) => IdStr === id)?.CustomerVisitState ?? ''
 
+/** A visit that is planned and not made yet. */
+export const isOpenPlan = ({ plan, state }: Visit): boolean => plan !== '' && !state
+
 /** The day of the last visit to a customer, and how far the visits have brought them. */
 export function followUpOf({ salesVisits }: State, customer: string) {
   const made = salesVisits
