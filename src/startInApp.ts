@@ -9,7 +9,7 @@ import { prepareSession } from './kit/session/usePage.ts'
 export function startInApp(first: PageAddress, seen: readonly PageAddress[]): void {
   // Whoever shows them tells of a failure.
   for (const { page } of seen) if (Object.hasOwn(pages, page)) void pages[page]!().catch(() => {})
-  const home = () => presentHome({ page: 'login' }) ?? 'login'
+  const home = (closed: string) => presentHome({ page: closed }) ?? 'login'
   new Host(document.body, pages, prepareSession, home).start(first)
   prepareQuestions()
 }

@@ -458,6 +458,74 @@ test('the second of two quick taps does nothing on the page that came in between
   }
 })
 
+test('of a double tap on a button one counts, of two taps half a second apart both', async ({
+  client,
+  page,
+}) => {
+  let now = Date.now()
+  for (const way of ['openApp', 'openBrowser'] as const) {
+    await client[way]('Client/views')
+    const { x, y } = (await client.view.getByRole('button', { name: 'press' }).boundingBox())!
+    const pressed = client.view.getByTestId('presses')
+    // The page has been there for a while.
+    now += 10_000
+    for (const [after, presses] of [
+      [0, 1],
+      [400, 1],
+      [500, 2],
+      [1000, 3],
+    ] as const) {
+      await page.clock.setFixedTime(now + after)
+      await page.touchscreen.tap(x + 10, y + 10)
+      await client.rest()
+      await expect(pressed).toHaveText(String(presses))
+    }
+  }
+})
+
+test('a page that cannot read what a former version has kept opens at the next try', async ({
+  client,
+  page,
+}) => {
+  for (const way of ['openApp', 'openBrowser'] as const) {
+    await client[way]('Client/views')
+    await client.press('press')
+    await expect(client.view.getByTestId('presses')).toHaveText('1')
+    await page.evaluate(() => {
+      for (const key of Object.keys(sessionStorage).filter((name) => name.startsWith('view.views.html.')))
+        sessionStorage.setItem(key, '{}')
+    })
+    await page.reload()
+    await client.press('重新加载')
+    await expect(client.view.getByTestId('presses')).toHaveText('0')
+  }
+})
+
+test('no page takes a tap while it slides away, or the next one slides over it', async ({ client, page }) => {
+  await start(client)
+  const { x, y, width } = (await client.view.getByRole('button', { name: 'press' }).boundingBox())!
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Animation.enable')
+  const slideAt = (playbackRate: number) => browser.send('Animation.setPlaybackRate', { playbackRate })
+  const presses = page.getByTestId('presses')
+
+  await slideAt(0.01)
+  await by(page, 'views.html', (view) => view.open('views', { n: 1 }, { beside: true }))
+  await page.touchscreen.tap(x + 10, y + 10)
+  await client.rest()
+  await expect(presses).toHaveText(['0', '0'])
+
+  await slideAt(1)
+  await client.press('press')
+  await expect(presses).toHaveText(['0', '1'])
+  await slideAt(0.01)
+  await by(page, 'views.html', (view) => view.close(view.list().at(-1)))
+  // Far enough from the first to be no double tap.
+  await page.touchscreen.tap(x + width - 10, y + 10)
+  await client.rest()
+  await expect(presses).toHaveText(['0', '1'])
+})
+
 test('a tap does nothing on the page that comes while the finger is down', async ({ client, page }) => {
   await client.openApp('Client/views')
   await expect(heading(client, '第0页')).toBeVisible()

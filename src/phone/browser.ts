@@ -19,6 +19,8 @@ import { loadCode } from './loadCode.ts'
 import { handOnFirst, handOnPlace, isFirstPage, takePlace } from './pageBehind.ts'
 import { checkPage } from './pageCheck.ts'
 import { PageFrame, wholeWindow } from './pageFrame.ts'
+import { noteInSight } from './secondTap.ts'
+import { forgetViewValues } from './store.ts'
 import { mountPage, type OpenOptions, type Prepare, type View } from './view.ts'
 import { showFailure } from './viewFailure.ts'
 import { waiting } from './waiting.ts'
@@ -82,6 +84,7 @@ class BrowserView implements View {
     }
     addEventListener('pageshow', showAgain, { signal })
     addEventListener('pagehide', () => this.endWait?.(true), { signal })
+    addEventListener('click', (event) => this.dropStrayClick(event), { signal, capture: true })
     onStopped(stays, signal)
     void this.frame.follow()
     takeBackKey([dialogBackActions, this.backActions])
@@ -92,6 +95,14 @@ class BrowserView implements View {
   private answerTap() {
     this.endWait?.(true)
     this.endWait = waiting.open('', soon)
+  }
+
+  /** A page that has closed itself takes no more taps: a second one would send something again. */
+  private dropStrayClick(event: MouseEvent) {
+    const isWaitingMark = event.target instanceof Element && !!event.target.closest('.phone-waiting')
+    if (this.leaving === undefined || isWaitingMark || !event.isTrusted) return
+    event.stopImmediatePropagation()
+    event.preventDefault()
   }
 
   private tellVisible(isCovered = this.frame.isOpen) {
@@ -124,7 +135,10 @@ class BrowserView implements View {
   restart(link: string, launch?: Launch, above?: string) {
     const address = (above && this.resolve(above)) || this.resolve(link, launch)
     const { location, history } = wholeWindow()
-    if (address) handOnFirst()
+    if (address) {
+      handOnFirst()
+      this.isOpening = true
+    }
     const startsHere = this.isNextPrepared || this.unfinished.size > 0
     if (address && startsHere && location === window.location) this.startHere(address)
     else if (address) {
@@ -160,7 +174,9 @@ class BrowserView implements View {
   }
 
   reload(id: ViewId = this.id) {
-    if (id === this.id) location.reload()
+    if (id !== this.id) return
+    this.isOpening = true
+    location.reload()
   }
 
   close(id: ViewId = this.id) {
@@ -265,13 +281,17 @@ export async function startInBrowser(
   root.append(section)
   addBackToShop(section)
   const fail = () => showFailure(element, { reload: () => location.reload() })
+  let hasCode = false
   try {
     const module = await loadCode(() => ownPage.load(firstTabs[address.page] ?? address.page))
+    hasCode = true
     element.classList.remove('view-loading')
     const app = mountPage(module.default, element, view, prepare, fail)
     end = () => app.unmount()
+    noteInSight(section)
   } catch (error) {
     console.error(`${formatAddress(address)} did not start`, error)
+    if (hasCode) forgetViewValues(view.id)
     element.classList.remove('view-loading')
     fail()
   }

@@ -6,20 +6,42 @@ export async function within<T>(
   mode: IDBTransactionMode,
   work: (store: IDBObjectStore) => IDBRequest<T> | IDBRequest,
 ): Promise<T> {
-  const opened = await new Promise<IDBDatabase>((resolve, reject) => {
-    const request = indexedDB.open(database, 1)
-    request.onupgradeneeded = () => request.result.createObjectStore(entries)
-    request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(request.error)
-  })
+  const opened = await open(database)
+  const ended = new AbortController()
+  let isLeft = false
   try {
     return await new Promise<T>((resolve, reject) => {
       const transaction = opened.transaction(entries, mode)
       const request = work(transaction.objectStore(entries))
       transaction.oncomplete = () => resolve(request.result as T)
       transaction.onabort = () => reject(transaction.error ?? request.error)
+      // Safari freezes a page that is left in the middle of a write, and then no other page can write.
+      const leave = () => {
+        try {
+          transaction.abort()
+          isLeft = true
+        } catch {
+          // It is all written, and only the word of it is still to come.
+        }
+      }
+      addEventListener('pagehide', leave, { signal: ended.signal })
     })
+  } catch (error) {
+    if (!isLeft) throw error
   } finally {
+    ended.abort()
     opened.close()
   }
+  // Only a page that comes back to life gets here.
+  await new Promise((resolve) => addEventListener('pageshow', resolve, { once: true }))
+  return within(database, mode, work)
+}
+
+function open(database: string) {
+  return new Promise<IDBDatabase>((resolve, reject) => {
+    const request = indexedDB.open(database, 1)
+    request.onupgradeneeded = () => request.result.createObjectStore(entries)
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(request.error)
+  })
 }

@@ -57,3 +57,11 @@ export class Store {
 
 export const localStore = new Store(() => localStorage)
 export const sessionStore = new Store(() => sessionStorage)
+
+/**
+ * Removes what the pages of a view have stored. Also for a page that fails to start: a former version of the client may
+ * have stored records of another shape, and each reload would fail on them again.
+ */
+export function forgetViewValues(id: string): void {
+  for (const key of sessionStore.keys()) if (key.startsWith(`view.${id}.`)) sessionStore.remove(key)
+}

@@ -15,6 +15,8 @@ import {
   type Pages,
   type Prepare,
 } from '../view.ts'
+import { noteInSight } from '../secondTap.ts'
+import { forgetViewValues } from '../store.ts'
 import { showFailure } from '../viewFailure.ts'
 import { StepsBack } from './history.ts'
 import { HostView } from './hostView.ts'
@@ -38,15 +40,31 @@ export class Host {
   /** An import takes a task of its own each time; without it a page opens within the frame of the tap. */
   private readonly loaded = new Map<string, Component>()
   private firstPressToQuit = 0
+  /** The page of the view that was closed last. */
+  private closedPage = ''
 
   constructor(
     private readonly root: HTMLElement,
     private readonly pages: Pages,
     private readonly prepare: Prepare,
-    /** The page that is there when all others have closed. */
-    private readonly home: () => string,
+    /** The page that is there when all others have closed; `closed` is the last of them. */
+    private readonly home: (closed: string) => string,
   ) {
     dialogBackActions.onChange = () => this.keepSteps()
+    root.addEventListener('click', (event) => this.dropStrayClick(event), { capture: true })
+  }
+
+  /**
+   * Only the page in front takes taps. While one slides away, or the next one slides in, a second tap would send
+   * something again whose first answer is there already.
+   */
+  private dropStrayClick(event: MouseEvent) {
+    const element = event.target instanceof Element && event.target.closest('.view')
+    // Code clicks on links and file fields, also those of a page that is closing.
+    if (!element || !event.isTrusted) return
+    if (this.views.some((view) => view.element === element && view.visible.value)) return
+    event.stopImmediatePropagation()
+    event.preventDefault()
   }
 
   /** Brings back the views that were open before a reload, or opens the first page. */
@@ -149,6 +167,7 @@ export class Host {
     const view = this.find(id)
     if (!view) return
     const wasTop = this.top() === view
+    this.closedPage = view.page
     const gone = this.views.filter((one) => one === view || one.parent === view)
     for (const one of gone) {
       one.visible.value = false
@@ -318,8 +337,10 @@ export class Host {
     }
     // The way back and another try are there while the code is still on its way; when it comes, so does the page.
     const isLate = setTimeout(() => isCurrent() && fail(), patience)
+    let hasCode = false
     try {
       const component = this.loaded.get(page) ?? (await this.codeOf(page))
+      hasCode = true
       clearTimeout(isLate)
       if (!isCurrent()) return
       element.classList.remove('view-loading')
@@ -331,6 +352,7 @@ export class Host {
       clearTimeout(isLate)
       if (!isCurrent()) return
       console.error(`${formatAddress({ page, query })} did not start`, error)
+      if (hasCode) forgetViewValues(view.id)
       fail()
     }
   }
@@ -362,6 +384,7 @@ export class Host {
     const below = comingIn && levels.at(-2)
     this.views.forEach((view, index) => {
       const inFront = view.parent ? view.shown && view.parent === top : view === top
+      if (inFront && !view.visible.value) noteInSight(view.element)
       view.visible.value = inFront
       view.element.style.zIndex = String(index + 1)
       if (view.parent ? view.shown : inFront || view === below) delete view.element.dataset.hidden
@@ -377,7 +400,7 @@ export class Host {
 
   /** At no moment is no view open. What is out of sight has been left, or waits until it is needed. */
   private showSomething() {
-    const page = this.home()
+    const page = this.home(this.closedPage)
     const id = viewId(page)
     const view = this.find(id) ?? this.add(id, undefined, undefined, { page, query: '' })
     view.shown = true

@@ -1,7 +1,7 @@
 import { firstTabs, type PageAddress, type ViewId } from '../address.ts'
 import { forgetHandover } from '../launch.ts'
 import { parseRecord } from '../parseRecord.ts'
-import { sessionStore } from '../store.ts'
+import { forgetViewValues, sessionStore } from '../store.ts'
 import type { Edges } from '../view.ts'
 
 const openViewsKey = 'openViews'
@@ -57,5 +57,5 @@ export function forgetHandovers(left: readonly string[], views: readonly Remembe
 /** Removes what a closed view has stored, and what it was handed. */
 export function forgetView(closed: Remembered, views: readonly Remembered[]) {
   forgetHandovers(queriesOf(closed), views)
-  for (const key of sessionStore.keys()) if (key.startsWith(`view.${closed.id}.`)) sessionStore.remove(key)
+  forgetViewValues(closed.id)
 }
