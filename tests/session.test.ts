@@ -106,6 +106,30 @@ test('in the app a login that has run out lies above what was open, which goes o
   expect(await page.evaluate(() => JSON.stringify({ ...sessionStorage }))).not.toContain('色卡')
 })
 
+test('in a browser the way from a form to the login and back asks nothing, and loses nothing', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  const questions: string[] = []
+  page.on('dialog', (question) => {
+    questions.push(question.type())
+    void question.accept()
+  })
+  const remark = view.getByRole('textbox', { name: '意见反馈' })
+  await client.signIn('kehu')
+  await client.openBrowser('Client/user_feedback')
+  await remark.click()
+  await remark.fill('色卡和实物差得有点多')
+  platform.tokens.clear()
+  await client.press(/提交/)
+  await client.press('重新登录', page.getByRole('dialog'))
+  await client.logIn()
+  await expect(remark).toHaveValue('色卡和实物差得有点多')
+  expect(questions).toEqual([])
+})
+
 for (const way of ['openApp', 'openBrowser'] as const) {
   test(`who is told so when something isn't done finds the way to the login, and back (${way})`, async ({
     client,
