@@ -6,6 +6,7 @@ import { GetPageckPower } from '../src/platform/powData.ts'
 import { GetProductPageUserList } from '../src/platform/goodsLists.ts'
 import {
   curtainLine,
+  sheerLine,
   customerWithoutAddress,
   customerWithoutLogin as cid,
   kehu,
@@ -146,6 +147,40 @@ test('staff confirm the order of a customer, settle its terms and go on with it 
   expect(platform.sent(GetConfirmOrderListByJson)).toEqual([])
   expect(await client.stored('Deliverycomm')).toBe('')
   expect(await client.stored('orderDeliveryId')).toBe('')
+})
+
+test('what staff grant stays as it is when the customer puts more into the cart, and the price follows', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  const total = view.locator('.submit-bar-total')
+  const sum = async () => Number((await textOf(total)).replace(/[^\d.]/g, ''))
+  await client.signIn('changjia')
+  await client.openApp('Manage/shoppingCart', { cid: kehu })
+  await view.getByRole('button', { name: /^去结算/ }).click()
+  const usual = await sum()
+  await view.locator('.van-cell').filter({ hasText: '特批价' }).click()
+  const special = page.getByRole('dialog', { name: '修改特批价' })
+  await special.getByPlaceholder('请输入特批价').fill('900')
+  await special.getByRole('button', { name: '确定' }).click()
+  await expect(total).toContainText('900.00')
+  const submit = async () => {
+    await view.getByRole('button', { name: '提交订单' }).click()
+    await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  }
+  platform.state.cart.find(({ id }) => id === sheerLine)!.count += 2
+  await submit()
+  await expect(page.getByText('商品或价格有变化，请核对后重新提交')).toBeVisible()
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  const price = await sum()
+  expect(price).toBeGreaterThan(900)
+  await submit()
+  await expect(view.getByRole('heading', { name: '订单详情' })).toBeVisible()
+  const order = platform.state.orders.at(-1)!
+  expect(order.specialPrice).toBe(price)
+  expect(order.sums.total - price).toBeCloseTo(usual - 900)
 })
 
 for (const way of ['openApp', 'openBrowser'] as const)

@@ -182,6 +182,51 @@ test.describe('an order as its seller sees it', () => {
     await expect(client.view.getByText('修改后合计')).toHaveCount(0)
   })
 
+  test('keeps what its special price took off when the goods change, also after the review', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    const order = platform.order(partPaidOrder)
+    const { price } = order.lines[0]!
+    order.specialPrice = 900
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+    const row = client.view.locator('.van-cell').filter({ hasText: '申请特批价' })
+    const save = async () => {
+      await press(client.view, '保存订单')
+      await answer(page, '否')
+    }
+    await press(client.view.locator('.goods-line').first(), '增加')
+    await expect(row).toContainText(`¥${(900 + price).toFixed(2)}`)
+    await save()
+    await expect(client.view.getByText('修改后合计')).toHaveCount(0)
+    expect(order.specialPrice).toBeCloseTo(900 + price)
+
+    // A price that was typed holds for the goods that staff had before them.
+    await row.click()
+    const sheet = client.view.getByRole('dialog', { name: '修改特批价' })
+    await sheet.getByPlaceholder('请输入特批价').fill('1,300.00')
+    await press(sheet, '确定')
+    order.sums = { ...order.sums, oldSum: order.sums.oldSum + 2000, total: order.sums.total + 2000 }
+    order.specialPrice += 2000
+    await press(client.view, '保存订单')
+    await expect(page.getByText('商品金额已有变化，请核对特批价后再保存')).toBeVisible()
+    await expect(row).toContainText('¥3300.00')
+    await press(client.view, '保存订单')
+    await expect.poll(() => order.specialPrice).toBe(3300)
+
+    order.state = 2
+    await page.reload()
+    await press(client.view, '订单核准')
+    await press(client.view.locator('.goods-line').first(), '减少')
+    await save()
+    await expect.poll(() => order.specialPrice).toBeCloseTo(3300 - price)
+    expect(platform.sent(UpdateSuOrderByJson).map(({ paramJson }) => paramJson)).toMatchObject(
+      [900 + price, 3300, 3300 - price].map((sum) => ({ specicalPrice: sum.toFixed(2) })),
+    )
+  })
+
   for (const open of ['openApp', 'openBrowser'] as const) {
     test(`gets more goods, in the unit and specification that staff choose (${open})`, async ({
       client,
@@ -591,10 +636,17 @@ test.describe('an order as its seller sees it', () => {
     order.lines[0]!.count += 9
     await press(client.view, '保存订单')
     await expect(page.getByText('订单已有变化，请核对后再保存')).toBeVisible()
+    // Nor does whoever has paid in full meanwhile owe more without a word.
+    const payment = platform.state.payments.find((one) => one.order === partPaidOrder)!
+    platform.state.payments.push({ ...payment, id: 'now', order: orderInCategories, money: 900 })
+    await press(client.view, '保存订单')
+    await expect(page.getByText('付款情况已有变化，请核对后再保存')).toBeVisible()
     expect(platform.sent(SaveRetriedOrder)).toEqual([])
+    const discount = order.sums.total - 900
     await press(client.view, '保存订单')
     await expect(page.getByText('保存成功')).toBeVisible()
-    expect(order).toMatchObject({ specialPrice: 900, specialCause: '老客户' })
+    expect(order.specialPrice).toBeCloseTo(order.sums.total - discount)
+    expect(order.specialCause).toBe('老客户')
   })
 
   test('has its money moved to the deposit that staff choose', async ({ client, platform, page }) => {

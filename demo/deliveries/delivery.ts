@@ -59,7 +59,8 @@ export const deliveriesOf = (state: State, order: string): Delivery[] =>
 export const hasLeft = (state: State, order: Order): boolean =>
   order.state > OrderStage.outbound || deliveriesOf(state, order.id).length > 0
 
-const sentOut = (state: State, order: Order, line: OrderedLine): number =>
+/** How much of a line has left the warehouse, in its unit. */
+export const sentOut = (state: State, order: Order, line: OrderedLine): number =>
   deliveriesOf(state, order.id)
     .reduce((sum, { goods }) => sum.plus(goods.get(line.id) ?? 0), Big(0))
     .toNumber()

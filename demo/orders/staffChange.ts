@@ -4,6 +4,7 @@ import type { StaffOrderUpdate } from '../../src/platform/staffOrder.ts'
 import { basketLine, limitRefusal } from '../cart/basket.ts'
 import { billFor } from '../cart/confirming.ts'
 import { customerOf } from '../customers/customer.ts'
+import { sentOut } from '../deliveries/delivery.ts'
 import { findProduct } from '../goods/catalogue.ts'
 import { presellNow } from '../goods/presell.ts'
 import { Refusal } from '../platform.ts'
@@ -12,7 +13,7 @@ import { settlePoints, takeGoods } from './books.ts'
 import { deliveryMethods } from './delivery.ts'
 import type { Order, OrderedLine } from './order.ts'
 import { payMethods } from './staffOrder.ts'
-import { checkPrices, settlePrices } from './staffPrices.ts'
+import { addedUp, checkPrices, settlePrices } from './staffPrices.ts'
 import { checkStock, orderedLine } from './submitting.ts'
 
 /** Changes an order as its seller sent it. True when goods of a promotion changed. */
@@ -45,10 +46,9 @@ export function changeOrder(state: State, order: Order, sent: StaffOrderUpdate):
     const line = order.lines.find(({ id }) => id === IdStr)
     if (line) line.remark = Remark
   }
-  if (order.state === OrderStage.orderReview) {
-    settlePrices(order, sent)
-    order.invoice = invoice
-  }
+  // A special price follows the goods, also after the review.
+  if (hasOthers || order.state === OrderStage.orderReview) settlePrices(order, sent)
+  if (order.state === OrderStage.orderReview) order.invoice = invoice
   if (order.state <= OrderStage.financeReview) order.project = sent.OrderProjectName
   if (order.state <= OrderStage.outbound && deliveryMethods.some(({ id }) => id === sent.deliveryMethodId)) {
     order.deliveryMethod = sent.deliveryMethodId
@@ -91,6 +91,9 @@ function changeGoods(state: State, order: Order, { productList }: StaffOrderUpda
     const [from, to] = [line.unit, wanted?.UnitId].map((id) => units.find((unit) => unit.id === id))
     if (!wanted || !from || !to || line.isGift) return line
     if (!(wanted.OrderCount > 0)) throw new Refusal('商品数量必须大于0')
+    const sent = sentOut(state, order, line)
+    if (sent && from !== to) throw new Refusal('已有商品出库，不能更换单位')
+    if (wanted.OrderCount < sent) throw new Refusal(`已出库${sent}${from.name}，商品数量不能更少`)
     const inUnit = (price: number) => Big(price).div(from.conversion).times(to.conversion).round(2).toNumber()
     const price = inUnit(line.price)
     return {
@@ -121,10 +124,9 @@ function changeGoods(state: State, order: Order, { productList }: StaffOrderUpda
   const moreBefore = sumOf(lines, 'oldPrice').minus(sumOf(order.lines, 'oldPrice'))
   order.lines = lines
   takeGoods(state, order)
-  order.sums = {
+  order.sums = addedUp({
     ...sums,
     oldSum: Big(sums.oldSum).plus(moreBefore).toNumber(),
     discount: Big(sums.discount).plus(moreBefore).minus(more).toNumber(),
-    total: Math.max(0.01, Big(sums.total).plus(more).toNumber()),
-  }
+  })
 }

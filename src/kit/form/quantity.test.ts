@@ -3,6 +3,9 @@ import { quantityText, readQuantity } from './quantity.ts'
 
 test.each([
   ['3.14159', true, '3.14'],
+  ['￥ 1,500.00', true, '1500.00'],
+  ['1，500', true, '1500'],
+  ['¥1,500.00', false, '1500.'],
   ['12ab34x', true, '12'],
   ['12.', true, '12.'],
   ['1.234', true, '1.23'],

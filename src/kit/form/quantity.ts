@@ -8,11 +8,12 @@ export interface QuantityRule {
 }
 
 /**
- * What a quantity field keeps of a text while it is being typed or pasted. With decimals the text loses its end until
- * it is a number with at most two of them; "12." may stand while the next digit is on its way. Without them nothing
- * comes behind the point: 2.5 never becomes 25.
+ * What a field for a quantity or a price keeps of a text while it is being typed or pasted: "1500.00" of "¥ 1,500.00".
+ * With decimals the text loses its end until it is a number with at most two of them; "12." may stand while the next
+ * digit is on its way. Without them nothing comes behind the point: 2.5 never becomes 25.
  */
 export function quantityText(text: string, decimals = false): string {
+  text = text.replace(/[¥￥,，\s]/g, '')
   if (!decimals)
     return text
       .replace(/\..*/, '.')
@@ -27,7 +28,7 @@ export function readQuantity(
   text: string,
   { decimals, min = 0, max = Infinity }: QuantityRule,
 ): number | undefined {
-  const fitting = quantityText(text.trim(), decimals)
+  const fitting = quantityText(text, decimals)
   return fitting ? withinLimits(fitting, min, max) : undefined
 }
 

@@ -1,7 +1,8 @@
 import type { CartLine } from '@/platform/cart.ts'
 import type { ConfirmTotals } from '@/platform/confirmation.ts'
-import type { StaffPrices } from '@/platform/staffOrder.ts'
 import { numCompare, numFixed, numMulti, numSub, numSum } from '@/kit/format/decimal.ts'
+import { atLeastACent } from '@/shared/orders/orderTotal.ts'
+import { specialPrice, type GrantedPrices } from '@/shared/orders/specialPrice.ts'
 
 /** All sums of an order that is being confirmed. */
 export interface OrderTotals {
@@ -15,13 +16,17 @@ export interface OrderTotals {
   CouponPrice: number
   DistributionPrice: number
   DeductionPrice: number
+  /** Without a special price, and with the loading fee that the platform asks. */
+  usual: string
+  /** The special price for these goods, or "". */
+  special: string
   /** What is to be paid: "128.00". */
   payable: string
   /** Discounts had left nothing to pay, so it costs a cent. */
   isRaised: boolean
 }
 
-interface Terms extends Partial<StaffPrices> {
+interface Terms extends Partial<GrantedPrices> {
   /** The account pays loading fees. */
   IsLoadingFeePower: boolean
   /** Of a reservation: it is recalculated from the server's own sum. */
@@ -44,8 +49,10 @@ export function orderTotals(lines: readonly CartLine[], terms: Terms, changed?: 
   const before = changed && !isReserved ? numFixed(goodsPrice) : OldSumPrice
   const fee = changed && !terms.IsLoadingFeePower ? 0 : terms.loadingFee || TotalLoadingFee
   const off = numSum([TotalDiscountPrice, CouponPrice, DistributionPrice, DeductionPrice])
-  const payable = terms.specicalPrice || numFixed(numSub(numSum([before, fee]), off))
-  const isRaised = numCompare(payable, 0) <= 0
+  const sum = numSub(numSum([before, fee]), off)
+  const usual = atLeastACent(numSub(numSum([before, TotalLoadingFee]), off))
+  const special = specialPrice(terms, usual)
+  const payable = special || atLeastACent(sum)
 
   return {
     lineCount: lines.length,
@@ -56,7 +63,9 @@ export function orderTotals(lines: readonly CartLine[], terms: Terms, changed?: 
     CouponPrice,
     DistributionPrice: DistributionPrice ?? 0,
     DeductionPrice,
-    payable: isRaised ? '0.01' : payable,
-    isRaised,
+    usual,
+    special,
+    payable,
+    isRaised: special ? special === '0.01' : numCompare(numFixed(sum), 0) <= 0,
   }
 }

@@ -1,11 +1,17 @@
 import type { OrderDetail } from '@/platform/order.ts'
-import { numFixed, numSub, numSum } from '@/kit/format/decimal.ts'
+import { numCompare, numFixed, numSub, numSum, type Decimal } from '@/kit/format/decimal.ts'
+
+/** A sum that is to be paid: "128.00". Where discounts leave nothing, it is a cent. */
+export const atLeastACent = (sum: Decimal): string =>
+  numCompare(numFixed(sum), 0) > 0 ? numFixed(sum) : '0.01'
 
 /** What a placed order comes to: "128.00". A price that was approved in its place isn't looked at. */
-export function orderTotal(order: OrderDetail): string {
+export function orderTotal(order: Partial<OrderDetail>): string {
   if (order.IsZeroOrder) return '0.01'
-  // On a special-price order the new sum is the approved price.
-  const sum = order.IsSpecial ? numSub(order.OldSumPrice, order.PrivilegePrice) : order.NewSumPrice
+  // On a special-price order the new sum is the approved price. On others it holds the loading fee as well.
+  const sum = order.IsSpecial
+    ? numSub(numSum([order.OldSumPrice, order.LoadingFeePrice]), order.PrivilegePrice)
+    : order.NewSumPrice
   const { CouponPrice, DistributionPrice, PointDeductionPrice } = order
   return numFixed(numSub(sum, numSum([CouponPrice, DistributionPrice, PointDeductionPrice])))
 }

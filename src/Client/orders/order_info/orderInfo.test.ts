@@ -56,9 +56,9 @@ test('the rows of the sum', () => {
   ])
 })
 
-test('an approved price stands beside the sum', () => {
-  expect(orderAmounts(order({ IsSpecial: true, NewSumPrice: 50 }), false)).toMatchObject({
-    total: '84.90',
+test('an approved price stands beside the sum, which holds the loading fee', () => {
+  expect(orderAmounts(order({ IsSpecial: true, NewSumPrice: 50 }), true)).toMatchObject({
+    total: '87.90',
     special: '50.00',
   })
 })

@@ -6,6 +6,7 @@ import { GetStaffDataByPowerNew } from '@/platform/people.ts'
 import { orderAddressOf } from '@/shared/address/orderAddress.ts'
 import type { UsualAddress } from '@/shared/address/useOrderAddress.ts'
 import { ownPurchase, resumePurchase } from '@/shared/cart/purchase.ts'
+import type { GrantedPrices } from '@/shared/orders/specialPrice.ts'
 import { useInput } from '@/kit/form/useInput.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -25,13 +26,14 @@ export function useStaffTerms() {
   )
   /** Terms and address begin with one record. Later the address is looked up anew: it may have changed. */
   let unread: Promise<boolean> | undefined = customer.restart()
-  const { form: terms } = useInput<StaffTerms>(
+  const { form: terms } = useInput<StaffTerms & GrantedPrices>(
     () => ({
       payMethodId: '',
       deliveryPersonId: '',
       communication: ownPurchase.get('Deliverycomm') ?? '',
       specicalPrice: '',
       specialCauseStr: '',
+      specialDiscount: '',
       loadingFee: '',
     }),
     { name: 'terms' },

@@ -41,11 +41,11 @@ export function useSubmitParent(buyer: string, isRight: () => Promise<boolean>) 
       ...written,
       cid: buyer,
       recedate: '',
-      // A dealer is its own owner, and buys from the manufacturer.
+      // To a dealer and its staff, the dealer is the owner; only a customer's account names whom it buys from.
       ManufacturersId:
-        (session.LogingType === AccountType.dealer
-          ? session.ParentmanufacturersId
-          : session.accountInfo?.ParentId) ?? '',
+        (session.LogingType === AccountType.customer
+          ? session.accountInfo?.ParentId
+          : session.ParentmanufacturersId) ?? '',
       dbkey: session.dbkey,
       orderSource: view.inApp ? 3 : 10,
       sysUserId: session.SystemUserId ?? '',

@@ -1,18 +1,14 @@
 import { computed, shallowRef } from 'vue'
 import type { GiftEntry } from '@/platform/cart.ts'
-import {
-  GetRetriedOrder,
-  GetSuOrderOneData,
-  type StaffOrderDetail,
-  type StaffPrices,
-} from '@/platform/staffOrder.ts'
+import { GetRetriedOrder, GetSuOrderOneData, type StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { ownPurchase, useOrdersPurchase } from '@/shared/cart/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
+import type { GrantedPrices } from '@/shared/orders/specialPrice.ts'
 import { useEditing } from '@/kit/form/useEditing.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { usePage } from '@/kit/session/usePage.ts'
-import { editsOf, orderIn } from '../orderDetail/staffEdits.ts'
+import { editsOf, orderIn, staffRows } from '../orderDetail/staffEdits.ts'
 
 /** What the promotions make of a changed order, with the gifts and the special price that staff choose for it. */
 export function useRetriedOrder() {
@@ -43,20 +39,17 @@ export function useRetriedOrder() {
     save,
     forget,
   } = useEditing(placed, {
-    read: (order: StaffOrderDetail | undefined): StaffPrices => {
-      const granted = {
-        specicalPrice: launch.text('specilaPrice'),
-        specialCauseStr: launch.text('specCaluse'),
-      }
-      const { specicalPrice, specialCauseStr } = order ? editsOf(order) : granted
-      return { specicalPrice, specialCauseStr, loadingFee: '' }
+    read: (order: StaffOrderDetail | undefined): GrantedPrices => {
+      const { specicalPrice, specialCauseStr, specialDiscount } = editsOf(order)
+      return { specicalPrice, specialCauseStr, specialDiscount, loadingFee: '' }
     },
-    rows: { specicalPrice: '特批价', specialCauseStr: '特批价', loadingFee: '' },
+    rows: { specicalPrice: '特批价', specialCauseStr: '特批价', specialDiscount: '特批价', loadingFee: '' },
+    tells: staffRows.tells,
     missing: '没有找到这笔订单',
   })
   const lines = computed(() => retried.value?.ProductList ?? [])
   const totals = computed(() =>
     orderTotals(lines.value, { ...prices.value, IsLoadingFeePower: true }, retried.value?.Totals),
   )
-  return { retried, lines, gifts, prices, save, forget, totals }
+  return { retried, placed, lines, gifts, prices, save, forget, totals }
 }

@@ -4,6 +4,7 @@ import { IsUnloadingCharge, SaveRetriedOrder } from '@/platform/staffOrder.ts'
 import { GetSuDepositCustomerDetail } from '@/platform/staffMoney.ts'
 import { giftChecksOf } from '@/shared/confirm/gifts.ts'
 import { missingGift } from '@/shared/confirm/order/submission.ts'
+import { centQuestion, specialPrice } from '@/shared/orders/specialPrice.ts'
 import { completePurchase } from '@/shared/cart/purchase.ts'
 import { noteRead } from '@/kit/page/noteRead.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
@@ -15,7 +16,7 @@ import type { useRetriedOrder } from './useRetriedOrder.ts'
 
 /** Saves an order with its new promotions, settles what was paid too much for it, and goes back to it. */
 export function useRetrySave(
-  { retried, lines, gifts, totals, save: savePrices, forget }: ReturnType<typeof useRetriedOrder>,
+  { retried, placed, lines, gifts, totals, save: savePrices, forget }: ReturnType<typeof useRetriedOrder>,
   choosesCategory: boolean,
 ) {
   const { view, session, launch } = usePage()
@@ -55,12 +56,17 @@ export function useRetrySave(
 
   /** What the platform said about it; undefined when it wasn't saved. */
   async function saveOrder(): Promise<string | undefined> {
+    const payment = () => [placed.value?.PaymentState, placed.value?.PaidAmount]
+    const isPaidAsRead = noteRead(placed, payment, '付款情况已有变化，请核对后再保存')
     const isAsRead = noteRead(retried, () => totals.value, '订单已有变化，请核对后再保存')
-    if (!(await waitFor(isAsRead()))) return undefined
+    if (!(await waitFor(isPaidAsRead())) || !(await waitFor(isAsRead()))) return undefined
+    if (totals.value.special === '0.01' && !(await confirm(centQuestion, { title: '提示' }))) return undefined
     const giftData = gifts.value.length ? JSON.stringify(gifts.value) : ''
     let message = ''
     const isSaved = await savePrices(
-      async ({ specicalPrice, specialCauseStr }) => {
+      async (granted) => {
+        const specicalPrice = specialPrice(granted, totals.value.usual)
+        const { specialCauseStr } = granted
         const paramJson = { dbkey, orderId, sysUserId, giftData, specicalPrice, specialCauseStr }
         const reply = await waitFor(SaveRetriedOrder({ paramJson }))
         message = (reply.Result && reply.Message) || '保存成功'

@@ -1,21 +1,16 @@
 import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
 import { OrderStage, type OrderStateCode } from '@/platform/order.ts'
-import type {
-  StaffOrderDetail,
-  StaffOrderLine,
-  StaffOrderUpdate,
-  StaffPrices,
-  UnitChoice,
-} from '@/platform/staffOrder.ts'
+import type { StaffOrderDetail, StaffOrderLine, StaffOrderUpdate, UnitChoice } from '@/platform/staffOrder.ts'
 import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress.ts'
 import type { Shape } from '@/kit/form/merge.ts'
 import { dayOf } from '@/kit/format/date.ts'
 import { numAdd, numDiv, numFixed, numMulti, numRound, numSub, numSum } from '@/kit/format/decimal.ts'
-import { orderTotal } from '@/shared/orders/orderTotal.ts'
+import { atLeastACent, orderTotal } from '@/shared/orders/orderTotal.ts'
+import { discountBy, specialPrice, type GrantedPrices } from '@/shared/orders/specialPrice.ts'
 import type { Session } from '@/kit/session/session.ts'
 
 /** What staff may change about an order, as it stands on the page. */
-export interface StaffEdits extends StaffPrices {
+export interface StaffEdits extends GrantedPrices {
   remark: string
   communication: string
   /** "2026-03-09" or "". */
@@ -35,6 +30,7 @@ export const staffRows: Shape<StaffEdits> = {
   rows: {
     specicalPrice: '特批价',
     specialCauseStr: '特批价',
+    specialDiscount: '特批价',
     loadingFee: '装车费',
     remark: '订单备注',
     communication: '内部沟通',
@@ -48,8 +44,12 @@ export const staffRows: Shape<StaffEdits> = {
     address: '收货地址',
     lines: '商品',
   },
-  // An order has the invoice that its id names, however the platform writes it.
-  tells: { invoice: (invoice) => invoice?.InvoiceIdStr },
+  tells: {
+    // Other goods bring another price, and nobody has granted that.
+    specicalPrice: () => '',
+    // An order has the invoice that its id names, however the platform writes it.
+    invoice: (invoice) => invoice?.InvoiceIdStr,
+  },
   lists: {
     lines: {
       key: ({ IdStr }) => IdStr,
@@ -90,6 +90,7 @@ export function editsOf(order: Partial<StaffOrderDetail> = {}, deliverer = ''): 
   return {
     specicalPrice: order.IsSpecial ? numFixed(order.NewSumPrice ?? 0) : '',
     specialCauseStr: order.SpecialCause ?? '',
+    specialDiscount: order.IsSpecial ? discountBy(order.NewSumPrice, orderTotal(order)) : '',
     loadingFee: numFixed(order.LoadingFeePrice ?? 0),
     remark: order.Remark ?? '',
     communication: order.Communication ?? '',
@@ -107,14 +108,17 @@ export function editsOf(order: Partial<StaffOrderDetail> = {}, deliverer = ''): 
 
 type Asker = Pick<Session, 'dbkey' | 'manufacturersId' | 'SystemUserId' | 'LogingType'>
 
-/** The whole form is sent each time: what wasn't changed goes as it came. Only an address is sent when it was chosen anew. */
+/**
+ * The whole form is sent each time: what wasn't changed goes as it came. Only an address is sent when it was chosen anew.
+ * `specicalPrice` is that of the goods in the form.
+ */
 export function updateRequest(
   session: Asker,
   orderId: string,
   edits: StaffEdits,
-  { isAppover, isMoved }: { isAppover: boolean; isMoved: boolean },
+  { isAppover, isMoved, specicalPrice }: { isAppover: boolean; isMoved: boolean; specicalPrice: string },
 ): StaffOrderUpdate {
-  const { invoice, address, lines, ...rest } = edits
+  const { invoice, address, lines, specialDiscount: _, ...rest } = edits
   return {
     dbkey: session.dbkey,
     ManufacturersId: session.manufacturersId,
@@ -123,6 +127,7 @@ export function updateRequest(
     orderId,
     isAppover,
     ...rest,
+    specicalPrice,
     addressId: (isMoved && address?.addssId) || '',
     InvoiceId: invoice?.InvoiceIdStr || 0,
     productList: lines
@@ -168,6 +173,7 @@ export type Changeable = ReturnType<typeof changeable>
 const needs: Partial<Record<keyof StaffEdits, keyof Changeable>> = {
   specicalPrice: 'prices',
   specialCauseStr: 'prices',
+  specialDiscount: 'prices',
   loadingFee: 'prices',
   invoice: 'invoice',
   OrderProjectName: 'project',
@@ -228,10 +234,13 @@ export function termsOf(order: StaffOrderDetail) {
   }
 }
 
-/** What the order will come to: other quantities at the same prices. The platform has the last word. */
+/** What the order costs with other goods, without a special price: other quantities at the same prices. */
+export const usualTotal = (order: StaffOrderDetail, { lines }: Pick<StaffEdits, 'lines'>): number =>
+  numAdd(orderTotal(order), numSub(sumOf(lines), sumOf(order.ProductDetailList)))
+
+/** What the order will come to. The platform has the last word. */
 export function expectedTotal(order: StaffOrderDetail, edits: StaffEdits): string {
-  if (edits.specicalPrice) return edits.specicalPrice
-  const goods = numSub(sumOf(edits.lines), sumOf(order.ProductDetailList))
+  const usual = usualTotal(order, edits)
   const fee = numSub(edits.loadingFee || 0, order.LoadingFeePrice)
-  return numFixed(numAdd(orderTotal(order), numAdd(goods, fee)))
+  return specialPrice(edits, usual) || atLeastACent(numAdd(usual, fee))
 }

@@ -3,12 +3,13 @@ import { UpdateSuOrderByJson, type StaffOrderDetail } from '@/platform/staffOrde
 import { OrderStage } from '@/platform/order.ts'
 import { refuse } from '@/kit/form/refuse.ts'
 import { needsProject, mayRetryPromotions } from '@/shared/orders/orderSetting.ts'
+import { centQuestion, specialPrice } from '@/shared/orders/specialPrice.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { isLost, refusalOf } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { askRefund, settleRefund } from './refund.ts'
-import { changesPromotions, updateRequest } from './staffEdits.ts'
+import { agreedTotal, changesPromotions, updateRequest, usualTotal, type StaffEdits } from './staffEdits.ts'
 import type { EditedOrder } from './useEditedOrder.ts'
 
 const retryQuestion =
@@ -30,18 +31,30 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isApproving, de
     return needsProject({ ...session, customerId: OrderCustomerId })
   }
 
+  const priceFor = (placed: StaffOrderDetail, fields: StaffEdits) =>
+    specialPrice(fields, usualTotal(placed, fields))
+
   async function saveData(): Promise<SavedOrder | undefined> {
     if (!order.value) return
     if (await isProjectMissing(order.value, edits.value.OrderProjectName))
       return void refuse('请填写项目名称', '项目名称')
     if (!(await delivererKnown())) return
+    const seenPrice = priceFor(order.value, edits.value)
+    const isDown = seenPrice === '0.01' && agreedTotal(order.value) !== seenPrice
+    if (isDown && !(await confirm(centQuestion, { title: '提示' }))) return
     const isAppover = isApproving.value
     let reply: Awaited<ReturnType<typeof UpdateSuOrderByJson>> | undefined
     let isOther = false
     const isSaved = await save(
       async (fields, _, changes) => {
-        isOther = changesPromotions(order.value!, fields.lines)
+        const current = order.value!
+        const specicalPrice = priceFor(current, fields)
+        // Others have changed the goods since: then it is neither the order's own, nor what staff have read.
+        if (specicalPrice && ![seenPrice, agreedTotal(current)].includes(specicalPrice))
+          return { Result: false, Message: '商品金额已有变化，请核对特批价后再保存' }
+        isOther = changesPromotions(current, fields.lines)
         const paramJson = updateRequest(session, orderid, fields, {
+          specicalPrice,
           isAppover,
           isMoved: 'address' in changes,
         })

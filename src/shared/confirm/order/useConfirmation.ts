@@ -12,6 +12,7 @@ import { useLater } from '@/kit/page/useLater.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
 import { needsProject } from '@/shared/orders/orderSetting.ts'
+import type { GrantedPrices } from '@/shared/orders/specialPrice.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { useConfirmList } from './useConfirmList.ts'
 import { useDeductions } from './useDeductions.ts'
@@ -21,7 +22,7 @@ import { useOrderId } from './useOrderId.ts'
 
 /** An order as it stands on the screen: its goods, what is said about it, and what it comes to. */
 export function useConfirmation(
-  staffTerms: () => StaffTerms | undefined,
+  staffTerms: () => (StaffTerms & GrantedPrices) | undefined,
   usualAddress?: () => Promise<UsualAddress>,
 ) {
   const { view, session, side } = usePage()
@@ -56,6 +57,14 @@ export function useConfirmation(
       changed.value,
     ),
   )
+
+  /** What staff settle, at the special price that these goods have. */
+  function termsToSend(): StaffTerms | undefined {
+    const settled = staffTerms()
+    if (!settled) return undefined
+    const { specialDiscount: _, ...terms } = settled
+    return { ...terms, specicalPrice: totals.value.special }
+  }
 
   /** What an order that a former try has placed is compared with. */
   function onScreen(): OrderOnScreen {
@@ -148,6 +157,7 @@ export function useConfirmation(
     needingProject,
     address,
     totals,
+    termsToSend,
     load,
     refresh,
     refreshed: () => refreshing,

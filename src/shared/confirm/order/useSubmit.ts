@@ -1,5 +1,4 @@
 import { computed, reactive, shallowRef, toRefs } from 'vue'
-import type { StaffTerms } from '@/platform/confirmation.ts'
 import { useLater } from '@/kit/page/useLater.ts'
 import type { Confirmation } from './useConfirmation.ts'
 
@@ -14,16 +13,12 @@ export interface Asked {
 }
 
 /** The button "提交订单": one tap at a time. */
-export function useSubmit(
-  confirmation: Confirmation,
-  staffTerms: () => StaffTerms | undefined,
-  termsKnown?: () => Promise<boolean>,
-) {
+export function useSubmit(confirmation: Confirmation, termsKnown?: () => Promise<boolean>) {
   const asked = reactive<Asked>({ isAsking: false, isReminding: false, isUnfolded: false })
   const isRunning = shallowRef(false)
   const click = useLater(
     () => import('./useSubmitClick.ts'),
-    ({ useSubmitClick }) => useSubmitClick(confirmation, staffTerms, asked),
+    ({ useSubmitClick }) => useSubmitClick(confirmation, asked),
   )
 
   async function submit({ withoutCoupon = false } = {}): Promise<void> {

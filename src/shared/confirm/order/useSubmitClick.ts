@@ -1,8 +1,8 @@
 import { alert, confirm, toast } from '@/phone/dialogs.ts'
-import type { StaffTerms } from '@/platform/confirmation.ts'
 import { noAddressKnown } from '@/shared/address/useOrderAddress.ts'
 import { giftChecksOf } from '@/shared/confirm/gifts.ts'
 import { sentOrder } from '@/shared/confirm/sentOrders.ts'
+import { centQuestion } from '@/shared/orders/specialPrice.ts'
 import { refuse } from '@/kit/form/refuse.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -13,11 +13,7 @@ import { useHasLeft } from '@/kit/page/useHasLeft.ts'
 import { noAnswer } from './useSubmission.ts'
 
 /** From the tap on "提交订单" to an order that can be sent: what is missing is asked for, one thing at a time. */
-export function useSubmitClick(
-  confirmation: Confirmation,
-  staffTerms: () => StaffTerms | undefined,
-  asked: Asked,
-) {
+export function useSubmitClick(confirmation: Confirmation, asked: Asked) {
   const { view, session, checkOwnAccount } = usePage()
   const {
     hasExtras,
@@ -72,7 +68,8 @@ export function useSubmitClick(
     // exist is looked up first: its goods would be missed here.
     const isInDoubt = sentOrder(session.customerId).read() !== undefined
     if (!isInDoubt) void confirmation.refresh()
-    const question = session.TarnelDeliver ? '确定提交咨询吗？' : '确定提交订单吗？'
+    const usual = session.TarnelDeliver ? '确定提交咨询吗？' : '确定提交订单吗？'
+    const question = totals.value.special === '0.01' ? centQuestion : usual
     asked.isAsking = true
     const isSure = await confirm(question, { title: '提示', confirm: '确定', cancel: '取消' })
     asked.isAsking = false
@@ -122,7 +119,7 @@ export function useSubmitClick(
     gifts: list.gifts.value,
     pointDeduction: deductions.pointDeduction.value,
     deliveryId: delivery.isDelivery.value ? delivery.deliveryId.value : '',
-    staffTerms: staffTerms(),
+    staffTerms: confirmation.termsToSend(),
   })
 
   return { startSubmit }
