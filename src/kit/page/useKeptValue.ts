@@ -22,8 +22,11 @@ export const forgetTyped = (view: View): void => forgetKept(view, ...(typedIn.ge
 export function useKeptValue<Value extends object>(
   name: string,
   start: () => Value,
-  /** `typed`: it goes when the page is left without saving. */
-  { typed = false } = {},
+  /**
+   * `typed`: it goes when the page is left without saving. `ofVisit`: also when another page takes this one's place in
+   * its view, as in a top-up.
+   */
+  { typed = false, ofVisit = false } = {},
 ): ShallowRef<Value> {
   const view = useView()
   reserve(view, name)
@@ -32,7 +35,15 @@ export function useKeptValue<Value extends object>(
   const key = keyOf(view, name)
   const value: ShallowRef<Value> = shallowRef<Value>(parseRecord<Value>(stored.get(key)) ?? start())
   watch(value, (now) => stored.set(key, JSON.stringify(now)))
+  if (ofVisit) whenReplaced(view, () => stored.remove(key))
   return value
+}
+
+/** Not when a page is loaded anew, as after a repeated login. What belongs to a closed view goes with it. */
+function whenReplaced(view: View, action: () => void): void {
+  const { page, query } = view
+  // The page ends before its view names the next one.
+  onScopeDispose(() => queueMicrotask(() => (view.page !== page || view.query !== query) && action()))
 }
 
 /** Two values under one name would overwrite each other. */

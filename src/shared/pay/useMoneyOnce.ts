@@ -1,9 +1,9 @@
-import { onScopeDispose, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import type { Settled } from '@/platform/call.ts'
 import { GetProcessDetail } from '@/platform/payment.ts'
 import { numCompare } from '@/kit/format/decimal.ts'
 import { formatMoney } from '@/kit/format/money.ts'
-import { forgetKept, useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/page/useKeptValue.ts'
 import { lastingNote } from '@/kit/sending/lastingNote.ts'
 import { SentOnce } from '@/kit/sending/SentOnce.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -25,14 +25,12 @@ export type Booking = Settled & { booked?: Booked }
  * `about` tells whose money it is, and what it is for.
  */
 export function useMoneyOnce(key: PayIdKey, about: string) {
-  const { view, session } = usePage()
-  const { dbkey } = session
+  const { dbkey } = usePage().session
   const { payId, renew } = usePayId(key, about)
   /** How many went before on this page: the next one has vouchers of its own. */
   const turn = shallowRef(0)
-  /** What this visit of the form has sent. It ends also when the view stays open, for another page. */
-  const own = useKeptValue('sentMoney', () => ({ id: '' }))
-  onScopeDispose(() => forgetKept(view, 'sentMoney'))
+  /** What this visit of the form has sent. */
+  const own = useKeptValue('sentMoney', () => ({ id: '' }), { ofVisit: true })
   let found: Booked | undefined
   const sending = new SentOnce<string, Booked>(
     async (id) => {
