@@ -4,12 +4,15 @@ import { prepareQuestions } from './phone/dialogs.ts'
 import { Host } from './phone/host/host.ts'
 import { presentHome } from './kit/login/home.ts'
 import { prepareSession } from './kit/session/usePage.ts'
+import { tellOfPayments } from './tellOfPayments.ts'
 
 /** `seen` are the pages that will be in sight: a shell's tab loads beside the shell, not after it. */
 export function startInApp(first: PageAddress, seen: readonly PageAddress[]): void {
   // Whoever shows them tells of a failure.
   for (const { page } of seen) if (Object.hasOwn(pages, page)) void pages[page]!().catch(() => {})
   const home = (closed: string) => presentHome({ page: closed }) ?? 'login'
-  new Host(document.body, pages, prepareSession, home).start(first)
+  const host = new Host(document.body, pages, prepareSession, home)
+  host.start(first)
   prepareQuestions()
+  tellOfPayments(() => host.list().forEach((id) => host.fire(id, 'lookAgain', undefined)))
 }

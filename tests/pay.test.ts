@@ -22,6 +22,8 @@ test.beforeEach(({ platform }) => {
 const sumOf = (platform: SamplePlatform, id = orderid) =>
   platform.state.orders.find((order) => order.id === id)!.sums.total.toFixed(2)
 
+const orderNo = (platform: SamplePlatform) => platform.state.orders.find(({ id }) => id === orderid)!.no
+
 const ways = { app: 'openApp', browser: 'openBrowser' } as const
 type Way = keyof typeof ways
 
@@ -381,6 +383,41 @@ test('money that the platform did not hear of is told again, though its page has
   expect(await client.stored('sentPayments')).toBe('{}')
 })
 
+test.describe('an order that was paid when the connection broke, and the app was closed,', () => {
+  const booked = (platform: SamplePlatform) =>
+    platform.state.payments.filter((payment) => payment.order === orderid).length
+
+  test.beforeEach(async ({ client, page, platform }) => {
+    await openOrderPay(client)
+    platform.fail(SetOrderOnlinePay, Infinity)
+    await client.view.getByText('微信支付').click()
+    await page.getByRole('button', { name: '支付成功' }).click()
+    await expect(client.view.getByText('我们将尽快为您安排发货')).toBeVisible()
+    await page.evaluate(() => sessionStorage.clear())
+  })
+
+  test('is booked once it is open again, and the orders say so', async ({ client, platform }) => {
+    platform.calm()
+    await client.openApp('Client/my_order', { attName: '待付款' })
+    await expect.poll(() => booked(platform)).toBe(1)
+    await expect(client.view.getByText(orderNo(platform))).toBeHidden()
+    expect(await client.stored('sentPayments')).toBe('{}')
+  })
+
+  test('is not cancelled without a word about its money', async ({ client, page, platform }) => {
+    await client.openApp('Client/order_info', { orderid })
+    await client.press('取消订单')
+    const question = page.getByRole('dialog')
+    await expect(question).toContainText('您为这笔订单支付的¥1180.00还没有到账')
+    await client.press('再想想', question)
+    platform.calm()
+    await client.press('取消订单')
+    await expect(page.getByText('订单状态已变化，请核对')).toBeVisible()
+    await expect(client.view.getByRole('button', { name: '取消订单' })).toBeHidden()
+    expect(booked(platform)).toBe(1)
+  })
+})
+
 test('money that the platform refuses to book is no success', async ({ client, page, platform }) => {
   await openOrderPay(client)
   platform.answer(SetOrderOnlinePay, { Result: false, Message: '订单已作废' })
@@ -429,6 +466,35 @@ test.describe('outside the stand-in', () => {
     await client.view.getByText('支付宝支付').click()
     await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
     expect(platform.sent(GetOrderAliPay)).toHaveLength(1)
+  })
+
+  test('the way to its page can be stopped: then there are the others, and the way back', async ({
+    client,
+    page,
+    platform,
+    site,
+  }) => {
+    await page.route('**/slow.html', () => {})
+    platform.answer(GetOrderAliPay, {
+      Result: true,
+      Message: '',
+      ReturnObj: { orderinfo: { payId: 'p1' }, para: `${site}/slow.html` },
+    })
+    platform.answer(SetOrderOnlinePay, { Result: false, Message: '未付款' }, Infinity)
+    await client.signIn('kehu')
+    await client.openBrowser('Client/my_order')
+    await openOrderPay(client, orderid, 'browser')
+    // The browser's own button stops it, once the tap shows its sign.
+    await page.evaluate(() => {
+      const look = new MutationObserver(() => document.querySelector('.phone-waiting') && stop())
+      look.observe(document.body, { childList: true })
+    })
+    await client.view.getByText('支付宝支付').click()
+    await client.view.getByText('预存款总余额').click()
+    await expect(client.view.getByRole('heading', { name: '预存款支付' })).toBeVisible()
+    await page.goBack()
+    await client.press('返回')
+    await expect(page).toHaveURL(/my_order/)
   })
 
   test('the app offers no way that it can not pay', async ({ client }) => {

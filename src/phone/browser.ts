@@ -86,6 +86,12 @@ class BrowserView implements View {
     addEventListener('pagehide', () => this.endWait?.(true), { signal })
     addEventListener('click', (event) => this.dropStrayClick(event), { signal, capture: true })
     onStopped(stays, signal)
+    const leaveForSite = () => {
+      this.answerTap()
+      // An app may take the address, and the page stays below it.
+      addEventListener('visibilitychange', stays, { signal, once: true })
+    }
+    addEventListener('leavesTo', leaveForSite, { signal })
     void this.frame.follow()
     takeBackKey([dialogBackActions, this.backActions])
     atRest(async () => (this.names = await ownPage.readNames().catch(() => undefined)))

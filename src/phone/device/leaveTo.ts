@@ -4,6 +4,7 @@
  */
 export function leaveTo(address: string, inPlace = false): boolean {
   if (!/^https?:\/\//i.test(address)) return false
+  dispatchEvent(new Event('leavesTo'))
   if (inPlace) location.replace(address)
   else location.assign(address)
   return true

@@ -10,15 +10,16 @@ export type OnlineWay = Extract<PayWay, 'alipay' | 'wechat'>
 export const otherApps: Record<OnlineWay, string> = { wechat: '微信', alipay: '支付宝' }
 export const isOnline = (way: PayWay): way is OnlineWay => Object.hasOwn(otherApps, way)
 
-/** "open": the client is in sight again, and only the platform may know what became of the payment. */
-export type Channel = (para: OnlinePayData['para']) => Promise<boolean | 'open'>
+/**
+ * "open": the client is in sight again, and only the platform may know what became of the payment. "left": a page of the
+ * other app is about to take this one's place. Should it never come, the payment can be made in another way.
+ */
+export type Channel = (para: OnlinePayData['para']) => Promise<boolean | 'open' | 'left'>
 
-const unanswered = () => backInSight().then(() => 'open' as const)
-
-const payPage: Channel = async (para) => typeof para === 'string' && leaveTo(para) && unanswered()
+const payPage: Channel = async (para) => typeof para === 'string' && leaveTo(para) && 'left'
 
 const weixin: Channel = async (para) =>
-  typeof para === 'object' && Promise.race([payByWeixin(para), unanswered()])
+  typeof para === 'object' && Promise.race([payByWeixin(para), backInSight().then(() => 'open' as const)])
 
 /** What can really pay, and where. An app can't ask Alipay: no plugin for that is kept up. */
 export const payChannels: Record<OnlineWay, Partial<Record<Surroundings, Channel>>> = {

@@ -47,13 +47,17 @@ export function tellOnce(customerId: string, orderId: string, own: SentPayment):
   if (sent?.at === own.at && !sent.isTold) noteOf(customerId, orderId).write({ ...sent, isTold: true })
 }
 
-/** Top-ups that another app was asked for, by their ids. */
-export function findSentTopUps(customerId: string): [topUp: string, sent: SentPayment][] {
+/** All that a customer has sent, by the orders and top-ups that it pays. */
+export function sentPaymentsOf(customerId: string): [about: string, sent: SentPayment][] {
   const own = `${customerId}/`
   return Object.entries(storage.get('sentPayments') ?? {})
-    .filter(([whose]) => whose.startsWith(own + topUpId(customerId, '')))
+    .filter(([whose]) => whose.startsWith(own))
     .map(([whose, sent]) => [whose.slice(own.length), sent])
 }
+
+/** Top-ups that another app was asked for, by their ids. */
+export const findSentTopUps = (customerId: string) =>
+  sentPaymentsOf(customerId).filter(([about]) => about.startsWith(topUpId(customerId, '')))
 
 /** WeChat has led back to the result of this top-up: it needn't be asked about any more. */
 export function forgetToppedUp(customerId: string, money: string): void {

@@ -1,6 +1,5 @@
 import { alert, toast } from '@/phone/dialogs.ts'
 import { askOtherApp } from '@/phone/device/otherApps.ts'
-import { SetOrderOnlinePay } from '@/platform/onlinePay.ts'
 import type { Settled } from '@/platform/call.ts'
 import { formatMoney } from '@/kit/format/money.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
@@ -11,11 +10,12 @@ import { findSentPayment, forgetSentPayment, keepSentPayment } from './sentPayme
 import { otherApps, payChannels, type OnlineWay } from './payChannels.ts'
 import { surroundings } from './payWays.ts'
 import { prepareOnlinePay } from './prepareOnlinePay.ts'
+import { tellOfPayment } from './tellOfPayment.ts'
 
 export type OnlineOutcome =
   | { is: 'paid'; orderPayno: string }
   | { is: 'failed' }
-  /** It was given up before any money could move, and the customer knows why. */
+  /** Given up before any money could move, and the customer knows why; or the page of the other app goes on with it. */
   | { is: 'none' }
   /** What became of it the platform has to say. */
   | { is: 'open' }
@@ -35,7 +35,7 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
     way: OnlineWay,
     { orderId, ...payment }: OnlinePayment,
   ): Promise<OnlineOutcome> {
-    const { customerId, dbkey } = session
+    const { customerId } = session
     const { money } = payment
     const { data, Message } = await waitFor(
       prepareOnlinePay(session, { way, where, isShop: side === 'Shop' }, orderId, fenOf(money)),
@@ -80,7 +80,7 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
             ],
             really,
           })
-    if (isPaid === undefined) return { is: 'none' }
+    if (isPaid === undefined || isPaid === 'left') return { is: 'none' }
     if (isPaid === 'open') return { is: 'open' }
     if (!isPaid) {
       if (sent) forgetSentPayment(customerId, about, sent)
@@ -91,7 +91,7 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
     // The money has left the customer. Until it is booked, the platform is told again and again.
     sent ??= keep()
     if (!orderinfo) return { is: 'paid', orderPayno: '' }
-    const book = () => SetOrderOnlinePay({ dbkey, customerId, orderinfo })
+    const book = () => tellOfPayment(session, orderinfo)
     const booked = await waitFor(book())
     if (booked.failed) void bookLater()
     else await settle(booked)
@@ -107,7 +107,7 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
       )
     }
 
-    /** Goes on when the page has closed. After the app has, the next payment of the same does it. */
+    /** Goes on when the page has closed. After the app has, its next start does it. */
     async function bookLater(): Promise<void> {
       for (let pause = 3000; ; pause = Math.min(2 * pause, 60_000)) {
         await new Promise((resolve) => setTimeout(resolve, pause))

@@ -4,7 +4,6 @@ import { Getdeposit } from '@/platform/customer.ts'
 import { checkOrderRepeat, GetOrder, GetOrderOneData, OrderStage, unpaid } from '@/platform/order.ts'
 import { GetSuOrderOneData } from '@/platform/staffOrder.ts'
 import type { CustomerDeposit } from '@/platform/payment.ts'
-import { SetOrderOnlinePay } from '@/platform/onlinePay.ts'
 import { GetSuDepositCustomerDetail } from '@/platform/staffMoney.ts'
 import { CheckPay } from '@/platform/WxBusinessPay.ts'
 import { numSub } from '@/kit/format/decimal.ts'
@@ -17,6 +16,7 @@ import { backWaits } from '@/kit/sending/backWaits.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { paidOf } from './paidOf.ts'
 import { fateOf, findSentPayment, forgetSentPayment, tellOnce, type Fate } from './sentPayments.ts'
+import { tellOfPayment } from './tellOfPayment.ts'
 import { spendPayId } from './usePayId.ts'
 
 export interface PayableOrder {
@@ -63,10 +63,7 @@ export function usePayableOrder(orderId: string) {
     const sent = findSentPayment(customerId, orderId)
     const atProvider =
       sent?.by === 'provider' ? await CheckPay({ OrderId: orderId, PaymentId: sent.paymentId }) : undefined
-    const told =
-      sent?.by === 'client'
-        ? await SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo })
-        : atProvider
+    const told = sent?.by === 'client' ? await tellOfPayment(session, sent.orderinfo) : atProvider
     // An error of the server's holds nobody up: not every platform knows these calls, or a payment that was given up.
     if (told?.failed && told.failed !== 'server') return false
     const [spread, balance, detail, announced] = await Promise.all([
@@ -155,7 +152,12 @@ export function usePayableOrder(orderId: string) {
 
   const again = useTimeout(async () => !(await ask()) && again.start(), 3000)
   void load()
-  useShownAgain(() => state.value === 'ready' && !isPaying && void ask())
+  useShownAgain(() => {
+    if (state.value !== 'ready' || isPaying) return
+    // The platform hears of the money from another app, a moment after that has led back.
+    if (findSentPayment(customerId, orderId)?.by === 'app') again.start()
+    else void ask()
+  })
   // The browser's back may show the page as it was before the payment.
   useEventListener(window, 'pageshow', (event) => event.persisted && view.reload())
 

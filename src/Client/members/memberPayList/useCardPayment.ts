@@ -106,7 +106,7 @@ export function useCardPayment({ RuleId, price }: CardToPay, lookUp: () => Promi
           return isDone
         }),
     })
-    if (paid === undefined) return
+    if (paid === undefined || paid === 'left') return
     if (paid === 'open') return lookUp()
     if (!paid) return alert('支付失败!')
     keepSentCard(session, paymentNo, money)

@@ -20,7 +20,9 @@ export function useFormerCard() {
     }
     const { Result, failed } = await askBoughtCard(session, sent.paymentNo)
     const { paymentNo, money } = sent
-    former.value = { paymentNo, money, fate: Result ? 'paid' : failed ? 'unknown' : 'unbooked' }
+    // An error of the server's holds nobody up: it may come of a payment that was given up.
+    const isUnknown = failed && failed !== 'server'
+    former.value = { paymentNo, money, fate: Result ? 'paid' : isUnknown ? 'unknown' : 'unbooked' }
   }
   void lookUp()
   useShownAgain(lookUp)

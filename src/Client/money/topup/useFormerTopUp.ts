@@ -1,25 +1,19 @@
 import { shallowRef } from 'vue'
-import { SetOrderOnlinePay } from '@/platform/onlinePay.ts'
 import { useEventListener } from '@/kit/page/lasting.ts'
 import { findSentTopUps, forgetSentPayment, tellOnce, type Fate } from '@/shared/pay/sentPayments.ts'
+import { tellOfPayment, validity } from '@/shared/pay/tellOfPayment.ts'
 import { usePage } from '@/kit/session/usePage.ts'
-
-/** By then, in ms, WeChat and Alipay take no money for it any more. */
-const validity = 24 * 3_600_000
 
 /** What became of a top-up that was paid elsewhere and not yet booked: the platform is told again. */
 export function useFormerTopUp() {
   const { view, session } = usePage()
-  const { customerId, dbkey } = session
+  const { customerId } = session
   const former = shallowRef<{ money: string; fate: Fate }>()
 
   async function tellAgain() {
     for (const [topUp, sent] of findSentTopUps(customerId)) {
       const { money } = sent
-      const told =
-        sent.by === 'client'
-          ? await SetOrderOnlinePay({ dbkey, customerId, orderinfo: sent.orderinfo })
-          : undefined
+      const told = sent.by === 'client' ? await tellOfPayment(session, sent.orderinfo) : undefined
       if (told?.failed) continue
       // Where WeChat tells the platform itself, only the customer's records say what became of it.
       const fate = told ? (told.Result ? 'paid' : 'unbooked') : 'unknown'

@@ -4,6 +4,7 @@ import { useEditing } from '@/kit/form/useEditing.ts'
 import { announcedMoney } from '@/shared/orders/announcedMoney.ts'
 import { orderDue } from '@/shared/orders/orderDue.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
+import { tellOfSent } from '@/shared/pay/tellOfPayment.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -14,7 +15,10 @@ export function useOrderDetail(orderid: string) {
   const { session } = usePage()
   const { customerId, dbkey } = session
   const order = useRecord(
-    () => GetOrderOneData({ customerId, orderId: orderid, dbkey }),
+    async () => {
+      await tellOfSent(session, orderid)
+      return GetOrderOneData({ customerId, orderId: orderid, dbkey })
+    },
     ({ data }) => data?.[0],
   )
   const editing = useEditing(order, {

@@ -4,6 +4,7 @@ import { refuse } from '@/kit/form/refuse.ts'
 import { numFixed } from '@/kit/format/decimal.ts'
 import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
 import { needsProject } from '@/shared/orders/orderSetting.ts'
+import { findSentPayment } from '@/shared/pay/sentPayments.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { orLook } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'
@@ -56,12 +57,23 @@ export function useSaveOrder(
   async function cancel(): Promise<void> {
     if (isCancelling) return
     isCancelling = true
+    await askAndCancel().finally(() => (isCancelling = false))
+  }
+
+  async function askAndCancel(): Promise<void> {
+    // The platform may hear only now that the order is paid.
+    if (findSentPayment(session.customerId, orderid)) await waitFor(order.renew())
+    if (!order.value || !changeable(order.value).cancel) return toast('订单状态已变化，请核对')
     const question = { title: '提示', confirm: '取消订单', cancel: '再想想' }
-    const money = announced.value
-      ? `您已为这笔订单登记了¥${numFixed(announced.value)}的付款，卖家还没有确认。取消后请联系卖家退款。`
-      : ''
-    if (await confirm(`${money}确定取消这笔订单吗？`, question)) await waitFor(sendCancel())
-    isCancelling = false
+    if (await confirm(`${moneyOnItsWay()}确定取消这笔订单吗？`, question)) await waitFor(sendCancel())
+  }
+
+  /** What the customer would have to ask the seller for. */
+  function moneyOnItsWay(): string {
+    if (announced.value)
+      return `您已为这笔订单登记了¥${numFixed(announced.value)}的付款，卖家还没有确认。取消后请联系卖家退款。`
+    const sent = findSentPayment(session.customerId, orderid)
+    return sent ? `您为这笔订单支付的¥${sent.money}还没有到账。如果已经扣款，取消后请联系卖家退款。` : ''
   }
 
   async function sendCancel(): Promise<void> {

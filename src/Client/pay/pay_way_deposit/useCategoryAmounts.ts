@@ -38,13 +38,18 @@ export function useCategoryAmounts(
 
   function type(payment: CategoryPayment, amount: string) {
     typed.add(payment.category.DepositCategoryIdStr)
-    payments.value = payments.value.map((one) => (one === payment ? { ...one, amount } : one))
-    kept.value = { amounts: payments.value.map((one) => one.amount), of: keptFor.value }
+    change((one) => (one === payment ? { ...one, amount } : one))
+  }
+
+  function change(changed: (payment: CategoryPayment) => CategoryPayment) {
+    payments.value = payments.value.map(changed)
+    kept.value = { amounts: payments.value.map(({ amount }) => amount), of: keptFor.value }
   }
 
   /** Brings what was typed within its limits, once its field is left. All other amounts stay as they are. */
   function settle() {
-    payments.value = payments.value.map((payment) =>
+    if (!typed.size) return
+    change((payment) =>
       typed.has(payment.category.DepositCategoryIdStr)
         ? { ...payment, amount: settledAmount(payment.amount, payment.category, isPartPay) }
         : payment,

@@ -1,0 +1,54 @@
+import { SetOrderOnlinePay } from '@/platform/onlinePay.ts'
+import type { Settled } from '@/platform/call.ts'
+import type { Session } from '@/kit/session/session.ts'
+import { storage } from '@/kit/session/storage.ts'
+import { findSentPayment, forgetSentPayment, sentPaymentsOf } from './sentPayments.ts'
+
+type Customer = Pick<Session, 'customerId' | 'dbkey'>
+
+/** After so long, in ms, WeChat and Alipay take no money for a payment any more. */
+export const validity = 24 * 3_600_000
+
+const underWay = new Map<string, ReturnType<typeof SetOrderOnlinePay>>()
+/** The payments about which this document has had an answer. */
+const answered = new Set<string>()
+
+/**
+ * Tells the platform of a payment by WeChat or Alipay, which it then asks for there, and books. Pages that do so at the
+ * same moment share one request.
+ */
+export function tellOfPayment({ customerId, dbkey }: Customer, orderinfo: string) {
+  const open = underWay.get(orderinfo)
+  if (open) return open
+  const telling = SetOrderOnlinePay({ dbkey, customerId, orderinfo }).then((reply) => {
+    underWay.delete(orderinfo)
+    if (!reply.failed) answered.add(orderinfo)
+    return reply
+  })
+  underWay.set(orderinfo, telling)
+  return telling
+}
+
+/**
+ * Before an order is shown: the connection may have broken when it was paid, and the app been closed before the platform
+ * heard of it.
+ */
+export async function tellOfSent(customer: Customer, about: string): Promise<Settled | undefined> {
+  const sent = findSentPayment(customer.customerId, about)
+  if (sent?.by !== 'client') return undefined
+  const reply = await tellOfPayment(customer, sent.orderinfo)
+  const isOver = !reply.failed && Date.now() - sent.at > validity
+  if (reply.Result || isOver) forgetSentPayment(customer.customerId, about, sent)
+  return reply
+}
+
+/** The same for all that the customer who is logged in has paid, top-ups as well. True when something was booked. */
+export async function tellOfAll(): Promise<boolean> {
+  const customer = { customerId: storage.get('customerInfo')?.Id ?? '', dbkey: storage.get('dbName') ?? '' }
+  if (!storage.get('accountInfo') || !customer.customerId) return false
+  const open = sentPaymentsOf(customer.customerId).filter(
+    ([, sent]) => sent.by === 'client' && !answered.has(sent.orderinfo),
+  )
+  const replies = await Promise.all(open.map(([about]) => tellOfSent(customer, about)))
+  return replies.some((reply) => reply?.Result)
+}
