@@ -650,12 +650,8 @@ test.describe('an order as its seller sees it', () => {
   })
 
   test('has its money moved to the deposit that staff choose', async ({ client, platform, page }) => {
-    platform.answer(IsUnloadingCharge, {
-      Result: false,
-      State: 0,
-      ReturnObj: '35.00',
-      ReturnObj2: true,
-    })
+    const surplus = { Result: false, State: 0, ReturnObj: '35.00', ReturnObj2: true }
+    platform.answer(IsUnloadingCharge, surplus, 2)
     // Which there are is asked for again when they are needed.
     platform.fail(GetSuDepositCustomerDetail)
     await client.signIn('changjia')

@@ -1,8 +1,9 @@
 import { AddDepositCutMoney, AddDepositTopup } from '../src/platform/staffMoney.ts'
 import { GetCombPay } from '../src/platform/onlinePay.ts'
 import { GetProcessDetail } from '../src/platform/payment.ts'
+import { CancelSuOrder } from '../src/platform/staffOrder.ts'
 import type { SamplePlatform } from '../demo/index.ts'
-import { kehu, orderInCategories, unpaidOrder } from '../demo/samples.ts'
+import { kehu, orderInCategories, partPaidOrder, unpaidOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
 const huiyuan = 'C2003'
@@ -203,6 +204,76 @@ test('what an earlier visit has sent is no answer for the next, of an equal sum'
   await button(client, '保存').click()
   await expect(page.getByText('扣款成功')).toBeVisible()
   expect(platform.customer(huiyuan).deposits[0]?.balance).toBe(7800)
+})
+
+test('a top-up whose answer got lost is known again after the login has run out', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.openApp('Manage/customerAdvanceDepoist', { cid: huiyuan })
+  await button(client, '充值').click()
+  await client.view.getByPlaceholder('请输入充值金额').fill('500')
+  await client.view.getByLabel('摘要').click()
+  await page.getByRole('radio', { name: '返点' }).click()
+  platform.loseAnswer(AddDepositTopup)
+  platform.fail(GetProcessDetail)
+  await button(client, '保存').click()
+  await expect(page.getByText(/不确定是否成功/)).toBeVisible()
+
+  platform.tokens.clear()
+  platform.state.tokens.clear()
+  await button(client, '保存').click()
+  await client.press('重新登录', page.getByRole('dialog'))
+  await client.logIn('changjia')
+  await expect(client.view.getByPlaceholder('请输入充值金额')).toHaveValue('500')
+  await button(client, '保存').click()
+  await expect(page.getByText('充值成功')).toBeVisible()
+  expect(platform.sent(AddDepositTopup)).toHaveLength(1)
+})
+
+test('money of a cancelled order goes to the deposit once, with what was announced meanwhile', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const before = depositOf(platform, kehu)
+  const answer = (name: string) => client.press(name, page.getByRole('dialog').last())
+  await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+  await button(client, '更多').click()
+  await client.press('取消订单', page.locator('body'))
+  await answer('确定')
+  await expect(page.getByText('是否将余额￥557.20转存')).toBeVisible()
+  await expect(client.view.getByRole('status', { name: '加载中' })).toBeHidden()
+  const [paid] = paymentsOf(platform, partPaidOrder)
+  platform.state.payments.push({
+    ...paid!,
+    id: 'announced',
+    no: 'SK1',
+    type: 1,
+    money: 100,
+    state: 1,
+    deposit: '',
+  })
+  await answer('转存')
+  await expect(
+    page.getByText('系统检测到有1笔付款记录未确认收款，是否自动确认收款并且将余额¥657.20'),
+  ).toBeVisible()
+  expect(platform.sent(CancelSuOrder)).toHaveLength(0)
+  await answer('转存')
+  await expect(client.view.getByRole('heading', { name: '已作废' })).toBeVisible()
+  const balance = depositOf(platform, kehu)
+  expect(balance - before).toBeCloseTo(657.2)
+
+  await client.openApp('Manage/collectionRecord', { orderid: partPaidOrder })
+  await expect(client.view.getByText(paid!.no)).toBeVisible()
+  await expect(button(client, '作废')).toHaveCount(0)
+  await client.openApp('Manage/forProceedsList')
+  const row = client.view.getByRole('article').filter({ hasText: paid!.no })
+  await row.getByRole('button', { name: '作废' }).click()
+  await client.press('确定', client.view.getByRole('dialog', { name: '提示' }))
+  await expect(page.getByText('订单的货款已转存预存款，不能作废')).toBeVisible()
+  expect(depositOf(platform, kehu)).toBe(balance)
 })
 
 test('a deduction that is refused keeps what was typed', async ({ client, page, platform }) => {

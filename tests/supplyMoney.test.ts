@@ -1,3 +1,4 @@
+import { kehu, partPaidOrder } from '../demo/samples.ts'
 import { expect, test } from './client.ts'
 
 test('a transfer that was announced is cancelled, and leaves the list of what waits', async ({
@@ -35,6 +36,26 @@ test('who cancels a payment that a colleague has confirmed reads how it stands',
   await expect(page.getByText('当前状态：已收款')).toBeVisible()
   await expect(sheet).toBeHidden()
   await expect(row.getByRole('button', { name: '作废' })).toBeVisible()
+})
+
+test('who voids a payment is asked about its money as the order stands by then', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const payment = platform.state.payments.find(({ order, money }) => order === partPaidOrder && money > 0)!
+  const before = platform.customer(kehu).deposits[0]!.balance
+  await client.signIn('changjia')
+  await client.openApp('Manage/forProceedsList')
+  const row = client.view.getByRole('article').filter({ hasText: payment.no })
+  await row.getByRole('button', { name: '作废' }).click()
+  // A colleague cancels the order, and leaves its money there.
+  platform.order(partPaidOrder).state = 7
+  await client.press('确定', client.view.getByRole('dialog', { name: '提示' }))
+  await expect(page.getByText('作废后是否把金额退到预存款余额?')).toBeVisible()
+  await client.press('退到预存款', page.getByRole('dialog').last())
+  await expect(page.getByText('作废成功')).toBeVisible()
+  expect(platform.customer(kehu).deposits[0]!.balance - before).toBeCloseTo(payment.money)
 })
 
 test('the deposits of customers are found, and one is seen by its categories', async ({ client }) => {

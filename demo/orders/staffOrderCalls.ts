@@ -31,7 +31,7 @@ import { Refusal, type Platform } from '../platform.ts'
 import { moment, need, onePage } from '../reading.ts'
 import { rights, serves } from '../rights.ts'
 import type { State } from '../state.ts'
-import { findOrder, needOrder, settlePoints, totalOf, voidOrder, voidWhenLate } from './books.ts'
+import { findOrder, needOrder, paidOf, settlePoints, totalOf, voidOrder, voidWhenLate } from './books.ts'
 import { paymentState, type Order } from './order.ts'
 import { retriedOrder, retryOrder } from './retrying.ts'
 import { changeOrder } from './staffChange.ts'
@@ -338,6 +338,9 @@ export function serveStaffOrders(platform: Platform, state: State): void {
     (sent) => {
       const payment = receipt(sent)
       if (payment.state !== ReceiptState.received) throw new Refusal('收款未确认，不能作废')
+      const order = findOrder(state, payment.order)
+      if (order?.state === OrderStage.void && paidOf(state, order) < payment.money)
+        throw new Refusal('订单的货款已转存预存款，不能作废')
       const { deposits } = customerOf(state, payment.customer)
       const deposit = deposits.find(({ id }) => id === payment.deposit) ?? deposits[0]
       if (deposit && !payment.order) {
@@ -354,7 +357,6 @@ export function serveStaffOrders(platform: Platform, state: State): void {
         }
       }
       payment.state = ReceiptState.void
-      const order = findOrder(state, payment.order)
       if (order) settlePoints(state, order)
       if (sent.remark) payment.remark = sent.remark
       return { Result: true, Message: '' }

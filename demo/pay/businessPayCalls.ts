@@ -1,13 +1,13 @@
+import Big from 'big.js'
 import { defineCall, type BareReply } from '../../src/platform/call.ts'
 import { CreateAppPay, CreateWxH5Pay } from '../../src/platform/payApi.ts'
 import * as WxBusinessPay from '../../src/platform/WxBusinessPay.ts'
-import { customerOf } from '../customers/customer.ts'
-import { dueOf, needOrder } from '../orders/books.ts'
+import { needOrder } from '../orders/books.ts'
 import { Refusal, type Asked, type Platform, type Sent } from '../platform.ts'
 import { rights } from '../rights.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
-import { bookOnline, payRefusal } from './paying.ts'
+import { amountRefusal, bookOnline, payRefusal } from './paying.ts'
 import { providerPath } from './providerPage.ts'
 
 /** The provider's page says that its customer has paid. */
@@ -34,12 +34,10 @@ export function serveBusinessPay(platform: Platform, state: State): void {
 
   const build = ({ OrderId, Money }: { OrderId: string; Money: string }, asked: Asked) => {
     const order = needOrder(state, OrderId, account(asked).customer?.Id)
-    const refusal = payRefusal(state, order)
-    if (refusal) throw new Refusal(refusal)
-    const due = Math.round(dueOf(state, order) * 100)
     const money = Number(Money)
-    const isPart = money < due && customerOf(state, order.customer).isPartPay
-    if (!(money > 0) || (money !== due && !isPart)) throw new Refusal('付款金额不正确')
+    if (!(money > 0)) throw new Refusal('付款金额不正确')
+    const refusal = payRefusal(state, order) || amountRefusal(state, order, Big(money).div(100))
+    if (refusal) throw new Refusal(refusal)
     return { Result: true, BizData: { orderId: OrderId, money } satisfies Built }
   }
   platform.serve(WxBusinessPay.GetCreateAppPayData, build, ['OrderId', 'Money'])

@@ -94,11 +94,7 @@ export function serveDeposits(platform: Platform, state: State): void {
 
   platform.serve(
     GetBankAccountDataList,
-    ({ customerId, dbkey }) => {
-      const { Id } = tenant(dbkey)
-      customer(customerId, tenant(dbkey))
-      return receivingAccounts[Id] ?? ''
-    },
+    ({ customerId, dbkey }) => receivingAccounts(state, customer(customerId, tenant(dbkey))),
     ['customerId', 'dbkey'],
   )
 

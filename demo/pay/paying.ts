@@ -22,6 +22,14 @@ export function payRefusal(state: State, order: Order): string {
   return dueOf(state, order) > 0 ? '' : '订单已付款，请勿重复支付'
 }
 
+/** Why so much can't be paid of an order; "" when it can. What was announced needn't be paid again. */
+export function amountRefusal(state: State, order: Order, money: Big): string {
+  const due = dueOf(state, order)
+  if (money.gt(due)) return `付款金额不能大于待付金额${due.toFixed(2)}元`
+  const isWhole = money.plus(announcedFor(state, order)).gte(due)
+  return isWhole || customerOf(state, order.customer).isPartPay ? '' : `付款金额不足，待付${due.toFixed(2)}元`
+}
+
 /** Pays an order from the deposit, or writes down a transfer that the seller has yet to see. */
 export function payOrder(
   state: State,
@@ -39,12 +47,9 @@ export function payOrder(
   if (!PayList.length || PayList.some(({ Money }) => !isMoney(Money))) throw new Refusal('付款金额不正确')
   const money = PayList.reduce((sum, entry) => sum.plus(entry.Money), Big(0))
   const due = dueOf(state, order)
-  if (money.gt(due)) throw new Refusal(`付款金额不能大于待付金额${due.toFixed(2)}元`)
+  const wrongSum = amountRefusal(state, order, money)
   // Staff write down whatever has come.
-  const announced = announcedFor(state, order)
-  if (money.plus(announced).lt(due) && !SysUserId && !customerOf(state, order.customer).isPartPay) {
-    throw new Refusal(`付款金额不足，待付${due.toFixed(2)}元`)
-  }
+  if (wrongSum && (money.gt(due) || !SysUserId)) throw new Refusal(wrongSum)
 
   const types = new Set(PayList.map(({ PaymentType }) => Number(PaymentType)))
   const Remark = PayList[0]?.Remark ?? ''
@@ -53,7 +58,7 @@ export function payOrder(
     const { BankAccountId: account = '', PayDate: paidOn = '' } = PayList[0] ?? {}
     const remark = Remark || '对公转账，待财务确认'
     // The seller looks for its money before the order can lapse.
-    if (money.plus(announced).gte(due)) order.payBy = 0
+    if (money.plus(announcedFor(state, order)).gte(due)) order.payBy = 0
     return answer(book(state, order, 1, money.toNumber(), { sentAs, remark, state: 1, account, paidOn }))
   }
   const parts = takeDeposit(state, order, PayList)

@@ -79,7 +79,7 @@ export function paymentRecord(state: State, payment: Payment): PaymentRecord {
   const order = state.orders.find(({ id }) => id === payment.order)
   const time = moment(payment.at)
   const customer = customerOf(state, payment.customer)
-  const account = payment.type === 1 && receivingAccount(customer.CompanyId, payment.account)
+  const account = payment.type === 1 && receivingAccount(state, customer, payment.account)
   return {
     IdStr: payment.id,
     PaymentNo: payment.no,

@@ -1,3 +1,4 @@
+import Big from 'big.js'
 import { GetOrder, checkOrderRepeat } from '../../src/platform/order.ts'
 import { GetProcessDetail, ReceiptState } from '../../src/platform/payment.ts'
 import { defineCall, type BareReply } from '../../src/platform/call.ts'
@@ -11,14 +12,14 @@ import {
   SetOrderOnlinePay,
 } from '../../src/platform/onlinePay.ts'
 import { customerOf } from '../customers/customer.ts'
-import { dueOf, earnedPoints, findOrder, needOrder } from '../orders/books.ts'
+import { earnedPoints, findOrder, needOrder } from '../orders/books.ts'
 import { cardOrdered, prepareCard } from '../members/purchases.ts'
 import { Refusal, type Asked, type Platform, type Sent } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
 import { depositShares } from './deposits.ts'
-import { bookOnline, payOrder, payRefusal, type Paid } from './paying.ts'
+import { amountRefusal, bookOnline, payOrder, payRefusal, type Paid } from './paying.ts'
 import { bookTopUp, declareTopUp, topUpPoints, toppedUpBy } from './topUps.ts'
 import { paymentRecord, type Payment } from './payment.ts'
 import { wechatPath } from './wechatPage.ts'
@@ -118,11 +119,8 @@ export function servePayments(platform: Platform, state: State): void {
     }
     if (toppedUpBy(state, orderId)?.owner.Id !== owner) {
       const order = needOrder(state, orderId, owner)
-      const refusal = payRefusal(state, order)
+      const refusal = payRefusal(state, order) || amountRefusal(state, order, Big(amount))
       if (refusal) throw new Refusal(refusal)
-      const due = dueOf(state, order)
-      if (amount > due) throw new Refusal('付款金额不正确')
-      if (amount < due && !customerOf(state, order.customer).isPartPay) throw new Refusal('付款金额不足')
     }
     const payId = crypto.randomUUID()
     prepared.set(payId, { orderId, amount, type })

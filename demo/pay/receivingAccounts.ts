@@ -1,4 +1,6 @@
 import type { ReceivingAccount } from '../../src/platform/payment.ts'
+import { customerOf, type Customer } from '../customers/customer.ts'
+import type { State } from '../state.ts'
 
 const anhe: ReceivingAccount[] = [
   {
@@ -24,8 +26,7 @@ const anhe: ReceivingAccount[] = [
   },
 ]
 
-/** By manufacturer. */
-export const receivingAccounts: Record<string, ReceivingAccount[]> = {
+const ofManufacturers: Record<string, ReceivingAccount[]> = {
   1001: anhe,
   1002: [
     {
@@ -38,8 +39,24 @@ export const receivingAccounts: Record<string, ReceivingAccount[]> = {
   ],
 }
 
+const ofDealer = ({ Id, CustomerName }: Customer): ReceivingAccount => ({
+  IdStr: `63${Id.slice(1)}`,
+  Name: CustomerName,
+  BankName: '杭州银行钱江支行',
+  BankAccount: `330104016000000${Id.slice(1)}`,
+  IsBan: false,
+})
+
+/** The accounts of whoever a customer buys from: the manufacturer, or another customer. */
+export function receivingAccounts(
+  state: State,
+  { CompanyId, dealer }: Pick<Customer, 'CompanyId' | 'dealer'>,
+): ReceivingAccount[] {
+  return dealer ? [ofDealer(customerOf(state, dealer))] : (ofManufacturers[CompanyId] ?? [])
+}
+
 /** Where a transfer went; the first account for those that don't say. */
-export function receivingAccount(manufacturer: string, id = ''): ReceivingAccount | undefined {
-  const accounts = receivingAccounts[manufacturer] ?? []
+export function receivingAccount(state: State, customer: Customer, id = ''): ReceivingAccount | undefined {
+  const accounts = receivingAccounts(state, customer)
   return accounts.find(({ IdStr }) => IdStr === id) ?? accounts[0]
 }

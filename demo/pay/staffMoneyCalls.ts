@@ -1,10 +1,12 @@
 import Big from 'big.js'
 import { GetBankAccountSuDataList, ReceiptState } from '../../src/platform/payment.ts'
+import { OrderStage } from '../../src/platform/order.ts'
 import * as Money from '../../src/platform/staffMoney.ts'
 import { cardOf, levelName } from '../customers/crm.ts'
 import { depositSum, type Customer } from '../customers/customer.ts'
 import { surplusOf } from '../orders/surplus.ts'
 import { totalOf } from '../orders/books.ts'
+import type { Order } from '../orders/order.ts'
 import { receiptData } from '../orders/staffOrder.ts'
 import { Refusal, type Asked, type Platform, type Sent } from '../platform.ts'
 import { moment, onePage } from '../reading.ts'
@@ -103,6 +105,8 @@ export function serveStaffMoney(platform: Platform, state: State): void {
       })
       .sort((one, other) => other.at - one.at)
   }
+  /** A void order costs nothing: what was paid of it is too much. */
+  const costOf = (order: Order) => (order.state === OrderStage.void ? 0 : totalOf(order))
   const row = (payment: Payment) => ({
     ...receiptData(state, payment),
     CustomerName: state.customers.get(payment.customer)?.CustomerName ?? '',
@@ -116,7 +120,7 @@ export function serveStaffMoney(platform: Platform, state: State): void {
       )
       const rows = onePage(found, sent.PageIndex, sent.PageCount).map((payment) => {
         const order = state.orders.find(({ id }) => id === payment.order)
-        const isOver = order !== undefined && surplusOf(state, order, totalOf(order)).gt(0)
+        const isOver = order !== undefined && surplusOf(state, order, costOf(order)).gt(0)
         return { ...row(payment), IsOrderPriceOverSave: isOver }
       })
       return { Result: true, TotalCount: found.length, BizData: rows }
@@ -137,10 +141,15 @@ export function serveStaffMoney(platform: Platform, state: State): void {
     ['Summary', 'PageIndex', 'PageCount'],
   )
 
-  platform.serve(GetBankAccountSuDataList, ({ dbkey }) => receivingAccounts[tenant(dbkey).Id] ?? '', [
-    'dbkey',
-    'ManufacturersId',
-  ])
+  platform.serve(
+    GetBankAccountSuDataList,
+    ({ dbkey, ManufacturersId }) => {
+      // A dealer is named by its account.
+      const dealer = state.accounts.find(({ Id }) => Id === ManufacturersId)?.customer?.Id ?? ''
+      return receivingAccounts(state, { CompanyId: tenant(dbkey).Id, dealer })
+    },
+    ['dbkey', 'ManufacturersId'],
+  )
 
   function enter(sent: Sent<Money.DepositEntry>, asked: Asked, isTopUp: boolean) {
     const owner = oneServed(sent.CustomerId, asked)

@@ -33,7 +33,7 @@ export function declareTopUp(state: State, { OrderId, PayList }: CombPayRequest)
   const known = state.payments.find((one) => one.sentAs === sentAs)
   if (known) return { PaymentNo: known.no, Amount: known.money }
   if (!/^\d+(\.\d{1,2})?$/.test(Money) || Number(Money) <= 0) throw new Refusal('充值金额不正确')
-  const accounts = receivingAccounts[target.owner.CompanyId] ?? []
+  const accounts = receivingAccounts(state, target.owner)
   if (!accounts.some(({ IdStr, IsBan }) => IdStr === BankAccountId && !IsBan))
     throw new Refusal('收款账号不可用')
   return book(state, target, 1, Number(Money), {

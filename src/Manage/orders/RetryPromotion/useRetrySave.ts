@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { confirm, toast } from '@/phone/dialogs.ts'
-import { IsUnloadingCharge, SaveRetriedOrder } from '@/platform/staffOrder.ts'
+import { SaveRetriedOrder } from '@/platform/staffOrder.ts'
 import { GetSuDepositCustomerDetail } from '@/platform/staffMoney.ts'
 import { giftChecksOf } from '@/shared/confirm/gifts.ts'
 import { missingGift } from '@/shared/confirm/order/submission.ts'
@@ -11,7 +11,7 @@ import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { refusalOf } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
-import { askRefund, refundQuestion, settleRefund } from '../orderDetail/refund.ts'
+import { askRefund, settleRefund, type RefundReply } from '../orderDetail/refund.ts'
 import type { useRetriedOrder } from './useRetriedOrder.ts'
 
 /** Saves an order with its new promotions, settles what was paid too much for it, and goes back to it. */
@@ -20,7 +20,7 @@ export function useRetrySave(
   choosesCategory: boolean,
 ) {
   const { view, session, launch } = usePage()
-  const { dbkey, manufacturersId, SystemUserId: sysUserId } = session
+  const { dbkey, SystemUserId: sysUserId } = session
   const { waitFor } = useWaiting()
   const orderId = launch.text('orderid')
   /** The change was an approval. */
@@ -80,7 +80,7 @@ export function useRetrySave(
   /** Asks about money that was paid too much. `message` is said where there is none. */
   async function settleOverpaid(message: string): Promise<void> {
     const isKnown = (await loading) || (await waitFor(getList()))
-    const ask = () => (choosesCategory ? askCategory() : waitFor(askRefund(session, orderId, 2)))
+    const ask = () => askRefund(session, orderId, 2, choosesCategory ? { answer: askCategory } : {})
     const answered = isKnown ? await ask() : 'failed'
     // The order is saved all the same, and to save it again does no harm.
     if (answered === 'failed') {
@@ -103,18 +103,15 @@ export function useRetrySave(
 
   /** The question that lets staff choose the deposit; undefined while it isn't open. */
   const asked = shallowRef<{ balance: string; categories: { Id: string; Name: string }[] }>()
-  let settle: (answer: 'yes' | 'no' | 'left') => void
-  async function askCategory(): ReturnType<typeof askRefund> {
-    const reply = await waitFor(IsUnloadingCharge({ dbkey, orderId, operation: 2, manufacturersId }))
-    if (reply.failed || reply.empty) return 'failed'
-    if (!refundQuestion(reply, false)) return 'none'
-    asked.value = { balance: String(reply.ReturnObj ?? ''), categories: categories.value }
-    return new Promise((resolve) => (settle = resolve))
+  let settle: (answer: boolean | undefined) => void
+  function askCategory({ ReturnObj = '' }: RefundReply) {
+    asked.value = { balance: String(ReturnObj), categories: categories.value }
+    return new Promise<boolean | undefined>((resolve) => (settle = resolve))
   }
   function answer(categoryId: string | undefined): void {
     asked.value = undefined
     if (categoryId) defaultDepositCateogyId = categoryId
-    settle(categoryId === undefined ? 'left' : categoryId ? 'yes' : 'no')
+    settle(categoryId === undefined ? undefined : categoryId !== '')
   }
 
   const release = view.onBack(async () => {

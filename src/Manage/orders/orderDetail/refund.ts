@@ -1,4 +1,5 @@
 import { decide } from '@/phone/dialogs.ts'
+import { waiting } from '@/phone/waiting.ts'
 import type { Settled } from '@/platform/call.ts'
 import { IsUnloadingCharge, UpdateProceedJson } from '@/platform/staffOrder.ts'
 import { numCompare } from '@/kit/format/decimal.ts'
@@ -25,21 +26,32 @@ export function refundQuestion(
 
 /**
  * Asks whether money that was paid too much goes to the customer's deposit: "none" when there is none, "left" when nobody
- * answered.
+ * answered. Both answers settle the payments that are open, so the customer's next one, which may have come while the
+ * question stood there, is asked about as well. `answer` is for a page that asks by a sheet of its own.
  */
 export async function askRefund(
   { dbkey, manufacturersId, IsOpenMultiDepositCategory }: Session,
   orderId: string,
   operation: 2 | 7,
-  isApproved = false,
+  {
+    isApproved,
+    answer,
+  }: { isApproved?: boolean; answer?: (reply: RefundReply) => Promise<boolean | undefined> } = {},
 ): Promise<'yes' | 'no' | 'none' | 'left' | 'failed'> {
-  const reply = await IsUnloadingCharge({ dbkey, orderId, operation, manufacturersId })
-  // Without an answer nobody knows of the money, which would be lost to the customer.
-  if (reply.failed || reply.empty) return 'failed'
-  const question = refundQuestion(reply, IsOpenMultiDepositCategory, isApproved)
-  if (!question) return 'none'
-  const answer = await decide(question, { title: '提示', confirm: '转存', cancel: '不转存' })
-  return answer === undefined ? 'left' : answer ? 'yes' : 'no'
+  let asked: string | undefined
+  for (let isMoved = false; ;) {
+    const reply = await waiting.until(IsUnloadingCharge({ dbkey, orderId, operation, manufacturersId }))
+    // Without an answer nobody knows of the money, which would be lost to the customer.
+    if (reply.failed || reply.empty) return 'failed'
+    const question = refundQuestion(reply, IsOpenMultiDepositCategory, isApproved)
+    if (!question) return 'none'
+    if (question === asked) return isMoved ? 'yes' : 'no'
+    const title = asked ? '付款记录有变化' : '提示'
+    const answered = await (answer?.(reply) ?? decide(question, { title, confirm: '转存', cancel: '不转存' }))
+    if (answered === undefined) return 'left'
+    isMoved = answered
+    asked = question
+  }
 }
 
 /** Settles what `askRefund` asked about after a change: the money goes to the customer's deposit, or stays where it is. */

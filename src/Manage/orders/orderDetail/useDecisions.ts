@@ -66,8 +66,7 @@ export function useDecisions({ orderid: orderId, order, show }: EditedOrder) {
     const name = reviewOf(checkState)
     const isAsRead = noteOrder('审核')
     if (!name || !(await ask(`${name}通过`))) return
-    const refund =
-      checkState === OrderStage.orderReview ? await waitFor(askRefund(session, orderId, 2)) : 'none'
+    const refund = checkState === OrderStage.orderReview ? await askRefund(session, orderId, 2) : 'none'
     if (refund === 'failed') return toast('审核失败，请稍后重试')
     if (refund === 'left' || !(await isAsRead())) return
     const request = OrderCheck({
@@ -94,7 +93,7 @@ export function useDecisions({ orderid: orderId, order, show }: EditedOrder) {
     const verb = state === OrderStage.completed ? '作废' : '取消'
     const isAsRead = noteOrder(verb)
     if (!(await ask(`${verb}订单`, { cancel: '再想想' }))) return
-    const refund = await waitFor(askRefund(session, orderId, 7))
+    const refund = await askRefund(session, orderId, 7)
     if (refund === 'failed') return toast('取消订单失败')
     if (refund === 'left' || !(await isAsRead())) return
     const request = CancelSuOrder({ ...who(), isDeposit: refund === 'yes' })

@@ -80,7 +80,7 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isApproving, de
 
   /** Fewer goods may cost less than was paid. True when somebody was told what became of the rest. */
   async function askOverpaid(isSwitchedOn: boolean): Promise<boolean> {
-    const refund = await waitFor(askRefund(session, orderid, 2, isSwitchedOn))
+    const refund = await askRefund(session, orderid, 2, { isApproved: isSwitchedOn })
     if (refund !== 'yes') return false
     const reply = await waitFor(settleRefund(session, orderid, { isDeposit: true }))
     toast(reply.Result ? '余额已转存到预存款' : refusalOf(reply, '转存失败，请在收款记录中处理'))
