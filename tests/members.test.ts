@@ -94,6 +94,28 @@ test('a card that was paid without an answer is looked up before another is paid
   expect(await isMember(client)).toBe(true)
 })
 
+test('a server that fails on a payment that was given up keeps nobody from buying a card', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  const launch = { RuleId: '7712', price: '99' }
+  await client.openApp('Client/memberPayList', launch)
+  platform.serve(BuyCardResult, () => {
+    throw new Error('No such payment')
+  })
+  await client.view.getByText('微信支付').click()
+  await page.getByRole('button', { name: '支付成功' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(client.view.getByText('还没有查到开通结果')).toBeVisible()
+
+  await client.openApp('Client/memberPayList', launch)
+  await expect(client.view.getByText('上次支付的￥99.00没有到账。如果已经扣款，请联系商家')).toBeVisible()
+  await client.view.getByText('微信支付').click()
+  await expect(page.getByRole('button', { name: '支付成功' })).toBeVisible()
+})
+
 test('nothing is asked for without an amount, and a payment that failed can be repeated', async ({
   client,
   page,

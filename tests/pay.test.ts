@@ -332,6 +332,13 @@ test('a payment is spread over the categories, and its sum shown while typing', 
   await expect(curtains).toHaveValue('0')
   await curtains.fill(String(bound))
 
+  // What was cut to its limit stays so when the page is loaded anew.
+  await general.fill('99999')
+  await general.blur()
+  await expect(general).toHaveValue('8000')
+  await page.reload()
+  await expect(general).toHaveValue('8000')
+
   await general.fill((most - 10.25).toFixed(2))
   await expect(sum).toContainText('还差￥10.25')
   await payButton(client).click()
