@@ -45,6 +45,11 @@ export const orderWithoutCategories = sample('9003002')
 /** Of a customer of "duoji", who buys it from the manufacturer in turn. */
 export const orderToPassOn = sample('9005001')
 
+/** Of a customer of "jingxiao". */
+export const orderOfDealer = sample('9006001')
+/** Of another: a part of it has left the warehouse. */
+export const partSentOrder = sample('9006002')
+
 /** In four colours and four sizes, one of them made to measure, by the piece and by the box; with gifts. */
 export const curtain = sample('1000101')
 /** One specification; bound to a category of the deposit. */

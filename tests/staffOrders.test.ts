@@ -3,6 +3,7 @@ import {
   finishedOrder,
   kehu,
   orderInCategories,
+  orderOfDealer,
   orderToPassOn,
   packedOrder,
   paidOrder,
@@ -935,6 +936,8 @@ test('a dealer passes an order on to the manufacturer, once', async ({ client, p
   await expect(client.view.getByRole('heading', { name: '生成上游订单' })).toBeVisible()
   const first = client.view.locator('.goods-line').first()
   await expect(first).toContainText('数量:4')
+  // Who charges no loading fee may pay one.
+  await expect(client.view.locator('.amount-rows')).toHaveText('总额¥ 547.00装车费+¥ 2.00优惠-¥ 0.00')
   // What can't be priced isn't ordered.
   platform.fail(GetCartHtmlListByJson, 2)
   await press(first, '增加')
@@ -967,6 +970,15 @@ test('a dealer passes an order on to the manufacturer, once', async ({ client, p
   expect(placed?.lines.map(({ count }) => count)).toEqual([5, 7])
   await press(page.locator('.phone-dialog:visible'), '确认')
   await expect(client.view.getByText('已转单')).toBeVisible()
+})
+
+test('what a dealer’s staff pass on is bought from the manufacturer', async ({ client, platform, page }) => {
+  platform.state.accounts.find(({ Account }) => Account === 'jingxiao')!.Type = 3
+  await client.signIn('jingxiao')
+  await client.openApp('Manage/CreateParentOrder', { orderid: orderOfDealer })
+  await press(client.view, '提交订单')
+  await expect(page.getByText('上游订单已提交')).toBeVisible()
+  expect(platform.sent(AddOrderByJson)).toMatchObject([{ paramJson: { ManufacturersId: '1001' } }])
 })
 
 test('what was changed after an order had been passed on unanswered is said to be missing', async ({
