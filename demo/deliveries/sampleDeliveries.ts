@@ -39,7 +39,7 @@ const written: WrittenDelivery[] = [
     goods: [3],
     ...express,
     trackingNo: 'SC440260120571',
-    remark: '余下两个包裹明天发出',
+    remark: '余下两个包裹随后发出',
   },
   { order: '9004006', state: '待收货', ...express, trackingNo: 'SC440260120418' },
   { order: '9006002', state: '待收货', goods: [1], ...express, remark: '余下一套到货后补发' },
