@@ -2,6 +2,7 @@ import { pages } from 'virtual:pages'
 import type { PageAddress } from './phone/address.ts'
 import { prepareQuestions } from './phone/dialogs.ts'
 import { Host } from './phone/host/host.ts'
+import type { Prepare } from './phone/view.ts'
 import { presentHome } from './kit/login/home.ts'
 import { prepareSession } from './kit/session/usePage.ts'
 import { tellOfPayments } from './tellOfPayments.ts'
@@ -11,8 +12,10 @@ export function startInApp(first: PageAddress, seen: readonly PageAddress[]): vo
   // Whoever shows them tells of a failure.
   for (const { page } of seen) if (Object.hasOwn(pages, page)) void pages[page]!().catch(() => {})
   const home = (closed: string) => presentHome({ page: closed }) ?? 'login'
-  const host = new Host(document.body, pages, prepareSession, home)
-  host.start(first)
+  const prepare: Prepare = (app, view) => {
+    prepareSession(app, view)
+    tellOfPayments(view)
+  }
+  new Host(document.body, pages, prepare, home).start(first)
   prepareQuestions()
-  tellOfPayments(() => host.list().forEach((id) => host.fire(id, 'lookAgain', undefined)))
 }

@@ -133,13 +133,15 @@ test('nothing is topped up before its category is known', async ({ client, platf
 
 test('a top-up that was paid and not booked is told again', async ({ client, page, platform }) => {
   await client.openApp('Client/RechargeDeposit')
-  platform.fail(SetOrderOnlinePay)
+  platform.fail(SetOrderOnlinePay, Infinity)
   await client.view.getByLabel('充值金额').fill('200')
   await client.view.getByText('支付宝充值').click()
   await page.getByRole('button', { name: '支付成功' }).click()
   await expect(client.view.getByRole('heading', { name: '充值成功' }).first()).toBeVisible()
   expect(platform.customer(huiyuan).deposits[0]?.balance).toBe(8000)
 
+  await page.goto('about:blank')
+  platform.calm()
   await client.openApp('Client/RechargeDeposit')
   await expect(client.view.getByText('上次支付的￥200.00已经成功，无需重复支付')).toBeVisible()
   expect(platform.customer(huiyuan).deposits[0]?.balance).toBe(8200)

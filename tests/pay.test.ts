@@ -411,11 +411,21 @@ test.describe('an order that was paid when the connection broke, and the app was
     expect(await client.stored('sentPayments')).toBe('{}')
   })
 
+  test('is booked after a login that had run out meanwhile', async ({ client, page, platform }) => {
+    platform.calm()
+    platform.tokens.clear()
+    platform.state.tokens.clear()
+    await client.openApp('Client/my_order')
+    await client.press('重新登录', page.getByRole('dialog'))
+    await client.logIn('kehu')
+    await expect.poll(() => booked(platform)).toBe(1)
+  })
+
   test('is not cancelled without a word about its money', async ({ client, page, platform }) => {
     await client.openApp('Client/order_info', { orderid })
     await client.press('取消订单')
     const question = page.getByRole('dialog')
-    await expect(question).toContainText('您为这笔订单支付的¥1180.00还没有到账')
+    await expect(question).toContainText('您为这笔订单发起过¥1180.00的付款，还没有到账')
     await client.press('再想想', question)
     platform.calm()
     await client.press('取消订单')

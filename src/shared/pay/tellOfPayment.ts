@@ -10,7 +10,7 @@ type Customer = Pick<Session, 'customerId' | 'dbkey'>
 export const validity = 24 * 3_600_000
 
 const underWay = new Map<string, ReturnType<typeof SetOrderOnlinePay>>()
-/** The payments about which this document has had an answer. */
+/** The payments about which this document has had an answer: no other page of it needs to ask. */
 const answered = new Set<string>()
 
 /**
@@ -22,7 +22,7 @@ export function tellOfPayment({ customerId, dbkey }: Customer, orderinfo: string
   if (open) return open
   const telling = SetOrderOnlinePay({ dbkey, customerId, orderinfo }).then((reply) => {
     underWay.delete(orderinfo)
-    if (!reply.failed) answered.add(orderinfo)
+    if (!reply.failed || reply.failed === 'server') answered.add(orderinfo)
     return reply
   })
   underWay.set(orderinfo, telling)

@@ -73,7 +73,9 @@ export function useSaveOrder(
     if (announced.value)
       return `您已为这笔订单登记了¥${numFixed(announced.value)}的付款，卖家还没有确认。取消后请联系卖家退款。`
     const sent = findSentPayment(session.customerId, orderid)
-    return sent ? `您为这笔订单支付的¥${sent.money}还没有到账。如果已经扣款，取消后请联系卖家退款。` : ''
+    return sent
+      ? `您为这笔订单发起过¥${sent.money}的付款，还没有到账。如果已经扣款，取消后请联系卖家退款。`
+      : ''
   }
 
   async function sendCancel(): Promise<void> {
