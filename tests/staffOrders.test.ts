@@ -228,6 +228,22 @@ test.describe('an order as its seller sees it', () => {
     )
   })
 
+  test('goes for a cent only if staff want that', async ({ client, platform, page }) => {
+    const order = platform.order(partPaidOrder)
+    order.specialPrice = 300
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+    await press(client.view.locator('.goods-line').first(), '减少')
+    await press(client.view, '保存订单')
+    await expect(page.getByText('特批价只有¥0.01')).toBeVisible()
+    await answer(page, '取消')
+    await client.rest()
+    expect(platform.sent(UpdateSuOrderByJson)).toEqual([])
+    await press(client.view, '保存订单')
+    await answer(page, '确认')
+    await expect.poll(() => order.specialPrice).toBe(0.01)
+  })
+
   for (const open of ['openApp', 'openBrowser'] as const) {
     test(`gets more goods, in the unit and specification that staff choose (${open})`, async ({
       client,

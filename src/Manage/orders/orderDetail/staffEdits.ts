@@ -236,7 +236,7 @@ export function termsOf(order: StaffOrderDetail) {
 
 /** What the order costs with other goods, without a special price: other quantities at the same prices. */
 export const usualTotal = (order: StaffOrderDetail, { lines }: Pick<StaffEdits, 'lines'>): number =>
-  numAdd(orderTotal(order), numSub(sumOf(lines), sumOf(order.ProductDetailList)))
+  numRound(numAdd(orderTotal(order), numSub(sumOf(lines), sumOf(order.ProductDetailList))))
 
 /** What the order will come to. The platform has the last word. */
 export function expectedTotal(order: StaffOrderDetail, edits: StaffEdits): string {
