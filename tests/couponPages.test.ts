@@ -33,6 +33,11 @@ test('coupons stand apart by what became of them', async ({ client, platform }) 
   await expect(shown).toHaveText([/老客立减券.*已使用/])
   await client.view.getByRole('tab', { name: '已过期' }).click()
   await expect(shown).toHaveText([/秋季回馈券.*已过期/])
+
+  // Who has spent a coupon isn't offered it again.
+  await client.openApp('Client/couponCenterList')
+  await expect(coupon(client, '床品尝新券')).toBeVisible()
+  await expect(coupon(client, '老客立减券')).toHaveCount(0)
 })
 
 test('the coupon centre is asked again after a failure', async ({ client, platform }) => {

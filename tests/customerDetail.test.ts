@@ -75,6 +75,9 @@ test('a salesman sees the visits, and gives the customer back', async ({ client,
   expect(platform.sent(SetCustomerStaffAccount)).toEqual([
     { Type: '1', CustomerId: 'C2200', StaffAccountId: '' },
   ])
+  const visits = platform.state.salesVisits.filter(({ customer }) => customer === 'C2200')
+  expect(visits.length).toBeGreaterThan(0)
+  expect(visits.filter(({ made }) => !made)).toEqual([])
   await expect(client.view.getByPlaceholder('搜索客户名称/手机号')).toBeVisible()
   await expect(row).toHaveCount(0)
 })
