@@ -343,8 +343,16 @@ test('the goods that wait can be narrowed to what a warehouse has, and leave fro
   }
   await choose('库存：', '缺货')
   await expect(view.getByText('待出库商品清单')).toHaveCount(0)
-  await choose('库存：', '全部')
+  await choose('库存：', '有货')
+  await expect(view.getByText('待出库商品清单')).toBeVisible()
+  // What the former warehouse has doesn't leave another one of which nothing is known yet.
+  platform.fail(Service.GetOutputDataList)
   await choose('出库仓库：', '滨江前置仓')
+  await expect(view.getByText('网络加载失败，请稍后重试')).toBeVisible()
+  await expect(view.getByRole('button', { name: '出库', exact: true })).toHaveCount(0)
+  await view.getByRole('button', { name: '重试' }).click()
+  await expect(view.getByText('待出库商品清单')).toBeVisible()
+  await choose('库存：', '全部')
   // The goods leave the chosen one, also after a reload.
   await page.reload()
   await expect(view.getByRole('button', { name: '出库仓库：' })).toContainText('滨江前置仓')
