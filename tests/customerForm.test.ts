@@ -28,7 +28,7 @@ const save = ({ view }: Client) => view.getByRole('button', { name: /^保存/ })
 async function fill({ view }: Client, Account = 'jiahe') {
   await view.getByLabel('客户名称').fill('嘉禾窗帘城旗舰店')
   await view.getByLabel('客户姓名').fill('王建国')
-  await view.getByLabel('手机号码').fill('13900007788')
+  await view.getByLabel('手机号码').pressSequentially('139-0000 7788')
   await view.getByRole('textbox', { name: '客户级别' }).click()
   await view.getByRole('button', { name: /^普通客户/ }).click()
   await view.getByLabel('登录账号').fill(Account)

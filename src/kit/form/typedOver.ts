@@ -14,13 +14,13 @@ export interface TextRules {
 export function typedOver(
   former: string,
   typed: string,
-  { mobile, most = mobile ? 11 : Infinity, digits = mobile }: TextRules,
+  { mobile, most = mobile ? 11 : Infinity, digits }: TextRules,
 ): string {
   if (typed === former) return typed
   const text = mobile ? mobileOf(typed) : typed
-  const fitting = digits
-    ? [...text].filter((sign) => /\d/.test(sign) || former.includes(sign)).join('')
-    : text
+  // A part that leaves `digits` out hands on false.
+  const fitting =
+    digits || mobile ? [...text].filter((sign) => /\d/.test(sign) || former.includes(sign)).join('') : text
   if (fitting.length <= most || fitting.length <= former.length) return fitting
   return former.length >= most ? former : fitting.slice(0, most)
 }
