@@ -7,8 +7,8 @@ import type { Plugin } from 'vite'
 const packings = { '.br': brotliCompressSync, '.gz': gzipSync }
 
 /**
- * Puts each text into the build packed as well. A server that packs while a phone waits has no time to do it so well:
- * scripts are a tenth smaller this way.
+ * Puts each text into the build packed as well, and the program that reads codes. A server that packs while a phone waits
+ * has no time to do it so well: scripts are a tenth smaller this way.
  */
 export function packedFiles(): Plugin {
   return {
@@ -16,10 +16,10 @@ export function packedFiles(): Plugin {
     apply: 'build',
     writeBundle({ dir = '' }, bundle) {
       for (const name of Object.keys(bundle)) {
-        if (!/\.(html|js|css|svg)$/.test(name)) continue
-        const text = readFileSync(join(dir, name))
+        if (!/\.(html|js|css|svg|wasm)$/.test(name)) continue
+        const content = readFileSync(join(dir, name))
         for (const [ending, pack] of Object.entries(packings))
-          writeFileSync(join(dir, name + ending), pack(text))
+          writeFileSync(join(dir, name + ending), pack(content))
       }
     },
   }

@@ -100,6 +100,14 @@ test('a package is handled once, whatever the network does', async ({ client, pl
   expect(platform.sent(ConfirmStockOut)).toHaveLength(1)
 })
 
+test('a scanner that the network let down reads after the next try', async ({ client, page, platform }) => {
+  await page.route('**/*.wasm', (route) => route.abort(), { times: 2 })
+  await scan(client, 'BG90040041', 'Manage/barCodeScan', { type: 'out' })
+  await expect(client.view.getByText('网络异常，请稍后重试')).toBeVisible()
+  await client.press('重试')
+  await expect.poll(() => platform.sent(ScanStockOut)).not.toEqual([])
+})
+
 test('whoever leaves the scanner stays away from it', async ({ client, page, platform }) => {
   await client.signIn('cangku')
   await client.openApp('Manage/myWorkplace')
@@ -184,6 +192,22 @@ test('a code that the camera cannot read is typed', async ({ client }) => {
   await client.view.getByPlaceholder('请输入条码下方的编号').fill('BG90040032')
   await client.view.getByRole('button', { name: '确定' }).click()
   await expect(client.view.getByText('共 3件')).toBeVisible()
+})
+
+test('a number that was typed makes room for the next one', async ({ client, page, platform }) => {
+  const out = platform.state.parcels.find(({ isOut, isSigned }) => isOut && !isSigned)!
+  await client.signIn('cangku')
+  await client.openApp('Manage/barCodeScan', { type: 'revoke' })
+  await client.press('输入编号')
+  const number = client.view.getByPlaceholder('请输入条码下方的编号')
+  await number.fill(out.id)
+  platform.answer(RevokeStockOut, { Result: false, Message: '仓库正在盘点' })
+  await client.press('确定')
+  await expect(page.getByText('仓库正在盘点')).toBeVisible()
+  await expect(number).toHaveValue(out.id)
+  await client.press('确定')
+  await page.getByRole('dialog').getByRole('button', { name: '继续扫码' }).click()
+  await expect(number).toHaveValue('')
 })
 
 test('packages are marked by hand', async ({ client, page, platform }) => {

@@ -1,10 +1,26 @@
-import { prepareZXingModule, readBarcodes, type ReadInputBarcodeFormat } from 'zxing-wasm/reader'
+import {
+  prepareZXingModule,
+  purgeZXingModule,
+  readBarcodes,
+  type ReadInputBarcodeFormat,
+} from 'zxing-wasm/reader'
 import zxingReader from 'zxing-wasm/reader/zxing_reader.wasm?url'
 
 export type CodeKind = 'QRCode' | 'EAN8' | 'EAN13' | 'Codabar' | 'Code39' | 'Code128'
 
 // By itself it would fetch its binary part from outside.
-prepareZXingModule({ overrides: { locateFile: () => zxingReader } })
+const overrides = { locateFile: () => zxingReader }
+
+/** Loads the binary part, without which no code is read. Fails without network, and can be tried again. */
+export async function loadReader(): Promise<void> {
+  try {
+    await prepareZXingModule({ overrides, fireImmediately: true })
+  } catch (error) {
+    // It would remember the failure for as long as the page lives.
+    purgeZXingModule()
+    throw error
+  }
+}
 
 export interface Scanner {
   /** Reads on: after a code it waits, so that one code isn't read twice. */
@@ -21,7 +37,10 @@ interface ScannerOptions {
   onRead: (text: string, kind: CodeKind) => void
 }
 
-/** Shows the camera at the back in `video`, and reads the codes that it sees. Fails where there is no camera. */
+/**
+ * Shows the camera at the back in `video`, and reads the codes that it sees, once `loadReader` is done. Fails where there
+ * is no camera.
+ */
 export async function startScanner(
   video: HTMLVideoElement,
   { kinds, onRead }: ScannerOptions,
@@ -86,7 +105,7 @@ export async function startScanner(
   return { resume, pause: () => (isReading = false), stop, light: lightOf(stream) }
 }
 
-/** The first code in a picture file; undefined when there is none. */
+/** The first code in a picture file; undefined when there is none. Needs `loadReader` as well. */
 export async function readPicture(
   picture: Blob,
   kinds: readonly CodeKind[],
