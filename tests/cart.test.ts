@@ -542,3 +542,13 @@ test('a question is asked even when its own dialog cannot load', async ({ client
   await empty.click()
   await expect(client.view.getByText('购物车还是空的')).toBeVisible()
 })
+
+test('a quantity that was typed last outlives the browser’s back', async ({ client, page, platform }) => {
+  await client.signIn('kehu')
+  await client.openBrowser('Client/my_brisko')
+  await client.openBrowser('Client/shoppingcartMain')
+  await quantity(client, '云绒全遮光窗帘').click()
+  await quantity(client, '云绒全遮光窗帘').fill('37')
+  await page.goBack()
+  await expect.poll(() => held(platform, curtainLine)?.count).toBe(37)
+})

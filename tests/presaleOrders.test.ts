@@ -386,3 +386,13 @@ test('a reviewed order is only read, and is handed out as a file', async ({ clie
   const file = await page.request.get((await asked).url())
   expect((await file.body()).subarray(0, 2).toString()).toBe('PK')
 })
+
+test('a quantity that was typed last outlives the browser’s back', async ({ client, page, platform }) => {
+  fill(platform, curtain)
+  await client.signIn('kehu')
+  await client.openBrowser('Client/my_brisko')
+  await client.openBrowser(cart)
+  await client.view.getByRole('listitem').getByRole('textbox', { name: '数量' }).fill('37')
+  await page.goBack()
+  await expect.poll(() => platform.state.presellCart[0]!.count).toBe(37)
+})

@@ -70,7 +70,7 @@ export interface PresellCartChange {
 }
 
 /** Done only when it answers data as well. */
-export const UpdateCart = post<PresellCartChange, { NewSumPrice: number }>('UpdateCart')
+export const UpdateCart = post<PresellCartChange, { NewSumPrice: number }>('UpdateCart', { keepalive: true })
 
 export interface PresellOrderEntry {
   ProductId: string

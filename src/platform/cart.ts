@@ -266,6 +266,7 @@ export interface CartUpdate {
 export const UpdateCartByJson = get<{ paramJson: CartUpdate }>('UpdateCartByJson', {
   reply: 'text',
   done: /^True$/,
+  keepalive: true,
 })
 
 /** Saves a line's remark or lamp position. The same method, but texts may be long. */
