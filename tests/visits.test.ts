@@ -213,6 +213,22 @@ for (const [page, launch, field, way] of [
     }
   })
 
+test('a browser that goes back at once takes no word of a visit with it', async ({ client, page }) => {
+  await client.signIn('yuangong')
+  await client.openBrowser('Manage/PlanToVisit')
+  const text = client.view.getByPlaceholder('请填写拜访内容')
+  for (const typed of ['看了样册', '看了样册，要两套']) {
+    await client.openBrowser('Manage/visitingTask', { type: 'customer', customerId: 'C2200' })
+    await client.rest()
+    await text.fill(typed)
+    await client.press('返回')
+    await page.waitForURL(/PlanToVisit/)
+    await client.openBrowser('Manage/visitingTask', { type: 'customer', customerId: 'C2200' })
+    await expect(text).toHaveValue(typed)
+    await client.openBrowser('Manage/PlanToVisit')
+  }
+})
+
 test('a salesman signs back and cancels; one search is one request', async ({ client, page, platform }) => {
   await client.signIn('yuangong', { tabIndex: '0' })
   await client.openApp('Manage/PlanToVisit')

@@ -1,12 +1,14 @@
 import { refuse } from '@/kit/form/refuse.ts'
 import { onScopeDispose, reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
+import { parseRecord } from '@/phone/parseRecord.ts'
 import type { Settled } from '@/platform/call.ts'
 import { useKeptValue } from '@/kit/page/useKeptValue.ts'
 import { useEventListener, useTimeout } from '@/kit/page/lasting.ts'
 import { tellPageInFront } from '@/kit/page/useShownAgain.ts'
 import { unsure } from '@/kit/sending/lostAnswer.ts'
 import { newRecordId } from '@/kit/sending/newRecordId.ts'
+import { viewStorage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { keptVisits, patience, type Kept, type KeptInputs, type KeptKind } from './keptVisits.ts'
 import { hasArrived, leftOpen, sendItsPhotos, sendKept } from './sendKept.ts'
@@ -58,8 +60,8 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     keptKey = ''
   }
   if (!due.value.key) nextKey(launch.text('kept') || undefined)
-  /** What was typed just before the page went out of sight: one that ends doesn't wait until it is kept. */
-  const atEnd = useKeptValue<{ kept?: Kept<Kind> }>('atEnd', () => ({}))
+  /** What was typed just before the page went out of sight, by its key: one that ends doesn't wait until it is kept. */
+  const atEnd = viewStorage(view.id)
 
   const input = ref(options.start) as Ref<Input>
   /** What the page says of what was kept. */
@@ -80,22 +82,29 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
 
   /** One after the other, each with what stands here by then. */
   let last = Promise.resolve(true)
-  const write = () =>
-    (last = last.then(async () => {
+  let unwritten = 0
+  function write(): Promise<boolean> {
+    unwritten++
+    return (last = last.then(async () => {
       const former = keptKey
       const kept = present()
-      if (!(await keptVisits.write(kept))) return false
-      atEnd.value = {}
+      const isKept = await keptVisits.write(kept)
+      unwritten--
+      if (!isKept) return false
+      if (!unwritten) forgetEnd()
       keptKey = kept.key
       if (former && former !== keptKey) await keptVisits.remove(former)
       return true
     }))
-  const forget = () =>
-    (last = last.then(async () => {
-      atEnd.value = {}
+  }
+  function forget(): Promise<boolean> {
+    forgetEnd()
+    return (last = last.then(async () => {
       if (keptKey) await keptVisits.remove(keptKey)
       return true
     }))
+  }
+  const forgetEnd = () => [ownKey, due.value.key].forEach(atEnd.remove)
 
   let isChanged = false
   let isRestoring = true
@@ -103,9 +112,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   async function keep(): Promise<boolean> {
     if (!isChanged || isSent.value || isRestoring) return true
     isChanged = false
-    if (!hasInput(input.value, waits())) return forget()
-    if (document.visibilityState === 'hidden') atEnd.value = { kept: present() }
-    return write()
+    return hasInput(input.value, waits()) ? write() : forget()
   }
   const { start: keepSoon } = useTimeout(() => void keep(), 400)
   watch(
@@ -117,8 +124,13 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     { deep: true },
   )
   onScopeDispose(() => void (isPassing && !waits() ? forget() : keep()))
-  // Whoever changes to another app may find this one ended.
-  useEventListener(document, 'visibilitychange', () => void keep())
+  // Whoever changes to another app may find this one ended, and a browser ends each page that is left.
+  useEventListener(document, 'visibilitychange', () => {
+    void keep()
+    if (!unwritten || document.visibilityState !== 'hidden') return
+    const kept = present()
+    atEnd.set(kept.key, JSON.stringify(kept))
+  })
 
   /** The page ended before the answer came. True when the platform has it. */
   async function isAnswered(kept: Kept<Kind>): Promise<boolean> {
@@ -128,6 +140,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     isBusy.value = false
     notice.value = ''
     if (!isThere) return false
+    forgetEnd()
     await keptVisits.remove(kept.key)
     nextKey()
     toast(options.success)
@@ -135,11 +148,14 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     return true
   }
 
+  async function find(key: string): Promise<Kept<Kind> | undefined> {
+    const typedLast = parseRecord<Kept<Kind>>(atEnd.get(key))
+    const kept = await keptVisits.read<Kind>(key)
+    return typedLast && typedLast.at >= (kept?.at ?? 0) ? typedLast : kept
+  }
+
   async function restore(): Promise<void> {
-    const kept =
-      atEnd.value.kept ??
-      (await keptVisits.read<Kind>(due.value.key)) ??
-      (await keptVisits.read<Kind>(ownKey))
+    const kept = (await find(due.value.key)) ?? (await find(ownKey))
     if (!kept || hasInput(input.value, false)) return
     if (kept.goesUntil && (await isAnswered(kept))) return
     const start = input.value
