@@ -63,6 +63,14 @@ test('a salesman claims a public customer and assigns another one', async ({ cli
   await expect(row(page, name)).toHaveCount(0)
   expect(taken.salesman).toBe('5002')
 
+  const second = page.locator('.cust-row').first()
+  const wanted = await textOf(second.locator('strong'))
+  await second.getByRole('button', { name: '领取客户' }).click()
+  ;[...platform.state.customers.values()].find((one) => one.CustomerName === wanted)!.salesman = '5002'
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('客户已被领取')).toBeVisible()
+  await expect(row(page, wanted)).toHaveCount(0)
+
   // The pool is remembered by its tab.
   expect(await client.stored('tabCustomerIndex')).toBe('1')
   await page.getByRole('tab', { name: '我的客户' }).click()

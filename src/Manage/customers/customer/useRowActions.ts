@@ -68,10 +68,13 @@ export function useRowActions(list: Customers, { isAssigning, staffId }: Assigni
 
   async function claim(row: CustomerListItem) {
     if (!(await confirm('确认领取该客户?'))) return
-    // Whoever was refused may have come second: the list shows who is still free.
-    if (!(await waitFor(setCustomerStaffAccount(session, 2, row.Id)))) return pager.renew()
-    toast('领取成功')
-    leavePool(row)
+    if (await waitFor(setCustomerStaffAccount(session, 2, row.Id))) {
+      toast('领取成功')
+      return leavePool(row)
+    }
+    // Whoever was refused may have come second. A row that went without a word would look like theirs.
+    await waitFor(pager.renew())
+    if (!pager.rows.some(({ Id }) => Id === row.Id)) toast('客户已被领取')
   }
 
   async function assign(staff: string) {
