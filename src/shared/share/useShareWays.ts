@@ -20,6 +20,12 @@ const targets: Partial<Record<OpenWay, [ShareServiceId, ShareScene]>> = {
 
 const posterName = () => `${Date.now()}.jpg`
 
+/** Whether it sends or saves the form's poster, which may still be on its way. */
+export function takesPoster(way: OpenWay, { poster, link, card }: ShareForm): boolean {
+  const goesWithout = way === 'copy' || (way === 'friend' && card) || (way === 'qq' && link)
+  return !!poster && !goesWithout
+}
+
 /** What can be done from here with something shared. */
 export function useShareWays() {
   const { view, session } = usePage()
