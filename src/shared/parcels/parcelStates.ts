@@ -25,10 +25,13 @@ export function marked(parcel: Parcel, operation: ParcelOperationType): readonly
   return { 3: StockInPackNoList, 5: StockOutPackNoList, 7: SignPackNoList }[operation] ?? []
 }
 
+/** Some of the packages have come so far, and some haven't. */
+export const isPartial = (state: ParcelStateCode): boolean => state === 2 || state === 4 || state === 6
+
 /** For partial states, which packages have come so far. */
 export function partDone(parcel: Parcel): { word: string; numbers: readonly number[] } | undefined {
   const { DeliverLogisticState: state } = parcel
-  if (state !== 2 && state !== 4 && state !== 6) return undefined
+  if (!isPartial(state)) return undefined
   const operation = (state + 1) as ParcelOperationType
   return { word: `已${operationWords[operation]}`, numbers: marked(parcel, operation) }
 }
