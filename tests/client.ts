@@ -124,7 +124,9 @@ export class Client {
   /** Waits until the last step has done all it does, here and on the platform: then counts what did not happen. */
   async rest(): Promise<void> {
     await this.page.evaluate(async () => {
-      const idle = () => new Promise((resolve) => requestIdleCallback(() => setTimeout(resolve, 100)))
+      // On a busy machine a page that moves may never be idle.
+      const idle = () =>
+        new Promise((resolve) => requestIdleCallback(() => setTimeout(resolve, 100), { timeout: 5000 }))
       await idle()
       const loaded = () => performance.getEntriesByType('resource').length
       // What comes may lead to more, on a busy machine a while later.

@@ -297,6 +297,8 @@ test('goods of several promotions go into the list of theirs, with a remark', as
   await open(client, listedGoods)
   const cart = client.view.getByRole('button', { name: /去买单$/ })
   await expect(cart).toHaveText('去买单')
+  // Who has touched the quantity has seen what was chosen for them.
+  await quantity(client).click()
   await quantity(client).fill('2')
   await tap(client, '加入购物清单')
   await expect(toast(client)).toHaveText('已加入购物清单')
@@ -544,6 +546,18 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await expect(page.getByText('保存到相册')).toHaveCount(0)
   })
 }
+
+test('what stands in for a broken picture is nothing to save', async ({ client, page }) => {
+  await page.route(/\/product\/.*\.svg/, (route) => route.abort())
+  await client.signIn('kehu', { isDownloadProductImg: 'true', IsAllowDownLoadProductVideo: 'true' })
+  await open(client, lamp)
+  const picture = client.view.getByRole('button', { name: '查看大图 1/' })
+  await expect(picture.locator('[data-stand-in]')).toBeVisible()
+  await picture.hover()
+  await page.mouse.down()
+  await page.waitForTimeout(700)
+  await expect(page.getByText('保存到相册')).toHaveCount(0)
+})
 
 test('in the app the video is saved as well', async ({ client, page, platform }) => {
   await client.signIn('kehu', { isDownloadProductImg: 'true', IsAllowDownLoadProductVideo: 'true' })

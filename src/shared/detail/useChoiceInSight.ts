@@ -17,8 +17,8 @@ export function useChoiceInSight(
     threshold: 0.7,
   })
 
-  // A late row may push them away again from under the thumb that has just chosen.
-  useEventListener(section, 'click', () => (wasSeen.value = true))
+  // A late row may push them away again from under the thumb that has just chosen. The quantity keeps its taps to itself.
+  useEventListener(section, 'click', () => (wasSeen.value = true), { capture: true })
 
   /** Whether something was chosen for the customer that could have been chosen otherwise. */
   const isUnseen = (): boolean =>
