@@ -54,6 +54,7 @@ test('a supplier looks through its orders, and reads one to its last file', asyn
   await client.view.getByText('收款状态').click()
   await expect(client.view.getByText('微信支付')).toBeVisible()
   await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(client.view.getByRole('heading', { name: '收款记录', exact: true })).toBeVisible()
   await client.view.getByRole('button', { name: '返回' }).click()
   await client.view.getByText('附件').click()
   await expect(client.view.getByText('送货单.pdf')).toBeVisible()
