@@ -1,4 +1,5 @@
 import type { CallDefinition } from '../src/platform/call.ts'
+import { uploadIdCard } from '../src/platform/uploads.ts'
 import type { Manufacturer } from './company/manufacturers.ts'
 import type { Customer } from './customers/customer.ts'
 import type { Account } from './login/account.ts'
@@ -50,14 +51,17 @@ interface Named {
 }
 
 /** Whether the asker is the account or customer that a request names, or sells for the same company. */
-function isOwn({ accounts, customers, references }: State, asker: Account | undefined, { field, id }: Named) {
+function isOwn({ accounts, customers, references }: State, asker: Account, { field, id }: Named) {
   const user = /user/i.test(field) ? accounts.find((one) => one.Id === id) : undefined
   const customer = customers.get(references.get(id) ?? id) ?? user?.customer
   const company = customer?.CompanyId ?? user?.ManufacturersId
-  if (!company || asker?.Id === id) return true
-  if (!asker) return false
+  if (!company || asker.Id === id) return true
   return asker.customer ? !!customer && serves(asker, customer) : asker.ManufacturersId === company
 }
+
+/** The picture of an ID card. Applicants without an account send it, by the same call as all other uploads. */
+const isIdCard = ({ path }: CallDefinition, { category = '' }: { category?: string }): boolean =>
+  path === uploadIdCard.path && ['137', '138'].includes(category)
 
 /** Why a request isn't carried out, whatever it asks for; "" when it is. */
 export function refusalOf(state: State, call: CallDefinition, fields: object, asked: Asked): string {
@@ -66,10 +70,10 @@ export function refusalOf(state: State, call: CallDefinition, fields: object, as
   )
   if (isGuestChange(state, call.name, named, asked)) return '请先登录'
   // A token says who asks.
-  if (call.anyone || call.server === 'rest' || call.server === 'pay') return ''
+  if (call.anyone || call.server === 'rest' || call.server === 'pay' || isIdCard(call, fields)) return ''
   const asker = state.tokens.get(asked.login)
-  if (named.every((one) => isOwn(state, asker, one))) return ''
-  return asker ? '没有权限' : new LoginOver().message
+  if (!asker) return new LoginOver().message
+  return named.every((one) => isOwn(state, asker, one)) ? '' : '没有权限'
 }
 
 /** Who a request names. Whoever doesn't exist, or is none of the asker's business, is refused. */

@@ -260,9 +260,14 @@ test('a first visit goes with its customer, and stays on the phone when the netw
   await view.getByRole('radio', { name: '有意向' }).click()
   await view.getByRole('button', { name: '确定' }).click()
 
+  const checkIn = view.getByRole('switch', { name: '拜访打卡' })
+  await checkIn.click()
+  await page.getByRole('button', { name: '不同意' }).click()
   await page.reload()
   await page.getByRole('button', { name: '不同意' }).click()
   await expect(view.getByLabel('拜访内容')).toHaveValue('新店，下周送样册')
+  await expect(checkIn).toBeChecked()
+  await checkIn.click()
   await expect(view.getByRole('textbox', { name: '跟进状态' })).toHaveValue('有意向')
   await view.getByLabel('登录密码').fill('123456')
 

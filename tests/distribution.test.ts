@@ -115,6 +115,8 @@ test('posters hold a code that names the distributor', async ({ client }) => {
   const [code = ''] = await readCodes(Buffer.from(picture, 'base64'))
   expect(Object.fromEntries(new URL(code).searchParams)).toMatchObject({
     disMemberId: '92005',
+    // Who registers from it is this account's customer.
+    systemUserId: '2005',
     flagType: '2',
   })
 })

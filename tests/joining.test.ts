@@ -57,6 +57,18 @@ test('a visitor applies to sell by a recruiting link, its salesman agrees, and t
   // Who follows the link again reads it before they fill in anything.
   await client.openBrowser('Shop/join_application')
   await expect(view.getByText('您的申请正在审核中')).toBeVisible()
+  // Whoever recruits others hands their own phone round.
+  await client.press('为其他人申请')
+  await expect(view.getByLabel('真实姓名')).toHaveValue('')
+  await provePhone(client, '13912345679')
+  await view.getByLabel('真实姓名').fill('林秋')
+  await submit.click()
+  await expect(view.getByText('您的申请正在审核中')).toBeVisible()
+  expect(platform.state.disTeam.slice(0, 2)).toMatchObject([
+    { name: '林秋', inviter: '3003' },
+    { name: '林夏', inviter: '3003' },
+  ])
+  await page.goBack()
 
   const other = await browser.newContext()
   const staff = new Client(await other.newPage(), site, platform)

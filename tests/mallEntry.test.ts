@@ -361,6 +361,29 @@ test('in the app the goods stand above the home of the mall, and after a login a
   expect(await client.stored('toWherePage')).toBeFalsy()
 })
 
+test('in the app a visitor who was let in again finds the goods after a login', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  const goods = view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })
+  await client.openApp('Shop/share', link)
+  await expect(view.getByText('店主们都在补')).toBeVisible()
+  await client.openApp('Shop/ProductInfo_mobile', { Pid: curtain })
+  await expect(goods).toBeVisible()
+  platform.tokens.clear()
+  platform.state.tokens.clear()
+  await page.reload()
+  await client.press('重新进入', page.getByRole('dialog'))
+  await expect(goods).toBeVisible()
+  await view.getByRole('button', { name: '立即购买' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await client.logIn('kehu')
+  await expect(view.getByRole('button', { name: '收藏' })).toBeVisible()
+  await expect(goods).toBeVisible()
+})
+
 /** As a code or a message opens a link. */
 async function follow(client: Client, fields: Record<string, string>) {
   await client.view.getByLabel('内容').fill(`${client.site}/Shop/share.html?${new URLSearchParams(fields)}`)

@@ -2,6 +2,7 @@ import { curtain, shopGoods } from '../demo/samples.ts'
 import { SendRegisterCode } from '../src/platform/Account.ts'
 import { SMSRegisterByJson, Loginck, LoginShop } from '../src/platform/accounts.ts'
 import { expect, test, type Client } from './client.ts'
+import { resetPassword } from './forgottenPassword.ts'
 
 /** A visitor who came by a link wants to buy, and stands before the mall's login. */
 async function wantToBuy(client: Client, { seller = '1001', Pid = curtain, way = 'openBrowser' } = {}) {
@@ -115,6 +116,25 @@ test('a registration without an answer is looked for, and its name is not simply
   await expect(page).toHaveURL(/\/Shop\/ProductInfo_mobile\.html/)
 })
 
+test('whoever registers with the name and password of somebody else is not let into their account', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await wantToBuy(client)
+  await client.view.getByRole('button', { name: '手机快速注册' }).click()
+  await provePhone(client)
+  await client.view.getByLabel('请设置登录账号').fill('kehu')
+  await client.view.getByLabel('请设置登录密码').fill('123456')
+  await client.view.getByLabel('请设置联系人名称').fill('周小雨')
+  platform.loseAnswer(SMSRegisterByJson)
+  await finish(client)
+  await expect(page.getByText('没有收到回复')).toBeVisible()
+  await finish(client)
+  await expect(page.getByText('账号已存在')).toBeVisible()
+  expect(await client.stored('accountInfo')).toContain('guest-1001')
+})
+
 test('only who buys from the seller gets in, also when the accounts could not be looked up', async ({
   client,
   page,
@@ -156,21 +176,6 @@ test('who has accounts at two sellers changes from one mall to the other', async
   expect(await client.stored('accountInfo')).toContain('"Account":"sanhe-lc"')
   expect(await client.stored('TRstaffid')).toBe('')
 })
-
-async function resetPassword({ page, view }: Client) {
-  await view.getByRole('button', { name: '忘记密码' }).click()
-  await view.getByLabel('请输入登录账号').fill('kehu')
-  await view.getByLabel('请输入有效的手机号').fill('13800000001')
-  await view.getByRole('button', { name: '下一步' }).click()
-  await view.getByLabel('收到的验证码').fill('123456')
-  await view.getByRole('button', { name: '下一步' }).click()
-  await view.getByLabel('请输入新密码').fill('654321')
-  await view.getByLabel('请确认新密码').fill('654321')
-  await view.getByRole('button', { name: '保存' }).click()
-  await page.getByText('密码已重置').waitFor()
-  await page.getByRole('dialog').getByRole('button').click()
-  await expect(view.getByLabel('账号')).toHaveValue('kehu')
-}
 
 test('a forgotten password leads back to the login of the mall, and that to the goods', async ({
   client,

@@ -7,6 +7,7 @@ import { LeadCoupon } from '../src/platform/coupons.ts'
 import { GetCombPay } from '../src/platform/onlinePay.ts'
 import { curtain, unpaidOrder } from '../demo/samples.ts'
 import { Client, expect, test } from './client.ts'
+import { resetPassword } from './forgottenPassword.ts'
 
 test('switches to another account of the same phone number', async ({ client, page, platform }) => {
   await client.openApp()
@@ -151,6 +152,65 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await expect(claim).toBeVisible()
   })
 }
+
+for (const way of ['openApp', 'openBrowser'] as const) {
+  test(`whoever has forgotten the password as well finds what they typed, and isn't asked on the way (${way})`, async ({
+    client,
+    page,
+    platform,
+  }) => {
+    const { view } = client
+    const remark = view.getByRole('textbox', { name: '意见反馈' })
+    await client.signIn('kehu', { userName: 'kehu', agreementChecked: 'true' })
+    platform.tokens.clear()
+    platform.state.tokens.clear()
+    await client[way]('Client/user_feedback')
+    // Each page asks for what a login needs, until it has come.
+    await client.press('取消', page.getByRole('dialog'))
+    await remark.fill('色卡和实物差得有点多')
+    await client.press('提交')
+    await client.press('重新登录', page.getByRole('dialog'))
+    await view.getByLabel('密码', { exact: true }).fill('111111')
+    await resetPassword(client)
+    await expect(view.getByLabel('密码', { exact: true })).toHaveValue('')
+    await view.getByLabel('密码', { exact: true }).fill('654321')
+    await client.press('登录')
+    await expect(remark).toHaveValue('色卡和实物差得有点多')
+    await client.press('提交')
+    await expect(page.getByText('提交成功')).toBeVisible()
+  })
+}
+
+test('a login whose code does not come is offered again', async ({ client, context, page, platform }) => {
+  const { view } = client
+  await client.signIn('kehu', { userName: 'kehu' })
+  platform.tokens.clear()
+  await client.openApp('Client/preSaleOrderList')
+  const again = page.getByRole('dialog').getByRole('button', { name: '重新登录' })
+  await again.waitFor()
+  await context.setOffline(true)
+  await again.click()
+  await expect(page.getByText('加载失败')).toBeVisible()
+  await context.setOffline(false)
+  await client.press('重试')
+  await again.click()
+  await client.logIn()
+  await expect(view.getByRole('article').first()).toBeVisible()
+})
+
+test('in the app the side that is chosen at a repeated login is entered', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('sanhe-lc')
+  platform.tokens.clear()
+  await client.openApp('Client/preSaleOrderList')
+  await client.press('重新登录', page.getByRole('dialog'))
+  await client.logIn('13800000007')
+  await client.view.getByRole('button', { name: '供货端' }).click()
+  await expect(client.supplyHome).toBeVisible()
+})
 
 test('in the app a repeated login knows its user, but not their password', async ({
   client,

@@ -7,7 +7,7 @@ import { moment, onePage } from '../reading.ts'
 import { rights } from '../rights.ts'
 import { mallLink } from '../sharing/mallLink.ts'
 import type { State } from '../state.ts'
-import { commissionsFor, lockedCustomers } from './broughtBy.ts'
+import { accountOfMember, commissionsFor, lockedCustomers } from './broughtBy.ts'
 import { cents, linesOf, type Commission } from './sampleCommissions.ts'
 
 const sumOf = (list: readonly Commission[], field: 'earned' | 'paid') =>
@@ -174,7 +174,7 @@ export function serveDistribution(platform: Platform, state: State): void {
       const owner = manufacturer(mid)
       // Staff recruit in their own name.
       const staff = disMemberId ? undefined : user(systemUserId, owner)
-      const recruiter: Record<string, string> = staff ? { systemUserId } : { disMemberId }
+      const recruiter = { disMemberId, systemUserId: staff ? systemUserId : accountOfMember(disMemberId) }
       return {
         Result: true,
         DistributionLibraryId: flagType === '1' ? '9701' : '9702',

@@ -1,4 +1,4 @@
-import { GetOrderId, AddOrderByJson } from '../../src/platform/confirmation.ts'
+import { GetApplicationId, AddOrderByJson } from '../../src/platform/confirmation.ts'
 import {
   GetOrderListByJson,
   GetOrderOneData,
@@ -28,7 +28,8 @@ export function serveOrders(platform: Platform, state: State): void {
   const { tenant, customer, account, user, mayKnow } = rights(state)
   const owner = (dbkey: string, customerId: string) => customer(customerId, tenant(dbkey))
 
-  platform.serve(GetOrderId, () => freshId())
+  // `GetOrderId` asks at the same address.
+  platform.serve(GetApplicationId, () => freshId())
 
   platform.serve(
     AddOrderByJson,

@@ -23,14 +23,16 @@ export function serveSharing(platform: Platform, state: State): void {
   platform.serve(
     createSmallQRCode,
     (fields, asked) => {
-      const { mid = '', cid = '', staffId = '', disMemberId = '' } = fields
+      const { mid = '', cid = '', staffId = '', accountId: systemUserId = '', disMemberId = '' } = fields
       manufacturer(mid)
       const named = targets.filter((name) => fields[name])
       if (named.length > 1) throw new Refusal(`一个小程序码只能打开一个目标：${named.join('、')}`)
       const target = Object.fromEntries(named.map((name) => [name, fields[name]!]))
       return {
         Result: true,
-        ReturnObj3: shareCodePath(mallLink(state, asked, { mid, cid, staffId, disMemberId, ...target })),
+        ReturnObj3: shareCodePath(
+          mallLink(state, asked, { mid, cid, staffId, systemUserId, disMemberId, ...target }),
+        ),
       }
     },
     ['mid', 'cid', 'page'],

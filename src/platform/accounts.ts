@@ -71,7 +71,7 @@ export interface WeixAuthorizeReply {
 export const GetWeixAuthorizeInfoByDistribution = post<
   { mid: string; cid: string; code: string; disMemberId: string; flagType: string },
   WeixAuthorizeReply
->('GetWeixAuthorizeInfoByDistribution', { reply: 'record' })
+>('GetWeixAuthorizeInfoByDistribution', { reply: 'record', anyone: true })
 
 /** An account that a WeChat user can be bound to, to get its notices there. */
 interface BoundAccount {
@@ -103,7 +103,7 @@ export const LoginForAuthorized = post<
 export const GetWxPublicNumSettings = get<
   { mid: string; cid: string },
   { WeixPublicNum?: { Uin: string }; AllowFollowWxPubNum?: boolean; AllowWeixLogin?: boolean }
->('GetWxPublicNumSettings', { reply: 'record' })
+>('GetWxPublicNumSettings', { reply: 'record', anyone: true })
 
 /** A customer who registers with a phone number. */
 export interface Registration {

@@ -11,6 +11,7 @@ function agreement(name: string): Call<Record<string, never>, BareReply<string>>
     timeout: ajaxtimeout,
     reply: 'text',
     verbatim: true,
+    anyone: true,
   })
 }
 

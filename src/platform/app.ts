@@ -27,4 +27,4 @@ export const GetIOSAppIsHiddenScanCode = get<{ affidataId: string; version: stri
 export const GetAppVersion = get<
   { mid: string; systemUserId: string | undefined; system: 'ios' | 'android' },
   { Version?: string; DownloadUrl?: string }
->('GetAppVersion', { reply: 'record' })
+>('GetAppVersion', { reply: 'record', anyone: true })

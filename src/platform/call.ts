@@ -184,6 +184,7 @@ export function handler<Fields, Data = string>(
     reply = 'text',
     encoding = 'form',
     done,
+    anyone,
   }: Partial<HowBare> & { encoding?: 'form' | 'multipart' } = {},
 ): Call<Fields, BareReply<Data>> {
   return defineCall({
@@ -195,5 +196,6 @@ export function handler<Fields, Data = string>(
     timeout,
     reply,
     done,
+    anyone,
   })
 }

@@ -19,8 +19,13 @@ export const GetOrderSetting = orders.get<
   }
 >('GetOrderSetting')
 
+const freshId = { reply: 'text', done: /^[\w-]+$/ } as const
+
 /** A fresh id for an order or a payment. */
-export const GetOrderId = orders.get<Record<string, never>>('GetOrderId', { reply: 'text', done: /^[\w-]+$/ })
+export const GetOrderId = orders.get<Record<string, never>>('GetOrderId', freshId)
+
+/** The same for an application, which may come from somebody without an account. */
+export const GetApplicationId = orders.get<Record<string, never>>('GetOrderId', { ...freshId, anyone: true })
 
 /** On success `Message` holds the order's number, id, amount to pay and a sale flag, joined by commas. */
 export const AddOrderByJson = orders.post<{ paramJson: OrderSubmission }>('AddOrderByJson')

@@ -65,7 +65,7 @@ export const uploadIdCard = handler<
     /** The customer, "" without one, and 2 for the app, joined by a comma. */
     userInfo: string
   }
->('uploadFile', { timeout })
+>('uploadFile', { timeout, anyone: true })
 
 /** A photo that proves a shipment. */
 export const uploadVoucher = handler<UploadForm, { result: string; attid?: string }>('uploadFile', {

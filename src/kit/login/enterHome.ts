@@ -52,8 +52,9 @@ export function pageAfterLogin({ topage, param }: AskedPage, home: string, origi
  */
 export function enterHome(view: View, home: string, asked: AskedPage): void {
   runStorage.set('loginOverAt', String(Date.now()))
-  if (returnToLeft(view)) return
   const page = isOfAnother() ? undefined : pageAfterLogin(asked, home, location.origin)
+  // Who has chosen the other side this time goes there.
+  if (page && returnToLeft(view)) return
   const tab = view.inApp && page ? tabOf(page.split('?')[0]!) : undefined
   view.restart(home, {}, tab ? undefined : page)
   if (tab) viewStorage(viewId(home)).set('activeTab', tab)

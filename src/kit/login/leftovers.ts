@@ -116,7 +116,7 @@ export const emptyStanding = () => storage.empty(...standing)
 export async function emptyAccount(next?: Seller): Promise<void> {
   sessionChangesHere(true)
   emptyLeftovers(next)
-  unfinished.take('scene')
+  for (const key of ['scene', 'page'] as const) unfinished.take(key)
   storage.empty(...person, ...standing)
   storage.forgetWxUsers()
   await secrets.remove('Password', 'accountPassword')

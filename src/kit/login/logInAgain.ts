@@ -7,7 +7,7 @@ import { sessionChangesHere } from '@/platform/sessionOwner.ts'
 import { leavePage } from '@/kit/session/leftPage.ts'
 import { isVisitor } from '@/kit/session/session.ts'
 import { storage } from '@/kit/session/storage.ts'
-import { linkTo, placeOf } from '@/kit/session/wayBack.ts'
+import { linkTo, placeOf, wayBack } from '@/kit/session/wayBack.ts'
 import { logInAsGuest } from './guestLogin.ts'
 import { guestSeller } from './home.ts'
 import { mallLogin } from './openTourLogin.ts'
@@ -46,5 +46,5 @@ async function enterAgain(view: View): Promise<void> {
   if (isIn) view.reload()
   // It says why nobody gets in, and what else can be done.
   else if (sideOf(view.page) === 'Shop') resumeVisit(view, linkOfVisit({ mid, cid }), linkTo(placeOf(view)))
-  else view.restart('login', placeOf(view))
+  else view.restart('login', wayBack(view))
 }

@@ -1,4 +1,4 @@
-import { parseAddress, sideOf } from '@/phone/address.ts'
+import { parseAddress, sideOf, viewId } from '@/phone/address.ts'
 import { confirm } from '@/phone/dialogs.ts'
 import { joinQueries, launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
@@ -6,7 +6,7 @@ import { AccountType } from '@/platform/records.ts'
 import { isOfAnother, returnToLeft } from '@/kit/session/leftPage.ts'
 import { ownQuery } from '@/kit/session/wayBack.ts'
 import { isVisitor } from '@/kit/session/session.ts'
-import { runStorage, storage } from '@/kit/session/storage.ts'
+import { runStorage, storage, viewStorage } from '@/kit/session/storage.ts'
 import { loginPlace } from './loginPlace.ts'
 import { namedSeller, type Seller } from './seller.ts'
 import { isEntry, linkOfVisit, resumeVisit } from './visit.ts'
@@ -82,8 +82,26 @@ export function returnToMall(view: View): void {
   else view.restart('Shop/index', {}, isOpen ? address.page + address.query : undefined)
 }
 
+/**
+ * In the app the login lies below the steps that it led to, and below it what was left for it. It begins anew. False where
+ * it isn't open.
+ */
+function closeSteps(view: View): boolean {
+  const login = viewId('login')
+  const open = view.list()
+  if (!open.includes(login)) return false
+  const typed = viewStorage(login)
+  typed.keys().forEach(typed.remove)
+  view.reload(login)
+  const steps = open.slice(open.indexOf(login) + 1)
+  view.closeWhere((id) => id !== view.id && steps.includes(id))
+  view.close()
+  return true
+}
+
 /** For who has a new account or password, which the login names already. */
 export function restartAtLogin(view: View, seller = namedSeller(view.launch)): void {
+  if (closeSteps(view)) return
   const place = loginPlace(view.launch)
   if (sideOf(view.page) !== 'Shop') return void view.restart('login', place)
   const { bindsWeix, above } = place

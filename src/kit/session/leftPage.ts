@@ -1,12 +1,15 @@
 import type { View } from '@/phone/view.ts'
 import { sessionChangesHere } from '@/platform/sessionOwner.ts'
 import { continueEntry, historyEntry } from '@/kit/page/historyEntry.ts'
+import { isVisitor } from './session.ts'
 import { storage, unfinished } from './storage.ts'
 import { linkTo, placeOf } from './wayBack.ts'
 
 /** A page that somebody left only to log in again. */
 interface LeftPage {
   account: string | undefined
+  /** A visitor was there, who may log in to an account of their own next. */
+  isVisit: boolean
   link: string
   /** Its place in a browser's history. */
   entry: string
@@ -17,7 +20,8 @@ const present = () => storage.get('accountInfo')?.Id
 
 /** Before a login that has run out is repeated, by whoever it will be. */
 export function leavePage(view: View): void {
-  const page: LeftPage = { account: present(), link: linkTo(placeOf(view)), entry: historyEntry(view) }
+  const link = linkTo(placeOf(view))
+  const page: LeftPage = { account: present(), isVisit: isVisitor(), link, entry: historyEntry(view) }
   unfinished.keep('page', page)
 }
 
@@ -25,7 +29,10 @@ export function leavePage(view: View): void {
 export const isRepeated = (account: string): boolean => left()?.account === account && present() === account
 
 /** The page that a login leads back to was somebody else's. */
-export const isOfAnother = (): boolean => !!left() && left()?.account !== present()
+export function isOfAnother(): boolean {
+  const page = left()
+  return !!page && !page.isVisit && page.account !== present()
+}
 
 /** In the app the login lies above what was left, and `again` says by whom: that goes on. False for anybody else. */
 export function returnToLeft(view: View): boolean {
@@ -40,5 +47,5 @@ export function resumePage(view: View): void {
   const page = left()
   const isIt = !view.inApp && page?.link === linkTo(placeOf(view))
   if (isIt && page.account === present()) continueEntry(page.entry)
-  if (isIt || isOfAnother()) unfinished.take('page')
+  if (isIt || page?.account !== present()) unfinished.take('page')
 }

@@ -8,7 +8,7 @@ import { namedSeller } from '@/kit/login/seller.ts'
 import { formerVisit, ownVisit, resumeVisit, sentVisit, visitInLinks } from '@/kit/login/visit.ts'
 import { isForVisitors } from '@/kit/login/visitorPages.ts'
 import { askAfterLogin } from './afterLogin.ts'
-import { offerLoginAgain } from './forgotten.ts'
+import { expectLogin, offerLoginAgain } from './forgotten.ts'
 import { resumePage } from './leftPage.ts'
 import { rebuildSession, type Session } from './session.ts'
 import { forgetOthers, storage } from './storage.ts'
@@ -40,6 +40,7 @@ export function usePage() {
    * account of their own where the page isn't for them.
    */
   function checkLogin(): boolean {
+    expectLogin(view)
     // Whose session ended elsewhere is told so.
     if (!mayAskForSession()) return false
     const sent = side === 'Shop' && isForVisitors(view.page) ? sentVisit(view.launch) : undefined

@@ -1,6 +1,6 @@
 import { scalePicture } from '@/phone/device/scalePicture.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
-import { GetOrderId } from '@/platform/confirmation.ts'
+import { GetApplicationId } from '@/platform/confirmation.ts'
 import { AddSupplierApply } from '@/platform/SupplierApply.ts'
 import { uploadIdCard } from '@/platform/uploads.ts'
 import { settings } from '@/settings.ts'
@@ -36,7 +36,7 @@ export function useMerchantApplication() {
   const own = useKeptValue('id', () => ({ id: '' }), { typed: true })
   let asked: Promise<string> | undefined
   async function askId(): Promise<string> {
-    const { data: id = '' } = await GetOrderId({})
+    const { data: id = '' } = await GetApplicationId({})
     if (id) own.value = { id }
     asked = undefined
     return id

@@ -6,11 +6,20 @@ import { visitRefusal, type VisitInput } from '@/Manage/visits/parts/visit.ts'
 import { positionChange } from '@/shared/customers/place.ts'
 import type { NewCustomer } from './useNewCustomer.ts'
 
-function wordsOf(visit: VisitInput): Partial<VisitInput> {
-  const { content, visitState, visitStateName, visitTime, isRemind, remindTime, intervalPlan, unitPlan } =
-    visit
-  return { content, visitState, visitStateName, visitTime, isRemind, remindTime, intervalPlan, unitPlan }
-}
+const words = [
+  'content',
+  'visitState',
+  'visitStateName',
+  'visitTime',
+  'IsClock',
+  'isRemind',
+  'remindTime',
+  'intervalPlan',
+  'unitPlan',
+] as const
+
+const wordsOf = (visit: VisitInput): Partial<VisitInput> =>
+  Object.fromEntries(words.map((name) => [name, visit[name]]))
 
 /** A first visit, written up while its customer is entered. Both are at the same place, the one found last. */
 export function useFirstVisit(customer: NewCustomer) {

@@ -19,6 +19,8 @@ export function useDistributorForm() {
   const { isGuest, customerId } = session
   const seller = visitedSeller(launch, session)
   const application = useApplication()
+  /** The distributor whose link led here. */
+  const disMemberId = launch.text('disMemberId')
 
   const own = isGuest ? undefined : storage.get('accountInfo')
   const { form, hasInput } = useInput((): Applicant => ({
@@ -44,12 +46,14 @@ export function useDistributorForm() {
   /** Nothing is typed before it is known whether they have applied already. */
   const isOpen = shallowRef(false)
   async function lookBack(): Promise<void> {
-    if (isGuest && !sent.value) return void (isOpen.value = true)
+    if (isGuest && (!sent.value || launch.flag('another'))) return void (isOpen.value = true)
     const asked = { mid: seller.mid, memberId: sent.value, customerId: isGuest ? '' : customerId }
     const [member, former] = await Promise.all([!isGuest && GetDisMember({}), GetDistriMemberInfo(asked)])
     const state = former.ReturnObj?.State
-    if ((member && member.BizData) || state === 1) isMember.value = true
-    else if (state === 0) await showResult(former.ReturnObj?.IdStr)
+    const isAgreed = state === 1
+    if ((member && member.BizData) || (isAgreed && !isGuest)) isMember.value = true
+    // From there a visitor's phone goes on to the next who wants to sell.
+    else if (state === 0 || isAgreed) await showResult(former.ReturnObj?.IdStr)
     else isOpen.value = true
   }
   void lookBack()
@@ -57,13 +61,12 @@ export function useDistributorForm() {
   /** By the id of an application one reads what it says. */
   async function showResult(memberId?: string, isFirst = false): Promise<void> {
     leave()
-    await view.open('join_DisResult', { isFirst }, { personal: { memberId } })
+    await view.open('join_DisResult', { isFirst, disMemberId }, { personal: { memberId } })
   }
 
   async function submit(): Promise<unknown> {
     const refusal = refusalOf(form.value, passwords.value)
     if (refusal) return refuse(refusal)
-    const disMemberId = launch.text('disMemberId')
     const texts = Object.entries(form.value).map(([name, text]: [string, string]) => [name, text.trim()])
     const paramJson = {
       mid: seller.mid,
