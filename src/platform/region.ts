@@ -32,4 +32,5 @@ export interface ProvinceItem {
 
 export const GetAllRegionList = get<Record<string, never>, ProvinceItem[]>('GetAllRegionList', {
   reply: 'record',
+  anyone: true,
 })
