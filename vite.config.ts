@@ -5,7 +5,6 @@ import { defineConfig } from 'vitest/config'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import { VantResolver } from '@vant/auto-import-resolver'
-import { sharedFiles } from './build/chunks.ts'
 import { fontFiles } from './build/fontFiles.ts'
 import { packedFiles } from './build/packed.ts'
 import { pages } from './build/pages.ts'
@@ -13,6 +12,7 @@ import { pageLimits } from './build/pageSizes.ts'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 const sources = folder('./src')
+const styles = /\.css($|\?)/
 
 export default defineConfig(({ mode }) => ({
   plugins: [
@@ -20,11 +20,6 @@ export default defineConfig(({ mode }) => ({
     components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     pages(sources, mode === 'trial' ? folder('./tests/pages') : undefined),
     fontFiles(),
-    sharedFiles({
-      start: folder('./index.html'),
-      beside: folder('./src/startAsPage.ts'),
-      table: '\0virtual:pages',
-    }),
     packedFiles(),
     // Trial pages show everything there is.
     mode !== 'trial' && pageLimits(),
@@ -44,14 +39,23 @@ export default defineConfig(({ mode }) => ({
     // Page tests look for trial pages there.
     outDir: process.env.CLIENT_BUILD || (mode === 'trial' ? '.cache/trial' : 'dist'),
     emptyOutDir: true,
-    chunkSizeWarningLimit: 1500,
     // WebKit remembers a preloaded script that didn't come, and every later try fails with it. Styles may be tried again.
     modulePreload: { resolveDependencies: (_file, files, { hostType }) => (hostType === 'js' ? [] : files) },
     rolldownOptions: {
-      // A part that one page loads later and another at once stands in a shared file on purpose.
-      checks: { pluginTimings: false, ineffectiveDynamicImport: false },
-      // Vant defines a component even where only a constant beside it is used.
-      treeshake: { manualPureFunctions: ['defineComponent', 'withInstall', 'createNamespace'] },
+      checks: { pluginTimings: false },
+      output: {
+        codeSplitting: {
+          groups: [
+            // In files of their own, or each copy of a part would bring its styles again, in another order.
+            { name: 'styles', test: styles, minShareCount: 2 },
+            // The first script waits for no other file: it says so when one doesn't come.
+            { name: 'start', test: /\.ts$/, tags: ['$initial'], priority: 1 },
+            { name: 'shared', minShareCount: 150 },
+          ],
+          // Small parts of few pages stand in each page's own file. They keep one state all the same.
+          inlineChunks: { maxSize: 200_000, maxDuplicatedSize: 200_000, exclude: styles },
+        },
+      },
     },
   },
   test: {

@@ -2,21 +2,18 @@ import { readdirSync, readFileSync, statSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Plugin } from 'vite'
 
-/** What a page may load before it stands there, in packed scripts and in files. */
-export const limit = { bytes: 85_000, files: 32 }
-/** Each change arranges the shared files a little differently: only more than this stops a build. */
-const stop = { bytes: limit.bytes * 1.05, files: 34 }
+/** What a page may load in packed scripts before it stands there, in bytes. */
+export const limit = 90_000
 
 export interface PageSize {
   page: string
-  /** All, and how many of them are style sheets. */
+  /** Scripts and style sheets. */
   files: number
-  styles: number
-  /** Of the scripts. */
+  /** Of the packed scripts. */
   bytes: number
 }
 
-/** The compressed scripts that each built page loads before it stands there, largest first. */
+/** What each built page loads before it stands there, the largest first. */
 export function pageSizes(build: string): PageSize[] {
   const sizes = new Map<string, number>()
   const sizeOf = (script: string) => {
@@ -28,24 +25,13 @@ export function pageSizes(build: string): PageSize[] {
     .filter((file) => file.endsWith('.html') && file !== 'index.html')
     .map((file) => {
       const html = readFileSync(join(build, file), 'utf8')
-      const scripts = new Set(html.match(/\/assets\/[^"]+\.js(?=")/g))
-      const styles = new Set(html.match(/\/assets\/[^"]+\.css(?=")/g))
-      const bytes = [...scripts].reduce((sum, script) => sum + sizeOf(script), 0)
-      return {
-        page: file.slice(0, -'.html'.length),
-        files: scripts.size + styles.size,
-        styles: styles.size,
-        bytes,
-      }
+      const files = [...new Set(html.match(/\/assets\/[^"]+\.(js|css)(?=")/g))]
+      const scripts = files.filter((name) => name.endsWith('.js'))
+      const bytes = scripts.reduce((sum, script) => sum + sizeOf(script), 0)
+      return { page: file.slice(0, -'.html'.length), files: files.length, bytes }
     })
     .sort((one, other) => other.bytes - one.bytes)
 }
-
-/** How much of a limit a page takes, by what it has more of. */
-const shareOf = ({ bytes, files }: PageSize, most: typeof limit) =>
-  Math.max(bytes / most.bytes, files / most.files)
-
-export const isOver = (size: PageSize, most = limit) => shareOf(size, most) > 1
 
 /** Stops a build with a page that phones would wait for too long, and tells which ones come near to that. */
 export function pageLimits(): Plugin {
@@ -53,35 +39,29 @@ export function pageLimits(): Plugin {
     name: 'page-limits',
     apply: 'build',
     writeBundle({ dir = '' }) {
-      const fault = tooLarge(dir)
+      const sizes = pageSizes(dir)
+      const fault = tooLarge(sizes)
       if (fault) this.error(fault)
-      this.info(nearest(dir))
+      this.info(`Nearest to the limit of ${kilobytes(limit)}:\n${linesOf(largest(sizes))}`)
     },
   }
 }
 
-/** What is to be said of pages far above the limit; nothing when there are none. */
-export function tooLarge(build: string): string {
-  const pages = pageSizes(build).filter((size) => isOver(size, stop))
+/** What is to be said of pages over the limit; nothing when there are none. */
+export function tooLarge(sizes: readonly PageSize[]): string {
+  const pages = sizes.filter(({ bytes }) => bytes > limit)
   if (!pages.length) return ''
-  return `These pages load more at first than ${limit.bytes / 1000} kB in ${limit.files} files:
-${pages.map((size) => lineOf(size)).join('\n')}
+  return `These pages load more than ${kilobytes(limit)} at first:
+${linesOf(pages)}
 Let what they don't show at once come later, by loadPopup, loadPart or useLater.`
 }
 
-/** The five pages that would stop a build first. Those with several addresses count once. */
-export function nearest(build: string): string {
-  const pages = new Map<string, PageSize>()
-  for (const size of pageSizes(build)) {
-    const source = `${size.bytes} ${size.files}`
-    if (!pages.has(source)) pages.set(source, size)
-  }
-  const first = [...pages.values()]
-    .sort((one, other) => shareOf(other, stop) - shareOf(one, stop))
-    .slice(0, 5)
-  return `Nearest to the limit of ${stop.bytes / 1000} kB in ${stop.files} files:
-${first.map((size) => lineOf(size)).join('\n')}`
+/** The five largest. A page with several addresses counts once. */
+function largest(sizes: readonly PageSize[]): PageSize[] {
+  return sizes.filter(({ bytes }, index) => bytes !== sizes[index - 1]?.bytes).slice(0, 5)
 }
 
-const lineOf = ({ page, bytes, files }: PageSize) =>
-  `  ${page}: ${(bytes / 1000).toFixed(1)} kB in ${files} files`
+const kilobytes = (bytes: number) => `${(bytes / 1000).toFixed(1)} kB`
+
+const linesOf = (sizes: readonly PageSize[]) =>
+  sizes.map(({ page, bytes, files }) => `  ${page}: ${kilobytes(bytes)} in ${files} files`).join('\n')

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import { chromium, type Browser, type Page } from '@playwright/test'
 import { SamplePlatform } from '../demo/index.ts'
 import { serveBuilt, serveStandInFiles } from '../demo/site.ts'
-import { isOver, limit, pageSizes } from '../build/pageSizes.ts'
+import { pageSizes } from '../build/pageSizes.ts'
 import { firstPages } from './firstPage.ts'
 import { browser as browserOptions, phone } from './phone.ts'
 import { longFrames } from './scrolling.ts'
@@ -154,16 +154,9 @@ function privateMemory(id: number): number {
 }
 
 function reportSizes() {
-  const sizes = pageSizes(process.env.SIZES_BUILD!)
-  const over = sizes.filter((size) => isOver(size)).length
-  console.log(
-    `\nCompressed scripts of each page, largest first ` +
-      `(${over} of ${sizes.length} over the limit of ${limit.bytes / 1000} kB in ${limit.files} files)`,
-  )
-  for (const { page, bytes, files, styles } of sizes) {
-    console.log(
-      `${(bytes / 1000).toFixed(1).padStart(7)} kB in ${String(files).padStart(2)} files, ${styles} of them styles  ${page}`,
-    )
+  console.log('\nCompressed scripts of each page, largest first')
+  for (const { page, bytes, files } of pageSizes(process.env.CLIENT_BUILD!)) {
+    console.log(`${(bytes / 1000).toFixed(1).padStart(7)} kB in ${String(files).padStart(2)} files  ${page}`)
   }
 }
 

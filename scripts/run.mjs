@@ -11,10 +11,7 @@ prepare(installPackages, installBrowser)
 
 const folder = join(root, '.cache', name)
 build(modes[/** @type {keyof typeof modes} */ (name)], folder)
-// The trial pages have files arranged in their way, too: phones get what is built without them.
-const sizes = join(root, '.cache/sizes')
-if (name === 'bench') build('production', sizes)
-run({ CLIENT_BUILD: folder, SIZES_BUILD: sizes }, '--import', 'tsx', `scripts/${name}.ts`, ...values)
+run({ CLIENT_BUILD: folder }, '--import', 'tsx', `scripts/${name}.ts`, ...values)
 
 /**
  * @param {string} mode

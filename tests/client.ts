@@ -109,7 +109,7 @@ export class Client {
 
   /** Pulls a page, or one of its lists, down: it loads anew. */
   async pullDown(list = this.view): Promise<void> {
-    await list.locator('.pull-track').evaluate((track) => {
+    await list.locator('.van-pull-refresh__track').evaluate((track) => {
       const touch = (type: string, y: number) => {
         const touches = [new Touch({ identifier: 1, target: track, clientX: 50, clientY: y })]
         track.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }))

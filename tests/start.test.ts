@@ -22,7 +22,7 @@ test('the stand-in platform outlives requests that it cannot read', async ({ sit
 
 for (const [open, script] of [
   ['openApp', 'startInApp'],
-  ['openBrowser', 'shared-dist'],
+  ['openBrowser', 'shared'],
   ['openBrowser', 'login'],
 ] as const) {
   // On iPhones a script that was named ahead stays lost until somebody does something about it.

@@ -52,12 +52,8 @@ export function recordIn(text: string): Record<string, unknown> | undefined {
   }
 }
 
-const entities: Record<string, string> = { lt: '<', gt: '>', amp: '&', quot: '"', apos: "'", nbsp: ' ' }
-
+/** Text with entities such as "&yen;", as the browser reads them. */
 function decoded(text: string): string {
-  return text.replace(/&(#\d{1,7}|#x[\da-f]{1,6}|[a-z]+);/gi, (entity, name: string) => {
-    if (!name.startsWith('#')) return entities[name.toLowerCase()] ?? entity
-    const code = /^#x/i.test(name) ? parseInt(name.slice(2), 16) : Number(name.slice(1))
-    return code > 0 && code <= 0x10ffff ? String.fromCodePoint(code) : entity
-  })
+  const page = new DOMParser().parseFromString(text.replaceAll('<', '&lt;'), 'text/html')
+  return page.body.textContent.replaceAll('\u00a0', ' ')
 }
