@@ -1,6 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { SentPayment } from '@/kit/session/storage.ts'
-import { fateOf, findSentPayment, forgetSentPayment, keepSentPayment, tellOnce } from './sentPayments.ts'
+import {
+  fateOf,
+  findSentPayment,
+  forgetSentPayment,
+  keepSentPayment,
+  outcomeOf,
+  tellOnce,
+} from './sentPayments.ts'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -23,6 +30,32 @@ test.each([
 test('money that another app was asked for is never said to be untouched', () => {
   const byApp: SentPayment = { ...sent, by: 'client', orderinfo: '{}' }
   expect(fateOf(byApp, { due: 100, paid: 100 }, sent.at + 60_000)).toBe('unbooked')
+})
+
+const atProvider: SentPayment = { by: 'provider', paymentId: 'p', paid: 100, money: '60.00', at: 1_000_000 }
+const hour = 3_600_000
+
+test.each([
+  ['paid, and booked', { due: 40, paid: 160 }, true, 5_000, { fate: 'paid', due: 40, isSettled: true }],
+  ['paid, not booked yet', { due: 100, paid: 100 }, true, 5_000, { fate: 'open', due: 40 }],
+  ['the whole rest is paid, not booked yet', { due: 60, paid: 100 }, true, 5_000, { fate: 'paid', due: 0 }],
+  ['paid, and never booked', { due: 100, paid: 100 }, true, hour, { fate: 'unbooked', due: 100 }],
+  ['paid, and nobody knows what is due', { paid: 100 }, true, 5_000, { fate: 'paid' }],
+  ['given up', { due: 100, paid: 100 }, false, 5_000, { fate: 'unbooked', due: 100, isGivenUp: true }],
+  ['no answer of its provider', { due: 100, paid: 100 }, undefined, 5_000, { fate: 'unbooked', due: 100 }],
+  [
+    'paid for a void order',
+    { due: 0, paid: 160, isVoid: true },
+    true,
+    5_000,
+    { fate: 'void', isSettled: true },
+  ],
+])('a business payment: %s', (_case, figures, isPaid, later, outcome) => {
+  expect(outcomeOf(atProvider, figures, isPaid, atProvider.at + later)).toMatchObject({
+    isGivenUp: false,
+    isSettled: false,
+    ...outcome,
+  })
 })
 
 test('a late word about one payment leaves the note of the next alone', () => {

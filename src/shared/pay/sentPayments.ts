@@ -1,4 +1,4 @@
-import { numCompare, numSum } from '@/kit/format/decimal.ts'
+import { numCompare, numSub, numSum } from '@/kit/format/decimal.ts'
 import { lastingNote } from '@/kit/sending/lastingNote.ts'
 import { patience } from '@/kit/sending/lostAnswer.ts'
 import { storage, type NewPayment, type SentPayment } from '@/kit/session/storage.ts'
@@ -86,6 +86,49 @@ export function fateOf(
   // A clock that was set back doesn't hold the order up.
   if (now >= sent.at && now - sent.at < patience) return 'open'
   return isKnown ? 'unpaid' : 'unknown'
+}
+
+/** How long a provider's word counts, in ms. What the platform hasn't booked by then was paid back, or went astray. */
+const bookingTime = 3_600_000
+
+interface Outcome {
+  fate: Fate
+  /** What is left to pay. */
+  due: number | undefined
+  /** The customer left its page without paying, or has it still open: they are told once. */
+  isGivenUp: boolean
+  /** Nobody needs its note any more. The money of another app may still arrive, so that is asked for again. */
+  isSettled: boolean
+}
+
+/**
+ * What became of the payment of an order, by the platform's figures and the payment provider's answer: `isPaid` is
+ * undefined where no provider was asked.
+ */
+export function outcomeOf(
+  sent: SentPayment,
+  { due, paid, isVoid }: { due?: number; paid?: number; isVoid?: boolean },
+  isPaid?: boolean,
+  now = Date.now(),
+): Outcome {
+  const booked = fateOf(sent, { due, paid }, now)
+  let [fate, left] = [booked, due]
+  if (booked === 'unbooked' && isPaid) {
+    if (sent.paid === undefined || due === undefined) fate = 'paid'
+    else if (Math.abs(now - sent.at) < bookingTime) {
+      // The provider has the money before the platform books it. Until then nobody pays the rest.
+      left = Math.max(0, numSub(due, sent.money))
+      fate = left ? 'open' : 'paid'
+    }
+  }
+  // Nothing is left to pay of a void order either.
+  if (fate === 'paid' && isVoid) fate = 'void'
+  return {
+    fate,
+    due: left,
+    isGivenUp: booked === 'unbooked' && isPaid === false,
+    isSettled: booked !== 'unbooked' && booked !== 'open',
+  }
 }
 
 const noteOf = (customerId: string, orderId: string) =>

@@ -6,7 +6,6 @@ import { GetSuOrderOneData } from '@/platform/staffOrder.ts'
 import type { CustomerDeposit } from '@/platform/payment.ts'
 import { GetSuDepositCustomerDetail } from '@/platform/staffMoney.ts'
 import { CheckPay } from '@/platform/WxBusinessPay.ts'
-import { numSub } from '@/kit/format/decimal.ts'
 import { announcedMoney } from '@/shared/orders/announcedMoney.ts'
 import { orderDue } from '@/shared/orders/orderDue.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
@@ -15,7 +14,7 @@ import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { backWaits } from '@/kit/sending/backWaits.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { paidOf } from './paidOf.ts'
-import { fateOf, findSentPayment, forgetSentPayment, tellOnce, type Fate } from './sentPayments.ts'
+import { findSentPayment, forgetSentPayment, outcomeOf, tellOnce, type Fate } from './sentPayments.ts'
 import { tellOfPayment } from './tellOfPayment.ts'
 import { spendPayId } from './usePayId.ts'
 
@@ -32,9 +31,6 @@ export interface PayableOrder {
   /** Announced, and not yet confirmed by the seller: see `announcedMoney`. */
   announced: number | undefined
 }
-
-/** In ms. Money that its provider knows of and the platform still hasn't was taken back by the seller, or went astray. */
-const bookingTime = 3_600_000
 
 /**
  * An order as the platform knows it now. The page that opened a payment may be old, and a payment sent before may have
@@ -79,28 +75,19 @@ export function usePayableOrder(orderId: string) {
     let due = await orderDue(session, orderId, found)
     const paid = paidOf(found, due)
     if (sent) {
-      const booked = fateOf(sent, { due, paid })
-      let fate = booked
-      // Its page was closed, or is still open: the customer hears of it once.
-      const isGivenUp = booked === 'unbooked' && atProvider?.Result === false
-      if (booked === 'unbooked' && atProvider?.Result) {
-        const isKnown = sent.paid !== undefined && due !== undefined
-        if (!isKnown) fate = 'paid'
-        else if (Math.abs(Date.now() - sent.at) < bookingTime) {
-          // Its provider knows of the money before the platform has booked it. Until then nobody pays the rest.
-          due = Math.max(0, numSub(due, sent.money))
-          fate = due ? 'open' : 'paid'
-        }
-      }
-      // Nothing is left to pay of a void order either.
-      if (fate === 'paid' && found.OrderState === OrderStage.void) fate = 'void'
+      const isVoid = found.OrderState === OrderStage.void
+      const { fate, isGivenUp, isSettled, ...left } = outcomeOf(
+        sent,
+        { due, paid, isVoid },
+        atProvider?.Result,
+      )
+      due = left.due
       const { money } = sent
       const isNews = former.value?.fate !== fate || former.value.money !== money
       if (isNews && !(isGivenUp && sent.isTold)) former.value = { money, fate }
       if (isGivenUp) tellOnce(customerId, orderId, sent)
       if (fate === 'open') again.start()
-      // The money of another app may still arrive: it is asked for again before anything else is paid.
-      else if (booked !== 'unbooked') forgetSentPayment(customerId, orderId, sent)
+      if (isSettled) forgetSentPayment(customerId, orderId, sent)
       if (fate === 'paid' && sent.by === 'platform' && sent.payId) spendPayId(sent.payId)
     } else if (isOpen.value) {
       // Its answer came to another view or tab.
