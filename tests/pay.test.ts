@@ -408,7 +408,7 @@ test.describe('an order that was paid when the connection broke, and the app was
     await client.openApp('Client/my_order', { attName: '待付款' })
     await expect.poll(() => booked(platform)).toBe(1)
     await expect(client.view.getByText(orderNo(platform))).toBeHidden()
-    expect(await client.stored('sentPayments')).toBe('{}')
+    await expect.poll(() => client.stored('sentPayments')).toBe('{}')
   })
 
   test('is booked after a login that had run out meanwhile', async ({ client, page, platform }) => {
