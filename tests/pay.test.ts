@@ -387,7 +387,7 @@ test('money that the platform did not hear of is told again, though its page has
   await page.getByRole('button', { name: '查看订单' }).click()
   const booked = () => platform.state.payments.filter((payment) => payment.order === orderid)
   await expect.poll(() => booked().length).toBe(1)
-  expect(await client.stored('sentPayments')).toBe('{}')
+  await expect.poll(() => client.stored('sentPayments')).toBe('{}')
 })
 
 test.describe('an order that was paid when the connection broke, and the app was closed,', () => {
