@@ -63,6 +63,11 @@ function isOwn({ accounts, customers, references }: State, asker: Account, { fie
 const isIdCard = ({ path }: CallDefinition, { category = '' }: { category?: string }): boolean =>
   path === uploadIdCard.path && ['137', '138'].includes(category)
 
+/** A product by a link from outside, which shows it without a login, and whether its price is shown. */
+const isOutsideLook = ({ name }: CallDefinition, fields: object): boolean =>
+  ['GetProductDetailNew', 'GetShareSettingsClient'].includes(name) &&
+  JSON.stringify(fields).includes('"customerId":""')
+
 /** Why a request isn't carried out, whatever it asks for; "" when it is. */
 export function refusalOf(state: State, call: CallDefinition, fields: object, asked: Asked): string {
   const named = [...JSON.stringify(fields).matchAll(/"(\w*Id)":"(\w+)"/gi)].map(
@@ -70,7 +75,8 @@ export function refusalOf(state: State, call: CallDefinition, fields: object, as
   )
   if (isGuestChange(state, call.name, named, asked)) return '请先登录'
   // A token says who asks.
-  if (call.anyone || call.server === 'rest' || call.server === 'pay' || isIdCard(call, fields)) return ''
+  if (call.anyone || call.server === 'rest' || call.server === 'pay') return ''
+  if (isIdCard(call, fields) || isOutsideLook(call, fields)) return ''
   const asker = state.tokens.get(asked.login)
   if (!asker) return new LoginOver().message
   return named.every((one) => isOwn(state, asker, one)) ? '' : '没有权限'
