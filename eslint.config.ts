@@ -17,7 +17,7 @@ const addresses =
 const opening = [{ name: 'open', message: addresses }]
 const endless = ['setInterval', 'addEventListener'].map((name) => ({
   name,
-  message: 'It would outlive its view: use useInterval or useEventListener of kit/page/lasting.ts.',
+  message: 'It would outlive its view: use useInterval or useEventListener of kit/page/listeners.ts.',
 }))
 const locations = '[object.name="location"], [object.property.name="location"]'
 const older = 'Phones with iOS 15 are in use, and know none of this.'

@@ -73,10 +73,10 @@ function vantStyles() {
     .map((name) => `vant/es/${name}/style/index`)
 }
 
-/** Serves the stand-in platform beside the client while both are being written. */
+/** Serves the demo platform beside the client while both are being written. */
 function standIn(): Plugin {
   return {
-    name: 'stand-in-platform',
+    name: 'demo-platform',
     apply: 'serve',
     configureServer(server) {
       if (process.env.VITEST) return
@@ -90,9 +90,9 @@ function standIn(): Plugin {
       server.middlewares.use((request, response, next) => {
         running ??= load(server, former)
         running
-          .then(async ({ platform, serveStandInFiles }) => {
+          .then(async ({ platform, serveDemoFiles }) => {
             former = platform
-            if (!(await platform.handle(request, response)) && !serveStandInFiles(request, response)) next()
+            if (!(await platform.handle(request, response)) && !serveDemoFiles(request, response)) next()
           })
           .catch(next)
       })
@@ -103,7 +103,7 @@ function standIn(): Plugin {
 type SamplePlatform = import('./demo/index.ts').SamplePlatform
 interface StandIn {
   platform: SamplePlatform
-  serveStandInFiles: typeof import('./demo/site.ts').serveStandInFiles
+  serveDemoFiles: typeof import('./demo/site.ts').serveDemoFiles
 }
 
 /** Who was logged in stays so when the sample data change. */
@@ -111,9 +111,7 @@ async function load(server: ViteDevServer, former?: SamplePlatform): Promise<Sta
   const { SamplePlatform } = (await server.ssrLoadModule(
     '/demo/index.ts',
   )) as typeof import('./demo/index.ts')
-  const { serveStandInFiles } = (await server.ssrLoadModule(
-    '/demo/site.ts',
-  )) as typeof import('./demo/site.ts')
+  const { serveDemoFiles } = (await server.ssrLoadModule('/demo/site.ts')) as typeof import('./demo/site.ts')
   const platform = new SamplePlatform()
   for (const [token, { Id }] of former?.state.tokens ?? []) {
     const account = platform.state.accounts.find((one) => one.Id === Id)
@@ -121,5 +119,5 @@ async function load(server: ViteDevServer, former?: SamplePlatform): Promise<Sta
     platform.tokens.add(token)
     platform.state.tokens.set(token, account)
   }
-  return { platform, serveStandInFiles }
+  return { platform, serveDemoFiles }
 }

@@ -53,7 +53,7 @@ export function tooLarge(sizes: readonly PageSize[]): string {
   if (!pages.length) return ''
   return `These pages load more than ${kilobytes(limit)} at first:
 ${linesOf(pages)}
-Let what they don't show at once come later, by loadPopup, loadPart or useLater.`
+Let what they don't show at once come later, by loadPopup, loadPart or useLazyImport.`
 }
 
 /** The five largest. A page with several addresses counts once. */

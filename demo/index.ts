@@ -151,7 +151,7 @@ const topics: ((platform: Platform, state: State) => void)[] = [
   serveSupplierCustomers,
 ]
 
-/** The stand-in platform with its sample data. */
+/** The demo platform with its sample data. */
 export class SamplePlatform extends Platform {
   readonly state: State = sampleState()
 

@@ -1,12 +1,12 @@
 import { SamplePlatform } from './index.ts'
 import { sampleLogins } from './login/sampleAccounts.ts'
-import { serveBuilt, serveStandInFiles, standInSettings } from './site.ts'
+import { demoSettings, serveBuilt, serveDemoFiles } from './site.ts'
 
 const port = Number(process.env.PORT ?? 8080)
 const platform = new SamplePlatform()
-const settings = { ...standInSettings }
+const settings = { ...demoSettings }
 const rest = (...exchange: Parameters<typeof serveBuilt>) =>
-  serveStandInFiles(...exchange, settings) || serveBuilt(...exchange)
+  serveDemoFiles(...exchange, settings) || serveBuilt(...exchange)
 const address = await platform.listen(port, rest)
 // The open mall has an origin of its own, or its guests would log members out.
 const mall = await platform.listen(port + 1, rest)

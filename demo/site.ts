@@ -22,9 +22,9 @@ const types: Record<string, string> = {
   '.wasm': 'application/wasm',
 }
 
-/** The settings of a client beside the stand-in platform. */
-export const standInSettings: Partial<Settings> = {
-  isStandIn: true,
+/** The settings of a client beside the demo platform. */
+export const demoSettings: Partial<Settings> = {
+  isDemo: true,
   guestPwd,
   registerMid: '1001',
   appUpdateMid: '1001',
@@ -37,10 +37,10 @@ export const standInSettings: Partial<Settings> = {
 }
 
 /** Pictures and settings that the stand-in gives; false for any other address. */
-export function serveStandInFiles(
+export function serveDemoFiles(
   request: IncomingMessage,
   response: ServerResponse,
-  settings = standInSettings,
+  settings = demoSettings,
 ): boolean {
   const path = new URL(request.url ?? '/', 'http://localhost').pathname
   if (path === '/settings.js') {

@@ -30,7 +30,7 @@ import { sampleTasks } from './tasks/task.ts'
 import { sampleCompetitors } from './visits/competitors.ts'
 import { sampleVisitPhotos, sampleSalesVisits } from './visits/sampleVisits.ts'
 
-/** All that the stand-in platform knows. Fresh at each start. */
+/** All that the demo platform knows. Fresh at each start. */
 export function sampleState() {
   restoreGoods()
   const customers = sampleCustomers()

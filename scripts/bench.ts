@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { chromium, type Browser, type Page } from '@playwright/test'
 import { SamplePlatform } from '../demo/index.ts'
-import { serveBuilt, serveStandInFiles } from '../demo/site.ts'
+import { serveBuilt, serveDemoFiles } from '../demo/site.ts'
 import { pageSizes } from '../build/pageSizes.ts'
 import { firstPages } from './firstPage.ts'
 import { browser as browserOptions, phone } from './phone.ts'
@@ -15,7 +15,7 @@ const glance = 600
 
 const platform = new SamplePlatform()
 const site = await platform.listen(0, (...exchange) => {
-  if (!serveStandInFiles(...exchange)) serveBuilt(...exchange)
+  if (!serveDemoFiles(...exchange)) serveBuilt(...exchange)
 })
 const asView = `${site}/#/Client/bench.html`
 const asRoute = `${site}/Client/benchRoutes.html`

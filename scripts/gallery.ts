@@ -5,8 +5,8 @@ import { fileURLToPath } from 'node:url'
 import { chromium, type Browser, type Page } from '@playwright/test'
 import { findPages } from '../build/pages.ts'
 import { SamplePlatform } from '../demo/index.ts'
-import { serveBuilt, serveStandInFiles } from '../demo/site.ts'
-import { isForVisitors } from '../src/kit/login/visitorPages.ts'
+import { serveBuilt, serveDemoFiles } from '../demo/site.ts'
+import { isForVisitors } from '../src/kit/session/visitorPages.ts'
 import { Client, tellNothingNew } from '../tests/client.ts'
 import { findShots, type Shot } from '../tests/shots.ts'
 import { overview, type Picture } from './galleryOverview.ts'
@@ -93,7 +93,7 @@ async function photograph(browser: Browser, shot: Shot, group: string, file: str
   }
   try {
     const site = await platform.listen(0, (...exchange) => {
-      if (!serveStandInFiles(...exchange)) serveBuilt(...exchange)
+      if (!serveDemoFiles(...exchange)) serveBuilt(...exchange)
     })
     // The compiler names functions through a helper of its own, also those that run in the page.
     await context.addInitScript('globalThis.__name = (value) => value')

@@ -22,5 +22,5 @@ export const phone = {
   timezoneId: 'Asia/Shanghai',
 } satisfies BrowserContextOptions
 
-// The stand-in platform runs in the same process, and its clock is the phone's.
+// The demo platform runs in the same process, and its clock is the phone's.
 process.env.TZ = phone.timezoneId

@@ -7,7 +7,7 @@ test('reaches the platform beside the client by default', () => {
   const { settings, faults } = readSettings({}, origin)
   expect(faults).toEqual([])
   expect(settings.dataReqaddress).toBe(origin + '/data')
-  expect(settings.isStandIn).toBe(false)
+  expect(settings.isDemo).toBe(false)
 })
 
 test.each([
@@ -25,7 +25,7 @@ test.each([
   ['no record', 'https://data.example', 'settings.js'],
   ['an empty value', null, 'settings.js'],
   ['an unknown name', { dataReqAddress: '/other' }, '"dataReqAddress" is not a setting'],
-  ['a wrong kind', { isStandIn: 'true' }, '"isStandIn" must be a boolean'],
+  ['a wrong kind', { isDemo: 'true' }, '"isDemo" must be a boolean'],
   ['a missing value', { wechatType: null }, '"wechatType" must be a number'],
   [
     'a scheme that runs code',

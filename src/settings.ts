@@ -1,11 +1,11 @@
 /**
  * What a deployment decides. `settings.js` at the site's root holds these values and is read before anything
  * else, so hosts change without a build. A value that is missing or of the wrong kind keeps its default; the
- * defaults reach the stand-in platform that is served beside the client.
+ * defaults reach the demo platform that is served beside the client.
  */
 const defaults = {
-  /** True only where the stand-in platform answers: apps that a phone would open are then played by a sheet. */
-  isStandIn: false,
+  /** True only where the demo platform answers: apps that a phone would open are then played by a sheet. */
+  isDemo: false,
 
   // Hosts. A path is taken from the client's own host.
   dataReqaddress: '/data',

@@ -1,11 +1,11 @@
 import { parseAddress } from './phone/address.ts'
 import { firstViews } from './phone/host/keptViews.ts'
-import { loadCode } from './phone/loadCode.ts'
+import { loadChunk } from './phone/loadChunk.ts'
 import { startAddress } from './phone/pageFrame.ts'
 import { runsInApp } from './phone/runsInApp.ts'
 import { dropSecondTaps } from './phone/secondTap.ts'
-import { sessionOwner, showsPresentSession } from './platform/sessionOwner.ts'
-import { endBeginning, sendFirstCalls } from './kit/session/firstCalls.ts'
+import { sessionOwner, showsCurrentSession } from './platform/sessionOwner.ts'
+import { dropPrefetched, prefetchFirstCalls } from './kit/session/firstCalls.ts'
 import { forgetOthers } from './kit/session/storage.ts'
 import { showFailure } from './phone/viewFailure.ts'
 import { settingsFaults } from './settings.ts'
@@ -21,13 +21,13 @@ if (!('ontouchstart' in window)) {
 
 // A phone browser's back brings a page to life as it was left. It belongs to whoever was logged in then.
 addEventListener('pageshow', ({ persisted }) => {
-  if (persisted && !showsPresentSession()) location.reload()
+  if (persisted && !showsCurrentSession()) location.reload()
 })
 
 for (const input of ['pointerdown', 'keydown']) {
-  addEventListener(input, endBeginning, { capture: true, once: true })
+  addEventListener(input, dropPrefetched, { capture: true, once: true })
 }
-setTimeout(endBeginning, 20_000)
+setTimeout(dropPrefetched, 20_000)
 
 /** Pages measure themselves when they begin, so their styles have to be there. One that failed holds nothing up. */
 async function stylesStand() {
@@ -45,14 +45,14 @@ async function start() {
     if (runsInApp()) {
       const asked = location.hash ? parseAddress(location.hash.slice(1)) : undefined
       const first = firstViews(asked)
-      first.forEach(sendFirstCalls)
-      const { startInApp } = await loadCode(() => import('./startInApp.ts'))
+      first.forEach(prefetchFirstCalls)
+      const { startInApp } = await loadChunk(() => import('./startInApp.ts'))
       await stylesStand()
       startInApp(asked ?? { page: 'login', query: location.search }, first)
     } else {
       const address = parseAddress(startAddress()) ?? { page: 'login', query: '' }
-      sendFirstCalls(address)
-      const { startAsPage } = await loadCode(() => import('./startAsPage.ts'))
+      prefetchFirstCalls(address)
+      const { startAsPage } = await loadChunk(() => import('./startAsPage.ts'))
       await stylesStand()
       await startAsPage(address)
     }

@@ -3,7 +3,7 @@ import type { PageAddress } from './phone/address.ts'
 import { prepareQuestions } from './phone/dialogs.ts'
 import { Host } from './phone/host/host.ts'
 import type { Prepare } from './phone/view.ts'
-import { presentHome } from './kit/login/home.ts'
+import { currentHome } from '@/kit/session/home.ts'
 import { prepareSession } from './kit/session/usePage.ts'
 import { tellOfPayments } from './tellOfPayments.ts'
 
@@ -11,7 +11,7 @@ import { tellOfPayments } from './tellOfPayments.ts'
 export function startInApp(first: PageAddress, seen: readonly PageAddress[]): void {
   // Whoever shows them tells of a failure.
   for (const { page } of seen) if (Object.hasOwn(pages, page)) void pages[page]!().catch(() => {})
-  const home = (closed: string) => presentHome({ page: closed }) ?? 'login'
+  const home = (closed: string) => currentHome({ page: closed }) ?? 'login'
   const prepare: Prepare = (app, view) => {
     prepareSession(app, view)
     tellOfPayments(view)

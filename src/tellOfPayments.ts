@@ -1,4 +1,4 @@
-import { atRest } from './phone/atRest.ts'
+import { whenIdle } from './phone/whenIdle.ts'
 import type { View } from './phone/view.ts'
 import { storage } from './kit/session/storage.ts'
 
@@ -8,7 +8,7 @@ import { storage } from './kit/session/storage.ts'
  */
 export function tellOfPayments(view: View): void {
   if (!Object.keys(storage.get('sentPayments') ?? {}).length) return
-  atRest(async () => {
+  whenIdle(async () => {
     // Without its code a later page does it.
     const code = await import('./shared/pay/tellOfPayment.ts').catch(() => undefined)
     if (await code?.tellOfAll()) for (const id of view.list()) view.fire(id, 'lookAgain')

@@ -14,7 +14,7 @@ import {
   WeixAuthorizeAfterLogin,
 } from '../src/platform/accounts.ts'
 import { UpdateCustomerJson } from '../src/platform/profile.ts'
-import { uploadHeadPicture } from '../src/platform/uploads.ts'
+import { uploadAvatar } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
 
 for (const way of ['openApp', 'openBrowser'] as const) {
@@ -184,7 +184,7 @@ test.describe('the settings', () => {
     await row(client, '修改头像').click()
     await (await choosing).setFiles({ name: 'me.svg', mimeType: 'image/svg+xml', buffer: red })
     await expect(row(client, '修改头像').locator('img')).toHaveAttribute('src', /HeadImg\/C2001\/\d+\.jpg$/)
-    expect(platform.sent(uploadHeadPicture)[0]).toMatchObject({
+    expect(platform.sent(uploadAvatar)[0]).toMatchObject({
       category: '48',
       bussessId: 'C2001',
       manufacturersId: '1001,1001',

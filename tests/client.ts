@@ -1,11 +1,11 @@
 import { expect, test as base, type Locator, type Page } from '@playwright/test'
 import { loginReply } from '../demo/login/account.ts'
 import { SamplePlatform } from '../demo/index.ts'
-import { serveBuilt, serveStandInFiles, standInSettings } from '../demo/site.ts'
+import { demoSettings, serveBuilt, serveDemoFiles } from '../demo/site.ts'
 import type { Settings } from '../src/settings.ts'
 
 interface Fixtures {
-  /** The stand-in platform of this test, with fresh data. */
+  /** The demo platform of this test, with fresh data. */
   platform: SamplePlatform
   /** Its address. */
   site: string
@@ -186,7 +186,7 @@ export const test = base.extend<Fixtures>({
   site: async ({ platform, settings }, use) => {
     await use(
       await platform.listen(0, (...exchange) => {
-        if (!serveStandInFiles(...exchange, { ...standInSettings, ...settings })) serveBuilt(...exchange)
+        if (!serveDemoFiles(...exchange, { ...demoSettings, ...settings })) serveBuilt(...exchange)
       }),
     )
   },

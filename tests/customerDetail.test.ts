@@ -12,7 +12,7 @@ import {
   SaveCustomerJson,
 } from '../src/platform/customerDetail.ts'
 import { GetStaffDataByPowerNew } from '../src/platform/people.ts'
-import { uploadHeadPicture } from '../src/platform/uploads.ts'
+import { uploadAvatar } from '../src/platform/uploads.ts'
 import { GetCustomerOrders, GetCustomerVisitList } from '../src/platform/visits.ts'
 import { expect, test, textOf } from './client.ts'
 
@@ -418,7 +418,7 @@ test('in a browser the page begins with the data, and leads to the customers', a
   expect(platform.customer('C2200').LinkmanName).toBe('王建军')
 })
 
-test('staff give a customer a head picture', async ({ client, page, platform }) => {
+test('staff give a customer an avatar', async ({ client, page, platform }) => {
   await client.signIn('changjia', { ...crm, IsCustomerVisit: 'false', permissionAlbum: 'set' })
   await client.openApp('Manage/custorInfor', { cid: 'C2200' })
   await client.view.getByRole('button', { name: '修改头像' }).click()
@@ -426,10 +426,10 @@ test('staff give a customer a head picture', async ({ client, page, platform }) 
   await page.getByText('从手机相册选择').click()
   await (await choosing).setFiles('public/icon-192.png')
   await expect(page.getByText('已上传')).toBeVisible()
-  expect(platform.sent(uploadHeadPicture)).toMatchObject([
+  expect(platform.sent(uploadAvatar)).toMatchObject([
     { category: '48', flag: 'headImg', bussessId: 'C2200', manufacturersId: '1001,1001' },
   ])
-  expect(platform.customer('C2200').headPicture).not.toBe('')
+  expect(platform.customer('C2200').avatar).not.toBe('')
 })
 
 test('a competitor that was deleted leaves the list', async ({ client, page }) => {

@@ -280,8 +280,8 @@ test('another app is played by a sheet, which back closes', async ({ client, pag
   await expect(client.view.getByRole('status')).toHaveText('没有支付')
 })
 
-test.describe('away from the stand-in platform', () => {
-  test.use({ settings: { isStandIn: false } })
+test.describe('away from the demo platform', () => {
+  test.use({ settings: { isDemo: false } })
   test('another app that is out of reach is said plainly', async ({ client, page }) => {
     await open(client)
     await press(page, '微信支付')

@@ -252,7 +252,7 @@ test('a visit that ended by a login on another tab is not taken up again', async
   expect(await login(client)).toBe('kehu')
 })
 
-test('a visitor whom the platform has forgotten is let in again, and so is who goes back while a logout takes long', async ({
+test('a visitor whose session has expired is let in again, and so is who goes back while a logout takes long', async ({
   client,
   page,
   platform,

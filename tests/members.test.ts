@@ -233,7 +233,7 @@ test('who sells stands there with the ways to reach them', async ({ client, plat
 test.describe('in WeChat', () => {
   test.use({
     userAgent: 'Chrome/126.0 Mobile MicroMessenger/8.0',
-    settings: { isStandIn: false },
+    settings: { isDemo: false },
   })
 
   test('a card is paid on a page of its own, which leads back also without money', async ({

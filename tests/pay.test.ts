@@ -448,7 +448,7 @@ test('money that the platform refuses to book is no success', async ({ client, p
 })
 
 test.describe('outside the stand-in', () => {
-  test.use({ settings: { isStandIn: false } })
+  test.use({ settings: { isDemo: false } })
   test('a payment that left the page is looked up on the way back', async ({
     client,
     page,
@@ -522,7 +522,7 @@ test.describe('outside the stand-in', () => {
 })
 
 test.describe('in WeChat', () => {
-  test.use({ settings: { isStandIn: false }, userAgent: 'Chrome/126.0 Mobile MicroMessenger/8.0' })
+  test.use({ settings: { isDemo: false }, userAgent: 'Chrome/126.0 Mobile MicroMessenger/8.0' })
   test('its own page takes the payment, and the order tells what became of it', async ({
     client,
     page,

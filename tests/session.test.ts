@@ -54,7 +54,7 @@ test('switches to another account of the same phone number', async ({ client, pa
   await expect(client.view.getByRole('button', { name: '切换平台' })).toBeVisible()
 })
 
-test('whom the platform has forgotten logs in again, and is back at the same page', async ({
+test('a user whose session has expired logs in again, and is back at the same page', async ({
   client,
   page,
   platform,

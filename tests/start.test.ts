@@ -7,7 +7,7 @@ test('broken settings leave a usable client', async ({ client, page }) => {
   await expect(client.view.getByRole('button', { name: '登录' })).toBeVisible()
 })
 
-test('the stand-in platform outlives requests that it cannot read', async ({ site, page }) => {
+test('the demo platform outlives requests that it cannot read', async ({ site, page }) => {
   for (const request of [
     page.request.get(site + '/%'),
     page.request.post(site + '/api/Account/Login', {

@@ -2,7 +2,7 @@ import { GetHomeData, GetOrderChartData } from '../src/platform/salesFigures.ts'
 import { GetMessageList, GetNoticeData, SaveNotice } from '../src/platform/messages.ts'
 import { GetPageckPower } from '../src/platform/powData.ts'
 import { GetAccountType, GetOrderRebateData } from '../src/platform/Rebate.ts'
-import { uploadHeadPicture } from '../src/platform/uploads.ts'
+import { uploadAvatar } from '../src/platform/uploads.ts'
 import { expect, test, type Client } from './client.ts'
 
 test('the home counts the orders that are there, and anew when it is pulled or seen again', async ({
@@ -193,7 +193,7 @@ test('people on the supply side change their own data, and log out', async ({ cl
   await expect(client.view.getByLabel('账号')).toBeVisible()
 })
 
-test('a new head picture is stored for the account', async ({ client, platform, page }) => {
+test('a new avatar is stored for the account', async ({ client, platform, page }) => {
   await client.signIn('changjia')
   await client.openBrowser('Manage/forUserAccount')
   const chooser = page.waitForEvent('filechooser')
@@ -204,7 +204,7 @@ test('a new head picture is stored for the account', async ({ client, platform, 
     await chooser
   ).setFiles({ name: 'head.png', mimeType: 'image/png', buffer: Buffer.from(png, 'base64') })
   await expect(client.view.locator('.supply-account img')).toHaveAttribute('src', /attachment/)
-  expect(platform.sent(uploadHeadPicture)).toMatchObject([
+  expect(platform.sent(uploadAvatar)).toMatchObject([
     { category: '48', bussessId: '3001', flag: 'headImg', manufacturersId: '1001,1001' },
   ])
 })

@@ -4,7 +4,7 @@ import { unpaidOrder as orderid } from '../demo/samples.ts'
 import { expect, test } from './client.ts'
 
 // The app from a store asks WeChat's own app for the money.
-test.use({ settings: { isStandIn: false, wechatOpenAppId: 'wx1' } })
+test.use({ settings: { isDemo: false, wechatOpenAppId: 'wx1' } })
 
 interface Weixin {
   /** What WeChat says of each payment, when a test lets it. */

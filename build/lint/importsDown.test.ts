@@ -26,7 +26,7 @@ test.each([
   [order, './order_info.vue', 'nobody imports a page'],
   [order, '@/login.vue', 'nobody imports a page'],
   ['src/shared/goods/ProductCard.vue', '../../../demo/state.ts', 'shared must not import from demo'],
-  // The stand-in platform and the tests.
+  // The demo platform and the tests.
   ['demo/login/loginCalls.ts', '../../src/platform/Account.ts', ''],
   ['demo/login/loginCalls.ts', '../../src/phone/store.ts', 'demo must not import from phone'],
   ['demo/site.ts', '../src/settings.ts', 'only types'],

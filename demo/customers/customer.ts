@@ -51,8 +51,8 @@ export interface Customer {
   bankAccount?: CustomerBankAccount
   position: string
   birthday: string
-  /** The file of an uploaded head picture; "" for none. */
-  headPicture: string
+  /** The file of an uploaded avatar; "" for none. */
+  avatar: string
   qq: string
 }
 
@@ -99,7 +99,7 @@ export const newCustomer = (
   logistics: '',
   position: '',
   birthday: '',
-  headPicture: '',
+  avatar: '',
   qq: '',
   ...more,
 })
@@ -121,16 +121,16 @@ export const customerInfo = (customer: Customer, { Account }: AccountInfo): Cust
   CompanyLogoImgWebUrl: `/web/Upload/logo/${customer.CompanyId}.svg`,
 })
 
-/** Where the head pictures of an owner's customers lie, each in a folder of its own. */
+/** Where the avatars of an owner's customers lie, each in a folder of its own. */
 const headFolder = (login: AccountInfo | undefined, { Id, CompanyId }: Customer) =>
   `/web/Upload/${CompanyId}/${login?.ParentId ?? CompanyId}/HeadImg/${Id}`
 
 /** Takes the place of the former one. Lists show a small copy. */
-export function setHeadPicture(platform: Platform, state: State, own: Customer, picture: Blob): void {
+export function setAvatar(platform: Platform, state: State, own: Customer, picture: Blob): void {
   const login = state.accounts.find((one) => one.customer === own)
-  own.headPicture = `${freshId()}.jpg`
+  own.avatar = `${freshId()}.jpg`
   const folder = headFolder(login, own).replace('/web', '')
-  for (const size of ['', 'S']) platform.files.set(`${folder}/${size}${own.headPicture}`, picture)
+  for (const size of ['', 'S']) platform.files.set(`${folder}/${size}${own.avatar}`, picture)
 }
 
 /** A customer with all that its own page and staff see. */
@@ -140,8 +140,8 @@ export function customerData(state: State, own: Customer): CustomerProfile {
   return {
     Id: own.Id,
     Account: login?.Account ?? '',
-    HeadImg: own.headPicture,
-    HeadImgUrl: own.headPicture && `${headFolder(login, own)}/${own.headPicture}`,
+    HeadImg: own.avatar,
+    HeadImgUrl: own.avatar && `${headFolder(login, own)}/${own.avatar}`,
     LinkmanName: own.LinkmanName,
     LinkmanPhone: own.LinkmanPhone,
     Position: own.position,

@@ -78,7 +78,7 @@ export function sampleCustomers(): Map<string, Customer> {
     // The ordering side's tests count this customer's orders, money and coupons: what is new goes to the others.
     newCustomer('C2001', '晓芸家居生活馆', '陈晓芸', '13800000001', {
       qq: 'xiaoyun_2001',
-      headPicture: '10.svg',
+      avatar: '10.svg',
       salesman: '3003',
       addresses: xiaoyun,
       invoices: [
@@ -114,7 +114,7 @@ export function sampleCustomers(): Map<string, Customer> {
       birthday: '1990-05-12',
     }),
     newCustomer('C2002', '启明软装批发部', '周启明', '13800000002', {
-      headPicture: '9.svg',
+      avatar: '9.svg',
       salesman: '3003',
       addresses: [
         {
@@ -132,7 +132,7 @@ export function sampleCustomers(): Map<string, Customer> {
     }),
     newCustomer('C2003', '若溪布艺工作室', '林若溪', '13800000009', {
       IsMember: true,
-      headPicture: '6.svg',
+      avatar: '6.svg',
       addresses: [
         {
           id: '4121',
@@ -162,7 +162,7 @@ export function sampleCustomers(): Map<string, Customer> {
       coupons: [held('4321', '7501')],
     }),
     newCustomer('C2004', '晓芸家居生活馆', '陈晓芸', '13800000008', {
-      headPicture: '10.svg',
+      avatar: '10.svg',
       CompanyId: '1002',
       addresses: xiaoyun.map((address, index) => ({ ...address, id: String(4131 + index) })),
       deposits: deposits(18_000, 0),
@@ -170,7 +170,7 @@ export function sampleCustomers(): Map<string, Customer> {
     }),
     // Sells by sharing, with a team of its own.
     newCustomer('C2005', '拾光软装工作室', '苏禾', '13800000010', {
-      headPicture: '8.svg',
+      avatar: '8.svg',
       DicCustomerUser: 2,
       DisUserType: 2,
       addresses: [

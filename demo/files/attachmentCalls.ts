@@ -5,7 +5,7 @@ import {
   uploadFile,
   type UploadForm,
 } from '../../src/platform/uploads.ts'
-import { setHeadPicture } from '../customers/customer.ts'
+import { setAvatar } from '../customers/customer.ts'
 import { editGoods, findProduct } from '../goods/catalogue.ts'
 import { filesOf } from '../goods/files.ts'
 import { recognise } from '../goods/pictureSearch.ts'
@@ -132,7 +132,7 @@ export function serveAttachments(platform: Platform, state: State): void {
       if (form.category === '48') {
         const top = tenant(form.dbkey)
         if (state.customers.has(form.bussessId)) {
-          setHeadPicture(platform, state, customer(form.bussessId, top), content)
+          setAvatar(platform, state, customer(form.bussessId, top), content)
         } else user(form.bussessId, top).headImg = keep(form, content, asked).address
         return '成功'
       }

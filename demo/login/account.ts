@@ -10,7 +10,7 @@ export interface Account extends AccountInfo {
   manufacturer: string
   position?: string
   qq?: string
-  /** Where an uploaded head picture lies. */
+  /** Where an uploaded avatar lies. */
   headImg?: string
   /** Missing for those who only sell. */
   customer?: Customer

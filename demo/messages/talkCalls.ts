@@ -18,7 +18,7 @@ export interface Said {
 
 const minute = 60_000
 /** Somebody answers that soon. */
-const patience = 3000
+const replyDelay = 3000
 const answers = [
   '已为您安排加急，物流单号稍后发给您。',
   '可以，明天下午发货，后天送到。',
@@ -149,7 +149,7 @@ export function serveTalks(platform: Platform, state: State): void {
         talk.push(said)
         return said
       }
-      if (!forSupply) setTimeout(() => say('收到，我看一下，马上回复您。', false, ''), patience).unref()
+      if (!forSupply) setTimeout(() => say('收到，我看一下，马上回复您。', false, ''), replyDelay).unref()
       return { Result: true, BizData: told(say(Content, !forSupply, ClientId), forSupply) }
     },
     ['TalkId', 'ClientId', 'Content'],

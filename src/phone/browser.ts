@@ -9,13 +9,13 @@ import {
   type PageAddress,
   type ViewId,
 } from './address.ts'
-import { atRest } from './atRest.ts'
+import { whenIdle } from './whenIdle.ts'
 import { BackActions, dialogBackActions } from './backActions.ts'
 import { takeBackKey } from './backKey.ts'
 import { addBackToShop } from './backToShop.ts'
 import { joinQueries, LaunchReader, launchQuery, type Launch } from './launch.ts'
 import { isWeixinBrowser } from './device/app.ts'
-import { loadCode } from './loadCode.ts'
+import { loadChunk } from './loadChunk.ts'
 import { handOnFirst, handOnPlace, isFirstPage, takePlace } from './pageBehind.ts'
 import { checkPage } from './pageCheck.ts'
 import { PageFrame, wholeWindow } from './pageFrame.ts'
@@ -94,7 +94,7 @@ class BrowserView implements View {
     addEventListener('leavesTo', leaveForSite, { signal })
     void this.frame.follow()
     takeBackKey([dialogBackActions, this.backActions])
-    atRest(async () => (this.names = await ownPage.readNames().catch(() => undefined)))
+    whenIdle(async () => (this.names = await ownPage.readNames().catch(() => undefined)))
   }
 
   /** WeChat's own sign of a page on its way is a thin line at the edge: the finger is answered here. */
@@ -156,7 +156,7 @@ class BrowserView implements View {
     return !!address
   }
 
-  prepareRestart(link: string) {
+  preloadRestart(link: string) {
     const page = parseAddress(link, sideOf(this.page))?.page
     if (!page) return
     // Whoever starts it learns of a failure.
@@ -218,7 +218,7 @@ class BrowserView implements View {
   }
 
   // The browser fetches documents itself.
-  prepare() {}
+  preload() {}
   // Other views do not exist here.
   closeWhere() {}
   closeOthers() {}
@@ -289,7 +289,7 @@ export async function startInBrowser(
   const fail = () => showFailure(element, { reload: () => location.reload() })
   let hasCode = false
   try {
-    const module = await loadCode(() => ownPage.load(firstTabs[address.page] ?? address.page))
+    const module = await loadChunk(() => ownPage.load(firstTabs[address.page] ?? address.page))
     hasCode = true
     element.classList.remove('view-loading')
     const app = mountPage(module.default, element, view, prepare, fail)

@@ -1,4 +1,4 @@
-import { atRest } from './atRest.ts'
+import { whenIdle } from './whenIdle.ts'
 import { sessionStore } from './store.ts'
 import { waiting } from './waiting.ts'
 
@@ -8,7 +8,7 @@ let toastElement: HTMLElement | undefined
 let alone: AbortController | undefined
 
 /** While this question stands, nothing else is said, and what is asked is left: it says enough. */
-export async function confirmAlone(text: string, question: Question): Promise<boolean> {
+export async function confirmExclusive(text: string, question: Question): Promise<boolean> {
   const end = new AbortController()
   const answer = confirm(text, { ...question, until: end.signal })
   alone = end
@@ -16,7 +16,7 @@ export async function confirmAlone(text: string, question: Question): Promise<bo
 }
 
 /** For news that makes even that question old. */
-export function endAlone(): void {
+export function closeExclusive(): void {
   alone?.abort()
   alone = undefined
 }
@@ -132,7 +132,7 @@ export async function chooseAction(lines: readonly string[], title?: string): Pr
   const code = await questions()
   endToast()
   if (code) return code.showActions(lines, title)
-  missCode()
+  reportChunkError()
   return undefined
 }
 
@@ -140,7 +140,7 @@ export async function chooseAction(lines: readonly string[], title?: string): Pr
  * Says that code which loads later didn't come. It may have gone with a former version of the client: then the whole
  * client loads anew, with what was open and typed.
  */
-export function missCode(): void {
+export function reportChunkError(): void {
   toast('加载失败，请检查网络后重试')
   const own = document.querySelector('script[type="module"]')?.getAttribute('src')
   const isFormer = async () => {
@@ -161,5 +161,5 @@ async function questions() {
 
 /** Not before what the page shows: that needs the network more. */
 export function prepareQuestions(): void {
-  setTimeout(() => atRest(() => void import('./questions.ts').catch(() => undefined)), 2000)
+  setTimeout(() => whenIdle(() => void import('./questions.ts').catch(() => undefined)), 2000)
 }

@@ -64,7 +64,7 @@ export function dropSecondTaps(): void {
       const tap: Tap = { x: touch.clientX, y: touch.clientY, at: timeOf(event) }
       const touched = pageOf(target)
       const touchedButton = closest(target, '.van-button')
-      isSecond = isRepeated(tap, touched !== page, !!touchedButton && touchedButton === button, target)
+      isSecond = isSameUser(tap, touched !== page, !!touchedButton && touchedButton === button, target)
       if (isSecond) return
       page = touched
       button = touchedButton
@@ -81,7 +81,7 @@ export function dropSecondTaps(): void {
   }
 }
 
-function isRepeated(tap: Tap, isElsewhere: boolean, isSameButton: boolean, target: EventTarget | null) {
+function isSameUser(tap: Tap, isElsewhere: boolean, isSameButton: boolean, target: EventTarget | null) {
   const former = parseRecord<Tap>(sessionStore.get('tap'))
   if (!former || Math.hypot(tap.x - former.x, tap.y - former.y) >= spread) return false
   const view = closest(target, '.view')

@@ -39,7 +39,7 @@ export class Store {
   }
 
   /** False when a restart would forget what was last done with the key. */
-  lasts(key: string): boolean {
+  isPersisted(key: string): boolean {
     return !this.kept.has(key)
   }
 

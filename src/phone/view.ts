@@ -50,7 +50,7 @@ export interface View {
    */
   open(page: string, launch?: Launch, options?: OpenOptions): Promise<void>
   /** Fetches a page's code ahead, for one that must open even when the network has gone by then. */
-  prepare(page: string): void
+  preload(page: string): void
   /** Loads another page into this view; back leads here again. */
   load(page: string, launch?: Launch, personal?: Launch): Promise<void>
   /**
@@ -59,7 +59,7 @@ export interface View {
    */
   restart(page: string, launch?: Launch, above?: string): boolean
   /** Fetches the code of the page that a restart will open. In a browser it then starts in the same document. */
-  prepareRestart(page: string): void
+  preloadRestart(page: string): void
   /** In a browser: a restart doesn't end this work. The next page then starts in the same document. */
   outlast(work: Promise<unknown>): void
   reload(id?: ViewId): void

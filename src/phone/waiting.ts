@@ -1,4 +1,4 @@
-const patience = 200
+const indicatorDelay = 200
 const least = 300
 
 /**
@@ -11,7 +11,7 @@ class Waiting {
   private timer: ReturnType<typeof setTimeout> | undefined
 
   /** The returned function ends this wait; `atOnce` where nobody looks on, or has looked long enough. */
-  open(text = '', wait = patience): (atOnce?: boolean) => void {
+  open(text = '', wait = indicatorDelay): (atOnce?: boolean) => void {
     const mark = Symbol()
     this.texts.set(mark, text)
     clearTimeout(this.timer)

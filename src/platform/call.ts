@@ -77,7 +77,7 @@ export interface CallDefinition {
 
 export interface Call<Fields, Reply extends Settled> extends CallDefinition {
   (fields: Fields): Promise<Reply>
-  /** Only for the type: what the stand-in platform reads and answers. */
+  /** Only for the type: what the demo platform reads and answers. */
   readonly types?: { fields: Fields; reply: Reply }
 }
 

@@ -64,7 +64,7 @@ export interface CustomerProfile {
   Id: string
   /** "" for the head office. */
   Account: string
-  /** The file of the uploaded head picture; "" when there is none. */
+  /** The file of the uploaded avatar; "" when there is none. */
   HeadImg: string
   HeadImgUrl: string
   LinkmanName: string

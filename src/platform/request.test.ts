@@ -8,7 +8,7 @@ vi.hoisted(() => {
   Object.assign(globalThis, { settings })
 })
 const { ajax, handler, webService } = await import('./call.ts')
-const { hearForgotten } = await import('./forgotten.ts')
+const { onSessionExpired } = await import('./sessionExpired.ts')
 
 const fields = { dbkey: 'db', isStaff: false, proinfojson: [{ pid: 7 }], mid: undefined }
 const fetched = vi.fn<typeof fetch>()
@@ -139,9 +139,9 @@ it.each([
   // Not the login has run out.
   ['当前登录客户的优惠券已过期', {}, false],
   ['请重新登录', { anyone: true }, false],
-] as const)('takes "%s" for a forgotten login (%o): %s', async (Message, how, isSo) => {
+] as const)('takes "%s" for an expired session (%o): %s', async (Message, how, isSo) => {
   const tell = vi.fn<(words: string) => string>((words) => words)
-  hearForgotten(tell)
+  onSessionExpired(tell)
   const call = webService('S').get('M', how as How)
   fetched.mockImplementation(async () => Response.json({ Result: false, Message }))
   expect((await call({})).failed).toBe(isSo ? 'session' : undefined)

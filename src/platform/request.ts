@@ -1,9 +1,9 @@
-import { beginWork } from '../phone/atRest.ts'
+import { beginWork } from '../phone/whenIdle.ts'
 import { runsInApp } from '../phone/runsInApp.ts'
 import { localStore } from '../phone/store.ts'
 import { settings } from '../settings.ts'
 import type { BareReply, CallDefinition, Failure, Settled } from './call.ts'
-import { isForgotten, tellForgotten } from './forgotten.ts'
+import { isSessionExpired, reportSessionExpired } from './sessionExpired.ts'
 import { isServerError, isWebPage, readableText, recordIn } from './readable.ts'
 import { mayAskForSession } from './sessionOwner.ts'
 
@@ -41,10 +41,10 @@ export async function request<Reply extends Settled>(
   }
   const reply = read<Reply>(definition, text)
   const refusal = refusalIn(reply, definition)
-  if (definition.anyone || !isForgotten(refusal)) return reply
+  if (definition.anyone || !isSessionExpired(refusal)) return reply
   // What is refused for want of a login isn't done, and says nothing of what was asked for.
   const isNews = localStore.get('token') === token
-  return failed(definition, 'session', isNews ? tellForgotten(refusal) : undefined)
+  return failed(definition, 'session', isNews ? reportSessionExpired(refusal) : undefined)
 }
 
 /**

@@ -27,15 +27,15 @@ export function ownSession(isShared: boolean): void {
 export const sessionOwner = (): string => owner ?? present() ?? ''
 
 /** False where somebody else is logged in by now, or somebody at all. */
-export const showsPresentSession = (): boolean => present() === owner
+export const showsCurrentSession = (): boolean => present() === owner
 
-export function isSessionOver(): boolean {
-  return owner !== undefined && !showsPresentSession()
+export function hasSessionChanged(): boolean {
+  return owner !== undefined && !showsCurrentSession()
 }
 
 /** Asked before a request that belongs to the session; whoever watches it then hears that it is over. */
 export function mayAskForSession(): boolean {
-  if (!isSessionOver()) return true
+  if (!hasSessionChanged()) return true
   if (!changesHere) tell?.()
   return false
 }

@@ -11,7 +11,7 @@ export type AttachmentCategory =
   | '8' // a payment by bank transfer: its vouchers
   | '12' // a notice
   | '47' // a search by picture, a share
-  | '48' // a customer or user: their head picture
+  | '48' // a customer or user: their avatar
   | '84' // a visit: its photos
   | '104' // a shipment: its voucher
   | '117' // feedback
@@ -49,8 +49,8 @@ export const uploadFile = handler<UploadForm & { 'file[0]': File }>('uploadFile'
   timeout,
 })
 
-/** The head picture of a customer, in place of the former one. */
-export const uploadHeadPicture = handler<UploadForm>('uploadFile', { done: /^成功$/, timeout })
+/** The avatar of a customer, in place of the former one. */
+export const uploadAvatar = handler<UploadForm>('uploadFile', { done: /^成功$/, timeout })
 
 /** A photo of a customer's shop. It belongs to the customer once the customer's record names it. */
 export const uploadShopPhoto = handler<

@@ -24,7 +24,7 @@ export interface EntryShape<Entry> {
 }
 
 /** What two people have changed at the same time, each to something else. */
-export interface Dispute {
+export interface Conflict {
   row: string
   /** Undefined where a word for it would say nothing. */
   mine?: string
@@ -37,7 +37,7 @@ interface Merged<Value> {
   value: Value
   /** What `value` differs from: nobody but this form has changed anything since. */
   before: Value
-  both: Dispute[]
+  both: Conflict[]
 }
 
 interface Versions<Value> {

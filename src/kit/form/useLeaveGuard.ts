@@ -2,8 +2,8 @@ import { onScopeDispose, watch } from 'vue'
 import { confirm } from '@/phone/dialogs.ts'
 import { closeKeyboard } from '@/phone/closeKeyboard.ts'
 import { useView, type View } from '@/phone/view.ts'
-import { forgetTyped } from '@/kit/page/useKeptValue.ts'
-import { useEventListener } from '@/kit/page/lasting.ts'
+import { forgetTyped } from '@/kit/session/useKeptValue.ts'
+import { useEventListener } from '@/kit/page/listeners.ts'
 
 const guards = new WeakMap<View, Set<() => boolean>>()
 
@@ -50,7 +50,7 @@ export function useLeaveGuard(
   }
 
   // The back of a browser leaves the document, where only the browser itself can ask. What is typed waits for the way
-  // back from a page that is opened from here (`useInput`).
+  // back from a page that is opened from here (`useForm`).
   if (!view.inApp) {
     useEventListener(window, 'beforeunload', (event) => {
       closeKeyboard()

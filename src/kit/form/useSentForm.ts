@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { useTimeout } from '@/kit/page/lasting.ts'
+import { useTimeout } from '@/kit/page/listeners.ts'
 import { useLeaveGuard } from './useLeaveGuard.ts'
 
 /**

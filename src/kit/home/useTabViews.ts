@@ -2,7 +2,7 @@ import { computed, shallowRef, watch, type Ref } from 'vue'
 import { viewId } from '@/phone/address.ts'
 import { phoneSystem } from '@/phone/device/app.ts'
 import type { Edges } from '@/phone/view.ts'
-import { useTimeout } from '@/kit/page/lasting.ts'
+import { useTimeout } from '@/kit/page/listeners.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { viewStorage } from '@/kit/session/storage.ts'
 
@@ -10,7 +10,7 @@ import { viewStorage } from '@/kit/session/storage.ts'
 const subpage_style: Edges = { top: '0', bottom: 'calc(51px + env(safe-area-inset-bottom, 0px))' }
 
 /** A slow page comes in with its loading state. */
-const patience = 100
+const loadingDelay = 100
 
 export interface ShellTab<Name extends string> {
   name: Name
@@ -47,7 +47,7 @@ export function useTabViews<Name extends string>(
     active.value = name
     stored.set('activeTab', name)
     chosen?.(name)
-    if (opening) await Promise.race([opening, new Promise((resolve) => setTimeout(resolve, patience))])
+    if (opening) await Promise.race([opening, new Promise((resolve) => setTimeout(resolve, loadingDelay))])
     if (activeTab.value !== id || !isInSight()) return
     const fades = phoneSystem() !== 'ios' && !aniShow.has(id)
     aniShow.add(id)

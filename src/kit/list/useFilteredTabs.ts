@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 
 /**
  * The tab and the filter of a page with a list in each tab. A page that is loaded again, as after a payment, goes on with

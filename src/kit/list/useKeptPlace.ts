@@ -1,8 +1,8 @@
 import { nextTick, readonly, shallowRef, watch, type Ref } from 'vue'
 import { parseRecord } from '@/phone/parseRecord.ts'
 import { useView } from '@/phone/view.ts'
-import { cameBack } from '@/kit/page/historyEntry.ts'
-import { useEventListener, useTimeout } from '@/kit/page/lasting.ts'
+import { cameBack } from '@/kit/session/historyEntry.ts'
+import { useEventListener, useTimeout } from '@/kit/page/listeners.ts'
 import { viewStorage } from '@/kit/session/storage.ts'
 import type { Pager } from './usePager.ts'
 

@@ -1,7 +1,7 @@
 import { computed, proxyRefs, ref, shallowRef, type Ref, type ShallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { readPage, type PageReply, type ReadPage } from './pager.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 
 export interface PagerOptions<Row, Filter extends object = object> {
   /** What tells rows apart. With it, a row that slips to the next page in the meantime doesn't show twice. */

@@ -4,7 +4,7 @@ import type { AsmxReply } from '@/platform/call.ts'
 import type { AccountListItem } from '@/platform/accounts.ts'
 import { type AccountInfo, AccountType } from '@/platform/records.ts'
 import { settings } from '@/settings.ts'
-import { worksOnBothSides } from './home.ts'
+import { worksOnBothSides } from '@/kit/session/home.ts'
 import { runStorage } from '@/kit/session/storage.ts'
 
 export type AccountListReply = Pick<AsmxReply<AccountListItem[]>, 'Result' | 'ReturnObj' | 'State'>

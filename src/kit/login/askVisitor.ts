@@ -1,7 +1,7 @@
 import { sideOf } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
 import type { AskedPage } from './enterHome.ts'
-import { presentHome } from './home.ts'
+import { currentHome } from '@/kit/session/home.ts'
 import { offerLogin } from './logout.ts'
 import { askToLogIn, mallLogin, openTourLogin } from './openTourLogin.ts'
 import { linkTo } from '@/kit/session/wayBack.ts'
@@ -19,7 +19,7 @@ export async function askBeforePage(view: View, back: AskedPage): Promise<void> 
   const login = isInMall(view) && (await askToLogIn()) ? mallLogin(linkTo(back)) : undefined
   if (!isInMall(view) && (await offerLogin(view, { ...back }))) return
   // The app's first page has nothing below it.
-  if (view.inApp && !view.openerId) return void view.restart(presentHome(view) ?? 'login', {}, login)
+  if (view.inApp && !view.openerId) return void view.restart(currentHome(view) ?? 'login', {}, login)
   view.close()
   if (login) void view.open(login)
 }

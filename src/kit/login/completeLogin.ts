@@ -5,11 +5,11 @@ import type { LoginReply } from '@/platform/accounts.ts'
 import type { LoginEntryCode } from '@/platform/records.ts'
 import { findWebHost } from './customWebUrl.ts'
 import { loadCustomFeatures, getPackageSetting } from './featureSwitches.ts'
-import { askLate } from './lateAnswers.ts'
+import { loadFlag } from './loadFlag.ts'
 import { emptyLeftovers, emptyStanding } from './leftovers.ts'
 import { endPermit } from '@/kit/session/permit.ts'
 import { storeTitles } from '@/kit/session/customerTitle.ts'
-import { isRepeated } from '@/kit/session/leftPage.ts'
+import { isSameUser } from '@/kit/session/pageBeforeLogin.ts'
 import { isVisitor } from '@/kit/session/session.ts'
 import { storage } from '@/kit/session/storage.ts'
 
@@ -56,7 +56,7 @@ export async function completeLogin(
 
   const { ManufacturersId: top } = reply.accountInfo
   sessionChangesHere(true)
-  const isBack = isRepeated(reply.accountInfo.Id)
+  const isBack = isSameUser(reply.accountInfo.Id)
   if (isBack) storage.empty('payToken')
   else emptyLeftovers(reply.accountInfo)
   // Who logs in again goes on bringing packages in, but nobody else does so by their permit.
@@ -66,7 +66,7 @@ export async function completeLogin(
   // At once: whoever leaves while the rest is asked for mustn't be taken for who was here before.
   if (isVisitor() && !isBack) emptyStanding()
   if (entry !== undefined || !storage.get('LoginEntry')) storage.set('LoginEntry', entry ?? '')
-  if (!storage.lasts(...identity)) {
+  if (!storage.isPersisted(...identity)) {
     // The home would start with half a session, or with a mixture of two.
     storage.empty(...identity)
     sessionChangesHere(false)
@@ -77,7 +77,7 @@ export async function completeLogin(
   storage.empty('customWebUrl')
   const titles = storeTitles(top)
   await Promise.all([findWebHost(BizData?.ManufacturersId ?? top), askForSwitches(top)])
-  await soon(titles)
+  await waitBriefly(titles)
   return true
 }
 
@@ -104,10 +104,10 @@ export function withoutPasswords<Info extends object>(info: Info): Info {
 async function askForSwitches(top: string) {
   if (!(await loadCustomFeatures(top))) return
   if (!(await getPackageSetting(top))) return
-  await soon(askLate('IsPublishApp', top))
+  await waitBriefly(loadFlag('IsPublishApp', top))
 }
 
 /** The home starts with what has come by then, so that gets a moment, but no more. */
-export async function soon(...work: Promise<unknown>[]): Promise<void> {
+export async function waitBriefly(...work: Promise<unknown>[]): Promise<void> {
   await Promise.race([Promise.allSettled(work), new Promise((resolve) => setTimeout(resolve, 700))])
 }

@@ -3,7 +3,7 @@ import type { LaunchReader } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import type { LoginEntryCode } from '@/platform/records.ts'
 import { tabOf } from '@/kit/home/openTab.ts'
-import { isOfAnother, returnToLeft } from '@/kit/session/leftPage.ts'
+import { isPageOfOtherUser, returnAfterLogin } from '@/kit/session/pageBeforeLogin.ts'
 import { runStorage, viewStorage } from '@/kit/session/storage.ts'
 
 /** The page that a login was asked for. */
@@ -52,9 +52,9 @@ export function pageAfterLogin({ topage, param }: AskedPage, home: string, origi
  */
 export function enterHome(view: View, home: string, asked: AskedPage): void {
   runStorage.set('loginOverAt', String(Date.now()))
-  const page = isOfAnother() ? undefined : pageAfterLogin(asked, home, location.origin)
+  const page = isPageOfOtherUser() ? undefined : pageAfterLogin(asked, home, location.origin)
   // Who has chosen the other side this time goes there.
-  if (page && returnToLeft(view)) return
+  if (page && returnAfterLogin(view)) return
   const tab = view.inApp && page ? tabOf(page.split('?')[0]!) : undefined
   view.restart(home, {}, tab ? undefined : page)
   if (tab) viewStorage(viewId(home)).set('activeTab', tab)

@@ -4,7 +4,7 @@ import type { View } from '@/phone/view.ts'
 import { settings } from '@/settings.ts'
 import { askForAccount } from './askForAccount.ts'
 import { askForToken, completeLogin, networkText, type IsWanted } from './completeLogin.ts'
-import { guestHome, guestName } from './home.ts'
+import { guestHome, guestName } from '@/kit/session/home.ts'
 
 /** Lets a visitor look around without an account. False when the visitor stays on the start page. */
 export async function noLogin(view: View): Promise<boolean> {

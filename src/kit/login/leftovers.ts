@@ -1,8 +1,8 @@
 import { secrets } from '@/phone/device/secrets.ts'
 import { sessionChangesHere } from '@/platform/sessionOwner.ts'
 import type { AccountInfo } from '@/platform/records.ts'
-import { emptySessionStorage, storage, unfinished } from '@/kit/session/storage.ts'
-import { linkSeller } from './seller.ts'
+import { emptySessionStorage, resumeState, storage } from '@/kit/session/storage.ts'
+import { linkSeller } from '@/kit/session/seller.ts'
 
 /** What an account leaves on the phone that the next one must not find. */
 const purchase = [
@@ -116,7 +116,7 @@ export const emptyStanding = () => storage.empty(...standing)
 export async function emptyAccount(next?: Seller): Promise<void> {
   sessionChangesHere(true)
   emptyLeftovers(next)
-  for (const key of ['scene', 'page'] as const) unfinished.take(key)
+  for (const key of ['scene', 'page'] as const) resumeState.take(key)
   storage.empty(...person, ...standing)
   storage.forgetWxUsers()
   await secrets.remove('Password', 'accountPassword')

@@ -4,21 +4,21 @@ import { secrets } from '@/phone/device/secrets.ts'
 import type { View } from '@/phone/view.ts'
 import { waiting } from '@/phone/waiting.ts'
 import { sessionChangesHere } from '@/platform/sessionOwner.ts'
-import { leavePage } from '@/kit/session/leftPage.ts'
+import { rememberPage } from '@/kit/session/pageBeforeLogin.ts'
 import { isVisitor } from '@/kit/session/session.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { linkTo, placeOf, wayBack } from '@/kit/session/wayBack.ts'
 import { logInAsGuest } from './guestLogin.ts'
-import { guestSeller } from './home.ts'
+import { guestSeller } from '@/kit/session/home.ts'
 import { mallLogin } from './openTourLogin.ts'
-import { linkOfVisit, resumeVisit } from './visit.ts'
+import { linkOfVisit, resumeVisit } from '@/kit/session/visit.ts'
 
 /**
  * For a session that the platform doesn't know any more. Nothing of it is given up: the same user finds everything as it
  * was, and only the login of another one empties the phone. Settles once they are back, or would rather not.
  */
 export async function logInAgain(view: View): Promise<void> {
-  leavePage(view)
+  rememberPage(view)
   if (isVisitor()) return enterAgain(view)
   // Whoever holds the phone now has to know it.
   await secrets.remove('Password', 'accountPassword')

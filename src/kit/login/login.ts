@@ -4,11 +4,11 @@ import type { View } from '@/phone/view.ts'
 import type { LoginReply } from '@/platform/accounts.ts'
 import type { AccountInfo, LoginEntryCode } from '@/platform/records.ts'
 import { askForAccount } from './askForAccount.ts'
-import { completeLogin, soon, type IsWanted } from './completeLogin.ts'
-import { askLate } from './lateAnswers.ts'
+import { completeLogin, type IsWanted, waitBriefly } from './completeLogin.ts'
+import { loadFlag } from './loadFlag.ts'
 import { accountSwitches } from './leftovers.ts'
-import { hasBothSides, homeOf, usualEntry, worksOnBothSides } from './home.ts'
-import { isOfSeller, type Seller } from './seller.ts'
+import { hasBothSides, homeOf, usualEntry, worksOnBothSides } from '@/kit/session/home.ts'
+import { isOfSeller, type Seller } from '@/kit/session/seller.ts'
 import { signInToPay } from '@/kit/session/payToken.ts'
 import { runStorage, storage } from '@/kit/session/storage.ts'
 
@@ -58,7 +58,7 @@ export async function logIn(
   if (accountList) runStorage.set('accountList', accountList)
   storage.set('userName', userName)
   await Promise.all([
-    soon(askLate('IsUseOldCategoryListStyle', accountInfo.ManufacturersId)),
+    waitBriefly(loadFlag('IsUseOldCategoryListStyle', accountInfo.ManufacturersId)),
     keepPassword(view, accountInfo, password, reply.dbName),
   ])
   return homeOf(accountInfo, entry)
@@ -85,7 +85,7 @@ export async function keepPassword(
   if (!view.inApp) {
     const token = signInToPay(Account, password, dbName)
     view.outlast(token)
-    return soon(token)
+    return waitBriefly(token)
   }
   await Promise.all([secrets.set('Password', password), secrets.set('accountPassword', password)])
 }

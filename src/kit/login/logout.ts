@@ -5,7 +5,7 @@ import type { View } from '@/phone/view.ts'
 import { waiting } from '@/phone/waiting.ts'
 import { endPermit } from '@/kit/session/permit.ts'
 import type { Session } from '@/kit/session/session.ts'
-import { storage, unfinished } from '@/kit/session/storage.ts'
+import { resumeState, storage } from '@/kit/session/storage.ts'
 import { emptyAccount } from './leftovers.ts'
 import { askToLogIn } from './openTourLogin.ts'
 
@@ -23,7 +23,7 @@ export async function offerLogin(view: View, back?: Launch): Promise<boolean> {
 /** Ends the session. In a browser the start page stays that of the mall which the user came by. */
 export async function logOut(view: View, session: Session): Promise<void> {
   await emptyAccount()
-  unfinished.take('choice')
+  resumeState.take('choice')
   endPermit()
   const { manufacturersId: owner, ParentmanufacturersId: top, IsCustomMall } = session
   if (sideOf(view.page) === 'Shop') return lookAroundAgain(view, { mid: top, cid: owner })

@@ -3,14 +3,14 @@ import { confirm } from '@/phone/dialogs.ts'
 import { joinQueries, launchQuery, type Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { AccountType } from '@/platform/records.ts'
-import { isOfAnother, returnToLeft } from '@/kit/session/leftPage.ts'
+import { isPageOfOtherUser, returnAfterLogin } from '@/kit/session/pageBeforeLogin.ts'
 import { ownQuery } from '@/kit/session/wayBack.ts'
 import { isVisitor } from '@/kit/session/session.ts'
 import { runStorage, storage, viewStorage } from '@/kit/session/storage.ts'
 import { loginPlace } from './loginPlace.ts'
-import { namedSeller, type Seller } from './seller.ts'
-import { isEntry, linkOfVisit, resumeVisit } from './visit.ts'
-import { isForVisitors } from './visitorPages.ts'
+import { namedSeller, type Seller } from '@/kit/session/seller.ts'
+import { isEntry, linkOfVisit, resumeVisit } from '@/kit/session/visit.ts'
+import { isForVisitors } from '@/kit/session/visitorPages.ts'
 
 export const askToLogIn = () => confirm('您还未登录，请前往登录')
 
@@ -48,8 +48,8 @@ export async function openInMall(view: View, page: string, launch: Launch = {}):
 /** Ends a login in the open mall. Who doesn't order has nothing to do there, and goes to their own `home`. */
 export function enterMall(view: View, home: string): void {
   storage.set('ShareLoginType', 'true')
-  if (returnToLeft(view)) return
-  if (isOfAnother()) storage.empty('toWherePage')
+  if (returnAfterLogin(view)) return
+  if (isPageOfOtherUser()) storage.empty('toWherePage')
   if (sideOf(home) === 'Client') return returnToMall(view)
   storage.empty('toWherePage')
   view.restart(home)

@@ -3,7 +3,7 @@ import type { AccountListItem } from '@/platform/accounts.ts'
 import { badgesOf, otherAccounts } from './accountList.ts'
 import { chooseWebHost } from './customWebUrl.ts'
 import { pageAfterLogin } from './enterHome.ts'
-import { homeOf } from './home.ts'
+import { homeOf } from '@/kit/session/home.ts'
 import { isUnderReview } from './storeReview.ts'
 
 const item = (

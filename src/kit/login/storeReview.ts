@@ -16,8 +16,8 @@ export async function isStoreReviewing(top: string | undefined): Promise<boolean
   return isUnderReview(data, phoneSystem(), (await installedVersion()) || playedVersion)
 }
 
-/** Beside the stand-in platform a browser plays an app from a store. */
-const playedVersion = settings.isStandIn ? '1.0.0' : ''
+/** Beside the demo platform a browser plays an app from a store. */
+const playedVersion = settings.isDemo ? '1.0.0' : ''
 
 export function isUnderReview(review: StoreReview, system: 'ios' | 'android', installed: string): boolean {
   return system === 'ios'

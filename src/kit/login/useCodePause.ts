@@ -1,6 +1,6 @@
 import { shallowRef, watch } from 'vue'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
-import { useInterval } from '@/kit/page/lasting.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
+import { useInterval } from '@/kit/page/listeners.ts'
 
 /** Between two codes to one phone. */
 export const codePause = 120_000

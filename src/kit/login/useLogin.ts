@@ -6,7 +6,7 @@ import { AccountType, type LoginEntryCode } from '@/platform/records.ts'
 import type { AccountListReply } from './accountList.ts'
 import { chooseEntry } from './chooseEntry.ts'
 import { logIn, type UserLogin } from './login.ts'
-import type { Seller } from './seller.ts'
+import type { Seller } from '@/kit/session/seller.ts'
 
 /**
  * A login by name and password: first the accounts behind what was typed, then one of them. `askedEntry` is the side to

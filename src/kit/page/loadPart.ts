@@ -1,9 +1,9 @@
 import { defineComponent, h, shallowRef, type Component } from 'vue'
-import { atRest } from '@/phone/atRest.ts'
+import { whenIdle } from '@/phone/whenIdle.ts'
 import { useHasLeft } from './useHasLeft.ts'
 
 /** Until a part is asked for again whose code didn't come. */
-const patience = 5000
+const retryDelay = 5000
 
 /**
  * A part of a page that the page can begin without: its code loads apart, and it appears when that is there. Until then
@@ -22,11 +22,11 @@ export function loadPart<Part extends Component>(
         try {
           part.value = (await load()).default
         } catch {
-          if (!hasLeft()) setTimeout(() => void arrive(), patience)
+          if (!hasLeft()) setTimeout(() => void arrive(), retryDelay)
         }
       }
       if (when === 'at once') void arrive()
-      else atRest(() => void arrive())
+      else whenIdle(() => void arrive())
       return () => (part.value ? h(part.value, attrs, slots) : slots.waiting?.())
     },
     { inheritAttrs: false },

@@ -85,13 +85,13 @@ test('a request that was overtaken answers what the newest one does', async () =
 
 test('what a tap decides by is waited for, and asked for once more', async () => {
   const { shown, answer } = record()
-  const first = shown.known()
+  const first = shown.ensureLoaded()
   await answer(0, refused)
   await answer(1, found())
   // There is none, and that is known.
   expect(await first).toBe(true)
   void shown.restart()
-  const second = shown.known()
+  const second = shown.ensureLoaded()
   await answer(2, refused)
   await answer(3, refused)
   expect(await second).toBe(false)

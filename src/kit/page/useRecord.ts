@@ -15,7 +15,7 @@ export type RecordState =
 export const tapToRetry = '加载失败，点击重试'
 
 /** What a row says as long as its value hasn't come. */
-export const untilKnown = (state: RecordState): string | undefined =>
+export const loadStateText = (state: RecordState): string | undefined =>
   state === 'failed' ? tapToRetry : state === 'loading' ? '加载中' : undefined
 
 /**
@@ -102,9 +102,9 @@ export function useRecord<Reply extends Settled & { empty?: boolean }, Value>(
    * For a tap that decides by it: waits for what is on its way, and asks once more after a failure. False, and why is
    * said, when nobody knows. True also where the platform has none.
    *
-   *     if (!(await warehouses.known())) return
+   *     if (!(await warehouses.ensureLoaded())) return
    */
-  async function known(): Promise<boolean> {
+  async function ensureLoaded(): Promise<boolean> {
     if (!isAnswered) await waiting.until(latest)
     if (!isAnswered) await waiting.until(renew())
     if (!isAnswered) toast(failure.value || '网络异常，请稍后重试')
@@ -113,5 +113,5 @@ export function useRecord<Reply extends Settled & { empty?: boolean }, Value>(
 
   if (immediate) void restart()
 
-  return proxyRefs({ value, state, failure, isRefused, set, renew, refresh, restart, known })
+  return proxyRefs({ value, state, failure, isRefused, set, renew, refresh, restart, ensureLoaded })
 }

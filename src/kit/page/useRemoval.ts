@@ -1,4 +1,4 @@
-import { useTimeout } from './lasting.ts'
+import { useTimeout } from './listeners.ts'
 
 /**
  * For the button that takes a row away without a question: the next row moves up under the finger, where a second quick

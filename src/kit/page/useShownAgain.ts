@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { useView, type View } from '@/phone/view.ts'
-import { useEventListener } from './lasting.ts'
+import { useEventListener } from './listeners.ts'
 
 /**
  * Runs each time the page comes back into sight, not when it first shows: from a page that lay above it, or from

@@ -1,5 +1,5 @@
 import { computed, type WritableComputedRef } from 'vue'
-import { useKeptValue } from './useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 
 /** The tab that a page shows, for `v-model:active`: the same after a reload, and on the way back to it in a browser. */
 export function useTab<Tab extends string | number = number>(

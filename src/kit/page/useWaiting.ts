@@ -3,7 +3,7 @@ import { useView, type View } from '@/phone/view.ts'
 import { tellPageInFront } from './useShownAgain.ts'
 
 /** A fast answer shows no indicator, and one that is shown stays long enough to be seen. */
-const patience = 200
+const indicatorDelay = 200
 const least = 300
 
 interface PageWait {
@@ -38,7 +38,7 @@ export function useWaiting() {
     own++
     if (wait.open++) return
     clearTimeout(wait.timer)
-    if (!wait.shown.value) wait.timer = setTimeout(() => (wait.shown.value = true), patience)
+    if (!wait.shown.value) wait.timer = setTimeout(() => (wait.shown.value = true), indicatorDelay)
   }
 
   function endWaiting(): void {

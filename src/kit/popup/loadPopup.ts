@@ -1,6 +1,6 @@
 import { computed, defineComponent, h, onMounted, shallowRef, watch, type Component } from 'vue'
-import { atRest } from '@/phone/atRest.ts'
-import { missCode } from '@/phone/dialogs.ts'
+import { whenIdle } from '@/phone/whenIdle.ts'
+import { reportChunkError } from '@/phone/dialogs.ts'
 import { waiting } from '@/phone/waiting.ts'
 import { useBackCloses } from './useBackCloses.ts'
 
@@ -20,7 +20,7 @@ export function loadPopup<Popup extends Component>(
       const popup = shallowRef<Component>()
       const arrive = async () => (popup.value = (await load()).default)
       // What fails here is tried again with the first tap.
-      onMounted(() => atRest(() => void arrive().catch(() => undefined)))
+      onMounted(() => whenIdle(() => void arrive().catch(() => undefined)))
 
       /** Open, but its code isn't there yet. */
       const isMissed = computed({
@@ -41,7 +41,7 @@ export function loadPopup<Popup extends Component>(
           })
           await arrive().catch(() => {
             if (!isWanted) return
-            missCode()
+            reportChunkError()
             isMissed.value = false
           })
         },

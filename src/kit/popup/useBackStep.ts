@@ -1,7 +1,7 @@
 import { watch, type Ref } from 'vue'
 import { isWeixinBrowser } from '@/phone/device/app.ts'
 import { useView } from '@/phone/view.ts'
-import { useEventListener } from '@/kit/page/lasting.ts'
+import { useEventListener } from '@/kit/page/listeners.ts'
 
 /** How many popups have a step of their own, one over the other, at this place in the history. */
 const stepsOf = (state: unknown) => (state as { popups?: number } | null)?.popups ?? 0

@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { missCode } from '@/phone/dialogs.ts'
+import { reportChunkError } from '@/phone/dialogs.ts'
 import { useView } from '@/phone/view.ts'
 import { waiting } from '@/phone/waiting.ts'
 
@@ -17,7 +17,7 @@ export function usePicturePreview(): (pictures: readonly string[], start?: numbe
     const code = await waiting.until(import('./imagePreview.ts')).catch(() => undefined)
     // The page may be gone, or a second tap may have come with the first.
     if (isGone || close) return
-    if (!code) return missCode()
+    if (!code) return reportChunkError()
     const images = pictures.filter(Boolean)
     if (!images.length) return
     const release = view.onBack(() => preview?.close())

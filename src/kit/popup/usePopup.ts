@@ -9,7 +9,7 @@ import {
 } from 'vue'
 import { useView } from '@/phone/view.ts'
 import { closeKeyboard } from '@/phone/closeKeyboard.ts'
-import { useEventListener } from '@/kit/page/lasting.ts'
+import { useEventListener } from '@/kit/page/listeners.ts'
 import { useBackCloses } from './useBackCloses.ts'
 
 const popupsOver = 'popupsover'

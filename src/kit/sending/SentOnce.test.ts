@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { Failure, Settled } from '@/platform/call.ts'
-import { patience } from './lostAnswer.ts'
+import { maxRequestTime } from './lostAnswer.ts'
 import { SentOnce } from './SentOnce.ts'
 
 const done: Settled = { Result: true, Message: '' }
@@ -67,7 +67,7 @@ it('a server that is too slow gets nothing twice', async () => {
   // Another one never arrives.
   made.length = 0
   await send(lost('timeout'))
-  vi.advanceTimersByTime(patience)
+  vi.advanceTimersByTime(maxRequestTime)
   expect(await send(done)).toEqual(done)
   expect(requests).toBe(3)
 })

@@ -1,11 +1,11 @@
 import type { Settled } from '@/platform/call.ts'
-import { isLost, isOpen, orLook, patience, unsure } from './lostAnswer.ts'
+import { isLost, isOpen, maxRequestTime, unsure, verifyIfLost } from './lostAnswer.ts'
 
 /**
- * Where something is written down from when it is sent until it is answered. `lastingNote` outlives the app,
- * `useKeptNote` a reload of the page.
+ * Where something is written down from when it is sent until it is answered. `pendingInStorage` outlives the app,
+ * `usePendingStore` a reload of the page.
  */
-export interface Note<Sent> {
+export interface PendingStore<Sent> {
   read(): Sent | undefined
   /** `until`: what isn't there by then never will be. */
   write(sent: Sent, until: number): void
@@ -24,7 +24,7 @@ export class SentOnce<Sent, Found> {
 
   constructor(
     private readonly find: (sent: Sent) => Promise<Found | 'missing' | 'unknown'>,
-    private readonly note: Note<Sent> = shortNote(),
+    private readonly note: PendingStore<Sent> = pendingInMemory(),
     /** Whether the next one is the former once more. Otherwise it is another one, and waits for nothing. */
     private readonly isAgain: (former: Sent, next: Sent) => boolean = () => true,
   ) {}
@@ -42,8 +42,8 @@ export class SentOnce<Sent, Found> {
     if (!isMade && this.isOnItsWay()) {
       return { Result: false, Message: '上次提交的结果还在确认，请稍候再试', failed: 'timeout' }
     }
-    this.write(sent, Date.now() + patience)
-    const reply = await orLook(request(this.made?.found), () => this.lookUp())
+    this.write(sent, Date.now() + maxRequestTime)
+    const reply = await verifyIfLost(request(this.made?.found), () => this.lookUp())
     if (!isLost(reply)) this.note.erase(sent)
     // A connection that broke soon has been looked after long enough.
     else if (reply.failed !== 'timeout' && this.note.read() !== undefined) this.write(sent, Date.now())
@@ -73,7 +73,7 @@ export class SentOnce<Sent, Found> {
   }
 }
 
-function shortNote<Sent>(): Note<Sent> {
+function pendingInMemory<Sent>(): PendingStore<Sent> {
   let note: Sent | undefined
   return {
     read: () => note,

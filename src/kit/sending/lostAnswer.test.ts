@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Settled } from '@/platform/call.ts'
-import { orLook, unsure } from './lostAnswer.ts'
+import { unsure, verifyIfLost } from './lostAnswer.ts'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -17,7 +17,7 @@ test.each<[Settled, isMade: boolean | undefined, outcome: Partial<Settled>]>([
   [unreadable, false, { Result: false, Message: unsure }],
   [empty, false, { Result: false, Message: unsure, failed: 'unreadable' }],
 ])('%o, and made %s', async (reply, isMade, outcome) => {
-  const found = orLook(Promise.resolve(reply), async () => isMade)
+  const found = verifyIfLost(Promise.resolve(reply), async () => isMade)
   await vi.advanceTimersByTimeAsync(1000)
   expect(await found).toMatchObject(outcome)
 })
@@ -25,7 +25,7 @@ test.each<[Settled, isMade: boolean | undefined, outcome: Partial<Settled>]>([
 test('a server that is too slow is looked after for a while', async () => {
   const looks = [false, true]
   const timeout: Settled = { Result: false, Message: '请求超时，请稍后重试', failed: 'timeout' }
-  const found = orLook(Promise.resolve(timeout), async () => looks.shift())
+  const found = verifyIfLost(Promise.resolve(timeout), async () => looks.shift())
   await vi.advanceTimersByTimeAsync(4000)
   expect(await found).toMatchObject({ Result: true, Message: '' })
 })

@@ -1,5 +1,5 @@
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
-import { newRecordId } from './newRecordId.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
+import { newRecordId } from '@/kit/session/newRecordId.ts'
 
 /** The id of a record that the page makes. A reload keeps it: something may have been sent under it. */
 export function useNewId(make = newRecordId): { id: string; isKept: boolean } {

@@ -1,16 +1,16 @@
-import { atRest } from '@/phone/atRest.ts'
+import { whenIdle } from '@/phone/whenIdle.ts'
 import type { View } from '@/phone/view.ts'
-import { owedAnswers } from '@/kit/login/owed.ts'
+import { pendingFlags } from './pendingFlags.ts'
 import type { Session } from './session.ts'
 import { runStorage } from './storage.ts'
 
-/** What is asked for once after each login, and after a change of side, by whichever page comes first. */
+/** Requests that go once after each login or change of side, from whichever page opens first. */
 export function askAfterLogin({ page }: View, session: Session): void {
   if (!session.accountInfo || page === 'login') return
-  if (owedAnswers().length) {
-    atRest(() => {
-      void import('@/kit/login/lateAnswers.ts').then(
-        ({ askOwed }) => askOwed(),
+  if (pendingFlags().length) {
+    whenIdle(() => {
+      void import('@/kit/login/loadFlag.ts').then(
+        ({ retryPendingFlags }) => retryPendingFlags(),
         // The next page asks again.
         () => undefined,
       )
@@ -18,7 +18,7 @@ export function askAfterLogin({ page }: View, session: Session): void {
   }
   // Each side shares cards of a mini program of its own.
   const side = page.startsWith('Manage/') ? 'Manage' : 'Client'
-  atRest(() => {
+  whenIdle(() => {
     if (runStorage.get('smallInfoOf') === side) return
     runStorage.set('smallInfoOf', side)
     void import('@/kit/session/smallInfo.ts')

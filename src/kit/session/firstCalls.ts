@@ -12,22 +12,22 @@ export interface FirstCall {
 const mostPages = 8
 const mostCalls = 16
 
-/** Of the whole document: what was sent before the pages were there, and what they then asked for. */
+/** Prefetched answers by call, and the calls of this document's pages by address. */
 const ahead = new Map<string, Promise<Settled>>()
 const asked = new Map<string, FirstCall[]>()
 
-/** Whoever has touched the page may have changed what was answered before. */
-let isBeginning = true
-export function endBeginning(): void {
-  isBeginning = false
+/** After the first tap the user may have changed what a prefetched answer says. */
+let isUntouched = true
+export function dropPrefetched(): void {
+  isUntouched = false
   ahead.clear()
 }
 
 const keyOf = ({ server, path }: CallDefinition, fields: unknown) =>
   `${server} ${path} ${JSON.stringify(fields)}`
 
-/** Sends what the page asked for when it started last, while its code is still on its way. */
-export function sendFirstCalls(page: PageAddress): void {
+/** Repeats the calls of the page's last start while its code is still loading. */
+export function prefetchFirstCalls(page: PageAddress): void {
   const calls = storage.get('firstCalls')?.[formatAddress(page)]
   if (!Array.isArray(calls)) return
   for (const { call, fields } of calls) {
@@ -37,16 +37,16 @@ export function sendFirstCalls(page: PageAddress): void {
 }
 
 /**
- * For what a page shows first: asks as the call itself does, and the next start of the page sends the same before the
- * page's code is there. Only for calls that change nothing. An answer that was sent for ahead is taken once; when it
- * failed, or the page wants something else now, the page's own request brings it.
+ * For what a page shows first: makes the call, and lets the page's next start make it before the code has loaded. Only
+ * for calls that change nothing. A prefetched answer is used once; if it failed, or the page asks for something else by
+ * now, a new request goes.
  */
-export async function askFirst<Fields, Reply extends Settled>(
+export async function withPrefetch<Fields, Reply extends Settled>(
   page: PageAddress,
   call: Call<Fields, Reply>,
   fields: NoInfer<Fields>,
 ): Promise<Reply> {
-  if (!isBeginning) return call(fields)
+  if (!isUntouched) return call(fields)
   remember(formatAddress(page), { call: { ...call }, fields: fields as Record<string, unknown> })
   const key = keyOf(call, fields)
   const sent = ahead.get(key)

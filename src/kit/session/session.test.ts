@@ -107,7 +107,7 @@ describe('the session of a page', () => {
     expect(rebuildSession(page)).toMatchObject(expected)
   })
 
-  it('keeps the files of the multi-level customer apart from its head pictures', () => {
+  it('keeps the files of the multi-level customer apart from its avatars', () => {
     store({ IsMultiLevel: true, ParentId: 'D' }, { customWebUrl: 'https://web.example' })
     const { OrderImgUrl, headimgUrl } = rebuildSession('Manage/index')
     expect(OrderImgUrl).toBe('https://web.example/Upload/T/A/Order')

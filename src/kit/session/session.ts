@@ -132,7 +132,7 @@ export const isVisitor = () => storage.get('customerInfo')?.AccountType === gues
 /** Customers who are rewarded for what others buy through them, unless they are banned. */
 export const isDistributor = () => storage.get('isDisUserType') === '2' && storage.get('isUseState') !== '2'
 
-/** `page` is the page's address without its ending: the supply side sees some values its own way. */
+/** `page` ("Manage/index") tells the side: on the supply side some values differ. */
 export function rebuildSession(page: string): Session {
   const onSupplySide = page.startsWith('Manage/')
   const session = { ...withoutAccount(), ...shareLink(), ...scanPermit() } as Session
@@ -160,7 +160,7 @@ export function rebuildSession(page: string): Session {
  */
 export function orderFor(session: Session, cid: string): void {
   session.customerId = cid
-  // The key that all share may tell of the customer before, or of another tab's.
+  // `storage` may hold the answer for a former customer, or for another tab's.
   session.customerIsMember = parseRecord<CustomerIsMember>(runStorage.get(`member.${cid}`)) ?? {
     isMember: false,
     memberCardName: '',

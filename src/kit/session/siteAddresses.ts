@@ -24,7 +24,7 @@ export function siteAddresses(
     shareURL: settings.ShopBaseUrl + '/Shop/share.html',
     productImgUrl: `${ofTop}/${top ?? ''}/ProductImg`,
     ProductDescriptionImgUrl: `${ofTop}/${top ?? ''}/ProductDescription`,
-    // Heads, to which the rest of a picture's path is added.
+    // Prefixes: the rest of a picture's path is appended.
     productGetImgUrl: `${ofTop}/`,
     ProductAttachmentImgUrl: `${ofTop}/`,
     ProductCategoryImgUrl: `${ofTop}/`,
@@ -39,7 +39,7 @@ export function siteAddresses(
     JoinInfoImgUrl: `${ofOwner}/JoinInfoImg`,
     DistributionRuleImgUrl: `${ofOwner}/DistributionRuleImg`,
     DisWxheadimgUrl: `${ofOwner}/Wxheadimg`,
-    /** Head pictures stay with the account's own ids, also where the session acts for another owner. */
+    /** Avatars stay with the account's own ids, also where the session acts for another owner. */
     headimgUrl: accountInfo
       ? `${ImgurlIP}/${accountInfo.ManufacturersId}/${accountInfo.ParentId}/HeadImg`
       : `${ofOwner}/HeadImg`,

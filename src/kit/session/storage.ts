@@ -318,9 +318,9 @@ export const storage = {
   remove(key: StorageKey): void {
     localStore.remove(key)
   },
-  /** False when the phone refused one of them: this document knows its value, the next one won't. */
-  lasts(...names: StorageKey[]): boolean {
-    return names.every((name) => localStore.lasts(name))
+  /** False when the phone couldn't store one of them: a reload would lose it. */
+  isPersisted(...names: StorageKey[]): boolean {
+    return names.every((name) => localStore.isPersisted(name))
   },
   /** The WeChat user whom an owner's shared links have signed in. */
   wxUserInfo(ownerId: string): string | undefined {
@@ -335,7 +335,7 @@ export const storage = {
   },
 }
 
-/** Values of this run of the app, which all its views share. A logout empties them. */
+/** Values in the browser's `sessionStorage`, which all views share. A logout empties them. */
 export type RunKey =
   /** Whose values these are: see `forgetOthers`. */
   | 'owner'
@@ -345,7 +345,7 @@ export type RunKey =
   | 'smallInfoOf'
   /** The page that a sign-in by WeChat was asked for, which WeChat doesn't hand back. */
   | 'askedPage'
-  /** By what WeChat's answer is known as one to this tab's question. */
+  /** The random value by which this tab recognises WeChat's answer. */
   | 'askedWeix'
   /** The account that is being bound to a WeChat user: a `WxBindInfo` as JSON. The next person must not find it. */
   | 'wxBindInfo'
@@ -388,16 +388,16 @@ export const runStorage = {
   remove: (key: RunKey) => sessionStore.remove('run.' + key),
 }
 
-/** A room with goods in it, what is chosen of a product, and a page whose login has run out. */
-type Unfinished = 'scene' | 'choice' | 'page'
+/** A room with goods in it, what is chosen of a product, and the page on which the session expired. */
+type ResumeKey = 'scene' | 'choice' | 'page'
 
-/** What people leave unfinished when they log in. The login doesn't empty it; the page takes it up again, once. */
-export const unfinished = {
-  keep: (key: Unfinished, value: object) => void sessionStore.set('unfinished.' + key, JSON.stringify(value)),
-  read: <Value extends object>(key: Unfinished): Value | undefined =>
+/** What a user goes on with after logging in. The login leaves it alone, and the page takes it once. */
+export const resumeState = {
+  keep: (key: ResumeKey, value: object) => void sessionStore.set('unfinished.' + key, JSON.stringify(value)),
+  read: <Value extends object>(key: ResumeKey): Value | undefined =>
     parseRecord<Value>(sessionStore.get('unfinished.' + key)),
-  take<Value extends object>(key: Unfinished): Value | undefined {
-    const value = unfinished.read<Value>(key)
+  take<Value extends object>(key: ResumeKey): Value | undefined {
+    const value = resumeState.read<Value>(key)
     sessionStore.remove('unfinished.' + key)
     return value
   },
@@ -420,10 +420,10 @@ export function viewStorage(id: ViewId) {
 }
 
 /**
- * The phone's storage as one view knows it: what it has read there, or written, stays as it is until it forgets.
- * Another tab may use the same keys for something else meanwhile.
+ * `storage` for one view: what it has read or written stays the same until `forget`, whatever other tabs write under
+ * the same keys.
  */
-export function ownStorage(id: ViewId) {
+export function isolatedStorage(id: ViewId) {
   const own = viewStorage(id)
   return {
     get<Key extends StorageKey>(key: Key): Stored<Key> | undefined {
@@ -446,8 +446,8 @@ export function ownStorage(id: ViewId) {
 }
 
 /**
- * Where another tab has logged out or in, this one still holds what the former account typed and chose. For the start of
- * a page, before it reads any of that.
+ * After another tab has logged out or in, drops what the former account typed and chose in this one. Comes before a page
+ * reads any of that.
  */
 export function forgetOthers(owner: string): void {
   const former = runStorage.get('owner')

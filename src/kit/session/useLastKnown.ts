@@ -3,8 +3,8 @@ import { storage } from './storage.ts'
 import { usePage } from './usePage.ts'
 
 /**
- * What the platform said of an account last time, until it says so anew. Entries of a page that came late would push the
- * others aside, and a tap would open the wrong one.
+ * The platform's last answer about the account, cached until the next one. Entries that appeared late would push others
+ * aside, and a tap would open the wrong one.
  */
 export function useLastKnown<Value>(name: string, start: Value): ShallowRef<Value> {
   const { SystemUserId, manufacturersId } = usePage().session

@@ -3,13 +3,13 @@ import { sideOf, type PageAddress } from '@/phone/address.ts'
 import type { Launch } from '@/phone/launch.ts'
 import { useView, type Prepare } from '@/phone/view.ts'
 import { leaveForLogin, mayAskForSession, ownSession, sessionOwner } from '@/platform/sessionOwner.ts'
-import { entersSide, presentHome } from '@/kit/login/home.ts'
-import { namedSeller } from '@/kit/login/seller.ts'
-import { formerVisit, ownVisit, resumeVisit, sentVisit, visitInLinks } from '@/kit/login/visit.ts'
-import { isForVisitors } from '@/kit/login/visitorPages.ts'
+import { currentHome, entersSide } from './home.ts'
+import { namedSeller } from './seller.ts'
+import { formerVisit, ownVisit, resumeVisit, sentVisit, visitInLinks } from './visit.ts'
+import { isForVisitors } from './visitorPages.ts'
 import { askAfterLogin } from './afterLogin.ts'
-import { expectLogin, offerLoginAgain } from './forgotten.ts'
-import { resumePage } from './leftPage.ts'
+import { expectLogin, offerLoginAgain } from './offerLoginAgain.ts'
+import { resumePage } from './pageBeforeLogin.ts'
 import { rebuildSession, type Session } from './session.ts'
 import { forgetOthers, storage } from './storage.ts'
 import { watchSession } from './watchSession.ts'
@@ -41,7 +41,7 @@ export function usePage() {
    */
   function checkLogin(): boolean {
     expectLogin(view)
-    // Whose session ended elsewhere is told so.
+    // `watchSession` tells the user what happened.
     if (!mayAskForSession()) return false
     const sent = side === 'Shop' && isForVisitors(view.page) ? sentVisit(view.launch) : undefined
     if (storage.get('accountInfo')) {
@@ -57,13 +57,13 @@ export function usePage() {
         )
         return false
       }
-      // Back among the pages of before the login.
+      // Back on a guest's page after the login.
       if (side === 'nologin') view.restart(ownPage(view.page) + view.query)
       else if (!side || !session.accountInfo || entersSide(session.accountInfo, side)) return true
-      // An address leads anywhere, and the rest of the client takes it that a page is its user's.
+      // A link may lead to a side that this account can't use.
       else if (sent) follow(sent)
       else if (view.inApp && view.openerId) view.close()
-      else view.restart(presentHome(view) ?? 'login')
+      else view.restart(currentHome(view) ?? 'login')
       return false
     }
     leaveForLogin()
@@ -77,7 +77,7 @@ export function usePage() {
     return false
   }
 
-  /** Comes into the mall as by a shared link, and on to this page. */
+  /** Enters the mall as a shared link does, and then opens this page. */
   function follow(visit: Launch): void {
     leaveForLogin()
     resumeVisit(view, visit, linkTo(wayBack(view)))

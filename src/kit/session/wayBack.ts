@@ -2,14 +2,14 @@ import type { View } from '@/phone/view.ts'
 
 type Place = Pick<View, 'page' | 'query'>
 
-/** A page as a login leads back to it: the parameters by which the start page does so. */
+/** The parameters by which the start page leads back here after a login. */
 export const placeOf = ({ page, query }: Place) => ({ topage: ownPage(page), param: ownQuery(query) })
 
-/** The same where somebody else may log in: what was handed over belongs to whoever was there before. */
+/** As `placeOf`, but empty for a page with handed-over data: another user may log in. */
 export const wayBack = (place: Place) =>
   /[?&]handover=/.test(place.query) ? { topage: '', param: '' } : placeOf(place)
 
-/** A page's query without what says that it lies over a list, and whose visit it was. */
+/** A page's query, without the parameters that only say how it was opened. */
 export function ownQuery(query: string): string {
   const own = new URLSearchParams(query)
   own.delete('openstely')
@@ -18,8 +18,8 @@ export function ownQuery(query: string): string {
   return String(own)
 }
 
-/** The same as one link. */
+/** Both parameters as one link. */
 export const linkTo = ({ topage, param }: ReturnType<typeof placeOf>) => topage + (param && `?${param}`)
 
-/** Where somebody with an account finds what a guest's page shows. */
+/** The customers' counterpart of a guest's page. */
 export const ownPage = (page: string) => page.replace(/^nologin\//, 'Client/')

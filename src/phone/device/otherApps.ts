@@ -15,8 +15,8 @@ export interface AppRequest<Outcome> {
   really?: () => Promise<Outcome | undefined>
 }
 
-/** Beside the stand-in platform a sheet plays the phone's other apps. */
-export const playsOtherApps = (): boolean => settings.isStandIn
+/** Beside the demo platform a sheet plays the phone's other apps. */
+export const playsOtherApps = (): boolean => settings.isDemo
 
 /**
  * Asks another app on the phone for something. Undefined when it wasn't done: the user closed it, or it isn't possible
@@ -48,7 +48,7 @@ async function playOtherApp<Outcome>(request: AppRequest<Outcome>): Promise<Outc
   })
 }
 
-const patience = 2000
+const answerTime = 2000
 
 /**
  * Settles a moment after the client has come back into sight. An app that was asked for something has answered by then;
@@ -59,7 +59,7 @@ export function backInSight(): Promise<void> {
     const look = () => {
       if (document.visibilityState !== 'visible') return
       document.removeEventListener('visibilitychange', look)
-      setTimeout(resolve, patience)
+      setTimeout(resolve, answerTime)
     }
     document.addEventListener('visibilitychange', look)
   })
@@ -74,7 +74,7 @@ export function openAppLink(link: string): Promise<boolean> {
       resolve(opened)
     }
     const left = () => document.hidden && settle(true)
-    const timer = setTimeout(() => settle(false), patience)
+    const timer = setTimeout(() => settle(false), answerTime)
     document.addEventListener('visibilitychange', left)
     location.href = link
   })

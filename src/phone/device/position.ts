@@ -13,7 +13,7 @@ export class PositionFailure extends Error {
   }
 }
 
-const patience = 15_000
+const timeout = 15_000
 const tookTooLong = { code: 3 }
 
 /** Where the phone is, as maps count. Throws a `PositionFailure`. */
@@ -22,10 +22,10 @@ export async function locate(): Promise<Position> {
   try {
     const { coords } = await Promise.race([
       import('@capacitor/geolocation').then(({ Geolocation }) =>
-        Geolocation.getCurrentPosition({ enableHighAccuracy: true, timeout: patience }),
+        Geolocation.getCurrentPosition({ enableHighAccuracy: true, timeout: timeout }),
       ),
       // Some browsers inside other apps never answer.
-      new Promise<never>((_, reject) => (timer = setTimeout(() => reject(tookTooLong), patience + 5000))),
+      new Promise<never>((_, reject) => (timer = setTimeout(() => reject(tookTooLong), timeout + 5000))),
     ])
     return { coords: toMapCoordinates(coords) }
   } catch (error) {

@@ -5,7 +5,7 @@ import { quitApp } from '../device/app.ts'
 import { toast } from '../dialogs.ts'
 import type { EventName } from '../events.ts'
 import { joinQueries, launchQuery, type Launch } from '../launch.ts'
-import { loadCode } from '../loadCode.ts'
+import { loadChunk } from '../loadChunk.ts'
 import { checkPage } from '../pageCheck.ts'
 import {
   mountPage,
@@ -31,7 +31,7 @@ import {
 
 const duration = 300
 /** How long a page's code may take before somebody is told. */
-const patience = 8000
+const timeout = 8000
 
 /** The app: one document that keeps the open pages as views, the topmost last. */
 export class Host {
@@ -129,7 +129,7 @@ export class Host {
   }
 
   private async codeOf(page: string): Promise<Component> {
-    const { default: component } = await loadCode(this.pages[page]!)
+    const { default: component } = await loadChunk(this.pages[page]!)
     this.loaded.set(page, component)
     return component
   }
@@ -336,7 +336,7 @@ export class Host {
       showFailure(element, { reload: () => void this.tryAgain(view), back: () => this.back() })
     }
     // The way back and another try are there while the code is still on its way; when it comes, so does the page.
-    const isLate = setTimeout(() => isCurrent() && fail(), patience)
+    const isLate = setTimeout(() => isCurrent() && fail(), timeout)
     let hasCode = false
     try {
       const component = this.loaded.get(page) ?? (await this.codeOf(page))

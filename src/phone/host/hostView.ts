@@ -54,7 +54,7 @@ export class HostView implements View {
   open(page: string, launch?: Launch, options?: OpenOptions) {
     return this.host.open(this, page, launch, options)
   }
-  prepare(page: string) {
+  preload(page: string) {
     this.host.fetchCode(this, page)
   }
   load(page: string, launch?: Launch, personal?: Launch) {
@@ -63,8 +63,8 @@ export class HostView implements View {
   restart(page: string, launch?: Launch, above?: string) {
     return this.host.restart(this, page, launch, above)
   }
-  prepareRestart(page: string) {
-    this.prepare(page)
+  preloadRestart(page: string) {
+    this.preload(page)
   }
   // The app can do its work anew: it has a store for what that takes.
   outlast() {}

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { GetAddressList, Getaddress, SaveReceAddress, type AddressForm } from '@/platform/address.ts'
 import { refuse } from '@/kit/form/refuse.ts'
-import { useEditing } from '@/kit/form/useEditing.ts'
+import { useRecordForm } from '@/kit/form/useRecordForm.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import {
@@ -38,7 +38,7 @@ export function useAddressForm(addssId: string, customerId: string, owner: () =>
     return ''
   }
 
-  const editing = useEditing(saved, {
+  const editing = useRecordForm(saved, {
     read: (address?: AddressForm) => address ?? newAddress(),
     rows: rowLabels,
     tells: { PcaNames: () => '' },

@@ -8,7 +8,7 @@ import {
 } from '@/platform/address.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** A customer's addresses, and what can be done to them. */
@@ -22,7 +22,7 @@ export function useAddressList(customerId: string) {
 
   async function removeAddress({ IdStr }: ReceiveAddressData): Promise<boolean> {
     const others = () => addresses.value?.filter((one) => one.IdStr !== IdStr)
-    const request = orLook(DeleteReceAddress({ addssId: IdStr, dbkey }), async () =>
+    const request = verifyIfLost(DeleteReceAddress({ addssId: IdStr, dbkey }), async () =>
       (await addresses.renew()) ? others()?.length === addresses.value?.length : undefined,
     )
     const { Result, Message } = await waitFor(request)
@@ -37,7 +37,7 @@ export function useAddressList(customerId: string) {
     const former = addresses.value
     const marked = former?.map((one) => ({ ...one, IsDefault: one.IdStr === addssId }))
     addresses.set(marked)
-    const { Result, Message } = await orLook(
+    const { Result, Message } = await verifyIfLost(
       SetDefaultReceAddress({ addssId, customerId, dbkey }),
       async () => {
         const { data, failed } = await askAddresses()

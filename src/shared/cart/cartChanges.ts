@@ -1,6 +1,6 @@
 import type { ViewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
-import { useEventListener } from '@/kit/page/lasting.ts'
+import { useEventListener } from '@/kit/page/listeners.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 

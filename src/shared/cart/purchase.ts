@@ -1,10 +1,10 @@
 import { sideOf, viewId, type ViewId } from '@/phone/address.ts'
 import { useView, type View } from '@/phone/view.ts'
 import type { GiftEntry } from '@/platform/cart.ts'
-import { historyEntry } from '@/kit/page/historyEntry.ts'
+import { historyEntry } from '@/kit/session/historyEntry.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import {
-  ownStorage,
+  isolatedStorage,
   runStorage,
   storage,
   viewStorage,
@@ -35,11 +35,11 @@ function own(view: View): void {
 
 /** The purchase that is being confirmed here, whatever another tab buys meanwhile. */
 export const ownPurchase = {
-  get: <Key extends StorageKey>(key: Key) => ownStorage(ownerId()).get(key),
-  set: <Key extends StorageKey>(key: Key, value: Stored<Key>) => ownStorage(ownerId()).set(key, value),
+  get: <Key extends StorageKey>(key: Key) => isolatedStorage(ownerId()).get(key),
+  set: <Key extends StorageKey>(key: Key, value: Stored<Key>) => isolatedStorage(ownerId()).set(key, value),
 }
 
-const forget = () => ownStorage(ownerId()).forget(...goodsKeys, ...orderKeys, 'orderDeliveryId')
+const forget = () => isolatedStorage(ownerId()).forget(...goodsKeys, ...orderKeys, 'orderDeliveryId')
 
 /** Nothing that was said about another purchase goes with the next one. */
 export function beginPurchase(view: View): void {

@@ -1,7 +1,7 @@
 import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import { UpdateCartRemark } from '@/platform/cart.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import type { Session } from '@/kit/session/session.ts'
 
 /** A line of the cart, or of a promotion's shopping list. */
@@ -26,7 +26,7 @@ export async function saveLineRemark(
   cartLineId: string,
   { remark = 'undefined', inlocationValue = 'undefined' }: LineRemark,
   promotionMainId = '',
-  outcomeOf = (request: Promise<Settled>) => orLook(request, async () => undefined),
+  outcomeOf = (request: Promise<Settled>) => verifyIfLost(request, async () => undefined),
 ): Promise<boolean> {
   const request = UpdateCartRemark({
     paramJson: {

@@ -1,5 +1,5 @@
 import { isWeixinBrowser } from '@/phone/device/app.ts'
-import { useEventListener } from '@/kit/page/lasting.ts'
+import { useEventListener } from '@/kit/page/listeners.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 interface OwnStep {

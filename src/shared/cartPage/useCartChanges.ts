@@ -3,7 +3,7 @@ import { confirm, toast } from '@/phone/dialogs.ts'
 import { DeleteCart, DeleteWhere, UpdateCartUnit, type CartLine } from '@/platform/cart.ts'
 import { stepPage } from '@/shared/steps/steps.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
-import { orLook, unsure } from '@/kit/sending/lostAnswer.ts'
+import { unsure, verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { saveLineRemark } from '@/shared/cart/remark.ts'
@@ -55,7 +55,7 @@ export function useCartChanges({ owner, rows, changes, renew, drop }: CartList) 
     await changes.done()
     const look = async () => ((await renew()) ? rowOf(line)?.line.UnitIdStr === unitId : undefined)
     const request = changes.add(UpdateCartUnit({ dbkey, customerId, id: line.IdStr, unitId }))
-    const reply = await waitFor(orLook(request, look))
+    const reply = await waitFor(verifyIfLost(request, look))
     cartChanged(view)
     const isKnown = await waitFor(renew())
     if (!reply.Result) toast(reply.Message || '单位没有更换，请稍后重试')
@@ -71,7 +71,7 @@ export function useCartChanges({ owner, rows, changes, renew, drop }: CartList) 
     const texts = field === 'InlocationValue' ? { inlocationValue: text } : { remark: text }
     const look = async () => ((await renew()) ? rowOf(line)?.line[field] === text : undefined)
     const isSaved = await saveLineRemark(session, line.IdStr, texts, promotionMainId, (request) =>
-      orLook(changes.add(request), look),
+      verifyIfLost(changes.add(request), look),
     )
     const row = rowOf(line)
     if (isSaved && row) row.line = { ...row.line, [field]: text }

@@ -3,7 +3,7 @@ import { toast } from '@/phone/dialogs.ts'
 import { GetCartLines, UpdateCartSelect, type CartLine } from '@/platform/cart.ts'
 import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
 import { unsure } from '@/kit/sending/lostAnswer.ts'
-import { askFirst } from '@/kit/session/firstCalls.ts'
+import { withPrefetch } from '@/kit/session/firstCalls.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { cartQuery, saveCount, type CartOwner } from '@/shared/cart/cartCalls.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
@@ -38,7 +38,7 @@ export function useCartList(promotionMainId = '') {
     do {
       await changes.done()
       before = changes.count
-      const request = askFirst(view, GetCartLines, cartQuery(owner, session.isStaffOrder))
+      const request = withPrefetch(view, GetCartLines, cartQuery(owner, session.isStaffOrder))
       reply = await (state.value === 'ready' ? request : coupons.loadWith(request, '0'))
     } while (!reply.failed && before !== changes.count)
 

@@ -1,5 +1,5 @@
 import { AddOrCancelFacorites, GetLifeDecorateInfo } from '@/platform/LifeDecorate.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 
 /**
  * Makes a case a favourite, or no longer one. Each request turns the mark round, which may have changed since it was
@@ -7,7 +7,7 @@ import { orLook } from '@/kit/sending/lostAnswer.ts'
  */
 export async function setFavourite(Id: string, wanted: boolean) {
   const turn = () =>
-    orLook(AddOrCancelFacorites({ Id, Source: 1 }), async () => {
+    verifyIfLost(AddOrCancelFacorites({ Id, Source: 1 }), async () => {
       const { BizData } = await GetLifeDecorateInfo({ Id, Source: 1 })
       return BizData && BizData.IsFacorites === wanted
     })

@@ -1,6 +1,6 @@
 import { alert } from '@/phone/dialogs.ts'
 import type { StaffTerms } from '@/platform/confirmation.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import type { OrderChoices } from './order/useOrderChoices.ts'
 import type { PlacedOrder } from './sentOrders.ts'
 

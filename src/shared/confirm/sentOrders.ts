@@ -3,7 +3,7 @@ import type { View } from '@/phone/view.ts'
 import { GetOrderOneData } from '@/platform/order.ts'
 import { openStep } from '@/shared/steps/steps.ts'
 import { orderTotal } from '@/shared/orders/orderTotal.ts'
-import { lastingNote } from '@/kit/sending/lastingNote.ts'
+import { pendingInStorage } from '@/kit/sending/pendingInStorage.ts'
 import type { Session } from '@/kit/session/session.ts'
 
 /** An order that the platform has. */
@@ -18,7 +18,7 @@ export interface PlacedOrder {
  * An order whose answer got lost may have been placed all the same. Its id is kept until that is known, beyond the page
  * and the app, so that nobody orders twice.
  */
-export const sentOrder = (customerId: string) => lastingNote('sentOrders', customerId)
+export const sentOrder = (customerId: string) => pendingInStorage('sentOrders', customerId)
 
 /** "unknown" while the platform can't be reached, or doesn't say. */
 export async function findOrder(

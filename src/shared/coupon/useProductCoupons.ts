@@ -2,7 +2,7 @@ import { proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { Coupon } from '@/platform/goods.ts'
 import { GetProductCouponList, LeadCoupon } from '@/platform/coupons.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** The coupons that the customer can claim for a product; a visitor can claim none. */
@@ -56,7 +56,7 @@ export function useProductCoupons() {
       customerId: session.customerId,
       couponId,
     })
-    const reply = await orLook(request, async () =>
+    const reply = await verifyIfLost(request, async () =>
       (await loadCoupons(productId)) ? claimed() > before : undefined,
     )
     toast(reply.Message || (reply.Result ? '领取成功' : '领取失败，请稍后重试'))

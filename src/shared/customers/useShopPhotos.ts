@@ -4,9 +4,9 @@ import { toast } from '@/phone/dialogs.ts'
 import type { AsmxReply } from '@/platform/call.ts'
 import { GetCustomerImageSetting, type ShopPhoto, type ShopPhotoGroup } from '@/platform/customerDetail.ts'
 import { uploadShopPhoto } from '@/platform/uploads.ts'
-import { isPassing } from '@/kit/page/isPassing.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
-import { useLater } from '@/kit/page/useLater.ts'
+import { isTemporary } from '@/kit/page/isTemporary.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
+import { useLazyImport } from '@/kit/page/useLazyImport.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
@@ -26,7 +26,7 @@ export function useShopPhotos(customerId: string, { isNew = false } = {}) {
     const asked = { mId: ParentmanufacturersId, affidataId: manufacturersId, customerId }
     const reply = await GetCustomerImageSetting(asked)
     // A seller who wants no photos may say so by a refusal.
-    const wantsNone = !stored.value && !reply.Result && !reply.failed && !isPassing(reply.Message)
+    const wantsNone = !stored.value && !reply.Result && !reply.failed && !isTemporary(reply.Message)
     return wantsNone ? { ...reply, empty: true } : reply
   }
   const stored = useRecord(ask, ({ ReturnObj }) => ReturnObj)
@@ -49,7 +49,7 @@ export function useShopPhotos(customerId: string, { isNew = false } = {}) {
   const isFull = ({ IdStr, MaxQty, ImgList = [] }: ShopPhotoGroup): boolean =>
     MaxQty > 0 && ImgList.length + waiting.value.filter((id) => id === IdStr).length >= MaxQty
 
-  const taking = useLater(
+  const taking = useLazyImport(
     () => import('./takeShopPhoto.ts'),
     (code) => code,
   )

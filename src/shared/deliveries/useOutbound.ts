@@ -8,7 +8,7 @@ import {
 } from '@/platform/delivery.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
-import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { failureText, verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** The goods of one warehouse only, by whether it has them. */
@@ -41,11 +41,11 @@ export function useOutbound(orderId: string, stock: () => StockChoice | undefine
     const request = UpdateLogOuptStateJson({
       paramJson: { dbkey, LogId, userType: session.LogingType, userId, WxConfirmType: 0 },
     })
-    const reply = await waitFor(orLook(request, () => isReceived(LogId)))
+    const reply = await waitFor(verifyIfLost(request, () => isReceived(LogId)))
     // What somebody else has confirmed meanwhile is refused, and has arrived all the same.
     const isDone = reply.Result || (!reply.failed && (await waitFor(isReceived(LogId))) === true)
     if (isDone) toast('收货成功')
-    else toast(reply.failed ? refusalOf(reply, '网络加载失败，请稍后重试') : '确认收货失败')
+    else toast(reply.failed ? failureText(reply, '网络加载失败，请稍后重试') : '确认收货失败')
     if (isDone) await Promise.all([pending.renew(), records.renew()])
     return isDone
   }

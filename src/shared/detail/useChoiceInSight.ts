@@ -1,6 +1,6 @@
 import { shallowRef, type Ref } from 'vue'
 import type { SpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
-import { useEventListener, useIntersectionObserver } from '@/kit/page/lasting.ts'
+import { useEventListener, useIntersectionObserver } from '@/kit/page/listeners.ts'
 
 /**
  * Unit, specification and quantity stand below the pictures, where a customer in a hurry may not have looked. Who has

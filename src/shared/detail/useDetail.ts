@@ -2,8 +2,8 @@ import { proxyRefs, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
 import type { AddedLine } from '@/shared/cart/remark.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
-import { useLater } from '@/kit/page/useLater.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
+import { useLazyImport } from '@/kit/page/useLazyImport.ts'
 import { usePricesShown } from '@/shared/product/pricesShown.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { priceChanged, priceOf } from '@/shared/goodsSpec/price.ts'
@@ -67,7 +67,7 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
   const remarked = shallowRef<AddedLine>()
   /** Open in the sheet where it is chosen, as from a list. */
   const chosen = shallowRef<OpenedGoods>()
-  const acting = useLater(
+  const acting = useLazyImport(
     () => import('./useDetailActions.ts'),
     ({ useDetailActions }) =>
       useDetailActions(goods, { side, wid, activeId, isSalePress }, (line) => {

@@ -28,7 +28,7 @@ export function useDetailSharing(detail: Detail, product: () => ProductDetail | 
 
   async function open(): Promise<void> {
     if (!(await sharing?.allows())) return
-    if (!distributor || (await distributor.known())) shown.value = true
+    if (!distributor || (await distributor.ensureLoaded())) shown.value = true
   }
 
   return proxyRefs({

@@ -1,6 +1,6 @@
 import { viewId } from '@/phone/address.ts'
 import { showsScanButton } from '@/kit/login/storeReview.ts'
-import { useLater } from '@/kit/page/useLater.ts'
+import { useLazyImport } from '@/kit/page/useLazyImport.ts'
 import { useLastKnown } from '@/kit/session/useLastKnown.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
@@ -8,7 +8,7 @@ import { usePage } from '@/kit/session/usePage.ts'
 export function useScanner() {
   const { view, session } = usePage()
   const hasScanner = useLastKnown('hasScanner', false)
-  const asking = useLater(() => import('./permission.ts'))
+  const asking = useLazyImport(() => import('./permission.ts'))
   void showsScanButton(session.ParentmanufacturersId).then((isShown) => (hasScanner.value = isShown))
 
   async function scan(): Promise<void> {

@@ -11,7 +11,7 @@ import { formatDateTime } from '@/kit/format/date.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useRemoval } from '@/kit/page/useRemoval.ts'
 import { useNewId } from '@/kit/sending/useNewId.ts'
-import { orLook, unsure } from '@/kit/sending/lostAnswer.ts'
+import { unsure, verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { getBlob } from './dataUrl.ts'
@@ -75,7 +75,7 @@ export function useAttachments(owner: FileOwner) {
     useNewId(),
     () => ({ files: waiting.value }),
     async ({ files }) => {
-      await listed.known()
+      await listed.ensureLoaded()
       // The reload may have come while they were on their way.
       const hasArrived = ({ name, size }: File) =>
         listed.value?.some(({ OldName, Size }) => OldName === name && Size === size)
@@ -143,7 +143,7 @@ export function useAttachments(owner: FileOwner) {
       const { Result, data } = await askForFiles(session, owner)
       return Result ? !data?.some((one) => idOf(one) === Id) : undefined
     }
-    const reply = await orLook(Deletefile({ dbkey, Id, ManufacturersId: manufacturersId }), isGone)
+    const reply = await verifyIfLost(Deletefile({ dbkey, Id, ManufacturersId: manufacturersId }), isGone)
     if (!reply.Result) toast(reply.Message || '删除失败')
     await listed.renew()
   }

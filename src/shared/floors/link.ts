@@ -1,5 +1,5 @@
 import { sideOf, viewId, type Side } from '@/phone/address.ts'
-import { missCode } from '@/phone/dialogs.ts'
+import { reportChunkError } from '@/phone/dialogs.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { View } from '@/phone/view.ts'
 import { waiting } from '@/phone/waiting.ts'
@@ -141,7 +141,7 @@ export async function openLink(view: View, link: Link): Promise<void> {
   if (link.kind === 'none') return
   if (link.kind === 'outside') {
     const code = await waiting.until(import('./openSite.ts')).catch(() => undefined)
-    return code ? code.openSite(view, link.address) : missCode()
+    return code ? code.openSite(view, link.address) : reportChunkError()
   }
   const { page, launch } = link
   const tab = view.inApp ? tabOf(`${sideOf(view.page)}/${page}`) : undefined

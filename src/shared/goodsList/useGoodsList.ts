@@ -1,5 +1,5 @@
 import { GetProductPageUserList } from '@/platform/goodsLists.ts'
-import { askFirst } from '@/kit/session/firstCalls.ts'
+import { withPrefetch } from '@/kit/session/firstCalls.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { productListQuery, type GoodsFilter } from '@/shared/product/goodsQuery.ts'
 import { launchFilter } from './listFilter.ts'
@@ -17,7 +17,7 @@ export function useGoodsList({ filter, immediate }: GoodsListOptions = {}) {
   const { view, session, launch } = usePage()
   return useGoodsRows<GoodsFilter>(
     (page, asked) =>
-      askFirst(view, GetProductPageUserList, { paramJson: productListQuery(session, asked, page) }),
+      withPrefetch(view, GetProductPageUserList, { paramJson: productListQuery(session, asked, page) }),
     {
       filter: filter ?? (() => launchFilter(session, launch, view.inApp)),
       launch: ({ categoryId }) => ({ categoryId: categoryId || undefined }),

@@ -3,7 +3,7 @@ import { toast } from '@/phone/dialogs.ts'
 import type { BareReply } from '@/platform/call.ts'
 import { GetProductDetailNew, type ProductDetail, type SpecGroups } from '@/platform/goods.ts'
 import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
-import { askFirst } from '@/kit/session/firstCalls.ts'
+import { withPrefetch } from '@/kit/session/firstCalls.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { loadSpecGroups } from './loadSpecGroups.ts'
 import { productQuery } from './productQuery.ts'
@@ -51,7 +51,7 @@ export function useProductLoader(opening: ProductOpening) {
   const productId = computed(() => product.value?.IdStr ?? opened.Pid)
 
   const ask = (SpecData: string) =>
-    askFirst(view, GetProductDetailNew, {
+    withPrefetch(view, GetProductDetailNew, {
       paramJson: productQuery(session, view, {
         Pid: productId.value,
         wid: opened.wid ?? '',

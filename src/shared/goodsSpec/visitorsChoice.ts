@@ -1,4 +1,4 @@
-import { unfinished } from '@/kit/session/storage.ts'
+import { resumeState } from '@/kit/session/storage.ts'
 
 /** What is chosen of a product. */
 export interface Choice {
@@ -11,9 +11,9 @@ export interface Choice {
 }
 
 /** Visitors find what they have chosen again on the product's page and in its popup, once they have logged in to buy it. */
-export const keepVisitorsChoice = (choice: Choice): void => unfinished.keep('choice', choice)
+export const keepVisitorsChoice = (choice: Choice): void => resumeState.keep('choice', choice)
 
 export function takeVisitorsChoice(of: string): Choice | undefined {
-  const choice = unfinished.take<Choice>('choice')
+  const choice = resumeState.take<Choice>('choice')
   return choice?.of === of ? choice : undefined
 }

@@ -1,7 +1,7 @@
 import { computed, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import * as Invoices from '@/platform/CustomerInvoice.ts'
-import { entryOf, useEditing } from '@/kit/form/useEditing.ts'
+import { entryOf, useRecordForm } from '@/kit/form/useRecordForm.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { emptyForm, formOf, mostTitles, refusalOfChange, refusalOfNew, rowLabels } from './invoiceForm.ts'
@@ -16,7 +16,7 @@ export function useInvoiceTitles(chosenId: Ref<string>, CustomerId = usePage().s
 
   /** The id of the title that is being written: "" is a new one, undefined none. */
   const editor = shallowRef<string>()
-  const editing = useEditing(
+  const editing = useRecordForm(
     entryOf(titles, (title) => title.InvoiceIdStr === editor.value),
     {
       read: (title) => (title ? formOf(title) : emptyForm()),

@@ -1,6 +1,6 @@
 import { AddCustomerSuggestion } from '@/platform/customer.ts'
 import { GetOrderId } from '@/platform/confirmation.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { isLost, unsure } from '@/kit/sending/lostAnswer.ts'
 
 /**

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { functionEntries, type MineSwitches } from './menu.ts'
-import { headPicture, smallHeadPicture } from './profile.ts'
+import { avatarUrl, smallAvatarUrl } from './profile.ts'
 
 it('shows the functions of the edition', () => {
   const off: MineSwitches = {
@@ -26,6 +26,6 @@ it('shows a head only where a picture was uploaded', () => {
   const none = { Id: 'C1', HeadImg: '', HeadImgUrl: 'https://web.example/default.png' }
   const own = { Id: 'C1', HeadImg: 'a.png', HeadImgUrl: 'https://web.example/a.png' }
   const folder = { headimgUrl: '/HeadImg' }
-  expect([headPicture(none), smallHeadPicture(none, folder)]).toEqual(['', ''])
-  expect([headPicture(own), smallHeadPicture(own, folder)]).toEqual([own.HeadImgUrl, '/HeadImg/C1/Sa.png'])
+  expect([avatarUrl(none), smallAvatarUrl(none, folder)]).toEqual(['', ''])
+  expect([avatarUrl(own), smallAvatarUrl(own, folder)]).toEqual([own.HeadImgUrl, '/HeadImg/C1/Sa.png'])
 })

@@ -10,15 +10,12 @@ export function accountName({ Account }: Pick<CustomerProfile, 'Account'>): stri
 }
 
 /** Only an uploaded picture counts. */
-export function headPicture({
-  HeadImg,
-  HeadImgUrl,
-}: Pick<CustomerProfile, 'HeadImg' | 'HeadImgUrl'>): string {
+export function avatarUrl({ HeadImg, HeadImgUrl }: Pick<CustomerProfile, 'HeadImg' | 'HeadImgUrl'>): string {
   return HeadImg ? HeadImgUrl : ''
 }
 
 /** The same picture in the size of a card, by its place among the owner's files. */
-export function smallHeadPicture(
+export function smallAvatarUrl(
   { Id, HeadImg }: Pick<CustomerProfile, 'Id' | 'HeadImg'>,
   { headimgUrl }: Pick<Session, 'headimgUrl'>,
 ): string {

@@ -1,11 +1,11 @@
 import { toast } from '@/phone/dialogs.ts'
 import { UpdateCustomerJson } from '@/platform/profile.ts'
-import { uploadHeadPicture } from '@/platform/uploads.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { uploadAvatar } from '@/platform/uploads.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import type { OwnField } from './contactFields.ts'
-import { scaleHead } from './headPicture.ts'
+import { scaleAvatar } from './avatar.ts'
 import { birthdayChange, contactChange } from './ownData.ts'
 import { askProfile } from './profile.ts'
 import { useOwnTexts } from './useOwnTexts.ts'
@@ -33,7 +33,7 @@ export function useOwnData({ only, nameLabel = '昵称' }: { only?: OwnField; na
     const former = profile.value
     if (!former) return
     profile.set({ ...former, BirthDayStr })
-    const { Result, Message } = await orLook(
+    const { Result, Message } = await verifyIfLost(
       UpdateCustomerJson({ paramJson: birthdayChange(session, BirthDayStr) }),
       async () => {
         const { data } = await askProfile(session)
@@ -44,11 +44,11 @@ export function useOwnData({ only, nameLabel = '昵称' }: { only?: OwnField; na
     if (!Result) profile.set(former)
   }
 
-  async function saveHeadPicture(dataUrl: string): Promise<void> {
-    const picture = await scaleHead(dataUrl)
+  async function saveAvatar(dataUrl: string): Promise<void> {
+    const picture = await scaleAvatar(dataUrl)
     if (!picture) return toast('无法读取这张图片，请换一张')
     const { customerId, dbkey, manufacturersId: owner, ParentmanufacturersId: top } = session
-    const { Result, Message } = await uploadHeadPicture({
+    const { Result, Message } = await uploadAvatar({
       category: '48',
       imgdata: picture.data,
       bussessId: customerId,
@@ -61,5 +61,5 @@ export function useOwnData({ only, nameLabel = '昵称' }: { only?: OwnField; na
     if (Result) await profile.renew()
   }
 
-  return { profile, own, saveBirthday, saveHeadPicture }
+  return { profile, own, saveBirthday, saveAvatar }
 }

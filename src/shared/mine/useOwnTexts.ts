@@ -1,8 +1,8 @@
 import { computed, proxyRefs } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
-import { useEditing, type Edited } from '@/kit/form/useEditing.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { type Edited, useRecordForm } from '@/kit/form/useRecordForm.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { refusalOf, type OwnField } from './contactFields.ts'
 
 type Texts = Record<OwnField, string>
@@ -26,7 +26,7 @@ export function useOwnTexts(
   /** The one in hand, and whether its sheet is open: a browser may drop the page while somebody looks something up. */
   const editor = useKeptValue('edited', () => ({ name: only, isOpen: false }))
   const edited = () => editor.value.name
-  const { form, hasInput, forget, ...editing } = useEditing(record, {
+  const { form, hasInput, forget, ...editing } = useRecordForm(record, {
     // What was given up in one field doesn't go out with the next.
     id: edited,
     read: (data): Texts => ({

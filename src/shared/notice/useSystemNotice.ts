@@ -1,7 +1,7 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import { viewId } from '@/phone/address.ts'
 import { GetMessageList, SetMessageRead, type Message } from '@/platform/messages.ts'
-import { useSeen } from '@/kit/page/useSeen.ts'
+import { useUntilVisible } from '@/kit/page/useUntilVisible.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { useReader } from './useReader.ts'
 
@@ -9,7 +9,7 @@ import { useReader } from './useReader.ts'
 export function useSystemNotice() {
   const { view, side } = usePage()
   const reader = useReader()
-  const untilSeen = useSeen()
+  const untilSeen = useUntilVisible()
   const unread = shallowRef<readonly Message[]>([])
   const index = shallowRef(0)
   const isShown = shallowRef(false)

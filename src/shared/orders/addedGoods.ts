@@ -1,7 +1,7 @@
 import { parseRecord } from '@/phone/parseRecord.ts'
 import type { StaffOrderLine } from '@/platform/staffOrder.ts'
 import { storage } from '@/kit/session/storage.ts'
-import { newRecordId } from '@/kit/sending/newRecordId.ts'
+import { newRecordId } from '@/kit/session/newRecordId.ts'
 
 interface HandedGoods {
   orderid: string

@@ -1,5 +1,5 @@
 import { computed, shallowRef, toValue, watch, type MaybeRefOrGetter } from 'vue'
-import { useEventListener, useInterval } from '@/kit/page/lasting.ts'
+import { useEventListener, useInterval } from '@/kit/page/listeners.ts'
 
 /**
  * The moment at which an order can no longer be paid. Worked out once, when the order arrives: `OrderPayEndTime` says

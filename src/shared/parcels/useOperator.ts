@@ -1,7 +1,7 @@
 import { proxyRefs, shallowRef } from 'vue'
 import { GetStaffDataByPower } from '@/platform/people.ts'
 import type { StaffItem } from '@/platform/staff.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** Who handles a package: the account itself, or another member of staff. */

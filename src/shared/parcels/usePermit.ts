@@ -1,6 +1,6 @@
 import { computed, proxyRefs, shallowRef } from 'vue'
 import type { ScanVoucherQrCode } from '@/platform/DeliverOrder.ts'
-import { useInterval } from '@/kit/page/lasting.ts'
+import { useInterval } from '@/kit/page/listeners.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { clockText, endPermit, isPermitOpen, keepPermit } from '@/kit/session/permit.ts'

@@ -1,5 +1,5 @@
 import { computed, proxyRefs } from 'vue'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 
 /** What is ticked of a list, by ids, also after a reload. What isn't offered any more counts as not ticked. */
 export function useTicks(offered: () => readonly string[]) {

@@ -28,8 +28,8 @@ export type ToppedUp = Pick<PaidOrder, 'orderPayno' | 'ordermony' | 'paytype'>
 
 /** What became of the money can be seen even when the network goes while it is paid. */
 export function prepareResults(view: View): void {
-  view.prepare(stepPage(view, 'orders'))
-  view.prepare(stepPage(view, 'paid'))
+  view.preload(stepPage(view, 'orders'))
+  view.preload(stepPage(view, 'paid'))
 }
 
 /** Shows a payment's result. The pages that led to it are gone by then, so that back never leads to a paid order. */

@@ -1,6 +1,6 @@
 import { numCompare, numSub, numSum } from '@/kit/format/decimal.ts'
-import { lastingNote } from '@/kit/sending/lastingNote.ts'
-import { patience } from '@/kit/sending/lostAnswer.ts'
+import { pendingInStorage } from '@/kit/sending/pendingInStorage.ts'
+import { maxRequestTime } from '@/kit/sending/lostAnswer.ts'
 import { storage, type NewPayment, type SentPayment } from '@/kit/session/storage.ts'
 import { topUpId } from './topUp.ts'
 
@@ -84,7 +84,7 @@ export function fateOf(
   if (due === 0 || (isKnown && numCompare(paid, withIt) >= 0)) return 'paid'
   if (sent.by !== 'platform') return 'unbooked'
   // A clock that was set back doesn't hold the order up.
-  if (now >= sent.at && now - sent.at < patience) return 'open'
+  if (now >= sent.at && now - sent.at < maxRequestTime) return 'open'
   return isKnown ? 'unpaid' : 'unknown'
 }
 
@@ -132,7 +132,7 @@ export function outcomeOf(
 }
 
 const noteOf = (customerId: string, orderId: string) =>
-  lastingNote('sentPayments', `${customerId}/${orderId}`)
+  pendingInStorage('sentPayments', `${customerId}/${orderId}`)
 
 type FormerNote = Pick<SentPayment, 'money' | 'at' | 'isTold'> & {
   orderinfo?: string

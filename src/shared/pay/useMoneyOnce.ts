@@ -3,8 +3,8 @@ import type { Settled } from '@/platform/call.ts'
 import { GetProcessDetail } from '@/platform/payment.ts'
 import { numCompare } from '@/kit/format/decimal.ts'
 import { formatMoney } from '@/kit/format/money.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
-import { lastingNote } from '@/kit/sending/lastingNote.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
+import { pendingInStorage } from '@/kit/sending/pendingInStorage.ts'
 import { SentOnce } from '@/kit/sending/SentOnce.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { spendPayId, usePayId, type PayIdKey } from './usePayId.ts'
@@ -41,7 +41,7 @@ export function useMoneyOnce(key: PayIdKey, about: string) {
       const { PaymentNo, Money, DepositCategoryName: category } = record
       return (found = { id, PaymentNo, Amount: String(Money), category })
     },
-    lastingNote('sentTransfers', about),
+    pendingInStorage('sentTransfers', about),
   )
 
   /**

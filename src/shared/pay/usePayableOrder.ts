@@ -9,9 +9,9 @@ import { CheckPay } from '@/platform/WxBusinessPay.ts'
 import { announcedMoney } from '@/shared/orders/announcedMoney.ts'
 import { orderDue } from '@/shared/orders/orderDue.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
-import { useEventListener, useTimeout } from '@/kit/page/lasting.ts'
+import { useEventListener, useTimeout } from '@/kit/page/listeners.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
-import { backWaits } from '@/kit/sending/backWaits.ts'
+import { blockBackWhile } from '@/kit/sending/blockBackWhile.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { paidOf } from './paidOf.ts'
 import { findSentPayment, forgetSentPayment, outcomeOf, tellOnce, type Fate } from './sentPayments.ts'
@@ -133,7 +133,7 @@ export function usePayableOrder(orderId: string) {
   async function whilePaying(pay: () => Promise<unknown>): Promise<void> {
     if (isPaying) return
     isPaying = true
-    await backWaits(view, '正在提交', pay).finally(() => (isPaying = false))
+    await blockBackWhile(view, '正在提交', pay).finally(() => (isPaying = false))
   }
   let isPaying = false
 

@@ -1,7 +1,7 @@
 import { computed, proxyRefs, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetPageckPower, type ControlId } from '@/platform/powData.ts'
-import { useTimeout } from '@/kit/page/lasting.ts'
+import { useTimeout } from '@/kit/page/listeners.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { usePage } from '@/kit/session/usePage.ts'

@@ -2,7 +2,7 @@ import { proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { AddCart, GetCartCount } from '@/platform/PresellOrder.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
-import { refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { failureText } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** The list of goods for a presale order: how much is in it, and the way to it. */
@@ -36,7 +36,7 @@ export function useAddAjaxCart() {
     isAdding = true
     const reply = await AddCart(line)
     isAdding = false
-    toast(reply.Result ? '成功加入预售单！' : refusalOf(reply, '商品没有加入，请稍后重试'))
+    toast(reply.Result ? '成功加入预售单！' : failureText(reply, '商品没有加入，请稍后重试'))
     return reply
   }
 }

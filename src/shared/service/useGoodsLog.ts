@@ -1,4 +1,4 @@
-import { atRest } from '@/phone/atRest.ts'
+import { whenIdle } from '@/phone/whenIdle.ts'
 import type { GoodsLogOperateName } from '@/platform/goodsLog.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
@@ -9,7 +9,7 @@ export function useGoodsLog() {
   let log: Log | undefined
   const load = async () => (log = await import('@/platform/goodsLog.ts'))
   // What is told on the way to another page has to go at once: nothing that this page waits for comes any more.
-  atRest(() => void load().catch(() => undefined))
+  whenIdle(() => void load().catch(() => undefined))
 
   function tellGoodsLog(billId: string, operateCode: GoodsLogOperateName, productId = ''): void {
     const record = {

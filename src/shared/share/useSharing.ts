@@ -21,7 +21,7 @@ export function useSharing() {
   watch([isKnown, isAllowed], () => isKnown.value && (may.value = isAllowed()))
 
   async function allows(): Promise<boolean> {
-    if (!(await settings.known())) return false
+    if (!(await settings.ensureLoaded())) return false
     if (!isAllowed()) toast('没有该操作权限')
     return isAllowed()
   }

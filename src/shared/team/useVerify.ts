@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { GetDistriMemberInfo, VerifyDistriMember } from '@/platform/Distribution.ts'
-import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { failureText, verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
@@ -18,13 +18,13 @@ export function useVerify() {
     // The two answers stand close together, and nobody can take one back.
     if (state === 2 && !(await confirm(`拒绝${Name}的申请？`, { confirm: '拒绝' }))) return false
     isSending.value = true
-    const sent = orLook(VerifyDistriMember({ mid, memberId, sysUserId, state }), async () => {
+    const sent = verifyIfLost(VerifyDistriMember({ mid, memberId, sysUserId, state }), async () => {
       const { ReturnObj } = await GetDistriMemberInfo({ mid, memberId })
       return ReturnObj && Number(ReturnObj.State) === state
     })
     const reply = await waitFor(sent)
     isSending.value = false
-    toast(reply.Result ? (state === 1 ? '已同意' : '已拒绝') : refusalOf(reply, '提交失败，请稍后重试'))
+    toast(reply.Result ? (state === 1 ? '已同意' : '已拒绝') : failureText(reply, '提交失败，请稍后重试'))
     return reply.Result
   }
   return { isSending, verify }

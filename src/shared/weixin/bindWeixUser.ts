@@ -4,7 +4,7 @@ import type { View } from '@/phone/view.ts'
 import { JudgWeixinBind, WeixAuthorizeAfterLogin } from '@/platform/accounts.ts'
 import type { AccountTypeCode } from '@/platform/records.ts'
 import { askWeixByBrowser, takeWeixCode, withoutAnswer } from '@/kit/login/weixLogin.ts'
-import type { Seller } from '@/kit/login/seller.ts'
+import type { Seller } from '@/kit/session/seller.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { storage } from '@/kit/session/storage.ts'
 

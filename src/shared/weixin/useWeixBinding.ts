@@ -3,7 +3,7 @@ import { isWeixinBrowser } from '@/phone/device/app.ts'
 import { askWeixinUser, canAskWeixin } from '@/phone/device/weixinUser.ts'
 import { alert, toast } from '@/phone/dialogs.ts'
 import { JudgWeixinBind, UnWeixinBind } from '@/platform/accounts.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { askedBinding, askToBind, authorizeWeix, bindWeixUser, type WxBindInfo } from './bindWeixUser.ts'
 
@@ -27,7 +27,7 @@ export function useWeixBinding(account: WxBindInfo) {
   void start()
 
   async function unbind(): Promise<void> {
-    const { Result, Message, failed } = await orLook(UnWeixinBind(asked), async () => {
+    const { Result, Message, failed } = await verifyIfLost(UnWeixinBind(asked), async () => {
       const bound = await JudgWeixinBind(asked)
       return bound.failed ? undefined : !bound.data
     })

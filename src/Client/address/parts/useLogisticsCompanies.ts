@@ -4,7 +4,7 @@ import { toast } from '@/phone/dialogs.ts'
 import { GetLogisticsCompanySelect, SaveCusLogCom, type LogisticsCompany } from '@/platform/order.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
-import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { failureText, verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 
 /** The company that delivers to a customer unless an order says otherwise. */
 export function useLogisticsCompanies() {
@@ -28,12 +28,12 @@ export function useLogisticsCompanies() {
   async function makeDefault({ IdStr, Name }: LogisticsCompany): Promise<boolean> {
     if (isSaving.value) return false
     isSaving.value = true
-    const reply = await orLook(SaveCusLogCom({ LogisticsId: IdStr }), async () => {
+    const reply = await verifyIfLost(SaveCusLogCom({ LogisticsId: IdStr }), async () => {
       const { Result, BizData } = await getCompanyData()
       return Result ? BizData?.DefaultItem?.IdStr === IdStr : undefined
     })
     isSaving.value = false
-    toast(reply.Result ? '设置成功' : refusalOf({ ...reply, Message: '' }, '设置失败'))
+    toast(reply.Result ? '设置成功' : failureText({ ...reply, Message: '' }, '设置失败'))
     if (!reply.Result) return false
     hasChosen = true
     defaultName.value = Name

@@ -1,5 +1,5 @@
 import { timestamp } from '@/kit/format/timestamp.ts'
-import { standIns } from '@/kit/picture/standIns.ts'
+import { placeholders } from '@/kit/picture/placeholders.ts'
 import { loadPicture } from '@/shared/share/poster/loadPicture.ts'
 import { whole, type Placed, sizesOf, type Size } from './composition.ts'
 
@@ -20,7 +20,7 @@ function drawn(picture: CanvasImageSource & Size, longest: number): Drawn {
 /** The picture of a product in the largest size that there is, or what stands in for it. */
 export async function loadProduct(address: string): Promise<Drawn> {
   const sizes = address ? sizesOf(address).map(timestamp) : []
-  const picture = await loadPicture(...sizes, standIns.goods)
+  const picture = await loadPicture(...sizes, placeholders.goods)
   return drawn(picture, 1000)
 }
 

@@ -2,9 +2,9 @@ import { computed, proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { waiting } from '@/phone/waiting.ts'
 import { GetDefaultSceneNew } from '@/platform/scenes.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
-import { unfinished } from '@/kit/session/storage.ts'
+import { resumeState } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { newlyPlaced, withCut, withinRoom, type Cut, type Place, type Placed } from './composition.ts'
 import { loadProduct, loadRoom, type Drawn } from './pictures.ts'
@@ -31,14 +31,14 @@ export function useComposition() {
     get: () => kept.value.selected,
     set: (key) => (kept.value = { ...kept.value, selected: key }),
   })
-  const left = unfinished.take<Room & { placed: readonly Placed[]; selected?: number }>('scene')
+  const left = resumeState.take<Room & { placed: readonly Placed[]; selected?: number }>('scene')
   if (left) {
     scene.value = { canvasSceneMap: left.canvasSceneMap }
     placed.value = left.placed
     selected.value = left.selected
   }
   // Who comes back without a login goes on here.
-  useShownAgain(() => void unfinished.take('scene'))
+  useShownAgain(() => void resumeState.take('scene'))
   const room = shallowRef<Drawn>()
   const pictures = shallowRef<ReadonlyMap<string, Drawn>>(new Map())
   let newestRoom = 0
@@ -130,7 +130,7 @@ export function useComposition() {
     /** For a visitor who logs in now: it stands here again afterwards. */
     keepForLogin(): void {
       const { canvasSceneMap } = scene.value
-      unfinished.keep('scene', { canvasSceneMap, placed: placed.value, selected: selected.value })
+      resumeState.keep('scene', { canvasSceneMap, placed: placed.value, selected: selected.value })
     },
     /** Another room may be lower. */
     keepWithin(roomHeight: number): void {

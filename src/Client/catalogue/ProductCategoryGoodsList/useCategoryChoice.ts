@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import type { CategoryNode } from '@/platform/goodsLists.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { childrenOf } from '@/shared/product/categories.ts'
 import { chipsOf } from './chips.ts'
 

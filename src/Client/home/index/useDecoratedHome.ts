@@ -6,16 +6,16 @@ import { useCartChanged } from '@/shared/cart/cartChanges.ts'
 import { floorLink, linkPlaceOf, openLink } from '@/shared/floors/link.ts'
 import { useFloors, type FloorSource } from '@/shared/floors/useFloors.ts'
 import { usePricesShown } from '@/shared/product/pricesShown.ts'
-import { askFirst } from '@/kit/session/firstCalls.ts'
+import { withPrefetch } from '@/kit/session/firstCalls.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { useFloorPages } from './useFloorPages.ts'
 import { useHomeGoods } from './useHomeGoods.ts'
 import { useHomePlace } from './useHomePlace.ts'
 
 const floorsOf = (view: View, page: FloorPage): FloorSource => ({
-  floors: () => askFirst(view, GetFloorListNew, { pageId: page.IdStr }),
+  floors: () => withPrefetch(view, GetFloorListNew, { pageId: page.IdStr }),
   items: (floor) =>
-    askFirst(view, GetFloorDetailDataFillList, {
+    withPrefetch(view, GetFloorDetailDataFillList, {
       pageId: page.IdStr,
       floorAffidataId: floor.ManufacturersId,
       floorid: floor.IdStr,

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetFloorPageList } from '@/platform/FloorPage.ts'
 import type { FloorPage } from '@/platform/floor.ts'
-import { askFirst } from '@/kit/session/firstCalls.ts'
+import { withPrefetch } from '@/kit/session/firstCalls.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** Pages that lead to live broadcasts, which the client doesn't offer. */
@@ -18,7 +18,7 @@ export function useFloorPages(formerPage: string | undefined) {
 
   /** True when the platform answered, whatever it said. */
   async function getFloorPageList(): Promise<boolean> {
-    const reply = await askFirst(view, GetFloorPageList, {})
+    const reply = await withPrefetch(view, GetFloorPageList, {})
     if (reply.failed || !reply.Result) {
       failure.value = reply.Message
       if (pages.value.length) toast(reply.Message)

@@ -2,7 +2,7 @@ import type { FloorPage } from '@/platform/floor.ts'
 import { GetFloorPageSellProductList } from '@/platform/FloorPage.ts'
 import type { ProductListItem } from '@/platform/goods.ts'
 import { usePager } from '@/kit/list/usePager.ts'
-import { askFirst } from '@/kit/session/firstCalls.ts'
+import { withPrefetch } from '@/kit/session/firstCalls.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 const pageSize = 10
@@ -11,7 +11,7 @@ const pageSize = 10
 export function useHomeGoods(active: () => FloorPage | undefined) {
   const { view } = usePage()
   const ask = (categoryId: string, PageIndex: number, PageCount: number) =>
-    askFirst(view, GetFloorPageSellProductList, { categoryId, PageIndex, PageCount })
+    withPrefetch(view, GetFloorPageSellProductList, { categoryId, PageIndex, PageCount })
 
   const pager = usePager<ProductListItem>(
     async (page) => {

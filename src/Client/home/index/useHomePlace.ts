@@ -1,5 +1,5 @@
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
-import { useEventListener, useTimeout } from '@/kit/page/lasting.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
+import { useEventListener, useTimeout } from '@/kit/page/listeners.ts'
 
 /** The page of the home and the place in it, for a reload and for going back in a phone browser. */
 export function useHomePlace(scroller: () => HTMLElement | null | undefined) {

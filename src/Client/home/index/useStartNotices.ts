@@ -5,7 +5,7 @@ import { GetCustomerInfoSimple } from '@/platform/profile.ts'
 import { isClaimed } from '@/shared/coupon/coupons.ts'
 import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
 import { useSystemNotice } from '@/shared/notice/useSystemNotice.ts'
-import { useSeen } from '@/kit/page/useSeen.ts'
+import { useUntilVisible } from '@/kit/page/useUntilVisible.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 const auditPrompts: Partial<Record<number, string>> = {
@@ -21,7 +21,7 @@ export function useStartNotices() {
   const coupons = useProductCoupons()
   const unclaimed = computed(() => coupons.coupons.filter((coupon) => !isClaimed(coupon)))
   const system = useSystemNotice()
-  const untilSeen = useSeen()
+  const untilSeen = useUntilVisible()
 
   /** Data that opening the account still needs come first, and end the chain. */
   async function askForAccountData(): Promise<void> {

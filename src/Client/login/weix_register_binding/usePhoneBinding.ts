@@ -3,7 +3,7 @@ import { BindCustomerPhone, SendBindPhoneCode } from '@/platform/profile.ts'
 import { checkMobile } from '@/kit/form/checks.ts'
 import { useCodePause } from '@/kit/login/useCodePause.ts'
 import { askProfile } from '@/shared/mine/profile.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
@@ -27,7 +27,7 @@ export function usePhoneBinding(typed: () => string) {
       toast(refusal)
       return false
     }
-    const { Result, Message } = await orLook(
+    const { Result, Message } = await verifyIfLost(
       BindCustomerPhone({ mid, customerId, phone, phoneCode }),
       async () => {
         const { data } = await askProfile(session)

@@ -28,7 +28,7 @@ export function useCardPayment({ RuleId, price }: CardToPay, lookUp: () => Promi
   const where = surroundings(view.inApp)
   const money = numFixed(price)
   const asks = `支付 ${formatMoney(money, '¥')}`
-  view.prepare('memberSuccess')
+  view.preload('memberSuccess')
 
   /** One for all tries of this page, so that the platform knows them as one purchase. */
   let made: string | undefined

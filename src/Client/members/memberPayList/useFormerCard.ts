@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { useEventListener } from '@/kit/page/lasting.ts'
+import { useEventListener } from '@/kit/page/listeners.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import type { Fate } from '@/shared/pay/sentPayments.ts'
 import { usePage } from '@/kit/session/usePage.ts'

@@ -1,7 +1,7 @@
 import { computed, watch } from 'vue'
 import { alert, confirm } from '@/phone/dialogs.ts'
 import { GetMemberCenter } from '@/platform/MemberCard.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { usePage } from '@/kit/session/usePage.ts'

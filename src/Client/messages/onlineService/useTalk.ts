@@ -1,8 +1,8 @@
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetTalkMessageList, SendTalkMessage, type TalkMessage } from '@/platform/OnlineService.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
-import { useInterval } from '@/kit/page/lasting.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
+import { useInterval } from '@/kit/page/listeners.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 

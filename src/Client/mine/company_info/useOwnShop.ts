@@ -1,6 +1,6 @@
 import { GetCustomerByJson } from '@/platform/customerDetail.ts'
 import { UpdateCustomerJson } from '@/platform/profile.ts'
-import { useEditing } from '@/kit/form/useEditing.ts'
+import { useRecordForm } from '@/kit/form/useRecordForm.ts'
 import { shopChange } from '@/shared/mine/ownData.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -13,7 +13,7 @@ export function useOwnShop() {
     () => GetCustomerByJson({ paramJson: { customerId, dbkey, sysUserId: '' } }),
     ({ data }) => data,
   )
-  const { form, save } = useEditing(shop, {
+  const { form, save } = useRecordForm(shop, {
     read: (value) => ({ Remark: value?.Remark ?? '' }),
     rows: { Remark: '备注' },
   })

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { useEventListener } from '@/kit/page/lasting.ts'
+import { useEventListener } from '@/kit/page/listeners.ts'
 import { findSentTopUps, forgetSentPayment, tellOnce, type Fate } from '@/shared/pay/sentPayments.ts'
 import { tellOfPayment, validity } from '@/shared/pay/tellOfPayment.ts'
 import { usePage } from '@/kit/session/usePage.ts'

@@ -1,6 +1,6 @@
 import { computed, shallowRef, watch } from 'vue'
 import { GetOrderOneData } from '@/platform/order.ts'
-import { useEditing } from '@/kit/form/useEditing.ts'
+import { useRecordForm } from '@/kit/form/useRecordForm.ts'
 import { announcedMoney } from '@/shared/orders/announcedMoney.ts'
 import { orderDue } from '@/shared/orders/orderDue.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
@@ -21,7 +21,7 @@ export function useOrderDetail(orderid: string) {
     },
     ({ data }) => data?.[0],
   )
-  const editing = useEditing(order, {
+  const editing = useRecordForm(order, {
     read: editsOf,
     ...orderShape,
     unsaid: { store: true },

@@ -6,7 +6,7 @@ import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
 import { needsProject } from '@/shared/orders/orderSetting.ts'
 import { findSentPayment } from '@/shared/pay/sentPayments.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { changeable, isVarlen, updateRequest, type OrderEdits } from './orderEdits.ts'
@@ -80,7 +80,7 @@ export function useSaveOrder(
 
   async function sendCancel(): Promise<void> {
     const { customerId, dbkey } = session
-    const reply = await orLook(CancelOrder({ orderId: orderid, customerId, dbkey }), async () =>
+    const reply = await verifyIfLost(CancelOrder({ orderId: orderid, customerId, dbkey }), async () =>
       (await order.renew()) ? order.value?.OrderState === OrderStage.void : undefined,
     )
     toast(reply.Message || (reply.Result ? '订单已取消' : '取消失败，请稍后重试'))

@@ -1,6 +1,6 @@
 import { computed, proxyRefs } from 'vue'
 import type { WholeHouseDetail } from '@/platform/WholeHouse.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { count, goneIn, orderedOf, orderLines, schemeIn, schemeKey, type HouseChoice } from './house.ts'
 
 /** What a customer chooses of a whole house: the same after a reload, and on the way back to it in a browser. */

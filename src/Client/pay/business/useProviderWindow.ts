@@ -1,6 +1,6 @@
 import { SiteWindow } from '@/phone/device/siteWindow.ts'
 import type { PayBridgeMessage } from '@/phone/events.ts'
-import { useEventListener, useInterval } from '@/kit/page/lasting.ts'
+import { useEventListener, useInterval } from '@/kit/page/listeners.ts'
 import type { PayBridgeAnswer } from './bridge.ts'
 
 /** The provider's payment page. `closed` hears when the customer has closed it. */

@@ -1,7 +1,7 @@
 import type { Settled } from '@/platform/call.ts'
 import { AddPointOrder, GetPointOrderInfo, type PointOrder } from '@/platform/MemberPoint.ts'
 import { GetOrderId } from '@/platform/confirmation.ts'
-import { lastingNote } from '@/kit/sending/lastingNote.ts'
+import { pendingInStorage } from '@/kit/sending/pendingInStorage.ts'
 import { SentOnce } from '@/kit/sending/SentOnce.ts'
 import { viewStorage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -22,7 +22,7 @@ export function useExchange(ProductId: string) {
       sentTo = BizData?.Address ?? ''
       return (order = BizData) ?? 'missing'
     },
-    lastingNote('sentOrders', `points/${session.customerId}`),
+    pendingInStorage('sentOrders', `points/${session.customerId}`),
   )
 
   function forgetFormer(): void {

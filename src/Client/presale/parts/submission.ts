@@ -7,9 +7,9 @@ import {
   type PresellCartLine,
 } from '@/platform/PresellOrder.ts'
 import { moment } from '@/kit/format/date.ts'
-import type { LastingNote } from '@/kit/sending/lastingNote.ts'
-import { patience } from '@/kit/sending/lostAnswer.ts'
-import { SentOnce, type Note } from '@/kit/sending/SentOnce.ts'
+import type { StoredPending } from '@/kit/sending/pendingInStorage.ts'
+import { maxRequestTime } from '@/kit/sending/lostAnswer.ts'
+import { type PendingStore, SentOnce } from '@/kit/sending/SentOnce.ts'
 import type { SentPresell } from '@/kit/session/storage.ts'
 import { newEntry } from './entries.ts'
 
@@ -28,7 +28,7 @@ interface Found {
  * Submits the ticked lines of the presale list. One order comes of them, even if its answer gets lost, or comes too late.
  * It has no id of its own, so it is known by its lines, which leave the list.
  */
-export function presellSubmission(note?: Note<SentPresell>) {
+export function presellSubmission(note?: PendingStore<SentPresell>) {
   let found: Found | undefined
   const sending = new SentOnce<SentPresell, Found>(async (sent) => {
     const placed = await findPlaced(sent.lines)
@@ -65,11 +65,11 @@ const clockError = 10 * 60_000
  * The order that a submission without an answer has made, so that its customer hears of it. It must have come of that
  * very one: an older order of its size is none.
  */
-export async function formerPresell(note: LastingNote<SentPresell>): Promise<PlacedPresell | undefined> {
+export async function formerPresell(note: StoredPending<SentPresell>): Promise<PlacedPresell | undefined> {
   const sent = note.read()
   const placed = sent && (await findPlaced(sent.lines))
   if (!placed || typeof placed === 'string') return undefined
-  const sentAt = note.until() - patience
+  const sentAt = note.until() - maxRequestTime
   if ((moment(placed.CreateTimeStr) ?? 0) < sentAt - clockError) return undefined
   note.erase(sent)
   return placed

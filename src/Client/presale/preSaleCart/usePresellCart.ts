@@ -12,7 +12,7 @@ import { numSum } from '@/kit/format/decimal.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { InTurn } from '@/kit/sending/InTurn.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { UnderWay } from '@/kit/sending/UnderWay.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
@@ -34,7 +34,7 @@ export function usePresellCart() {
       ...reply,
       Result: reply.Result && !!reply.BizData,
     }))
-    const reply = await orLook(request, async () => {
+    const reply = await verifyIfLost(request, async () => {
       const { Result, BizData } = await GetCartList({})
       return Result ? isMade(change, BizData?.CartList ?? []) : undefined
     })

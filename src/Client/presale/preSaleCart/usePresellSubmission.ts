@@ -3,7 +3,7 @@ import { toast } from '@/phone/dialogs.ts'
 import type { PresellCartLine } from '@/platform/PresellOrder.ts'
 import { closeKeyboard } from '@/phone/closeKeyboard.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
-import { lastingNote } from '@/kit/sending/lastingNote.ts'
+import { pendingInStorage } from '@/kit/sending/pendingInStorage.ts'
 import { formerPresell, presellSubmission, type PlacedPresell } from '../parts/submission.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import type { usePresellCart } from './usePresellCart.ts'
@@ -16,7 +16,7 @@ export function usePresellSubmission(
   forgetRemark: () => void,
 ) {
   const { view, session, checkOwnAccount } = usePage()
-  const note = lastingNote('sentPresells', session.customerId)
+  const note = pendingInStorage('sentPresells', session.customerId)
   const send = presellSubmission(note)
   let isSending = false
 

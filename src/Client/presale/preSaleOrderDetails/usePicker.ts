@@ -1,7 +1,7 @@
 import { computed, proxyRefs } from 'vue'
 import type { GoodsForPresell } from '@/platform/Product.ts'
 import { numRound } from '@/kit/format/decimal.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { usePager } from '@/kit/list/usePager.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { viewStorage } from '@/kit/session/storage.ts'

@@ -9,7 +9,7 @@ import {
 } from '@/platform/PresellOrder.ts'
 import { closeKeyboard } from '@/phone/closeKeyboard.ts'
 import type { Shape } from '@/kit/form/merge.ts'
-import { useEditing } from '@/kit/form/useEditing.ts'
+import { useRecordForm } from '@/kit/form/useRecordForm.ts'
 import { numMulti, numSum } from '@/kit/format/decimal.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
@@ -55,7 +55,7 @@ export function usePresellOrder(orderId: string) {
   )
   useShownAgain(() => void record.renew())
   const isOpen = ({ OrderState }: PresellOrder) => OrderState === PresellOrderState.awaitsReview
-  const editing = useEditing(record, {
+  const editing = useRecordForm(record, {
     read: contentOf,
     ...shape,
     closed: (changes, order) => ({

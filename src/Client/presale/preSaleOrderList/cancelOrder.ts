@@ -1,10 +1,10 @@
 import { toast } from '@/phone/dialogs.ts'
 import { CancelOrder, GetOrderData, PresellOrderState } from '@/platform/PresellOrder.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 
 /** Makes an order void. False when it wasn't, which is said. */
 export async function cancelOrder(orderId: string): Promise<boolean> {
-  const { Result, Message } = await orLook(CancelOrder({ orderId }), async () => {
+  const { Result, Message } = await verifyIfLost(CancelOrder({ orderId }), async () => {
     const { BizData } = await GetOrderData({ orderId })
     return BizData && BizData.OrderState === PresellOrderState.void
   })

@@ -1,6 +1,6 @@
 import { toast } from '@/phone/dialogs.ts'
 import { CancelConcernShop, ConcernShop, GetShopInfo, type ShopListItem } from '@/platform/DeliverShop.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
@@ -20,7 +20,7 @@ export function useFollowShop() {
     if (underWay.has(shopAffiDataId) || !checkOwnAccount()) return
     underWay.add(shopAffiDataId)
     const change = IsConcern ? CancelConcernShop : ConcernShop
-    const reply = await orLook(change({ shopAffiDataId }), async () => {
+    const reply = await verifyIfLost(change({ shopAffiDataId }), async () => {
       const { BizData } = await GetShopInfo({ shopAffiDataId })
       return BizData && BizData.IsConcern !== IsConcern
     })

@@ -3,7 +3,7 @@ import { computed, proxyRefs } from 'vue'
 import type { FollowFilter, GetShopList } from '@/platform/DeliverShop.ts'
 import { usePager } from '@/kit/list/usePager.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
-import { askFirst } from '@/kit/session/firstCalls.ts'
+import { withPrefetch } from '@/kit/session/firstCalls.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 export interface ShopFilter {
@@ -23,7 +23,7 @@ export function useShopList(
   const { view } = usePage()
   const pager = usePager(
     (PageIndex, { Search, labels, categories, IsConcern }) =>
-      askFirst(view, ask, {
+      withPrefetch(view, ask, {
         Search,
         LabelId: labels.join(),
         CategoryId: categories.join(),

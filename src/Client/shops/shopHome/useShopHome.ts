@@ -7,7 +7,7 @@ import { useTab } from '@/kit/page/useTab.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { useGoodsLog } from '@/shared/service/useGoodsLog.ts'
-import { askFirst } from '@/kit/session/firstCalls.ts'
+import { withPrefetch } from '@/kit/session/firstCalls.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 export type ShopTab = 'home' | 'products' | 'categories'
@@ -29,14 +29,14 @@ export function useShopHome(shopId: string) {
   const mid = session.ParentmanufacturersId ?? ''
   const source: FloorSource = {
     async floors() {
-      const reply = await askFirst(view, GetSupplierFloorList, { mid, affidataId: shopId, source: 1 })
+      const reply = await withPrefetch(view, GetSupplierFloorList, { mid, affidataId: shopId, source: 1 })
       const shown = reply.BizData?.filter(
         ({ TemplateId }) => floorLooks.has(TemplateId) && TemplateId !== categoryButtons,
       )
       return { ...reply, BizData: shown }
     },
     async items({ IdStr, ManufacturersId }) {
-      const reply = await askFirst(view, GetSupplierFloorDetail, {
+      const reply = await withPrefetch(view, GetSupplierFloorDetail, {
         mid,
         affidataId: ManufacturersId,
         customerId: session.customerId,
@@ -49,7 +49,7 @@ export function useShopHome(shopId: string) {
   }
 
   const shop = useRecord(
-    () => askFirst(view, GetShopInfo, { shopAffiDataId: shopId }),
+    () => withPrefetch(view, GetShopInfo, { shopAffiDataId: shopId }),
     ({ BizData }) => BizData,
   )
   watch(

@@ -1,9 +1,9 @@
 import { toast } from '@/phone/dialogs.ts'
 import { GetOwnAccount, UpdateOwnAccount } from '@/platform/Account.ts'
 import { AccountType } from '@/platform/records.ts'
-import { uploadHeadPicture } from '@/platform/uploads.ts'
+import { uploadAvatar } from '@/platform/uploads.ts'
 import { nameLabel } from '@/shared/mine/contactFields.ts'
-import { scaleHead } from '@/shared/mine/headPicture.ts'
+import { scaleAvatar } from '@/shared/mine/avatar.ts'
 import { useOwnTexts } from '@/shared/mine/useOwnTexts.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { storage } from '@/kit/session/storage.ts'
@@ -29,12 +29,12 @@ export function useOwnAccount() {
     },
   })
 
-  async function saveHeadPicture(dataUrl: string): Promise<void> {
-    const picture = await scaleHead(dataUrl)
+  async function saveAvatar(dataUrl: string): Promise<void> {
+    const picture = await scaleAvatar(dataUrl)
     if (!picture) return toast('无法读取这张图片，请换一张')
     const { accountInfo: account, SystemUserId = '', dbkey } = session
     const ownsItself = account?.Type === AccountType.customer || account?.Type === AccountType.supplier
-    const { Result, Message } = await uploadHeadPicture({
+    const { Result, Message } = await uploadAvatar({
       imgdata: picture.data,
       category: '48',
       bussessId: SystemUserId,
@@ -47,5 +47,5 @@ export function useOwnAccount() {
     if (Result) await own.renew()
   }
 
-  return { own, texts, saveHeadPicture }
+  return { own, texts, saveAvatar }
 }

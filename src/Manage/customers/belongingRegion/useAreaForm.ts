@@ -2,7 +2,7 @@ import { toast } from '@/phone/dialogs.ts'
 import { SaveAttributionArea, GetArea } from '@/platform/people.ts'
 import type { SalesArea } from '@/platform/staff.ts'
 import { closeKeyboard } from '@/phone/closeKeyboard.ts'
-import { entryOf, useEditing, type Edited } from '@/kit/form/useEditing.ts'
+import { type Edited, entryOf, useRecordForm } from '@/kit/form/useRecordForm.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** Which sales area is edited, and where it stands. */
@@ -20,7 +20,7 @@ export function useAreaForm(place: () => AreaPlace | undefined, list?: Edited<re
   const { dbkey, manufacturersId: ManufacturersId, SystemUserId: sysUserId } = session
 
   const area = list && entryOf(list, ({ IdStr }) => IdStr === place()?.areaId)
-  const { form, hasInput, save, forget } = useEditing(area, {
+  const { form, hasInput, save, forget } = useRecordForm(area, {
     name: 'area',
     missing: '没有找到这个区域，可能已被删除',
     // The same name may stand in two places: an area whose answer got lost is looked for where it was sent to.

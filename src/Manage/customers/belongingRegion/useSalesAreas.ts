@@ -2,9 +2,9 @@ import { computed, proxyRefs, watch } from 'vue'
 import { alert, chooseAction, confirm, toast } from '@/phone/dialogs.ts'
 import { DeleteAttributionArea, GetArea } from '@/platform/people.ts'
 import type { SalesArea } from '@/platform/staff.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { useEditorBack } from '../form/useEditorBack.ts'
 import { useAreaForm, type AreaPlace } from './useAreaForm.ts'
@@ -76,7 +76,7 @@ export function useSalesAreas() {
 
   async function remove({ IdStr, Name }: SalesArea) {
     if (!(await confirm(`确定删除区域“${Name}”吗？`, { confirm: '删除' }))) return
-    const { Result, Message } = await orLook(
+    const { Result, Message } = await verifyIfLost(
       DeleteAttributionArea({ dbkey, ManufacturersId, areaId: IdStr, sysUserId }),
       async () => {
         const { data, failed } = await ask(path.value.at(-1)?.IdStr)

@@ -1,6 +1,6 @@
 import { computed, proxyRefs, reactive, shallowRef, watch } from 'vue'
 import type { CustomerListItem } from '@/platform/customerList.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import type { Customers } from './useCustomers.ts'
 
 /** What several customers are being chosen for. */

@@ -5,7 +5,7 @@ import { powData } from '@/platform/powData.ts'
 import { GetCustomerListSummary, GetCustomerPageListByJson } from '@/platform/people.ts'
 import type { LocatedPosition } from '@/shared/device/usePosition.ts'
 import { usePager } from '@/kit/list/usePager.ts'
-import { useLater } from '@/kit/page/useLater.ts'
+import { useLazyImport } from '@/kit/page/useLazyImport.ts'
 import { customerQuery } from '@/shared/people/lists.ts'
 import { usePowers } from '@/shared/power/usePowers.ts'
 import { storage } from '@/kit/session/storage.ts'
@@ -18,7 +18,7 @@ const whyPosition = '根据您的位置信息为您筛查当前位置的客户�
 export function useCustomers() {
   const { view, session } = usePage()
   const rights = usePowers([...powData.cusomerList, ...powData.customer, ...powData.customerVisit])
-  const locating = useLater(
+  const locating = useLazyImport(
     () => import('@/shared/device/usePosition.ts'),
     ({ usePosition }) => usePosition(),
   )

@@ -1,6 +1,6 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
-import { newRecordId } from '@/kit/sending/newRecordId.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
+import { newRecordId } from '@/kit/session/newRecordId.ts'
 import { useVisitForm } from '@/Manage/visits/parts/useVisitForm.ts'
 import { visitRefusal, type VisitInput } from '@/Manage/visits/parts/visit.ts'
 import { positionChange } from '@/shared/customers/place.ts'

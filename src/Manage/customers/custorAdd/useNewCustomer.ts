@@ -6,10 +6,10 @@ import { customerSave, customerShape, knowsTrade, newCustomerForm } from '../for
 import type { CustomerPlace } from '@/shared/customers/place.ts'
 import { useShopPhotos } from '@/shared/customers/useShopPhotos.ts'
 import { refuse } from '@/kit/form/refuse.ts'
-import { useEditing } from '@/kit/form/useEditing.ts'
+import { useRecordForm } from '@/kit/form/useRecordForm.ts'
 import { addDays, formatDate } from '@/kit/format/date.ts'
-import { useLater } from '@/kit/page/useLater.ts'
-import { forgetKept } from '@/kit/page/useKeptValue.ts'
+import { useLazyImport } from '@/kit/page/useLazyImport.ts'
+import { forgetKept } from '@/kit/session/useKeptValue.ts'
 import { customerQuery } from '@/shared/people/lists.ts'
 import { noSalesmen } from '../form/salesmen.ts'
 import { useNeedsAddress } from '../form/useNeedsAddress.ts'
@@ -34,7 +34,7 @@ export function useNewCustomer() {
   const staff = useStaff()
   const located = shallowRef<Partial<CustomerPlace>>({})
   let savedId = ''
-  const own = useEditing(undefined, {
+  const own = useRecordForm(undefined, {
     ...customerShape,
     read() {
       const start = { ...newCustomerForm(session), ...located.value }
@@ -64,7 +64,7 @@ export function useNewCustomer() {
 
   const { needsAddress, settle } = useNeedsAddress()
 
-  const finding = useLater(
+  const finding = useLazyImport(
     () => import('../form/useCustomerPlace.ts'),
     ({ useCustomerPlace }) => ({ find: useCustomerPlace() }),
   )

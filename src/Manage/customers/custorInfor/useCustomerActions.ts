@@ -7,10 +7,10 @@ import {
 } from '@/platform/customer.ts'
 import type { RestReply } from '@/platform/call.ts'
 import type { CustomerDetail } from '@/platform/customerDetail.ts'
-import { noteRead } from '@/kit/page/noteRead.ts'
+import { staleCheck } from '@/kit/page/staleCheck.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { setCustomerStaffAccount } from '../form/setCustomerStaffAccount.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import type { CustomerPage } from './useCustomerPage.ts'
 
@@ -42,7 +42,7 @@ export function useCustomerActions(
   ): Promise<void> {
     if (!(await agreed(question))) return
     const look = async () => ((await record.renew()) ? isDone(record.value) : undefined)
-    const { Result, Message } = await waitFor(orLook(send(), look))
+    const { Result, Message } = await waitFor(verifyIfLost(send(), look))
     if (!Result) return toast(Message || '操作失败，请稍后重试')
     tellList()
     // What can be done next depends on what stands there now.
@@ -107,7 +107,7 @@ export function useCustomerActions(
       record.value?.StaffName,
       record.value?.UnFinishVisitPlanNum,
     ]
-    const isAsRead = noteRead(record, whatGoes, '客户已有变动，请核对后再退回')
+    const isAsRead = staleCheck(record, whatGoes, '客户已有变动，请核对后再退回')
     const question = record.value?.UnFinishVisitPlanNum
       ? '如果当前客户有未完成的计划拜访将会被删除，确定将该客户退回公共客户？'
       : '确认退回公共客户?'

@@ -8,7 +8,7 @@ import { useShopPhotos } from '@/shared/customers/useShopPhotos.ts'
 import { usePosition, type LocatedPosition } from '@/shared/device/usePosition.ts'
 import { checkMobile } from '@/kit/form/checks.ts'
 import { refuse } from '@/kit/form/refuse.ts'
-import { useEditing } from '@/kit/form/useEditing.ts'
+import { useRecordForm } from '@/kit/form/useRecordForm.ts'
 import { useNeedsAddress } from '../form/useNeedsAddress.ts'
 import { useStaff } from '../form/useStaff.ts'
 import { useRegions } from '@/shared/region/useRegions.ts'
@@ -20,7 +20,7 @@ import type { CustomerPage } from './useCustomerPage.ts'
 export function useCustomerChange({ cid, record, rights }: CustomerPage) {
   const { session } = usePage()
   const staff = useStaff()
-  const own = useEditing(record, {
+  const own = useRecordForm(record, {
     ...customerShape,
     read: (known) => customerFormOf(known ?? {}, session),
     // How region and place were found.

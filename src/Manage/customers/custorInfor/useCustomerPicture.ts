@@ -1,22 +1,22 @@
 import type { Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { uploadHeadPicture } from '@/platform/uploads.ts'
-import { chooseHead, scaleHead } from '@/shared/mine/headPicture.ts'
+import { uploadAvatar } from '@/platform/uploads.ts'
+import { chooseAvatar, scaleAvatar } from '@/shared/mine/avatar.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import type { CustomerPage } from './useCustomerPage.ts'
 
-/** A new head picture for the customer, which the page shows as `picture` from the moment that it is chosen. */
+/** A new avatar for the customer, which the page shows as `picture` from the moment that it is chosen. */
 export function useCustomerPicture({ cid, record }: CustomerPage, picture: Ref<string | undefined>) {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
 
   async function upload(dataUrl: string): Promise<void> {
-    const scaled = await scaleHead(dataUrl)
+    const scaled = await scaleAvatar(dataUrl)
     if (!scaled) return toast('无法读取这张图片，请换一张')
     picture.value = dataUrl
     const { ParentId, ManufacturersId } = record.value ?? {}
-    const { Result, Message } = await uploadHeadPicture({
+    const { Result, Message } = await uploadAvatar({
       imgdata: scaled.data,
       category: '48',
       bussessId: cid,
@@ -28,7 +28,7 @@ export function useCustomerPicture({ cid, record }: CustomerPage, picture: Ref<s
     toast(Result ? '已上传' : Message || '上传失败，请稍后重试')
   }
 
-  const changePicture = () => chooseHead(view, (dataUrl) => void waitFor(upload(dataUrl)))
+  const changePicture = () => chooseAvatar(view, (dataUrl) => void waitFor(upload(dataUrl)))
 
   return { changePicture }
 }

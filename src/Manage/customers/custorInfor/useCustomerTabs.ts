@@ -1,6 +1,6 @@
 import { nextTick, proxyRefs, shallowRef, watchEffect, type Ref } from 'vue'
 import { useTab } from '@/kit/page/useTab.ts'
-import { isZimo } from '@/kit/session/isZimo.ts'
+import { isZimo } from '@/shared/customers/isZimo.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { customerTabs, firstTab, type CustomerTab } from './tabs.ts'

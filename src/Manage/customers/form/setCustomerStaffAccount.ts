@@ -1,6 +1,6 @@
 import { SetCustomerStaffAccount, type PoolActionType } from '@/platform/customer.ts'
 import { GetCustomerByJson } from '@/platform/customerDetail.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import type { Session } from '@/kit/session/session.ts'
 
 /** Moves a customer between salesmen and the customers of nobody; false, and nothing is said, when that was refused. */
@@ -17,5 +17,5 @@ export async function setCustomerStaffAccount(
     return Type === 1 ? !data?.StaffName : String(data?.StaffId) === (Type === 2 ? sysUserId : StaffAccountId)
   }
   const request = SetCustomerStaffAccount({ Type, CustomerId, StaffAccountId })
-  return (await orLook(request, isMoved)).Result
+  return (await verifyIfLost(request, isMoved)).Result
 }

@@ -2,7 +2,7 @@ import { toast } from '@/phone/dialogs.ts'
 import { GetCustomerLevelList, SaveCustomerLevel, type CustomerLevel } from '@/platform/people.ts'
 import { checkMoney } from '@/kit/form/checks.ts'
 import { closeKeyboard } from '@/phone/closeKeyboard.ts'
-import { entryOf, useEditing, type Edited } from '@/kit/form/useEditing.ts'
+import { type Edited, entryOf, useRecordForm } from '@/kit/form/useRecordForm.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** A level as it is being typed. */
@@ -20,7 +20,7 @@ export function useLevelForm(
   const { dbkey, manufacturersId: ManufacturersId, SystemUserId: sysUserId } = session
 
   const level = list && entryOf(list, ({ IdStr }) => IdStr === id())
-  const { form, hasInput, save, forget } = useEditing(level, {
+  const { form, hasInput, save, forget } = useRecordForm(level, {
     name: 'level',
     missing: '没有找到这个级别，可能已被删除',
     read: (known): LevelForm => ({ LevelName: known?.Name ?? '', Discount: String(known?.Discount ?? '') }),

@@ -1,9 +1,9 @@
 import { computed, proxyRefs } from 'vue'
 import { chooseAction, confirm, toast } from '@/phone/dialogs.ts'
 import { DeleteCustomerLevel, GetCustomerLevelList, type CustomerLevel } from '@/platform/people.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { useEditorBack } from './useEditorBack.ts'
 import { useLevelForm } from './useLevelForm.ts'
@@ -31,7 +31,7 @@ export function useLevels() {
 
   async function remove({ IdStr: levelId, Name }: CustomerLevel): Promise<void> {
     if (!(await confirm(`确定删除级别“${Name}”吗？`, { confirm: '删除' }))) return
-    const { Result, Message } = await orLook(
+    const { Result, Message } = await verifyIfLost(
       DeleteCustomerLevel({ dbkey, ManufacturersId, levelId, sysUserId }),
       async () => ((await list.renew()) ? !list.value?.some(({ IdStr }) => IdStr === levelId) : undefined),
     )

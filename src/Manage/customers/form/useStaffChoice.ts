@@ -16,7 +16,7 @@ export function useStaffChoice(
     const { empty, allowed } = rules()
     if (allowed && !(await allowed())) return
     closeKeyboard()
-    if (!(await staff().all.known())) return
+    if (!(await staff().all.ensureLoaded())) return
     if (!list().length) return toast(empty)
     isChoosing.value = true
   }

@@ -3,7 +3,7 @@ import { toast } from '@/phone/dialogs.ts'
 import { GetProductSuDetail, type SupplyProductDetail } from '@/platform/supplyGoods.ts'
 import { loadSpecGroups } from '@/shared/goodsSpec/loadSpecGroups.ts'
 import { useSpecChoice, type SpecLoader } from '@/shared/goodsSpec/useSpecChoice.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 

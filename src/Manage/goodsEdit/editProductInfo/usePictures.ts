@@ -7,8 +7,8 @@ import { uploadProductPictures, type NewPictureEntry, type StoredPicture } from 
 import { takeOnePhoto } from '@/shared/device/pictures.ts'
 import { useKeptPictures } from '@/shared/files/useKeptPictures.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
-import { newRecordId } from '@/kit/sending/newRecordId.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
+import { newRecordId } from '@/kit/session/newRecordId.ts'
 import type { useNewId } from '@/kit/sending/useNewId.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { arrivedAs, isSameOrder, mergeTiles, type PictureTile } from './pictureTiles.ts'
@@ -128,7 +128,7 @@ export function usePictures(
       })),
       fileJson: storedPictures().filter(({ IdStr }) => !shown.some(({ id }) => id === IdStr)),
     })
-    const reply = await orLook(request, async () =>
+    const reply = await verifyIfLost(request, async () =>
       flag === 'edit' && (await record.renew()) ? !own.value?.sent : undefined,
     )
     if (!reply.Result)

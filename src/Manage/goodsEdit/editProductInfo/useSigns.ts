@@ -12,7 +12,7 @@ import { type CategoryNode, GetSuBrandList, GetSuLabelList } from '@/platform/go
 import { GetSuCategoryList } from '@/platform/supplyGoods.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
-import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { failureText, verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { SentOnce } from '@/kit/sending/SentOnce.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
@@ -73,7 +73,7 @@ export function useSigns(
 
   async function settle(request: Promise<Settled>, done: string): Promise<boolean> {
     const reply = await waitFor(request)
-    toast(reply.Result ? done : refusalOf(reply, '操作失败，请稍后重试'))
+    toast(reply.Result ? done : failureText(reply, '操作失败，请稍后重试'))
     await list.renew()
     return reply.Result
   }
@@ -102,7 +102,7 @@ export function useSigns(
         SaveProductSign({ dbkey, ManufacturersId: manufacturersId, Kind: kind, Id, Name, ParentId })
       if (Id)
         return settle(
-          orLook(request(), async () => isNamed(Id, Name)),
+          verifyIfLost(request(), async () => isNamed(Id, Name)),
           '保存成功',
         )
       const sent = { Name, ParentId, before: namesakes({ Name, ParentId }).length }
@@ -123,7 +123,7 @@ export function useSigns(
     const request = DeleteProductSign({ dbkey, ManufacturersId: manufacturersId, Kind: kind, Id })
     const isGone = async () =>
       (await list.renew()) ? !list.value?.some(({ IdStr }) => IdStr === Id) : undefined
-    await settle(orLook(request, isGone), '删除成功')
+    await settle(verifyIfLost(request, isGone), '删除成功')
   }
 
   async function act(row: SignRow): Promise<void> {

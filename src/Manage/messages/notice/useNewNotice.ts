@@ -1,9 +1,9 @@
 import { toast } from '@/phone/dialogs.ts'
 import { GetNoticeData, SaveNotice } from '@/platform/messages.ts'
 import { GetOrderId } from '@/platform/confirmation.ts'
-import { useInput } from '@/kit/form/useInput.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { useForm } from '@/kit/form/useForm.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { refuse } from '@/kit/form/refuse.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -29,7 +29,7 @@ export function noticeRefusal(noticeId: string, form: NoticeForm): string | unde
 /** A notice that is being written. Its files hang on its id, which is its own: another notice never gets it. */
 export function useNewNotice() {
   const { session, launch } = usePage()
-  const { form, hasInput } = useInput<NoticeForm>(() => ({
+  const { form, hasInput } = useForm<NoticeForm>(() => ({
     title: '',
     typeId: '',
     content: '',
@@ -59,7 +59,7 @@ export function useNewNotice() {
     if (refusal) return refuse(refusal)
     storage.empty('createNoticeId')
     const { dbkey, manufacturersId, SystemUserId: sysUserId } = session
-    const { Result, Message } = await orLook(
+    const { Result, Message } = await verifyIfLost(
       SaveNotice({
         dbkey,
         manufacturersId,

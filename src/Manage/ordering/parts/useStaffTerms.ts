@@ -7,7 +7,7 @@ import { orderAddressOf } from '@/shared/address/orderAddress.ts'
 import type { UsualAddress } from '@/shared/address/useOrderAddress.ts'
 import { ownPurchase, resumePurchase } from '@/shared/cart/purchase.ts'
 import type { GrantedPrices } from '@/shared/orders/specialPrice.ts'
-import { useInput } from '@/kit/form/useInput.ts'
+import { useForm } from '@/kit/form/useForm.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
@@ -26,7 +26,7 @@ export function useStaffTerms() {
   )
   /** Terms and address begin with one record. Later the address is looked up anew: it may have changed. */
   let unread: Promise<boolean> | undefined = customer.restart()
-  const { form: terms } = useInput<StaffTerms & GrantedPrices>(
+  const { form: terms } = useForm<StaffTerms & GrantedPrices>(
     () => ({
       payMethodId: '',
       deliveryPersonId: '',

@@ -10,11 +10,11 @@ import { firstDelivery } from '@/shared/confirm/order/firstDelivery.ts'
 import { useOrderId } from '@/shared/confirm/order/useOrderId.ts'
 import { ownPurchase, useOrdersPurchase } from '@/shared/cart/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
-import { useEditing } from '@/kit/form/useEditing.ts'
-import { noteRead } from '@/kit/page/noteRead.ts'
+import { useRecordForm } from '@/kit/form/useRecordForm.ts'
+import { staleCheck } from '@/kit/page/staleCheck.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
-import { askMemberState } from '@/kit/session/member.ts'
+import { askMemberState } from '@/shared/customers/member.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { goodsOf, orderIn, staffRows } from '../orderDetail/staffEdits.ts'
@@ -40,7 +40,7 @@ export function useParentOrder(orderId: string) {
     form: written,
     settle,
     forget,
-  } = useEditing(order, {
+  } = useRecordForm(order, {
     read: (placed: StaffOrderDetail | undefined) => ({
       lines: passedOn(placed?.ProductDetailList ?? []),
       address: null as OrderAddress | null,
@@ -113,7 +113,7 @@ export function useParentOrder(orderId: string) {
    * and the supplier its prices.
    */
   async function isStillRight(): Promise<boolean> {
-    const isAsRead = noteRead(priced, () => totals.value, '价格有变化，请核对后再提交')
+    const isAsRead = staleCheck(priced, () => totals.value, '价格有变化，请核对后再提交')
     if (!(await settle())) return false
     const isVoid = order.value?.OrderState === OrderStage.void
     if (isVoid || !isPriced.value) {

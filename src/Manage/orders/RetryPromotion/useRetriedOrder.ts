@@ -4,7 +4,7 @@ import { GetRetriedOrder, GetSuOrderOneData, type StaffOrderDetail } from '@/pla
 import { ownPurchase, useOrdersPurchase } from '@/shared/cart/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
 import type { GrantedPrices } from '@/shared/orders/specialPrice.ts'
-import { useEditing } from '@/kit/form/useEditing.ts'
+import { useRecordForm } from '@/kit/form/useRecordForm.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -38,7 +38,7 @@ export function useRetriedOrder() {
     form: prices,
     save,
     forget,
-  } = useEditing(placed, {
+  } = useRecordForm(placed, {
     read: (order: StaffOrderDetail | undefined): GrantedPrices => {
       const { specicalPrice, specialCauseStr, specialDiscount } = editsOf(order)
       return { specicalPrice, specialCauseStr, specialDiscount, loadingFee: '' }

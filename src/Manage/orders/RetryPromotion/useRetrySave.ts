@@ -3,12 +3,12 @@ import { confirm, toast } from '@/phone/dialogs.ts'
 import { SaveRetriedOrder } from '@/platform/staffOrder.ts'
 import { GetSuDepositCustomerDetail } from '@/platform/staffMoney.ts'
 import { giftChecksOf } from '@/shared/confirm/gifts.ts'
-import { missingGift } from '@/shared/confirm/order/submission.ts'
+import { missingGift } from '@/shared/confirm/order/orderRequest.ts'
 import { centQuestion, specialPrice } from '@/shared/orders/specialPrice.ts'
 import { completePurchase } from '@/shared/cart/purchase.ts'
-import { noteRead } from '@/kit/page/noteRead.ts'
+import { staleCheck } from '@/kit/page/staleCheck.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
-import { refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { failureText } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { askRefund, settleRefund, type RefundReply } from '../orderDetail/refund.ts'
@@ -57,8 +57,8 @@ export function useRetrySave(
   /** What the platform said about it; undefined when it wasn't saved. */
   async function saveOrder(): Promise<string | undefined> {
     const payment = () => [placed.value?.PaymentState, placed.value?.PaidAmount]
-    const isPaidAsRead = noteRead(placed, payment, '付款情况已有变化，请核对后再保存')
-    const isAsRead = noteRead(retried, () => totals.value, '订单已有变化，请核对后再保存')
+    const isPaidAsRead = staleCheck(placed, payment, '付款情况已有变化，请核对后再保存')
+    const isAsRead = staleCheck(retried, () => totals.value, '订单已有变化，请核对后再保存')
     if (!(await waitFor(isPaidAsRead())) || !(await waitFor(isAsRead()))) return undefined
     if (totals.value.special === '0.01' && !(await confirm(centQuestion, { title: '提示' }))) return undefined
     const giftData = gifts.value.length ? JSON.stringify(gifts.value) : ''
@@ -97,7 +97,7 @@ export function useRetrySave(
   async function moveOverpaid(isDeposit: boolean): Promise<void> {
     const decision = { isDeposit, depositCategoryId: defaultDepositCateogyId }
     const reply = await waitFor(settleRefund(session, orderId, decision))
-    if (!reply.Result) toast(refusalOf(reply, '转存失败，请在收款记录中处理'))
+    if (!reply.Result) toast(failureText(reply, '转存失败，请在收款记录中处理'))
     else toast(isDeposit ? '余额已转存到预存款' : '保存成功')
   }
 

@@ -3,7 +3,7 @@ import { waiting } from '@/phone/waiting.ts'
 import type { Settled } from '@/platform/call.ts'
 import { IsUnloadingCharge, UpdateProceedJson } from '@/platform/staffOrder.ts'
 import { numCompare } from '@/kit/format/decimal.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import type { Session } from '@/kit/session/session.ts'
 
 export type RefundReply = Awaited<ReturnType<typeof IsUnloadingCharge>>
@@ -67,5 +67,5 @@ export function settleRefund(
     if (reply.failed || reply.empty) return undefined
     return !reply.Result && numCompare(reply.ReturnObj ?? 0, 0) <= 0
   }
-  return orLook(UpdateProceedJson({ ...who, ...decision }), isMoved)
+  return verifyIfLost(UpdateProceedJson({ ...who, ...decision }), isMoved)
 }

@@ -9,9 +9,9 @@ import {
   OrderCheckCancel,
 } from '@/platform/staffOrder.ts'
 import type { Settled } from '@/platform/call.ts'
-import { noteRead } from '@/kit/page/noteRead.ts'
+import { staleCheck } from '@/kit/page/staleCheck.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
-import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { failureText, verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { askRefund } from './refund.ts'
 import { revocableOf, reviewOf } from './offeredActions.ts'
@@ -47,15 +47,15 @@ export function useDecisions({ orderid: orderId, order, show }: EditedOrder) {
       const state = await stateNow()
       return state === undefined ? undefined : isDone(state)
     }
-    const reply = await waitFor(orLook(request, look))
-    toast(reply.Result ? texts.done : refusalOf(reply, texts.failed))
+    const reply = await waitFor(verifyIfLost(request, look))
+    toast(reply.Result ? texts.done : failureText(reply, texts.failed))
     return reply.Result
   }
 
   /** Its customer, or a colleague, may change it until all is answered: then nothing is done before it is read again. */
   function noteOrder(verb: string) {
     const terms = () => order.value && termsOf(order.value)
-    const isAsRead = noteRead(order, terms, `订单已被修改，请核对后再${verb}`)
+    const isAsRead = staleCheck(order, terms, `订单已被修改，请核对后再${verb}`)
     return () => waitFor(isAsRead())
   }
 

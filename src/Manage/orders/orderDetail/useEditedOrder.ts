@@ -2,15 +2,15 @@ import { computed, shallowRef, watch } from 'vue'
 import { confirm } from '@/phone/dialogs.ts'
 import { GetCustomerByJson } from '@/platform/customerDetail.ts'
 import { GetSuOrderOneData, type StaffOrderDetail } from '@/platform/staffOrder.ts'
-import { useEditing } from '@/kit/form/useEditing.ts'
+import { useRecordForm } from '@/kit/form/useRecordForm.ts'
 import { useLeaveGuard } from '@/kit/form/useLeaveGuard.ts'
-import { forgetTyped, useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { forgetTyped, useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { takeAddedGoods } from '@/shared/orders/addedGoods.ts'
 import { endOrderChange } from '@/shared/orders/openStaffOrder.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
-import { askMemberState } from '@/kit/session/member.ts'
+import { askMemberState } from '@/shared/customers/member.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { closedFields, editsOf, orderIn, staffRows } from './staffEdits.ts'
@@ -54,7 +54,7 @@ export function useEditedOrder(orderid: string) {
     form: edits,
     hasInput,
     save,
-  } = useEditing(order, {
+  } = useRecordForm(order, {
     ...staffRows,
     read: (found: StaffOrderDetail | undefined) => editsOf(found, usual.value?.id),
     // Who usually delivers may be known only after somebody else was chosen: that is nobody's change.
@@ -67,7 +67,7 @@ export function useEditedOrder(orderid: string) {
   })
   useLeaveGuard(() => hasInput.value, giveUp)
   /** For a change that goes now. False, and why is said, when nobody knows who delivers it. */
-  const delivererKnown = async () => !!edits.value.deliveryPersonId || usual.known()
+  const delivererKnown = async () => !!edits.value.deliveryPersonId || usual.ensureLoaded()
 
   /** Its goods change although it was reviewed. */
   const approving = useKeptValue('approving', () => ({ is: storage.get('isAppver') === 'true' }))

@@ -5,7 +5,7 @@ import { refuse } from '@/kit/form/refuse.ts'
 import { needsProject, mayRetryPromotions } from '@/shared/orders/orderSetting.ts'
 import { centQuestion, specialPrice } from '@/shared/orders/specialPrice.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
-import { isLost, refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { failureText, isLost } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { askRefund, settleRefund } from './refund.ts'
@@ -83,7 +83,7 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isApproving, de
     const refund = await askRefund(session, orderid, 2, { isApproved: isSwitchedOn })
     if (refund !== 'yes') return false
     const reply = await waitFor(settleRefund(session, orderid, { isDeposit: true }))
-    toast(reply.Result ? '余额已转存到预存款' : refusalOf(reply, '转存失败，请在收款记录中处理'))
+    toast(reply.Result ? '余额已转存到预存款' : failureText(reply, '转存失败，请在收款记录中处理'))
     return true
   }
 

@@ -1,6 +1,6 @@
 import { openStep } from '@/shared/steps/steps.ts'
 import { useReorder } from '@/shared/orders/useReorder.ts'
-import { askMemberState } from '@/kit/session/member.ts'
+import { askMemberState } from '@/shared/customers/member.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** Orders the same again for a customer, from the cart that staff keep for them. */

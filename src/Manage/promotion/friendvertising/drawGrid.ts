@@ -1,4 +1,4 @@
-import { standIns } from '@/kit/picture/standIns.ts'
+import { placeholders } from '@/kit/picture/placeholders.ts'
 import type { Session } from '@/kit/session/session.ts'
 import type { PickedGoods } from '@/kit/session/storage.ts'
 import { drawPicture, fillBox, newPoster } from '@/shared/share/poster/canvas.ts'
@@ -20,7 +20,7 @@ export async function drawGrid(session: Session, picked: readonly PickedGoods[])
       if (cell === 'add') return
       const isCode = cell === 'code'
       // Without the code the picture leads nowhere.
-      const picture = await (isCode ? loadPicture(code) : loadPicture(picked[cell]?.img, standIns.goods))
+      const picture = await (isCode ? loadPicture(code) : loadPicture(picked[cell]?.img, placeholders.goods))
       const [x, y] = [slot * (index % 3), slot * Math.floor(index / 3)]
       drawPicture(pen, picture, [x, y, side, side])
     }),

@@ -1,11 +1,11 @@
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { DelTask, GetTaskDetail, UpdateTaskData, type TaskRecord } from '@/platform/Task.ts'
-import { useEditing } from '@/kit/form/useEditing.ts'
+import { useRecordForm } from '@/kit/form/useRecordForm.ts'
 import { useLeaveGuard } from '@/kit/form/useLeaveGuard.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { sentOf, taskShape, type TaskChanges } from './taskForm.ts'
 import { useTaskPhotos } from './useTaskPhotos.ts'
@@ -19,7 +19,7 @@ export function useTask(changesOf: (task?: TaskRecord) => TaskChanges) {
     ({ BizData }) => BizData,
   )
   useShownAgain(() => void task.renew())
-  const editing = useEditing(task, { read: changesOf, ...taskShape, missing: '没有找到这个任务' })
+  const editing = useRecordForm(task, { read: changesOf, ...taskShape, missing: '没有找到这个任务' })
   const { form, hasInput } = editing
   const photos = useTaskPhotos(TaskId, 'edit', () => task.value?.AttachmentList ?? [])
   const leave = useLeaveGuard(() => hasInput.value)
@@ -45,7 +45,7 @@ export function useTask(changesOf: (task?: TaskRecord) => TaskChanges) {
   async function makeVoid(question = '确定作废当前任务?', id = TaskId): Promise<boolean> {
     if (!(await confirm(question, { title: '提示' }))) return false
     const { Result, Message } = await waitFor(
-      orLook(DelTask({ TaskId: id }), async () => {
+      verifyIfLost(DelTask({ TaskId: id }), async () => {
         const { BizData, failed } = await GetTaskDetail({ TaskId: id })
         return failed ? undefined : BizData?.TaskState === 3
       }),

@@ -5,7 +5,7 @@ import { Deletefile, OssUploadFile } from '@/platform/uploads.ts'
 import type { TaskPhoto } from '@/platform/Task.ts'
 import { askForFiles, useUploads } from '@/shared/files/useUploads.ts'
 import { useRemoval } from '@/kit/page/useRemoval.ts'
-import { orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { failureText, verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 export const mostPhotos = 6
@@ -105,9 +105,10 @@ export function useTaskPhotos(
         const { Result, data } = await askForFiles(session, owner)
         return Result ? !data?.some(({ IdStr }) => IdStr === Id) : undefined
       }
-      const reply = Id && (await orLook(Deletefile({ dbkey, Id, ManufacturersId: manufacturersId }), isGone))
+      const reply =
+        Id && (await verifyIfLost(Deletefile({ dbkey, Id, ManufacturersId: manufacturersId }), isGone))
       if (!reply || !reply.Result) {
-        toast(reply ? refusalOf(reply, '删除失败！') : '删除失败！')
+        toast(reply ? failureText(reply, '删除失败！') : '删除失败！')
         return false
       }
       removed.value = [...removed.value, Id]

@@ -1,7 +1,7 @@
 import type { Competitor } from '@/platform/competitors.ts'
-import { changedNames, merge, type Dispute, type Shape, type Winner } from '@/kit/form/merge.ts'
+import { changedNames, type Conflict, merge, type Shape, type Winner } from '@/kit/form/merge.ts'
 import { checkMoney } from '@/kit/form/checks.ts'
-import { newRecordId } from '@/kit/sending/newRecordId.ts'
+import { newRecordId } from '@/kit/session/newRecordId.ts'
 import type { VisitPhoto } from './visit.ts'
 
 interface CompetitorFields extends Omit<Competitor, 'ImgUrls'> {
@@ -89,7 +89,7 @@ export function followCompetitor(
   input: CompetitorInput,
   now: CompetitorFields,
   winner?: Winner,
-): readonly Dispute[] {
+): readonly Conflict[] {
   const { before = now, sent, ...mine } = input
   const { value, before: known, both } = merge<CompetitorFields>(shape, { before, mine, now, sent }, winner)
   const order = mine.pictures.map(({ src }) => src)

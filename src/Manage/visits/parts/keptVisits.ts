@@ -22,7 +22,7 @@ export interface Kept<Kind extends KeptKind = KeptKind> {
   kind: Kind
   input: KeptInputs[Kind]
   /** It was sent, and the network let it down. */
-  isDue: boolean
+  isUnsent: boolean
   at: number
   /** Until then somebody waited for the answer. What has gone may be with the platform without one. */
   goesUntil?: number
@@ -37,7 +37,7 @@ const whereKept = <T>(work: Promise<T>): Promise<T | undefined> =>
 const day = 24 * 3_600_000
 
 /** Whoever is at it says so again before that, in ms. */
-export const patience = 60_000
+export const lockTime = 60_000
 
 export const isGoing = ({ goesUntil = 0 }: Kept): boolean => goesUntil > Date.now()
 
@@ -57,13 +57,13 @@ export const keptVisits = {
   remove: (key: string) => whereKept(within(database, 'readwrite', (store) => store.delete(key))),
 
   /** Those that an account has still to send, the oldest first. */
-  async due(account: string): Promise<Kept[]> {
+  async unsent(account: string): Promise<Kept[]> {
     const all = (await whereKept(within<Kept[]>(database, 'readonly', (store) => store.getAll()))) ?? []
     // The app has ended with a check-in that was never sent: nobody comes back to it.
-    const isLeft = ({ kind, isDue, at }: Kept) => kind === 'clockIn' && !isDue && at < Date.now() - day
+    const isLeft = ({ kind, isUnsent, at }: Kept) => kind === 'clockIn' && !isUnsent && at < Date.now() - day
     for (const one of all.filter(isLeft)) void keptVisits.remove(one.key)
     return all
-      .filter((one) => one.isDue && one.account === account && !isGoing(one))
+      .filter((one) => one.isUnsent && one.account === account && !isGoing(one))
       .sort((one, other) => one.at - other.at)
   },
 }

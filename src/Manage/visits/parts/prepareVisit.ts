@@ -1,11 +1,11 @@
-import { atRest } from '@/phone/atRest.ts'
+import { whenIdle } from '@/phone/whenIdle.ts'
 import type { View } from '@/phone/view.ts'
 import type { Session } from '@/kit/session/session.ts'
 
 /** At a customer's there may be no network: the page of a visit comes ahead, and what its rows open, too. */
 export function prepareVisit(view: View, session: Session): void {
   if (!view.inApp) return
-  view.prepare('visitingTask')
+  view.preload('visitingTask')
   const loadRest = () =>
     Promise.all([
       import('./visitStates.ts').then(({ loadVisitStates }) => loadVisitStates(session)),
@@ -16,5 +16,5 @@ export function prepareVisit(view: View, session: Session): void {
       import('@capacitor/geolocation'),
     ])
   // Whoever opens them later learns of a failure.
-  atRest(() => void loadRest().catch(() => undefined))
+  whenIdle(() => void loadRest().catch(() => undefined))
 }

@@ -10,9 +10,9 @@ import {
   getVisitInfo,
   type VisitDetail,
 } from '@/platform/visits.ts'
-import { askWhose } from '@/kit/form/askWhose.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
-import { newRecordId } from '@/kit/sending/newRecordId.ts'
+import { resolveConflicts } from '@/kit/form/resolveConflicts.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
+import { newRecordId } from '@/kit/session/newRecordId.ts'
 import type { Session } from '@/kit/session/session.ts'
 import {
   competitorOf,
@@ -26,7 +26,7 @@ import { done, sendPhotos, sendPictures, takePhotosBack } from './sendPhotos.ts'
 import {
   clockInOf,
   conclusionOf,
-  disputesOf,
+  conflictsOf,
   isWrittenByOthers,
   summaryOf,
   type VisitInput,
@@ -102,8 +102,8 @@ async function saveSummary(visit: VisitInput): Promise<Settled> {
   const { BizData: now, ...reply } = await getRecordDetail({ id: visit.recordId })
   if (!now) return { ...reply, Result: false, Message: reply.Message || '没有找到这次拜访' }
   visit.customerId ||= now.VisitCustomerId ?? ''
-  const both = disputesOf(visit, now)
-  const winner = both.length ? await askWhose(both) : 'mine'
+  const both = conflictsOf(visit, now)
+  const winner = both.length ? await resolveConflicts(both) : 'mine'
   if (!winner) return leftOpen
   if (winner === 'theirs') return done
   visit.knownContents = [...(visit.knownContents ?? []), now.content ?? '']
@@ -117,7 +117,7 @@ async function saveCompetitor(input: CompetitorInput): Promise<Settled> {
     if (!BizData) return { ...reply, Result: false, Message: reply.Message || '没有找到这条竞品信息' }
     const now = savedCompetitor(input.recordId, BizData)
     const both = followCompetitor(input, now)
-    const winner = both.length ? await askWhose(both) : undefined
+    const winner = both.length ? await resolveConflicts(both) : undefined
     if (both.length && !winner) return leftOpen
     followCompetitor(input, now, winner)
     const { before: _before, sent: _sent, ...fields } = input
@@ -181,11 +181,11 @@ export async function sendKept<Kind extends KeptKind>(
   const known = await begin?.(session, input)
   if (known) return known
   const reply = await photos(session, input)
-  return reply.Result ? orLook(record(input), () => look(input)) : reply
+  return reply.Result ? verifyIfLost(record(input), () => look(input)) : reply
 }
 
 /** Whether something is with the platform whose answer nobody has waited for. */
 export async function hasArrived<Kind extends KeptKind>(kept: Kept<Kind>): Promise<boolean> {
   const unanswered: Settled = { Result: false, Message: '', failed: isGoing(kept) ? 'timeout' : 'network' }
-  return (await orLook(Promise.resolve(unanswered), () => sending[kept.kind].look(kept.input))).Result
+  return (await verifyIfLost(Promise.resolve(unanswered), () => sending[kept.kind].look(kept.input))).Result
 }

@@ -3,7 +3,7 @@ import type { Settled } from '@/platform/call.ts'
 import { Deletefile, uploadWaterFileNew } from '@/platform/uploads.ts'
 import { askForFiles } from '@/shared/files/useUploads.ts'
 import type { Session } from '@/kit/session/session.ts'
-import { newRecordId } from '@/kit/sending/newRecordId.ts'
+import { newRecordId } from '@/kit/session/newRecordId.ts'
 import type { VisitInput, VisitPhoto } from './visit.ts'
 
 export const done: Settled = { Result: true, Message: '' }

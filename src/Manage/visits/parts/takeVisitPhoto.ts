@@ -4,7 +4,7 @@ import { chooseAction, toast } from '@/phone/dialogs.ts'
 import { runsInApp } from '@/phone/runsInApp.ts'
 import { withPermission } from '@/shared/device/permission.ts'
 import { takeOnePhoto, pickOnePicture } from '@/shared/device/pictures.ts'
-import { newRecordId } from '@/kit/sending/newRecordId.ts'
+import { newRecordId } from '@/kit/session/newRecordId.ts'
 import type { VisitPhoto } from './visit.ts'
 
 const longestSide = 1600

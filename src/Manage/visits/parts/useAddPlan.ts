@@ -1,4 +1,4 @@
-import { useTimeout } from '@/kit/page/lasting.ts'
+import { useTimeout } from '@/kit/page/listeners.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** For the button of a visit's page: sends the form, and leads on when the word about it was read. */

@@ -3,14 +3,14 @@ import { onScopeDispose, reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { parseRecord } from '@/phone/parseRecord.ts'
 import type { Settled } from '@/platform/call.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
-import { useEventListener, useTimeout } from '@/kit/page/lasting.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
+import { useEventListener, useTimeout } from '@/kit/page/listeners.ts'
 import { tellPageInFront } from '@/kit/page/useShownAgain.ts'
 import { unsure } from '@/kit/sending/lostAnswer.ts'
-import { newRecordId } from '@/kit/sending/newRecordId.ts'
+import { newRecordId } from '@/kit/session/newRecordId.ts'
 import { viewStorage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
-import { keptVisits, patience, type Kept, type KeptInputs, type KeptKind } from './keptVisits.ts'
+import { type Kept, type KeptInputs, type KeptKind, keptVisits, lockTime } from './keptVisits.ts'
 import { hasArrived, leftOpen, sendItsPhotos, sendKept } from './sendKept.ts'
 import { takeVisitPhoto } from './takeVisitPhoto.ts'
 import { tellOf } from './tellOf.ts'
@@ -23,8 +23,8 @@ export interface KeptFormOptions<Kind extends KeptKind> {
   /** The ids that tell it from others that are being written. */
   about: readonly (string | undefined)[]
   start: KeptInputs[Kind]
-  /** Whether there is something to lose. `isDue`: it couldn't be sent. */
-  hasInput: (input: KeptInputs[Kind], isDue: boolean) => boolean
+  /** Whether there is something to lose. `isUnsent`: it couldn't be sent. */
+  hasInput: (input: KeptInputs[Kind], isUnsent: boolean) => boolean
   /** Why it can't be sent yet; undefined when it can. */
   refusal: (input: KeptInputs[Kind]) => string | undefined
   /** What is said when the platform has it. */
@@ -66,18 +66,18 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   const input = ref(options.start) as Ref<Input>
   /** What the page says of what was kept. */
   const notice = shallowRef('')
-  const isDue = shallowRef(false)
+  const isUnsent = shallowRef(false)
   const isSent = shallowRef(false)
   /** It is on its way, or there: what is written now would be lost. */
   const isBusy = shallowRef(false)
 
   /** It was sent, and nobody has answered: until then the platform may be at work. */
   let goesUntil: number | undefined
-  const waits = () => isDue.value || !!goesUntil
+  const waits = () => isUnsent.value || !!goesUntil
 
   const present = (): Kept<Kind> => {
     const key = waits() || isPassing ? due.value.key : ownKey
-    return { key, account, kind, input: input.value, isDue: waits(), at: Date.now(), goesUntil }
+    return { key, account, kind, input: input.value, isUnsent: waits(), at: Date.now(), goesUntil }
   }
 
   /** One after the other, each with what stands here by then. */
@@ -161,9 +161,9 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     const start = input.value
     keptKey = kept.key
     input.value = kept.input
-    isDue.value = kept.isDue
+    isUnsent.value = kept.isUnsent
     options.restored?.(start, kept)
-    if (kept.isDue) notice.value = `${name}还没有发出，已存在手机里`
+    if (kept.isUnsent) notice.value = `${name}还没有发出，已存在手机里`
     else if (!isPassing && hasInput(input.value, false)) notice.value = `已恢复${keptAt(kept.at)}填写的内容`
   }
   void restore().finally(() => {
@@ -172,10 +172,10 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   })
 
   function startAnew(fresh: Input): void {
-    if (isDue.value || isSent.value) nextKey()
+    if (isUnsent.value || isSent.value) nextKey()
     input.value = fresh
     notice.value = ''
-    isDue.value = isSent.value = isBusy.value = false
+    isUnsent.value = isSent.value = isBusy.value = false
     goesUntil = undefined
   }
 
@@ -221,7 +221,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     isBusy.value = true
     while (underWay) await underWay
     options.ready?.(input.value)
-    goesUntil = Date.now() + patience
+    goesUntil = Date.now() + lockTime
     // Should the page end before the answer comes, what has gone is still known by its ids.
     await write()
     const reply = await sendKept(session, kind, input.value)
@@ -242,7 +242,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
       if (reply !== leftOpen) toast(reply.Message || '提交失败，请稍后重试')
       return 'refused'
     }
-    isDue.value = true
+    isUnsent.value = true
     const isKept = await keep()
     // It offers to send what waits.
     tellPageInFront(view)
@@ -254,5 +254,5 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     return isKept ? 'due' : 'refused'
   }
 
-  return { input, notice, isDue, isSent, isBusy, isSending, startAnew, sendAhead, addPhoto, send }
+  return { input, notice, isUnsent, isSent, isBusy, isSending, startAnew, sendAhead, addPhoto, send }
 }

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { getVisitInfo } from '@/platform/visits.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
-import { newRecordId } from '@/kit/sending/newRecordId.ts'
+import { newRecordId } from '@/kit/session/newRecordId.ts'
 import type { VisitForm } from './useVisitForm.ts'
 
 /** Whom a visit is made to, by its plan or by the customer. The form learns what it needs of that. */

@@ -1,6 +1,6 @@
 import { proxyRefs, watch } from 'vue'
 import { formatDate } from '@/kit/format/date.ts'
-import { newRecordId } from '@/kit/sending/newRecordId.ts'
+import { newRecordId } from '@/kit/session/newRecordId.ts'
 import type { KeptInputs } from './keptVisits.ts'
 import { useKeptForm } from './useKeptForm.ts'
 import {
@@ -36,14 +36,14 @@ export function useVisitForm(
     about: [about.visitId, about.recordId, about.customerId],
     start: newVisit(about),
     hasInput: isPart
-      ? (_, isDue) => isDue
+      ? (_, isUnsent) => isUnsent
       : isClockIn
-        ? ({ storePhoto }, isDue) => isDue || storePhoto.length > 0
+        ? ({ storePhoto }, isUnsent) => isUnsent || storePhoto.length > 0
         : hasVisitInput,
     refusal: isClockIn ? clockInRefusal : visitRefusal,
-    restored(known, { isDue, at }) {
+    restored(known, { isUnsent, at }) {
       complete(known)
-      if (!isDue && !isToday(at)) leavePlace()
+      if (!isUnsent && !isToday(at)) leavePlace()
     },
     ready(visit) {
       visit.recordId ||= newRecordId()

@@ -1,7 +1,7 @@
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { getRecordDetail, signBack, type VisitRecord, type VisitStateCode } from '@/platform/visits.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
-import { orLook } from '@/kit/sending/lostAnswer.ts'
+import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { prepareVisit } from './prepareVisit.ts'
 
@@ -21,7 +21,7 @@ export function useVisitStep() {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
   prepareVisit(view, session)
-  view.prepare('visitSummary')
+  view.preload('visitSummary')
 
   const hasLeft = async (id: string) => {
     const { failed, BizData } = await getRecordDetail({ id })
@@ -45,7 +45,7 @@ export function useVisitStep() {
     if (state === 2) return view.open('visitSummary', { recordId: id }, { personal })
     if (state === 3) return view.open('visitDetails', { recordId: id })
     if (!(await confirm('是否确定签退么', { confirm: '确定' }))) return
-    const { Result, Message } = await waitFor(orLook(signBack({ id }), () => hasLeft(id)))
+    const { Result, Message } = await waitFor(verifyIfLost(signBack({ id }), () => hasLeft(id)))
     if (Result) left()
     toast(Result ? '签退成功' : Message || '签退失败，请稍后重试')
   }

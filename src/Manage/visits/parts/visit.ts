@@ -1,7 +1,7 @@
 import { formatDateTime } from '@/kit/format/date.ts'
 import type { ClockIn, Reminder, VisitConclusion, VisitDetail, VisitSummary } from '@/platform/visits.ts'
-import type { Dispute } from '@/kit/form/merge.ts'
-import { newRecordId } from '@/kit/sending/newRecordId.ts'
+import type { Conflict } from '@/kit/form/merge.ts'
+import { newRecordId } from '@/kit/session/newRecordId.ts'
 
 /** A photo of a visit, on its way to the platform or there. */
 export interface VisitPhoto {
@@ -96,7 +96,7 @@ export const isWrittenByOthers = ({ knownContents }: VisitInput, { content }: Vi
   !!content && !knownContents?.includes(content)
 
 /** Where the two differ. */
-export function disputesOf(visit: VisitInput, now: VisitDetail): Dispute[] {
+export function conflictsOf(visit: VisitInput, now: VisitDetail): Conflict[] {
   if (!isWrittenByOthers(visit, now)) return []
   return [
     { row: '拜访内容', mine: visit.content, theirs: now.content },

@@ -4,7 +4,7 @@ import { isLocationOn, tellWhereToAllow, requestAndroidPermission } from '@/phon
 import { locate, PositionFailure } from '@/phone/device/position.ts'
 import { alert, confirm } from '@/phone/dialogs.ts'
 import { GetAddress } from '@/platform/region.ts'
-import { useTimeout } from '@/kit/page/lasting.ts'
+import { useTimeout } from '@/kit/page/listeners.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { useCheckIn } from '../parts/useCheckIn.ts'
 import type { VisitForm } from '../parts/useVisitForm.ts'
@@ -39,7 +39,8 @@ export function useOwnPlace(form: VisitForm) {
       const { coords } = await locate()
       const { data } = coords.longitude ? await GetAddress(coords) : {}
       // One that waits to be sent was made elsewhere, unless its salesman says otherwise.
-      if (isAsked || !form.isDue) takePlace({ coords, formatted_address: data?.regeocode?.formatted_address })
+      if (isAsked || !form.isUnsent)
+        takePlace({ coords, formatted_address: data?.regeocode?.formatted_address })
     } catch (error) {
       if (!(error instanceof PositionFailure)) throw error
       await alert(`获取位置信息失败错误码code:${error.code}`)

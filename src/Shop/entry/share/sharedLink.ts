@@ -1,7 +1,7 @@
 import { parseAddress, sideOf } from '@/phone/address.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
-import { linkSeller } from '@/kit/login/seller.ts'
-import { isEntry } from '@/kit/login/visit.ts'
+import { linkSeller } from '@/kit/session/seller.ts'
+import { isEntry } from '@/kit/session/visit.ts'
 import { storage } from '@/kit/session/storage.ts'
 
 /** What a link to the open mall says. */

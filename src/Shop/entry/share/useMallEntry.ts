@@ -7,12 +7,12 @@ import { chooseEntry } from '@/kit/login/chooseEntry.ts'
 import { networkText, type IsWanted } from '@/kit/login/completeLogin.ts'
 import { logInAsGuest } from '@/kit/login/guestLogin.ts'
 import { enterHome } from '@/kit/login/enterHome.ts'
-import { presentHome } from '@/kit/login/home.ts'
+import { currentHome } from '@/kit/session/home.ts'
 import { linkKeys } from '@/kit/login/leftovers.ts'
 import { logIn } from '@/kit/login/login.ts'
 import { askWeixByBrowser, takeWeixCode, withoutAnswer } from '@/kit/login/weixLogin.ts'
 import { isVisitor } from '@/kit/session/session.ts'
-import { keepDisMessage, storage, unfinished } from '@/kit/session/storage.ts'
+import { keepDisMessage, resumeState, storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { customersPage, keepSharedLink, readSharedLink, resumedPage, sharedPage } from './sharedLink.ts'
 
@@ -31,7 +31,7 @@ type EntryState =
 type WeixAccount = Pick<WeixAuthorizeReply, 'loginName' | 'loginPwd'>
 
 /** How long WeChat may take before one can go on without it. */
-const patience = 6000
+const slowAfter = 6000
 
 const distributionRoles = ['DistributionCustomer', 'DistributionMember']
 
@@ -70,9 +70,9 @@ export function useMallEntry(isSilent: boolean) {
   async function start(): Promise<void> {
     if (!mid) return void (state.value = 'incomplete')
     const hasAnswer = launch.has('code')
-    if (!asksWeix || hasAnswer) view.prepareRestart(page ?? 'Shop/index')
+    if (!asksWeix || hasAnswer) view.preloadRestart(page ?? 'Shop/index')
     if (!asksWeix) return enter()
-    slow = setTimeout(() => (isSlow.value = true), patience)
+    slow = setTimeout(() => (isSlow.value = true), slowAfter)
     const code = takeWeixCode(view)
     // A reload asks anew.
     if (hasAnswer) history.replaceState(history.state, '', withoutAnswer(view.query))
@@ -130,7 +130,7 @@ export function useMallEntry(isSilent: boolean) {
     keepDisMessage(message)
     // What an earlier visit was about to log in for.
     storage.empty('toWherePage')
-    if (!resumed) for (const key of ['scene', 'choice'] as const) unfinished.take(key)
+    if (!resumed) for (const key of ['scene', 'choice'] as const) resumeState.take(key)
     storage.set('ShareLoginType', String(!isVisitor()))
     view.restart('Shop/index', {}, page)
   }
@@ -172,7 +172,7 @@ export function useMallEntry(isSilent: boolean) {
   /** Whoever is logged in for something else stays so. */
   function stay(): void {
     if (view.inApp && view.openerId) view.close()
-    else view.restart(presentHome(view) ?? 'login')
+    else view.restart(currentHome(view) ?? 'login')
   }
 
   void start()

@@ -2,11 +2,11 @@ import { proxyRefs, ref, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { AddDistriMember, GetDistriMemberInfo, GetDisMember } from '@/platform/Distribution.ts'
 import { refuse } from '@/kit/form/refuse.ts'
-import { useInput } from '@/kit/form/useInput.ts'
+import { useForm } from '@/kit/form/useForm.ts'
 import { useLeaveGuard } from '@/kit/form/useLeaveGuard.ts'
-import { visitedSeller } from '@/kit/login/seller.ts'
+import { visitedSeller } from '@/kit/session/seller.ts'
 import { linkedBy } from '@/kit/login/steps/joinedMall.ts'
-import { refusalOf as wordsOf } from '@/kit/sending/lostAnswer.ts'
+import { failureText as wordsOf } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { useLastKnown } from '@/kit/session/useLastKnown.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -23,7 +23,7 @@ export function useDistributorForm() {
   const disMemberId = launch.text('disMemberId')
 
   const own = isGuest ? undefined : storage.get('accountInfo')
-  const { form, hasInput } = useInput((): Applicant => ({
+  const { form, hasInput } = useForm((): Applicant => ({
     PhoneNumber: own?.Phone ?? '',
     PhoneCode: '',
     Name: own?.Name ?? '',

@@ -4,7 +4,7 @@ import { scalePicture, type Size } from '@/phone/device/scalePicture.ts'
 import { alert, toast } from '@/phone/dialogs.ts'
 import { uploadShopPhoto } from '@/platform/uploads.ts'
 import { withPermission } from '@/shared/device/permission.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 export const mostPictures = 6

@@ -3,7 +3,7 @@ import { LaunchReader } from '@/phone/launch.ts'
 import { settings } from '@/settings.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { storage } from '@/kit/session/storage.ts'
-import { linkSeller } from '@/kit/login/seller.ts'
+import { linkSeller } from '@/kit/session/seller.ts'
 import { joinedMall } from './joinedMall.ts'
 
 /** Of the seller whose mall is visited, "1002" or a dealer of it. */

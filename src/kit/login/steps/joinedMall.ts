@@ -2,7 +2,7 @@ import type { LaunchReader } from '@/phone/launch.ts'
 import { settings } from '@/settings.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { storage } from '@/kit/session/storage.ts'
-import { linkSeller, visitedSeller, type Seller } from '@/kit/login/seller.ts'
+import { linkSeller, visitedSeller, type Seller } from '@/kit/session/seller.ts'
 
 export interface JoinedMall extends Seller {
   /** The salesman whose link it was. */

@@ -1,6 +1,6 @@
 import { toast } from '@/phone/dialogs.ts'
 import type { RestReply } from '@/platform/call.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { codePause } from '@/kit/login/useCodePause.ts'
 
 /** Waits until a code is on its way to the phone; undefined when the user has been told why it isn't. */

@@ -1,6 +1,6 @@
 import type { View } from '@/phone/view.ts'
-import { madeAt } from '@/kit/page/historyEntry.ts'
-import { useEventListener } from '@/kit/page/lasting.ts'
+import { madeAt } from '@/kit/session/historyEntry.ts'
+import { useEventListener } from '@/kit/page/listeners.ts'
 import { runStorage } from '@/kit/session/storage.ts'
 
 /** In a browser: who goes back from where a login has led isn't shown its steps again. */

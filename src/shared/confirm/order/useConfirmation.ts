@@ -8,7 +8,7 @@ import { isPurchaseOver, ownPurchase, resumePurchase } from '@/shared/cart/purch
 import { sentOrder } from '@/shared/confirm/sentOrders.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
 import { useOrderCoupons } from '@/shared/confirm/useOrderCoupons.ts'
-import { useLater } from '@/kit/page/useLater.ts'
+import { useLazyImport } from '@/kit/page/useLazyImport.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
 import { needsProject } from '@/shared/orders/orderSetting.ts'
@@ -40,9 +40,9 @@ export function useConfirmation(
   const needingProject = hasProject ? needsProject(session) : Promise.resolve(false)
   const address = useOrderAddress(undefined, usualAddress)
   const isSending = shallowRef(false)
-  const submission = useLater(
-    () => import('./useSubmission.ts'),
-    ({ useSubmission }) => useSubmission(isSending, onScreen),
+  const submission = useLazyImport(
+    () => import('./useSendOrder.ts'),
+    ({ useSendOrder }) => useSendOrder(isSending, onScreen),
   )
 
   const { hasCoupon, changed } = deductions

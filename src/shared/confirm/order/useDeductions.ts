@@ -5,7 +5,7 @@ import {
   GetConfirmOrderListByJson,
 } from '@/platform/confirmation.ts'
 import { numCompare } from '@/kit/format/decimal.ts'
-import { useTimeout } from '@/kit/page/lasting.ts'
+import { useTimeout } from '@/kit/page/listeners.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import type { ConfirmList } from './useConfirmList.ts'
 import type { OrderChoices } from './useOrderChoices.ts'

@@ -2,7 +2,7 @@ import { reactive, watch, type Ref } from 'vue'
 import type { PointDeductionType } from '@/platform/confirmation.ts'
 import type { CustomerInvoice } from '@/platform/CustomerInvoice.ts'
 import { ownPurchase } from '@/shared/cart/purchase.ts'
-import { useKeptValue } from '@/kit/page/useKeptValue.ts'
+import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** What the customer says about a whole order, and spends on it. */

@@ -4,7 +4,7 @@ import { decide, toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import { CancelFuncNew, CancelLogNew } from '@/platform/staffOrder.ts'
 import { GetProcessDetail } from '@/platform/payment.ts'
-import { isLost, orLook, refusalOf } from '@/kit/sending/lostAnswer.ts'
+import { failureText, isLost, verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** A payment that is to be cancelled, because nobody has confirmed it, or voided. */
@@ -35,14 +35,14 @@ export function useReceiptDecision(
       const { data } = await GetProcessDetail({ ProceedsDataId: proceedsId, dbkey: session.dbkey })
       return data?.[0]?.ProceeState
     }
-    const reply = await orLook(request, async () => {
+    const reply = await verifyIfLost(request, async () => {
       const state = await presentState()
       return state === undefined ? undefined : state === `已${action}`
     })
     const state = reply.Result || isLost(reply) ? undefined : await presentState()
     /** Somebody else has decided about it meanwhile. */
     const isOver = !!state && state !== stateFor[action]
-    const refusal = refusalOf(reply, `${action}失败`)
+    const refusal = failureText(reply, `${action}失败`)
     toast(reply.Result ? `${action}成功` : isOver ? `${refusal}。当前状态：${state}` : refusal)
     await show()
     return reply.Result || isOver

@@ -1,5 +1,5 @@
 import { createSmallQRCode, type CodeTarget } from '@/platform/shareCodes.ts'
-import { standIns } from '@/kit/picture/standIns.ts'
+import { placeholders } from '@/kit/picture/placeholders.ts'
 import type { Session } from '@/kit/session/session.ts'
 import {
   drawPicture,
@@ -55,7 +55,7 @@ export async function codePoster(owner: Owner, options: PosterOptions): Promise<
   const { title, coverImgURL, type, price } = options
   return draw(303, 444, [
     async (pen) => {
-      const cover = await loadPicture(coverImgURL, standIns.goods)
+      const cover = await loadPicture(coverImgURL, placeholders.goods)
       // Banners have words in their pictures, up to the edges.
       const draw = type === 'lifeBanner' ? drawWhole : drawPicture
       draw(pen, cover, [10, 10, 283, 196])
@@ -84,7 +84,7 @@ export async function longPoster(owner: Owner, options: PosterOptions): Promise<
       write(pen, '空间图片', [115, 365], style(12, ink))
     },
     async (pen) => {
-      const cover = await loadPicture(coverImgURL, standIns.goods)
+      const cover = await loadPicture(coverImgURL, placeholders.goods)
       drawPicture(pen, cover, [10, 10, 283, 150])
       wrapText(pen, title, [10, 200], style(12, ink), { width: 125, advance: 22, lines: 2 })
       write(pen, `商品清单：${productCount}个`, [10, 260], style(12, ink), 125)
@@ -96,7 +96,12 @@ export async function longPoster(owner: Owner, options: PosterOptions): Promise<
       wrapText(pen, hint, [230, 280], style(10, faint, 'center'), { width: 95, advance: 18, lines: 2 })
     },
     ...spaces.map(({ SpaceImageURL }, index) => async (pen: Pen) => {
-      drawPicture(pen, await loadPicture(SpaceImageURL, standIns.goods), [10, 390 + 210 * index, 283, 190])
+      drawPicture(pen, await loadPicture(SpaceImageURL, placeholders.goods), [
+        10,
+        390 + 210 * index,
+        283,
+        190,
+      ])
     }),
   ])
 }
@@ -109,7 +114,7 @@ export async function memberPoster(owner: Owner, options: PosterOptions): Promis
   const { title, tip = '', price = '', coverImgURL } = options
   return draw(270, 480, [
     async (pen) => {
-      drawPicture(pen, await loadPicture(coverImgURL, standIns.goods), [0, 0, 270, 313])
+      drawPicture(pen, await loadPicture(coverImgURL, placeholders.goods), [0, 0, 270, 313])
       const line = { width: cardColumn, advance: 0, lines: 1 }
       wrapText(pen, title, [16, 353], style(12, '#6D2B2B'), line)
       wrapText(pen, tip, [16, 380], style(12, '#6D2B2B'), line)

@@ -1,4 +1,4 @@
-const patience = 20_000
+const timeout = 20_000
 
 /** The first of the addresses that leads to a picture. Fails when none does. */
 export async function loadPicture(...addresses: (string | undefined)[]): Promise<HTMLImageElement> {
@@ -12,7 +12,7 @@ export async function loadPicture(...addresses: (string | undefined)[]): Promise
 function load(address: string): Promise<HTMLImageElement | undefined> {
   return new Promise((resolve) => {
     const picture = new Image()
-    const timer = setTimeout(() => resolve(undefined), patience)
+    const timer = setTimeout(() => resolve(undefined), timeout)
     const settle = (loaded?: HTMLImageElement) => {
       clearTimeout(timer)
       resolve(loaded)

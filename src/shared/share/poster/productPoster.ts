@@ -1,5 +1,5 @@
 import { formatDateTime } from '@/kit/format/date.ts'
-import { standIns } from '@/kit/picture/standIns.ts'
+import { placeholders } from '@/kit/picture/placeholders.ts'
 import {
   firstLines,
   drawPicture,
@@ -62,7 +62,7 @@ export async function drawProductPoster(poster: ProductPoster): Promise<string> 
   const height = isSupplier ? supplierHeight : Canvas_Height
   const { canvas, pen } = newPoster(Canvas_Width, height)
   const [picture, code] = await Promise.all([
-    loadPicture(poster.targetImgUrl, standIns.goods),
+    loadPicture(poster.targetImgUrl, placeholders.goods),
     loadPicture(poster.qrImgUrl),
   ])
   fillBox(pen, [0, 0, Canvas_Width, height], '#F8F8F8')

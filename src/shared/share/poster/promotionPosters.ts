@@ -1,4 +1,4 @@
-import { standIns } from '@/kit/picture/standIns.ts'
+import { placeholders } from '@/kit/picture/placeholders.ts'
 import type { Session } from '@/kit/session/session.ts'
 import {
   cutLine,
@@ -87,7 +87,7 @@ export async function drawGoodsPoster(poster: GoodsPoster): Promise<string> {
   const [ground, code, ...pictures] = await Promise.all([
     poster.bgImgUrl ? loadPicture(poster.bgImgUrl) : undefined,
     loadPicture(poster.qrImgUrl),
-    ...goods.map(({ img }) => loadPicture(img, standIns.goods)),
+    ...goods.map(({ img }) => loadPicture(img, placeholders.goods)),
   ])
   fillBox(pen, whole, '#F5F5F5')
   if (ground) drawPicture(pen, ground, whole)

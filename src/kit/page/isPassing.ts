@@ -1,3 +1,0 @@
-/** Some refusals say themselves that it may do another time. */
-export const isPassing = (message: string): boolean =>
-  /失败|异常|重试|再试|稍后|忙|维护|系统错误/.test(message)

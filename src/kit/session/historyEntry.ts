@@ -1,0 +1,43 @@
+import { framedEntry } from '@/phone/pageFrame.ts'
+import type { View } from '@/phone/view.ts'
+import { newRecordId } from './newRecordId.ts'
+
+interface Entry {
+  entry: string
+  /** The document that made it. */
+  madeAt: number
+}
+
+/**
+ * In a browser: the place of this page in the history. A reload and the way back find it again, another visit has one of
+ * its own. "" in the app, where what belongs to a view goes with it.
+ */
+export function historyEntry({ inApp }: View): string {
+  if (inApp) return ''
+  const framed = framedEntry()
+  if (framed) return framed
+  const state = history.state as Partial<Entry> | null
+  const madeAt = performance.timeOrigin
+  // Who enters the address that is open already comes anew, though the browser leaves the state where it is.
+  if (state?.entry && (state.madeAt === madeAt || cameBack())) return state.entry
+  const entry = newRecordId()
+  history.replaceState({ ...state, entry, madeAt } satisfies Entry, '')
+  return entry
+}
+
+/** In a browser: a page that is loaded anew by the one that it was left for goes on as it was in that place. */
+export function continueEntry(entry: string): void {
+  history.replaceState({ ...history.state, entry, madeAt: performance.timeOrigin } satisfies Entry, '')
+}
+
+/** In a browser: when this place in the history was made. */
+export function madeAt(view: View): number {
+  historyEntry(view)
+  return (history.state as Entry).madeAt
+}
+
+/** In a browser: the page was there before, as after a reload or on the way back. */
+export function cameBack(): boolean {
+  const [navigation] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]
+  return navigation?.type === 'reload' || navigation?.type === 'back_forward'
+}

@@ -1,0 +1,56 @@
+import { onScopeDispose, shallowRef, watch, type ShallowRef } from 'vue'
+import { parseRecord } from '@/phone/parseRecord.ts'
+import { useView, type View } from '@/phone/view.ts'
+import { historyEntry } from './historyEntry.ts'
+import { viewStorage } from './storage.ts'
+
+/** A new visit starts afresh. In a browser its place in the history tells it: an answer changes the page's address. */
+const keyOf = (view: View, name: string) => name + (view.inApp ? view.query : historyEntry(view))
+
+const inUse = new WeakMap<View, Set<string>>()
+const typedIn = new WeakMap<View, Set<string>>()
+
+/** For what was sent, or given up: in a browser the way forward leads to the page once more. */
+export function forgetKept(view: View, ...names: string[]): void {
+  for (const name of names) viewStorage(view.id).remove(keyOf(view, name))
+}
+
+/** Somebody gives up what they typed on this page. */
+export const forgetTyped = (view: View): void => forgetKept(view, ...(typedIn.get(view) ?? []))
+
+/** What a page shows, such as its tab and filter: kept when it is loaded anew, and on the way back to it in a browser. */
+export function useKeptValue<Value extends object>(
+  name: string,
+  start: () => Value,
+  /**
+   * `typed`: it goes when the page is left without saving. `ofVisit`: also when another page takes this one's place in
+   * its view, as in a top-up.
+   */
+  { typed = false, ofVisit = false } = {},
+): ShallowRef<Value> {
+  const view = useView()
+  reserve(view, name)
+  if (typed) typedIn.set(view, (typedIn.get(view) ?? new Set()).add(name))
+  const stored = viewStorage(view.id)
+  const key = keyOf(view, name)
+  const value: ShallowRef<Value> = shallowRef<Value>(parseRecord<Value>(stored.get(key)) ?? start())
+  watch(value, (now) => stored.set(key, JSON.stringify(now)))
+  if (ofVisit) whenReplaced(view, () => stored.remove(key))
+  return value
+}
+
+/** Not when a page is loaded anew, as after a repeated login. What belongs to a closed view goes with it. */
+function whenReplaced(view: View, action: () => void): void {
+  const { page, query } = view
+  // The page ends before its view names the next one.
+  onScopeDispose(() => queueMicrotask(() => (view.page !== page || view.query !== query) && action()))
+}
+
+/** Two values under one name would overwrite each other. */
+function reserve(view: View, name: string): void {
+  const names = inUse.get(view) ?? new Set()
+  inUse.set(view, names)
+  if (names.has(name)) throw new Error(`Something else of this page is kept as "${name}".`)
+  names.add(name)
+  onScopeDispose(() => names.delete(name))
+}
