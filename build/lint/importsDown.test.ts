@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { importFault, resolveImport } from './importsDown.ts'
+import { importFault, kitFault, resolveImport } from './importsDown.ts'
 
 const order = 'src/Client/orders/my_order.vue'
 
@@ -39,6 +39,13 @@ test.each([
   const found = (target && importFault(file, target)) ?? ''
   expect(found).toContain(fault)
   expect(!!found).toBe(!!fault)
+})
+
+test('topics of kit take only from those below them', () => {
+  expect(kitFault('src/kit/form/useForm.ts', 'src/kit/page/PageShell.vue')).toBeUndefined()
+  expect(kitFault('src/kit/page/PageShell.vue', 'src/kit/form/useForm.ts')).toContain('must not import')
+  expect(kitFault('src/kit/new/thing.ts', 'src/kit/page/PageShell.vue')).toContain('must not import')
+  expect(kitFault('src/shared/cart/badge.ts', 'src/kit/page/PageShell.vue')).toBeUndefined()
 })
 
 test('types may come from where running code may not', () => {

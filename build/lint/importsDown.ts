@@ -19,6 +19,22 @@ const takesTypes: Record<string, readonly string[]> = {
   tests: ['phone', 'kit', 'shared', 'settings'],
 }
 
+/** The topics of `src/kit` from the ground up: each takes only from those before it. */
+const kitTopics = [
+  'format',
+  'icons',
+  'session',
+  'page',
+  'list',
+  'picture',
+  'sending',
+  'popup',
+  'agreement',
+  'form',
+  'home',
+  'login',
+]
+
 interface Place {
   /** A key of `takes`, or the folder's name. */
   part: string
@@ -68,6 +84,17 @@ export function importFault(file: string, target: string, isType = false): strin
   return `${name} must not import from ${to.part}. Imports go down only: a side → shared → kit → platform → phone.`
 }
 
+/**
+ * Why a topic of `src/kit` must not import from another, or undefined when it may. What loads later (`import()`) may come
+ * from above: that is how a session fetches the login.
+ */
+export function kitFault(file: string, target: string): string | undefined {
+  const [from, to] = [file, target].map((path) => /^src\/kit\/(\w+)\//.exec(path)?.[1])
+  if (!from || !to || from === to || /\.test\.ts$/.test(file)) return
+  if (kitTopics.includes(from) && kitTopics.indexOf(to) < kitTopics.indexOf(from)) return
+  return `kit/${from} must not import from kit/${to}. Topics of kit take only from those before them: ${kitTopics.join(', ')}.`
+}
+
 /** The imported file from the root of the project; undefined for packages. */
 export function resolveImport(file: string, source: string): string | undefined {
   const path = source.replace(/\?.*$/, '')
@@ -88,9 +115,9 @@ export const importsDown: TSESLint.RuleModule<'fault'> = {
   },
   create(context) {
     const file = relative(context.cwd, context.filename).split(sep).join('/')
-    const check = (node: TSESTree.Node, source: unknown, isType: boolean) => {
+    const check = (node: TSESTree.Node, source: unknown, isType: boolean, isLater = false) => {
       const target = typeof source === 'string' && resolveImport(file, source)
-      const fault = target && importFault(file, target, isType)
+      const fault = target && (importFault(file, target, isType) ?? (!isLater && kitFault(file, target)))
       if (fault) context.report({ node, messageId: 'fault', data: { fault } })
     }
     const checkDeclaration = (node: Import) => {
@@ -107,7 +134,7 @@ export const importsDown: TSESLint.RuleModule<'fault'> = {
       ExportNamedDeclaration: checkDeclaration,
       ExportAllDeclaration: checkDeclaration,
       ImportExpression: (node) =>
-        check(node.source, node.source.type === 'Literal' && node.source.value, false),
+        check(node.source, node.source.type === 'Literal' && node.source.value, false, true),
       // `typeof import('…')` and the like.
       TSImportType: (node) => check(node.source, node.source.value, true),
     }
