@@ -8,7 +8,10 @@ export interface PayBridgeMessage {
   callback: string
 }
 
-/** Events that views fire at each other, with what they carry. */
+/**
+ * Events that views fire at each other, with what they carry. Nothing here fires `gocart`, `gohome`, `againEchart`,
+ * `mineToPage`, `againscan` or `moneydeposit`: the platform's other pages do, so the listeners stay.
+ */
 export interface ViewEvents {
   /** The cart changed: recount its badge. */
   AgainCartCount: void
