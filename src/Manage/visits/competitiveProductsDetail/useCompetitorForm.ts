@@ -13,7 +13,7 @@ import { orAsKnown } from '../parts/orAsKnown.ts'
 import { useKeptForm } from '../parts/useKeptForm.ts'
 import type { VisitPhoto } from '../parts/visit.ts'
 
-/** A competitor's product that is being written down, or one that was. */
+/** The form for a competitor's product, a new one or a saved one. */
 export function useCompetitorForm() {
   const { launch, session } = usePage()
   const recordId = launch.text('recordId')
@@ -29,7 +29,7 @@ export function useCompetitorForm() {
     about: [isEdit ? 'edit' : 'add', recordId, customerId],
     start: fresh(),
     hasInput: (input) => isCompetitorChanged(input),
-    // The record may have come before what was kept of it.
+    // The saved record may have loaded before the phone's draft: merges both.
     restored: () => record.value && followCompetitor(form.input.value, record.value),
     refusal: competitorRefusal,
     several: !isEdit,
@@ -52,7 +52,7 @@ export function useCompetitorForm() {
     async () => orAsKnown('competitors', session, await GetCompetitorChoices({})),
     ({ BizData }) => BizData,
   )
-  /** For a field that lets choose from one of the lists. */
+  /** Loads the choices for one of these fields. */
   async function ask(list: 'competitiveBrand' | 'category' | 'exhibition') {
     if (!choices.value) await choices.renew()
     return { Result: !!choices.value, Message: choices.failure, ReturnObj: choices.value?.[list] }
@@ -60,7 +60,7 @@ export function useCompetitorForm() {
 
   const startAnew = () => form.startAnew(record.value ? { ...record.value, before: record.value } : fresh())
 
-  /** Makes room for the next one. What the network let down waits on the phone. */
+  /** Saves, then empties the form for the next product. What couldn't be sent waits on the phone. */
   async function saveAndGoOn(): Promise<boolean> {
     if ((await form.send()) === 'refused') return false
     form.startAnew(fresh())

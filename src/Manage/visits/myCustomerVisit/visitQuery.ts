@@ -44,7 +44,7 @@ export function startFilter(launch: LaunchReader): VisitFilter {
   }
 }
 
-/** What stands over the list. A second entry shows one's own visits. */
+/** Titles above the list. A second one is the tab with one's own visits. */
 export function visitHeads(
   { IsSign, isNewCrm }: { IsSign: boolean; isNewCrm: boolean },
   session: Pick<Session, 'LogingType' | 'IsOrdinaryStaff'>,
@@ -80,7 +80,7 @@ export function visitQuery(
   }
 }
 
-/** The list behind a figure of the reports, which says what it counts. */
+/** Query for the visits behind a figure of the reports, by the filter in the launch parameters. */
 export const drillQuery = (
   launch: LaunchReader,
   { pageIndex, key }: { pageIndex: number; key: string },

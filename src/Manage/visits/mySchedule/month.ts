@@ -12,7 +12,7 @@ export function weeksOf(year: number, month: number): number[][] {
 
 export type Swipe = 'back' | 'on' | 'unfold' | 'fold'
 
-/** What a finger wants that has moved to the right by `x` and down by `y`. Most ways are a little slanted. */
+/** The direction of a swipe by `x` to the right and `y` down. A slanted one counts as sideways. */
 export function swipeOf(x: number, y: number): Swipe | undefined {
   if (Math.abs(x) > 20) return x > 0 ? 'back' : 'on'
   if (Math.abs(y) > 20) return y > 0 ? 'unfold' : 'fold'

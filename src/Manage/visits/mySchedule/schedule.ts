@@ -3,7 +3,7 @@ import { addDays } from '@/kit/format/date.ts'
 import { taskStateText } from '@/Manage/tasks/parts/taskStates.ts'
 import { stateTexts } from '../PlanToVisit/planRow.ts'
 
-/** What the button of an item says. Of a day, a visit is over once the salesman has left. */
+/** The button's text for a visit or task. In the list of a day, a visit is over once the salesman has signed out. */
 export function stateText({ Type, state }: Pick<ScheduleItem, 'Type' | 'state'>, isOfDay: boolean): string {
   if (Type === 1) return taskStateText(state) || '已作废'
   return isOfDay && state === 2 ? stateTexts[3] : (stateTexts[state] ?? stateTexts[3])

@@ -6,7 +6,7 @@ import type { VisitPhoto } from './visit.ts'
 
 interface CompetitorFields extends Omit<Competitor, 'ImgUrls'> {
   pageType: 'add' | 'edit'
-  /** The record's, or when it is new that of the visit on which it was found. */
+  /** Id of the saved product, or for a new one that of the visit where it was found. */
   recordId: string
   pictures: VisitPhoto[]
 }
@@ -15,7 +15,7 @@ interface CompetitorFields extends Omit<Competitor, 'ImgUrls'> {
 export interface CompetitorInput extends CompetitorFields {
   /** The record as it was when it was changed here. */
   before?: CompetitorFields
-  /** What went out without an answer. */
+  /** The version last sent: the platform may have it, though no answer came. */
   sent?: CompetitorFields
 }
 
@@ -27,7 +27,7 @@ const shape: Shape<CompetitorFields> = {
     selectImgId: '',
     competitiveBrandName: '竞品品牌',
     competitiveBrandId: '竞品品牌',
-    // Each category has specifications of its own.
+    // One row, since each category has specifications of its own.
     selectClassName: '竞品类别和规格',
     CategorId: '竞品类别和规格',
     allSpcDataAjax: '竞品类别和规格',
@@ -80,11 +80,11 @@ export const savedCompetitor = (
   pictures: ImgUrls.map((src) => ({ id: src, src, isSent: true })),
 })
 
-/** Whether it differs from the record, or from an empty one. */
+/** Whether the form differs from the saved record, or from an empty one. */
 export const isCompetitorChanged = (input: CompetitorInput, saved = input.before ?? newCompetitor()) =>
   changedNames(shape, saved, input).length > 0
 
-/** Puts what was written upon the record as it is now. Answers what others have changed as well. */
+/** Merges the form with the record as it is now. Returns the conflicts: what others have changed too. */
 export function followCompetitor(
   input: CompetitorInput,
   now: CompetitorFields,
@@ -98,7 +98,7 @@ export function followCompetitor(
   return both
 }
 
-/** What is sent of it, once its pictures are there. */
+/** The fields to send, once the pictures are uploaded. */
 export const competitorOf = ({ pictures, before: _before, sent: _sent, ...input }: CompetitorInput) => ({
   ...input,
   ImgUrls: pictures.map(({ src }) => src),
@@ -106,7 +106,7 @@ export const competitorOf = ({ pictures, before: _before, sent: _sent, ...input 
 
 /** Why it can't be saved yet; undefined when it can. */
 export function competitorRefusal(input: CompetitorInput): string | undefined {
-  // What others have stored may stay, however it is written.
+  // Checks only a changed price: a stored one may stay as it is written.
   const isWrong = (price: 'PurchasePrice' | 'RetailPrice') =>
     input[price] && input[price] !== input.before?.[price] && !checkMoney(input[price])
   if (!input.competitiveBrandId) return '请选择竞品品牌'

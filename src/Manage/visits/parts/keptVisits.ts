@@ -14,29 +14,29 @@ export interface KeptInputs {
 }
 export type KeptKind = keyof KeptInputs
 
-/** What is not with the platform yet. Photos make it too large for the key-value storage. */
+/** A draft or unsent record on the phone. Photos make it too large for the key-value storage. */
 export interface Kept<Kind extends KeptKind = KeptKind> {
-  /** The account, and what its page was opened for. */
+  /** Account, kind, and the ids that the form was opened with. */
   key: string
   account: string
   kind: Kind
   input: KeptInputs[Kind]
-  /** It was sent, and the network let it down. */
+  /** It was sent, but no answer says that it has arrived. */
   isUnsent: boolean
   at: number
-  /** Until then somebody waited for the answer. What has gone may be with the platform without one. */
+  /** Until then it counts as being sent. Later the platform may have it, though no answer came. */
   goesUntil?: number
 }
 
 const database = 'visits'
 
-/** A browser that keeps nothing has nothing to answer: the page itself still holds what was typed. */
+/** Undefined when the browser can't store anything: the open page still holds the input. */
 const whereKept = <T>(work: Promise<T>): Promise<T | undefined> =>
   work.catch((error: unknown) => void console.warn('A visit could not be kept on the phone', error))
 
 const day = 24 * 3_600_000
 
-/** Whoever is at it says so again before that, in ms. */
+/** How long a page that sends a record keeps others from sending it too, in ms. */
 export const lockTime = 60_000
 
 export const isGoing = ({ goesUntil = 0 }: Kept): boolean => goesUntil > Date.now()
@@ -56,10 +56,10 @@ export const keptVisits = {
 
   remove: (key: string) => whereKept(within(database, 'readwrite', (store) => store.delete(key))),
 
-  /** Those that an account has still to send, the oldest first. */
+  /** The account's unsent records, the oldest first. */
   async unsent(account: string): Promise<Kept[]> {
     const all = (await whereKept(within<Kept[]>(database, 'readonly', (store) => store.getAll()))) ?? []
-    // The app has ended with a check-in that was never sent: nobody comes back to it.
+    // Check-ins that were begun a day ago and never sent are deleted: nobody returns to them.
     const isLeft = ({ kind, isUnsent, at }: Kept) => kind === 'clockIn' && !isUnsent && at < Date.now() - day
     for (const one of all.filter(isLeft)) void keptVisits.remove(one.key)
     return all

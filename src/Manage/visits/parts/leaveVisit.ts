@@ -5,8 +5,7 @@ import type { View } from '@/phone/view.ts'
 export async function leaveVisit(view: View, cid: string, lists: readonly string[]): Promise<void> {
   if (!view.inApp) return cid ? view.load('custorInfor', { cid }) : view.back()
   const isFromList = lists.some((page) => view.list().includes(viewId(page)))
-  // The customer's page that asked for the visit stands as it was left, with whatever was typed there. Who has gone
-  // elsewhere meanwhile stays there.
+  // Opens the customer's page, unless this one was opened from there or the user has left meanwhile.
   if (!isFromList && cid && view.visible.value && view.openerId !== viewId('custorInfor')) {
     await view.open('custorInfor', { cid, isSelecyVisit: 'yes' })
   }

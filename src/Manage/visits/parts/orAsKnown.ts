@@ -2,7 +2,7 @@ import type { RestReply } from '@/platform/call.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { storage, type VisitChoices } from '@/kit/session/storage.ts'
 
-/** What a salesman can choose from, as it was just asked for. Without a network as the phone knows it. */
+/** The loaded choices, which the phone stores; without a network, those that it stored before. */
 export function orAsKnown<Name extends keyof VisitChoices>(
   name: Name,
   { manufacturersId: owner }: Pick<Session, 'manufacturersId'>,

@@ -2,7 +2,7 @@ import { whenIdle } from '@/phone/whenIdle.ts'
 import type { View } from '@/phone/view.ts'
 import type { Session } from '@/kit/session/session.ts'
 
-/** At a customer's there may be no network: the page of a visit comes ahead, and what its rows open, too. */
+/** Preloads the visit form and the sheets of its rows: at the customer's there may be no network. */
 export function prepareVisit(view: View, session: Session): void {
   if (!view.inApp) return
   view.preload('visitingTask')
@@ -15,6 +15,6 @@ export function prepareVisit(view: View, session: Session): void {
       import('@/kit/popup/DatePopup.vue'),
       import('@capacitor/geolocation'),
     ])
-  // Whoever opens them later learns of a failure.
+  // A failure is ignored here: it shows when the sheet is opened.
   whenIdle(() => void loadRest().catch(() => undefined))
 }

@@ -34,7 +34,7 @@ import {
 
 /** How a record and its pictures go to the platform. Both can be sent again: their ids stay. */
 interface Sending<Input> {
-  /** Before anything of it goes. An answer ends it there. */
+  /** Runs before anything is sent. If it returns a reply, nothing is. */
   begin?: (session: Session, input: Input) => Promise<Settled | undefined>
   photos: (session: Session, input: Input) => Promise<Settled>
   record: (input: Input) => Promise<Settled>
@@ -42,10 +42,10 @@ interface Sending<Input> {
   look: (input: Input) => Promise<boolean | undefined>
 }
 
-/** A question about it was left: it waits. */
+/** The reply when the user left the question about a conflict unanswered: the record stays unsent. */
 export const leftOpen: Settled = { Result: false, Message: '' }
 
-/** A position that was found without a network gets its address now. */
+/** Looks up the address of a position that was found without a network. */
 async function findAddress(session: Session, visit: VisitInput): Promise<Settled> {
   if (!visit.IsClock || visit.taskAddress || !visit.Longitude) return done
   const { data, ...reply } = await GetAddressM({
@@ -58,20 +58,20 @@ async function findAddress(session: Session, visit: VisitInput): Promise<Settled
 }
 
 /**
- * A plan that is over by now, or gone, makes a visit without one: nothing is written over the former. Where it was this
- * visit that has ended it, what was added since goes after it. Until that is known the visit stays on the phone.
+ * Detaches a visit from its plan if that was deleted, or if a colleague has already written its record: nothing of
+ * theirs is overwritten. Returns a reply only if it fails: then the visit stays on the phone.
  */
 async function leavePlan(session: Session, visit: VisitInput): Promise<Settled | undefined> {
   const { visitId: planId, customerId } = visit
   if (!planId) return
   const { BizData: now, ...reply } = await getVisitInfo({ planId, customerId })
-  // A refusal is for good: the customer may be somebody else's by now.
+  // A refusal is final: the customer may be another salesman's by now. An empty answer is a server error.
   if (!now) return { ...reply, Result: false, failed: reply.Result ? 'server' : reply.failed }
   visit.customerId ||= now.customerId
   const made = await getRecordDetail({ id: now.recordId })
   if (made.failed) return made
   if (!made.BizData) {
-    // It may be made only with the visit, or have gone with the plan.
+    // No record: it wasn't written yet, or was deleted with the plan.
     const plan = await getPlanInfo({ id: planId })
     if (plan.failed) return plan
     if (!plan.BizData) visit.visitId = ''
@@ -85,7 +85,7 @@ async function leavePlan(session: Session, visit: VisitInput): Promise<Settled |
   }
 }
 
-/** The photo of the shop carries the address, and waits for it. */
+/** Uploads a visit's photos, after finding its address: that is written on the photo of the shop. */
 async function visitPhotos(session: Session, visit: VisitInput): Promise<Settled> {
   const reply = await findAddress(session, visit)
   return reply.Result ? sendPhotos(session, visit) : { ...reply, Message: reply.Message || '获取地址失败' }
@@ -97,7 +97,7 @@ async function isKnown({ recordId }: VisitInput, isAsSent: (now: VisitDetail) =>
 }
 const isWrittenUp = (visit: VisitInput) => isKnown(visit, ({ content }) => content === visit.content)
 
-/** What somebody else has written of the visit since it was begun here stays, unless its writer says otherwise. */
+/** Saves a visit's summary. If a colleague has changed it meanwhile, the user chooses whose version stays. */
 async function saveSummary(visit: VisitInput): Promise<Settled> {
   const { BizData: now, ...reply } = await getRecordDetail({ id: visit.recordId })
   if (!now) return { ...reply, Result: false, Message: reply.Message || '没有找到这次拜访' }
@@ -110,7 +110,7 @@ async function saveSummary(visit: VisitInput): Promise<Settled> {
   return addConclusion(summaryOf(visit))
 }
 
-/** What colleagues have changed of it since it was written stays. */
+/** Saves a competitor's product, merged with what colleagues have changed meanwhile. */
 async function saveCompetitor(input: CompetitorInput): Promise<Settled> {
   if (input.pageType === 'edit') {
     const { BizData, ...reply } = await GetCompetitor({ Id: input.recordId })
@@ -184,7 +184,7 @@ export async function sendKept<Kind extends KeptKind>(
   return reply.Result ? verifyIfLost(record(input), () => look(input)) : reply
 }
 
-/** Whether something is with the platform whose answer nobody has waited for. */
+/** Whether the platform has a record that was sent without an answer. */
 export async function hasArrived<Kind extends KeptKind>(kept: Kept<Kind>): Promise<boolean> {
   const unanswered: Settled = { Result: false, Message: '', failed: isGoing(kept) ? 'timeout' : 'network' }
   return (await verifyIfLost(Promise.resolve(unanswered), () => sending[kept.kind].look(kept.input))).Result

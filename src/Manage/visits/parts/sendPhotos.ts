@@ -10,15 +10,15 @@ export const done: Settled = { Result: true, Message: '' }
 
 interface PhotoOwner {
   bussessId: string
-  /** Is written on the picture; without it nothing is. */
+  /** The photo's watermark; without it there is none. */
   address?: string
-  /** It takes the place of the record's former one. */
+  /** The photo replaces the record's former one. */
   isOnly?: boolean
-  /** The record may turn out to be another visit's. */
+  /** The record may turn out to be another visit's: the photo is kept, to be sent once more. */
   isUnsure?: boolean
 }
 
-/** Sends one photo, which then knows its address. */
+/** Uploads a photo, whose `src` becomes its address. */
 async function uploadPhoto(
   { dbkey, manufacturersId, ParentmanufacturersId }: Session,
   photo: VisitPhoto,
@@ -34,7 +34,7 @@ async function uploadPhoto(
     dbkey,
     manufacturersId: [manufacturersId, ParentmanufacturersId].join(),
     fileName: isOnly ? bussessId : photo.id,
-    // The form isn't encoded: the sign would end the field.
+    // The form is sent unencoded: "&" would end the field.
     address: (address ?? '').replaceAll('&', '＆'),
     isWater: address === undefined ? '0' : '1',
     isDelete: isOnly ? '1' : '0',
@@ -49,7 +49,7 @@ async function uploadPhoto(
   return done
 }
 
-/** Takes a photo that was sent away from its record again. */
+/** Deletes an uploaded photo from its record. */
 async function deletePhoto(session: Session, { src }: VisitPhoto, bussessId: string): Promise<Settled> {
   const { data, ...reply } = await askForFiles(session, { bussessId, category: '84', flag: 'edit' })
   if (!reply.Result) return reply
@@ -58,13 +58,13 @@ async function deletePhoto(session: Session, { src }: VisitPhoto, bussessId: str
   return Deletefile({ dbkey: session.dbkey, Id: file.IdStr, ManufacturersId: file.ManufacturersId })
 }
 
-/** Each picture that is there stays marked, whatever becomes of the next. */
+/** Uploads photos one by one. Those that have arrived stay marked as sent when the next one fails. */
 export async function sendPictures(
   session: Session,
   pictures: readonly VisitPhoto[],
   owner: PhotoOwner,
 ): Promise<Settled> {
-  // The newest stands first, and comes last.
+  // Oldest first: the list begins with the newest.
   for (const photo of [...pictures].reverse()) {
     const reply = await uploadPhoto(session, photo, owner)
     if (!reply.Result) return reply
@@ -90,7 +90,7 @@ export async function sendPhotos(session: Session, visit: VisitInput): Promise<S
   return sendPictures(session, visit.pictures, { bussessId, isUnsure })
 }
 
-/** Takes the photos of a visit from a record that is another one's, so that they go to its own. */
+/** Deletes a visit's photos from a record that is another visit's, so that they can go to its own. */
 export async function takePhotosBack(session: Session, visit: VisitInput): Promise<Settled> {
   for (const photo of [...visit.removed, ...visit.storePhoto, ...visit.pictures]) {
     if (!photo.isSent) continue

@@ -9,7 +9,7 @@ import type { VisitPhoto } from './visit.ts'
 
 const longestSide = 1600
 
-/** Prices on a shelf can still be read, and a slow network has a tenth to carry. */
+/** Scales a photo down for slow networks: prices on a shelf can still be read. */
 function fitVisitPhoto({ width, height }: Size): Size {
   const share = Math.min(1, longestSide / Math.max(width, height))
   return { width: Math.round(width * share), height: Math.round(height * share) }
@@ -32,7 +32,7 @@ export async function takeVisitPhoto(
     }
   }
   const callback = () => void (way === 0 ? takeOnePhoto : pickOnePicture)((dataUrl) => void scale(dataUrl))
-  // A browser asks for itself.
+  // A browser asks for the permission itself.
   if (!runsInApp()) return callback()
   await withPermission({
     title: '为了方便您上传拜访图片，我们需要获取您设备的相机、相册和储存权限',

@@ -5,7 +5,7 @@ import type { VisitInput } from './visit.ts'
 
 const reason = '获取当前准确定位，用于品牌方商务拜访，是否同意我们获取位置信息'
 
-/** Where a visit is made. `visit` is asked for when the position is there: the form may have changed. */
+/** Puts the phone's position into a visit. `visit` is a function, since the form may have changed meanwhile. */
 export function useCheckIn(visit: () => VisitInput) {
   const locatePhone = usePosition()
   const isLocating = shallowRef(false)

@@ -20,7 +20,7 @@ export interface KeptFormOptions<Kind extends KeptKind> {
   kind: Kind
   /** "这次拜访": what the page calls it. */
   name: string
-  /** The ids that tell it from others that are being written. */
+  /** Ids that tell this form's draft from others. */
   about: readonly (string | undefined)[]
   start: KeptInputs[Kind]
   /** Whether there is something to lose. `isUnsent`: it couldn't be sent. */
@@ -31,13 +31,16 @@ export interface KeptFormOptions<Kind extends KeptKind> {
   success: string
   /** What is said when the network lets it down, in place of the request's own words. */
   failure?: string
-  /** What was kept has taken the place of `start`. */
+  /** Called when a draft from the phone has replaced `start`. */
   restored?: (start: KeptInputs[Kind], kept: Kept<Kind>) => void
-  /** Gives it what it must have before it goes. */
+  /** Adds what the input needs before it is sent. */
   ready?: (input: KeptInputs[Kind]) => void
-  /** One after the other is written here: what is due waits by itself, and the page opens empty. */
+  /**
+   * Records are added one after another: each unsent one waits under a key of its own, and the next form doesn't
+   * restore it.
+   */
   several?: boolean
-  /** It belongs to the moment: a reload and a login find it again, who comes later doesn't. */
+  /** The draft is restored after a reload or a login, not when the page is opened anew. */
   isPassing?: boolean
 }
 
@@ -51,27 +54,27 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   const { view, launch, session } = usePage()
   const account = session.SystemUserId ?? ''
   const ownKey = [account, kind, ...options.about].join()
-  /** Whatever went once waits under a key of its own: the next one doesn't take its place. A reload finds it again. */
+  /** Storage key of what was sent without success. With `several` each record has its own. A reload finds it again. */
   const due = useKeptValue('due', () => ({ key: '' }))
-  /** Where the phone keeps what stands here; "" before it does. */
+  /** Key under which the phone has stored the input; "" before it has. */
   let keptKey = ''
   function nextKey(key = several ? [ownKey, newRecordId()].join() : ownKey): void {
     due.value = { key }
     keptKey = ''
   }
   if (!due.value.key) nextKey(launch.text('kept') || undefined)
-  /** What was typed just before the page went out of sight, by its key: one that ends doesn't wait until it is kept. */
+  /** Input stored at once when the page is hidden: if the page ends then, the database may be too slow. */
   const atEnd = viewStorage(view.id)
 
   const input = ref(options.start) as Ref<Input>
-  /** What the page says of what was kept. */
+  /** Notice above the form: a restored draft, or a record that wasn't sent. */
   const notice = shallowRef('')
   const isUnsent = shallowRef(false)
   const isSent = shallowRef(false)
-  /** It is on its way, or there: what is written now would be lost. */
+  /** Locks the form while it is being sent, and once it has arrived: changes would be lost. */
   const isBusy = shallowRef(false)
 
-  /** It was sent, and nobody has answered: until then the platform may be at work. */
+  /** Set while a sent record has no answer: until then the platform may be working on it. */
   let goesUntil: number | undefined
   const waits = () => isUnsent.value || !!goesUntil
 
@@ -80,7 +83,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     return { key, account, kind, input: input.value, isUnsent: waits(), at: Date.now(), goesUntil }
   }
 
-  /** One after the other, each with what stands here by then. */
+  /** Writes to the phone run one after another, each with the input of that moment. */
   let last = Promise.resolve(true)
   let unwritten = 0
   function write(): Promise<boolean> {
@@ -108,7 +111,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
 
   let isChanged = false
   let isRestoring = true
-  /** False when the phone has no room for it. */
+  /** Stores the input on the phone, or deletes it there when it is empty. False when there is no room. */
   async function keep(): Promise<boolean> {
     if (!isChanged || isSent.value || isRestoring) return true
     isChanged = false
@@ -124,7 +127,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     { deep: true },
   )
   onScopeDispose(() => void (isPassing && !waits() ? forget() : keep()))
-  // Whoever changes to another app may find this one ended, and a browser ends each page that is left.
+  // Saves when the page is hidden: the system may end an app in the background, and a browser ends the page.
   useEventListener(document, 'visibilitychange', () => {
     void keep()
     if (!unwritten || document.visibilityState !== 'hidden') return
@@ -132,7 +135,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     atEnd.set(kept.key, JSON.stringify(kept))
   })
 
-  /** The page ended before the answer came. True when the platform has it. */
+  /** For a record whose page ended before the answer came: checks whether the platform has it. */
   async function isAnswered(kept: Kept<Kind>): Promise<boolean> {
     isBusy.value = true
     notice.value = `正在确认${name}是否已经发出`
@@ -192,7 +195,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     return reply
   }
 
-  /** `put` and `drop` say where in the form photos stand. One that the platform refuses has no place there. */
+  /** Takes a photo, puts it into the form by `put` and uploads it. `drop` removes it if the platform refuses it. */
   function addPhoto(
     put: (photo: VisitPhoto) => void,
     drop: (photo: VisitPhoto) => void,
@@ -222,10 +225,10 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     while (underWay) await underWay
     options.ready?.(input.value)
     goesUntil = Date.now() + lockTime
-    // Should the page end before the answer comes, what has gone is still known by its ids.
+    // Stored before it is sent: if the page ends without an answer, its ids tell whether it has arrived.
     await write()
     const reply = await sendKept(session, kind, input.value)
-    // A page that is being left hears of a failure first: the next one looks for what has arrived all the same.
+    // It may have arrived without an answer: with a time set, the next page checks that first.
     goesUntil = reply.Message === unsure ? Date.now() : undefined
     isBusy.value = reply.Result
     if (reply.Result) {
@@ -244,9 +247,9 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     }
     isUnsent.value = true
     const isKept = await keep()
-    // It offers to send what waits.
+    // The page in front then offers to send it.
     tellPageInFront(view)
-    // Whoever has read it may leave at once.
+    // The toast waits until the input is stored: whoever reads it may leave at once.
     toast(options.failure ?? '网络异常，请稍后重试')
     notice.value = isKept
       ? `${name}还没有发出，已存在手机里。有网时点一下就能发送`

@@ -4,7 +4,7 @@ import { useRecord } from '@/kit/page/useRecord.ts'
 import { newRecordId } from '@/kit/session/newRecordId.ts'
 import type { VisitForm } from './useVisitForm.ts'
 
-/** Whom a visit is made to, by its plan or by the customer. The form learns what it needs of that. */
+/** Loads the customer of a visit, by its plan or by their id, and fills the form with what it needs. */
 export function useVisitContext(form: VisitForm, asked: { planId: string; customerId: string }) {
   const context = useRecord(
     () => getVisitInfo(asked),
@@ -16,7 +16,7 @@ export function useVisitContext(form: VisitForm, asked: { planId: string; custom
       return BizData
     },
   )
-  // Without a network the phone makes the id, so that all that is written here belongs together.
+  // Without a network the phone makes the record's id: photos and competitors' products are saved under it.
   watch(
     () => context.state,
     (state) => {

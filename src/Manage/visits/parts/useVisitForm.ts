@@ -21,11 +21,11 @@ const texts = {
 
 const isToday = (at: number) => formatDate(new Date(at)) === formatDate(new Date())
 
-/** A visit that is being written up. `about` tells visits apart, and what is known of this one from the start. */
+/** The form of a visit, kept on the phone until it is sent. `about`: what is known from the start. */
 export function useVisitForm(
   kind: VisitKind,
   about: Partial<VisitInput>,
-  /** A part of another form: on the phone stays only a visit that could not be sent, and nobody is told of the others. */
+  /** For a visit within another form: only an unsent one is kept on the phone, and success shows no toast. */
   { isPart = false }: { isPart?: boolean } = {},
 ) {
   const isClockIn = kind === 'clockIn'
@@ -49,14 +49,14 @@ export function useVisitForm(
       visit.recordId ||= newRecordId()
       visit.knownContents = [...new Set([...(visit.knownContents ?? []), visit.content])]
     },
-    // A plan is one visit. Whoever comes to a customer without one may come again.
+    // A customer can be visited several times without a plan; a plan is a single visit.
     several: kind !== 'summary' && !about.visitId,
-    // Where someone is now is nothing to keep for later.
+    // A check-in holds for this moment only: its draft isn't kept for later.
     isPassing: isClockIn,
   })
   const { input } = form
 
-  // The photo of the shop carries the address, and waits for it.
+  // The shop's photo is uploaded once the address is known, which is written on it.
   watch(
     () => input.value.taskAddress,
     (address) => {
@@ -65,7 +65,7 @@ export function useVisitForm(
     },
   )
 
-  /** What the platform knows of the visit. What is there already stays. */
+  /** Fills empty fields with what the platform knows of the visit. */
   function complete(known: Partial<VisitInput>): void {
     const missing = Object.entries(known).filter(
       ([name, value]) => value && !input.value[name as keyof VisitInput],
@@ -73,7 +73,7 @@ export function useVisitForm(
     Object.assign(input.value, Object.fromEntries(missing))
   }
 
-  /** Where someone stood, and what the shop looked like, is true of that day alone. */
+  /** For a draft of another day: clears the position and the photo of the shop. */
   function leavePlace(): void {
     const { removed, storePhoto } = input.value
     const nowhere = { IsClock: isClockIn, taskAddress: '', Longitude: '', Latitude: '', storePhoto: [] }
@@ -82,7 +82,7 @@ export function useVisitForm(
     })
   }
 
-  /** Another visit to the same customer. */
+  /** Empties the form for another visit to the same customer. */
   function startNext(): void {
     const { customerId, customerName } = input.value
     form.startAnew(newVisit({ customerId, customerName, recordId: newRecordId(), IsClock: isClockIn }))

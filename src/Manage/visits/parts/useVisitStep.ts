@@ -12,7 +12,7 @@ export const stepTexts: Record<VisitStateCode, string> = {
   3: '查看记录',
 }
 
-/** Begins the question whether a plan is to go: the record of a visit that was made goes along. */
+/** First words of the question whether to delete a plan: its check-in and record are deleted too. */
 export const lossText = (state: VisitStateCode | undefined): string =>
   state === 0 ? '' : '已有的打卡和拜访记录会一起删除，'
 

@@ -9,7 +9,7 @@ export interface VisitPhoto {
   /** Its address once it is sent, and until then the picture itself. */
   src: string
   isSent: boolean
-  /** The picture itself, while it may have to go once more: to the record of another visit. */
+  /** The picture itself, kept while it may have to be uploaded to another record. */
   taken?: string
   /** The platform didn't take it. */
   isRefused?: boolean
@@ -17,34 +17,34 @@ export interface VisitPhoto {
 
 /** A visit as it is being written up. */
 export interface VisitInput extends Reminder {
-  /** What is saved under the same one is the same visit. */
+  /** Id of the summary: saved again under the same one, it isn't a second visit. */
   summaryId: string
   recordId: string
-  /** Its plan; "" without one. */
+  /** Id of the visit's plan; "" without one. */
   visitId: string
   customerId: string
   customerName: string
   visitState: string
   visitStateName: string
-  /** The next visit, to the minute. */
+  /** Date and time of the next visit. */
   visitTime: string
   content: string
-  /** What the record said when this was begun, and what went out since, perhaps without an answer. Others wrote the rest. */
+  /** The record's text when the form was opened, and every text sent since. Any other is a colleague's. */
   knownContents?: string[]
   IsClock: boolean
   taskAddress: string
   Longitude: string
   Latitude: string
-  /** Of the shop: one, or none. */
+  /** The photo of the shop: one, or none. */
   storePhoto: VisitPhoto[]
   pictures: VisitPhoto[]
-  /** They are still with the visit on the platform. */
+  /** Photos removed here, but not on the platform yet. */
   removed: VisitPhoto[]
 }
 
 export const mostPictures = 5
 
-/** Of a record that has one; without it, how a new one begins. */
+/** The record's reminder; without a record, the defaults of a new one. */
 export const reminderOf = (record?: Reminder): Reminder => ({
   isRemind: record?.isRemind ?? false,
   remindTime: record?.remindTime ?? '',
@@ -73,7 +73,7 @@ export const newVisit = (about: Partial<VisitInput> = {}): VisitInput => ({
   ...about,
 })
 
-/** Whether there is something to lose. */
+/** Whether anything was filled in. */
 export const hasVisitInput = (visit: VisitInput): boolean =>
   !!(visit.content || visit.visitState || visit.visitTime || visit.isRemind || visit.IsClock) ||
   visit.pictures.length + visit.storePhoto.length > 0
@@ -95,7 +95,7 @@ export const clockInRefusal = ({ taskAddress, Longitude }: VisitInput): string |
 export const isWrittenByOthers = ({ knownContents }: VisitInput, { content }: VisitDetail): boolean =>
   !!content && !knownContents?.includes(content)
 
-/** Where the two differ. */
+/** The rows in which a colleague has written something else meanwhile. */
 export function conflictsOf(visit: VisitInput, now: VisitDetail): Conflict[] {
   if (!isWrittenByOthers(visit, now)) return []
   return [

@@ -4,7 +4,7 @@ import { GetCustomerVisitStateData } from '@/platform/visits.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { orAsKnown } from './orAsKnown.ts'
 
-/** How far a salesman can be with a customer. */
+/** Loads the follow-up states ("跟进状态") that a visit can set. */
 export async function loadVisitStates(
   session: Pick<Session, 'manufacturersId'>,
 ): Promise<AsmxReply<CustomerChoice[]>> {

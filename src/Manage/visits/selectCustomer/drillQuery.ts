@@ -3,7 +3,7 @@ import type { CustomerListQuery, CustomerPoolType } from '@/platform/customerLis
 import { countedStaffId } from '@/shared/people/lists.ts'
 import { ownStaffId } from '@/kit/session/staff.ts'
 
-/** Which customers a figure of the reports counts; without one, those whom the account serves. */
+/** Query for the customers behind a figure of the reports; without one, for those whom the account serves. */
 export function drillQuery(
   launch: LaunchReader,
   session: Parameters<typeof countedStaffId>[0],
@@ -16,7 +16,7 @@ export function drillQuery(
     areaId: launch.text('AreaId'),
     isCoo: launch.text('isCoo') as CustomerListQuery['isCoo'],
     type: (launch.number('type') ?? 0) as CustomerPoolType,
-    // Of new partners it counts when they became that.
+    // New partners are filtered by the date on which they became partners.
     ...(launch.flag('isAdd') ? { cooStartDate: startDate, cooEndDate: endDate } : { startDate, endDate }),
   }
 }

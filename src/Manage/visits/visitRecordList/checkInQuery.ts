@@ -41,7 +41,7 @@ export const checkInQuery = (filters: CheckInFilters, page: Page): CheckInQuery 
   levelId: filters.levelId,
 })
 
-/** The check-ins behind a figure of the reports. The app and browsers name the last day apart. */
+/** Query for the check-ins behind a figure of the reports. App and browsers use different names for the last day. */
 export const drillQuery = (launch: LaunchReader, pageIndex: number): CheckInQuery => ({
   ...checkInQuery(noFilters, {
     pageIndex,

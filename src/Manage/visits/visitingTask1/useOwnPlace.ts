@@ -38,7 +38,7 @@ export function useOwnPlace(form: VisitForm) {
     try {
       const { coords } = await locate()
       const { data } = coords.longitude ? await GetAddress(coords) : {}
-      // One that waits to be sent was made elsewhere, unless its salesman says otherwise.
+      // An unsent check-in keeps its place, unless the user asks for the position again.
       if (isAsked || !form.isUnsent)
         takePlace({ coords, formatted_address: data?.regeocode?.formatted_address })
     } catch (error) {
