@@ -4,6 +4,7 @@ import { prepareQuestions } from './phone/dialogs.ts'
 import { Host } from './phone/host/host.ts'
 import type { Prepare } from './phone/view.ts'
 import { currentHome } from '@/kit/session/home.ts'
+import { isVisitor } from './kit/session/session.ts'
 import { prepareSession } from './kit/session/usePage.ts'
 import { tellOfPayments } from './tellOfPayments.ts'
 
@@ -11,7 +12,8 @@ import { tellOfPayments } from './tellOfPayments.ts'
 export function startInApp(first: PageAddress, seen: readonly PageAddress[]): void {
   // Whoever shows them tells of a failure.
   for (const { page } of seen) if (Object.hasOwn(pages, page)) void pages[page]!().catch(() => {})
-  const home = (closed: string) => currentHome({ page: closed }) ?? 'login'
+  // A visitor of the open mall stays there; whoever has an account has tabs of their own.
+  const home = (closed: string) => currentHome({ page: isVisitor() ? closed : 'login' }) ?? 'login'
   const prepare: Prepare = (app, view) => {
     prepareSession(app, view)
     tellOfPayments(view)

@@ -361,6 +361,19 @@ test('in the app the goods stand above the home of the mall, and after a login a
   expect(await client.stored('toWherePage')).toBeFalsy()
 })
 
+test('in the app a visitor whose only page closes stays in the mall', async ({ client, page }) => {
+  const { view } = client
+  await client.openApp('Shop/share', link)
+  await expect(view.getByText('店主们都在补')).toBeVisible()
+  await client.openApp('Shop/search_page')
+  await view.getByRole('searchbox').fill('窗帘')
+  await view.getByRole('searchbox').press('Enter')
+  await expect(view.getByText('云绒全遮光窗帘')).toBeVisible()
+  await client.press('返回')
+  await expect(view.getByText('店主们都在补')).toBeVisible()
+  await expect(page.locator('.tab-bar')).toHaveCount(0)
+})
+
 test('in the app a visitor who was let in again finds the goods after a login', async ({
   client,
   page,
