@@ -13,7 +13,7 @@ export interface CrmFilter {
   AreaId: string
   AreaName: string
   time: CrmTimeType
-  /** Kept while another period is chosen. */
+  /** First day of a custom period; kept while another time is chosen. */
   start: string
   end: string
   member: Member
@@ -45,7 +45,7 @@ export function periodRefusal({ time, start, end }: CrmFilter): string | undefin
   return start > end ? '开始时间不能大于结束时间' : undefined
 }
 
-/** As the platform takes it. */
+/** The filter as the platform takes it. */
 export const reportFilter = ({ AreaId, time, start, end, member }: CrmFilter): CrmReportFilter => ({
   AreaId,
   TimeType: time,
@@ -80,7 +80,7 @@ export function timeChange({ time, start, end }: CrmFilter, now = new Date()) {
   return time === '4' ? { startDate: start, endDate: end } : { startDate: '', endDate: '' }
 }
 
-/** What is said of the filter in force. */
+/** The filter in words: area, time and member. */
 export function filterTexts({ AreaName, time, start, end, member }: CrmFilter): string[] {
   const period = time === '4' ? `${start}至${end}` : crmTimes.find(({ value }) => value === time)?.text
   return [AreaName, period, member.id && member.name].filter((text): text is string => !!text)
@@ -88,7 +88,7 @@ export function filterTexts({ AreaName, time, start, end, member }: CrmFilter): 
 
 const nobody = '00000000-0000-0000-0000-000000000000'
 
-/** Whom a line of a table stands for; where it names nobody, the filter does. */
+/** The salesman or department of a table's row; where it names none, that of the filter. */
 function memberOf(row: VisitStatisticsRow | CustomerStatisticsRow, filter: CrmFilter) {
   const { SearchStaffId, SearchDepartmentId } = reportFilter(filter)
   const hasDepartment = row.DepartmentIdStr && !('TotalQty' in row && String(row.DepartmentIdStr) === '0')
@@ -100,7 +100,7 @@ function memberOf(row: VisitStatisticsRow | CustomerStatisticsRow, filter: CrmFi
 
 const areaOf = ({ AreaId, AreaName }: CrmFilter) => ({ AreaId, AreaName })
 
-/** Opens the visits behind a line. */
+/** Launch parameters for the list of visits behind a row. */
 export const visitsBehind = (row: VisitStatisticsRow, filter: CrmFilter) => ({
   ...memberOf(row, filter),
   ...timeChange(filter),
@@ -108,7 +108,7 @@ export const visitsBehind = (row: VisitStatisticsRow, filter: CrmFilter) => ({
   isNewCrm: true,
 })
 
-/** Opens the customers behind a figure: "" all, 1 those who cooperate, 0 the others. */
+/** Launch parameters for the customers behind a figure: "" all, 1 those who cooperate, 0 the others. */
 export function customersBehind(row: CustomerStatisticsRow, isCoo: '' | 0 | 1, filter: CrmFilter) {
   const member = memberOf(row, filter)
   return {
@@ -122,7 +122,7 @@ export function customersBehind(row: CustomerStatisticsRow, isCoo: '' | 0 | 1, f
   }
 }
 
-/** How long each bar is beside the first. */
+/** Widths of the bars, in percent of the first one. */
 export function barWidths(rows: readonly VisitStatisticsRow[]): string[] {
   const first = rows[0]?.VisitQty ?? 0
   return rows.map(({ VisitQty }) => (first > 0 ? `${((VisitQty / first) * 100).toFixed(1)}%` : '0%'))

@@ -18,7 +18,7 @@ export function useVouchers(logisticsId: string) {
   const waiting = shallowRef(0)
   const files = useVoucherFiles()
 
-  /** Those that the shipment has already: from before a reload, or without an answer. */
+  /** Adds the photos that the platform has already: from before a reload, or uploaded without an answer. */
   async function list(): Promise<void> {
     const { data } = await files.list(logisticsId)
     if (!Array.isArray(data)) return

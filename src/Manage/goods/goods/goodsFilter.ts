@@ -23,7 +23,7 @@ export const noFilter: GoodsFilter = {
   createTimeOrder: '0',
 }
 
-/** What was searched for, and what the list is narrowed to. */
+/** Filter and search of the whole list. */
 export const wholeList = { ...noFilter, content: '' }
 
 export const isNarrowed = (filter: GoodsFilter): boolean =>

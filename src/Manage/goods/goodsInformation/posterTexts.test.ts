@@ -14,7 +14,7 @@ const sale = {
   PresellPrice: 99,
   UnitName0: '箱',
   StartTime: '2026-12-20 10:00:00',
-  // Some services tell parts of a second.
+  // Some services send fractions of a second.
   EndTime: '2026-12-31T22:00:00.1234567',
 }
 

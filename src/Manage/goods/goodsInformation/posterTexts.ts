@@ -9,7 +9,7 @@ type Sale = NonNullable<SupplyProductDetail['SalePressll']>
 const priceOfSale = ({ PresellPrice, UnitName0 }: Sale): string =>
   formatMoney(PresellPrice, '¥') + (UnitName0 ? `/${UnitName0}` : '')
 
-/** What a poster says of a product, beside whom to call. */
+/** The texts of a product's poster, but for the contact. */
 export function posterTexts(
   product: SupplyProductDetail,
   pSpecName: string,

@@ -16,7 +16,7 @@ export function useSupplyProduct(Pid: string) {
   const { waitFor } = useWaiting()
   const product = shallowRef<SupplyProductDetail>()
   const state = shallowRef<'starting' | 'ready' | 'missing' | 'failed'>('starting')
-  /** The product that is asked about, and whose it is, once an answer has said so. */
+  /** Id of the product to ask for. After an answer it is that of the specification shown. */
   const asked = useKeptValue('chosen', () => ({ id: Pid }))
   let affid = ''
   let newest = 0
@@ -55,7 +55,7 @@ export function useSupplyProduct(Pid: string) {
     return 'shown'
   }
 
-  /** The first file is the video, which may come without its address. */
+  /** Adds the missing address of a file. The first one is the video, which may come without. */
   const withAddress = ({ IdStr, CustomerId, AttachmentList }: SupplyProductDetail) =>
     AttachmentList?.map((file) => ({
       ...file,
@@ -89,12 +89,12 @@ export function useSupplyProduct(Pid: string) {
     choice,
     fields,
     load,
-    /** It was changed: all of it is asked for anew. */
+    /** Loads a product anew after it was changed. */
     open(id: string): Promise<unknown> {
       asked.value = { id }
       return load()
     },
-    /** What is marked is what is shown, so that nothing is done to another: a choice may be half made, or not have come. */
+    /** Whether the marked specification is the one shown, so that no other is changed. Loads it if need be. */
     async isSettled(): Promise<boolean> {
       const missing = choice.missingSpecs()
       if (missing) toast(`请选择${missing}`)

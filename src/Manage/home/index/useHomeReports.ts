@@ -18,7 +18,7 @@ import { monthDays } from '@/Manage/reports/parts/monthDays.ts'
 import { clockInLine, orderLine } from '@/Manage/reports/parts/ranks.ts'
 import { previewSize, salesQuery } from '@/Manage/reports/parts/salesQuery.ts'
 
-/** How this month goes: day by day, and who and what sells most. */
+/** This month's reports on the home: orders and check-ins by day, and rankings. */
 export function useHomeReports() {
   const { session } = usePage()
 

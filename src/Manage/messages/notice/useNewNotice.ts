@@ -26,7 +26,7 @@ export function noticeRefusal(noticeId: string, form: NoticeForm): string | unde
   return undefined
 }
 
-/** A notice that is being written. Its files hang on its id, which is its own: another notice never gets it. */
+/** The form of a new notice. Its files are stored under its id, which no other notice gets. */
 export function useNewNotice() {
   const { session, launch } = usePage()
   const { form, hasInput } = useForm<NoticeForm>(() => ({
@@ -51,7 +51,7 @@ export function useNewNotice() {
     return (await prepared) || (await (prepared = prepare()))
   }
 
-  /** True once the platform has it. The same id again is the same notice, so that nobody is told twice. */
+  /** Saves the notice; true once the platform has it. It keeps its id, so that nobody is notified twice. */
   async function save(): Promise<boolean> {
     const NoticeId = await id()
     const { title, typeId, content, sendcustomer, sendStaff } = form.value

@@ -18,10 +18,10 @@ export interface EntryForm {
 /** The kind of a top-up that names a bank account. */
 export const cash: DepositSummaryCode = 1
 
-/** What an amount field keeps of a text. */
+/** Keeps only the digits and points of a typed amount. */
 export const digitsOf = (typed: string) => typed.replace(/[^\d.]/g, '')
 
-/** Why an entry can't be saved, or "". `needs` are the choices that there are. */
+/** Why an entry can't be saved, or "". `needs`: whether a category and an account have to be chosen. */
 export function entryRefusal(
   { money, category, date, summary, account }: EntryForm,
   name: string,

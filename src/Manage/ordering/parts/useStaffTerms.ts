@@ -11,11 +11,11 @@ import { useForm } from '@/kit/form/useForm.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
-/** Who the order is for, and what staff settle about it: it starts with what the customer usually has. */
+/** The customer of an order, and the terms that staff set for it. They start with the customer's usual ones. */
 export function useStaffTerms() {
   const { view, session } = usePage()
   const { dbkey, customerId, SystemUserId = '', ParentmanufacturersId: mid, manufacturersId } = session
-  // Before anything of it is read: what was said about the last order is still there.
+  // Comes first, so that nothing is read that another customer's order has left on the phone.
   resumePurchase(view, customerId)
   const hasDeliverer = session.IsPerformanceRebate !== 'false'
 
@@ -24,7 +24,7 @@ export function useStaffTerms() {
     ({ data }) => data,
     { immediate: false },
   )
-  /** Terms and address begin with one record. Later the address is looked up anew: it may have changed. */
+  /** The first request for the customer: terms and address share it. Later the address is asked for anew. */
   let unread: Promise<boolean> | undefined = customer.restart()
   const { form: terms } = useForm<StaffTerms & GrantedPrices>(
     () => ({
@@ -45,11 +45,11 @@ export function useStaffTerms() {
   watch(
     () => customer.value,
     (found) => {
-      // What was chosen meanwhile stays.
+      // Keeps what staff have chosen while the customer was loading.
       if (hasDeliverer) terms.value.deliveryPersonId ||= found?.StaffDeliveryId ?? ''
       terms.value.payMethodId ||= String(found?.PayMethod ?? '')
     },
-    // An order that waits for it goes at once.
+    // Sync: an order that was waiting for the customer is sent right after this.
     { flush: 'sync' },
   )
   const payMethods = useRecord(

@@ -7,7 +7,7 @@ import { newOrderLine } from '@/shared/orders/addedGoods.ts'
 import { cardPrice, memberPrice, specCount } from '@/shared/product/card.ts'
 import type { Session } from '@/kit/session/session.ts'
 
-/** Which of them is wanted has to be said before they can be ticked. */
+/** Whether a specification, or a made-to-measure one, must be chosen before the goods can be ticked. */
 export const hasChoice = (row: ProductListItem): boolean => specCount(row) > 0 || row.SPUCustomType === 1
 
 /** Why goods can't be added to an order; undefined when they can. */

@@ -4,7 +4,7 @@ import { supplyQuery } from '@/shared/supplyGoods/supplyQuery.ts'
 
 export interface PickFilter {
   categoryId: string
-  /** What the bar says of it. */
+  /** Name of the category, as the filter bar shows it. */
   categoryName: string
   labelId: string
   brandId: string
@@ -30,7 +30,7 @@ export const pickQuery = (
 ): PromotedGoodsQuery =>
   supplyQuery(session, page, { content, categoryId, labelId, brandId, isPack, pageSize: `${pageSize}` })
 
-/** Specifications stand below the name of their product, which the first of them brings. */
+/** Whether a row is the first specification of its product, which has the product's name above it. */
 export function startsProduct(rows: readonly PromotedGoods[], index: number): boolean {
   return index === 0 || rows[index]?.AffiliationId !== rows[index - 1]?.AffiliationId
 }

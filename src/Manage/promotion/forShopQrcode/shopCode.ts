@@ -9,7 +9,7 @@ import { createMallPicture, createStaffCode } from '@/shared/share/staffShare.ts
 export interface Shop {
   settings: ClientShareSettings
   company: CompanyInfo
-  /** The salesman to whom the customers go that the code brings; "" is none. */
+  /** Id of the salesman who gets the customers that the code brings; "" for none. */
   staffId: string
 }
 
@@ -31,7 +31,7 @@ const style = (weight: number, size: number, color: string): TextStyle => ({
   align: 'center',
 })
 
-/** The code with the shop that it leads to. Fails without the code. */
+/** Draws the code with the shop that it leads to. Fails without the code. */
 export async function drawShopCard({ company, settings }: Shop, code: Promise<string>): Promise<string> {
   const [picture, logo] = await Promise.all([
     code.then((address) => loadPicture(address)),

@@ -7,7 +7,7 @@ import { createStaffCode } from '@/shared/share/staffShare.ts'
 import { gridCells } from './grid.ts'
 
 const slot = 750
-/** The rest of a slot is the white between the pictures. */
+/** Width of a picture. The rest of its slot is the white gap to the next one. */
 const side = 740
 
 /** Goods and the code that leads to them, as one square picture. Fails without the code. */
@@ -19,7 +19,7 @@ export async function drawGrid(session: Session, picked: readonly PickedGoods[])
     gridCells(picked.length).map(async (cell, index) => {
       if (cell === 'add') return
       const isCode = cell === 'code'
-      // Without the code the picture leads nowhere.
+      // Only goods have a placeholder: without the code the picture would lead nowhere.
       const picture = await (isCode ? loadPicture(code) : loadPicture(picked[cell]?.img, placeholders.goods))
       const [x, y] = [slot * (index % 3), slot * Math.floor(index / 3)]
       drawPicture(pen, picture, [x, y, side, side])

@@ -7,7 +7,7 @@ import type { DayFigure } from './monthDays.ts'
 /** More columns than this can't be told apart on a phone. */
 const mostColumns = 92
 
-/** "2026-01-31" begins with its month and its year. */
+/** Columns by year, month or day share the first `length` characters of a date like "2026-01-31". */
 const byYear = { length: 4, name: (text: string) => `${text}年` }
 const steps = [
   { length: 10, name: (text: string) => `${text.slice(5, 7)}月${text.slice(8)}日` },

@@ -11,10 +11,10 @@ import { salesQuery } from './salesQuery.ts'
 /** One line of a ranking. */
 export interface RankLine {
   name: string
-  /** At the right end. */
+  /** The ranked figure, at the right end of the line. */
   figure: string
   note?: string
-  /** Of all, from 0 to 100. */
+  /** Share of the whole, from 0 to 100. */
   percent?: number
 }
 

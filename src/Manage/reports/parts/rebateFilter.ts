@@ -17,7 +17,7 @@ export const rebateParties: { value: RebateParty; text: string }[] = [
   { value: 2, text: '配送员' },
 ]
 
-/** What a list comes to as a whole; undefined where it doesn't say. */
+/** The totals of a list of commissions; undefined where the reply has none. */
 export function totalsOf(page: Summed<unknown> | undefined): RebateTotals | undefined {
   const totals = page?.RebateTotals ?? page
   return totals?.AllOrderAmount === undefined ? undefined : (totals as RebateTotals)

@@ -2,7 +2,7 @@ import type { RankQuery } from '@/platform/salesFigures.ts'
 import { formatDate, getMonthStartDate } from '@/kit/format/date.ts'
 import type { Person } from '@/shared/people/lists.ts'
 
-/** What a report is about. Everything but the period is somebody or something by name; "" is all. */
+/** A report's filter. All but the period have an id and a name, which are "" for all. */
 export interface ReportFilter {
   beginTime: string
   endTime: string
@@ -27,7 +27,7 @@ export const newAnswers = (): Pick<ReportFilter, ReportQuestion> => ({
   category: all,
 })
 
-/** This month, as the home shows it. */
+/** A new filter, with this month up to today as the period. */
 export const newReportFilter = (now = new Date()): ReportFilter => ({
   beginTime: getMonthStartDate(now),
   endTime: formatDate(now),
@@ -40,7 +40,7 @@ const questions = Object.keys(newAnswers()) as ReportQuestion[]
 export const narrowedTo = (filter: ReportFilter): string[] =>
   questions.map((question) => filter[question].name).filter(Boolean)
 
-/** As the platform's statistics take it. */
+/** The filter as the platform's statistics take it. */
 export const rankQuery = (filter: ReportFilter): Partial<RankQuery> => ({
   beginTime: filter.beginTime,
   endTime: filter.endTime,

@@ -2,7 +2,7 @@ import type { RankQuery } from '@/platform/salesFigures.ts'
 import { formatDate, getMonthStartDate } from '@/kit/format/date.ts'
 import type { Session } from '@/kit/session/session.ts'
 
-/** What a preview shows of a ranking. */
+/** How many lines of a ranking a preview shows. */
 export const previewSize = 3
 
 /** Asks about the account's own sales, this month's unless `more` says otherwise. */

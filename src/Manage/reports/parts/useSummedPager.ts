@@ -3,7 +3,7 @@ import type { Settled } from '@/platform/call.ts'
 import type { LoadedRows } from '@/kit/list/pager.ts'
 import { usePager, type PagerOptions } from '@/kit/list/usePager.ts'
 
-/** A list whose pages bring the sums of the whole beside their rows. The newest request says what they are. */
+/** A paged list with sums over all its rows. Each page brings them, and the newest request counts. */
 export function useSummedPager<Row extends object, Sums, Filter extends object>(
   load: (
     page: number,

@@ -1,4 +1,4 @@
-/** Opens the list of visits with this month's check-ins of everybody. */
+/** Launch parameters for the list of visits: this month's check-ins of all staff. */
 export const thisMonthsCheckIns = {
   searchStaffId: '',
   SearchDepartmentId: '',

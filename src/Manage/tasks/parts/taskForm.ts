@@ -64,11 +64,11 @@ export const taskShape: Shape<TaskChanges> = {
     EndTimeStr: '截止时间',
     copied: '抄送人',
   },
-  // A date that was chosen comes back with a time.
+  // Dates are compared without their time: the platform adds one to a chosen date.
   tells: { BeginTimeStr: dateOf, EndTimeStr: dateOf, copied: idsOf },
 }
 
-/** Copies are the whole task's. */
+/** The fields of a sub-task that can be changed. Who gets a copy is chosen for the whole task. */
 export const subChangesOf = (task: Partial<TaskRecord> = {}): TaskChanges => ({
   TaskName: task.TaskName ?? '',
   TaskContent: task.TaskContent ?? '',
@@ -79,7 +79,7 @@ export const subChangesOf = (task: Partial<TaskRecord> = {}): TaskChanges => ({
   copied: [],
 })
 
-/** A task says its dates without the time, and has no remark of its own. */
+/** The fields of a main task that can be changed: its dates have no time, and it has no remark. */
 export const mainChangesOf = (task?: TaskRecord): TaskChanges => ({
   ...subChangesOf(task),
   Remark: '',
@@ -88,7 +88,7 @@ export const mainChangesOf = (task?: TaskRecord): TaskChanges => ({
   copied: copiedOf(task),
 })
 
-/** What of them is sent. */
+/** The changes as the platform takes them. */
 export const sentOf = (changes: TaskChanges) => ({
   TaskName: changes.TaskName,
   TaskContent: changes.TaskContent,
@@ -99,7 +99,7 @@ export const sentOf = (changes: TaskChanges) => ({
   EndTime: changes.EndTimeStr,
 })
 
-/** Who gets a copy. The record tells their ids and their names apart from each other. */
+/** Who gets a copy, from the record's separate lists of ids and names. */
 function copiedOf({ RemindList, RemindNames }: Partial<TaskRecord> = {}): Person[] {
   const names = (RemindNames ?? '').split(',')
   return (RemindList ?? []).map(({ StaffId }, index) => ({ id: StaffId, name: names[index] ?? '' }))

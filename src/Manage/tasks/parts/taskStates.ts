@@ -5,5 +5,5 @@ const texts: Record<TaskStateCode, string> = { 0: '未开始', 1: '进行中', 2
 /** "" for a state that this client doesn't know. */
 export const taskStateText = (state: TaskStateCode): string => texts[state] ?? ''
 
-/** What a processor can say of their part. */
+/** The states that somebody can choose for their own task. */
 export const workStates: readonly TaskStateCode[] = [0, 1, 2]

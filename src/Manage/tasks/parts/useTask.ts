@@ -25,7 +25,7 @@ export function useTask(changesOf: (task?: TaskRecord) => TaskChanges) {
   const leave = useLeaveGuard(() => hasInput.value)
   const { waitFor } = useWaiting()
 
-  /** True once the platform has it. */
+  /** Saves the changes, after the photos. True once the platform has both. */
   async function save(): Promise<boolean> {
     if (!(await photos.settle())) {
       toast('有图片没有上传成功，请重试或移除')

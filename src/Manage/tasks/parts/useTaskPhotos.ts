@@ -67,7 +67,7 @@ export function useTaskPhotos(
     return reply
   })
 
-  /** The id of a photo whose answer got lost. */
+  /** Looks up the id of an uploaded photo that the answer didn't name. */
   async function findId({ name, size }: File): Promise<string | undefined> {
     const { data } = await askForFiles(session, owner)
     const known = photos.value.map(({ IdStr }) => IdStr)
@@ -75,7 +75,7 @@ export function useTaskPhotos(
     return data.find((one) => one.OldName === name && one.Size === size && !known.includes(one.IdStr))?.IdStr
   }
 
-  /** One after the other: the platform's list tells which of them it has. */
+  /** Photos are uploaded one after another, so that the platform's list tells which have arrived. */
   let last: Promise<unknown> = Promise.resolve()
   function send(file: File): void {
     change(file, { state: 'sending' })
@@ -117,7 +117,7 @@ export function useTaskPhotos(
     return true
   })
 
-  /** Whether all of them are on the platform. Those that failed are sent once more. */
+  /** Uploads the failed photos once more. True when all photos have arrived. */
   async function settle(): Promise<boolean> {
     for (const { file, state } of picked.value) if (state === 'failed') send(file)
     await last

@@ -3,7 +3,7 @@ import type { VisitedProduct } from '@/platform/visitors.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { sendCard } from '@/shared/share/shareService.ts'
 
-/** Sends a product in a chat to the visitor who looked at it. True when it left the phone; the record is nobody's wait. */
+/** Shares a product with the visitor who looked at it. True when it was sent; recording that isn't waited for. */
 export async function shareSeenProduct(
   session: Session,
   customerId: string,
@@ -20,7 +20,7 @@ export async function shareSeenProduct(
   return sent
 }
 
-/** What changes in a record of visits once one of its products was sent. */
+/** Marks a product in a record of visits as shared. */
 export const withReturned = (
   products: readonly VisitedProduct[] = [],
   id: string,

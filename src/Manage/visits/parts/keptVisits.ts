@@ -31,7 +31,7 @@ export interface Kept<Kind extends KeptKind = KeptKind> {
 const database = 'visits'
 
 /** Undefined when the browser can't store anything: the open page still holds the input. */
-const whereKept = <T>(work: Promise<T>): Promise<T | undefined> =>
+const orUndefined = <T>(work: Promise<T>): Promise<T | undefined> =>
   work.catch((error: unknown) => void console.warn('A visit could not be kept on the phone', error))
 
 const day = 24 * 3_600_000
@@ -43,22 +43,22 @@ export const isGoing = ({ goesUntil = 0 }: Kept): boolean => goesUntil > Date.no
 
 export const keptVisits = {
   read: <Kind extends KeptKind>(key: string) =>
-    whereKept(within<Kept<Kind> | undefined>(database, 'readonly', (store) => store.get(key))),
+    orUndefined(within<Kept<Kind> | undefined>(database, 'readonly', (store) => store.get(key))),
 
   /** False when the phone has no room for it. */
   write: async (kept: Kept): Promise<boolean> =>
-    (await whereKept(
+    (await orUndefined(
       within<IDBValidKey>(database, 'readwrite', (store) =>
         // A reactive record can't be stored as it is.
         store.put(JSON.parse(JSON.stringify(kept)), kept.key),
       ),
     )) !== undefined,
 
-  remove: (key: string) => whereKept(within(database, 'readwrite', (store) => store.delete(key))),
+  remove: (key: string) => orUndefined(within(database, 'readwrite', (store) => store.delete(key))),
 
   /** The account's unsent records, the oldest first. */
   async unsent(account: string): Promise<Kept[]> {
-    const all = (await whereKept(within<Kept[]>(database, 'readonly', (store) => store.getAll()))) ?? []
+    const all = (await orUndefined(within<Kept[]>(database, 'readonly', (store) => store.getAll()))) ?? []
     // Check-ins that were begun a day ago and never sent are deleted: nobody returns to them.
     const isLeft = ({ kind, isUnsent, at }: Kept) => kind === 'clockIn' && !isUnsent && at < Date.now() - day
     for (const one of all.filter(isLeft)) void keptVisits.remove(one.key)

@@ -38,9 +38,9 @@ export interface WorkEntry {
   icon: Component
   page: string
   launch?: Launch
-  /** The control that a check may take away. */
+  /** Id of the entry in the check of rights, which may hide it. */
   id?: ControlId
-  /** Its page reads codes with the camera, for which this says why. */
+  /** For a page that scans codes: why it needs the camera. */
   camera?: string
 }
 
