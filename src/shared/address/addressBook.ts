@@ -1,7 +1,7 @@
 import { viewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
 
-/** Who asks the address book: nobody when it is only looked after. */
+/** The page that asks for an address; "" when the address book is only edited. */
 export type AddressAsker = '确认订单' | '订单详情' | '积分订单' | '全屋套餐' | ''
 
 export interface AddressContext {

@@ -6,7 +6,7 @@ import type { Region } from '@/kit/session/storage.ts'
 /** Whose address it is. */
 export type AddressOwner = Partial<Pick<CustomerDetail, 'CustomerName' | 'LinkmanName' | 'LinkmanPhone'>>
 
-/** Goods mostly go to who orders them. */
+/** A new address, with the customer's own name and phone. */
 export function newAddress({
   CustomerName = '',
   LinkmanName = '',

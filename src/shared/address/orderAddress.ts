@@ -20,7 +20,7 @@ export function orderAddressOf({ IdStr, Consignee, Phone, Pca, Address }: Addres
   }
 }
 
-/** `clientaddress` of a view: the last of its four texts may hold commas. */
+/** An address as `clientaddress` keeps it. Only the last of its four texts may hold commas. */
 export function formatKept({ addssId, ConsigneeText, phoneText, AdressText }: OrderAddress): string {
   return [addssId, ConsigneeText, phoneText, AdressText].join(',')
 }

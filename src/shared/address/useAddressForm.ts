@@ -26,7 +26,7 @@ export function useAddressForm(addssId: string, customerId: string, owner: () =>
   )
   if (!addssId) watch(owner, (known) => saved.set(newAddress(known)), { immediate: true })
 
-  /** The id of a new address whose answer got lost. */
+  /** Finds a new address whose answer got lost, by what was sent. */
   async function find(sent: AddressForm): Promise<string | undefined> {
     const { data, Result } = await GetAddressList({ customerId, dbkey })
     if (!Result) return

@@ -47,7 +47,7 @@ export function useAddressList(customerId: string) {
     if (Result || addresses.value !== marked) return
     addresses.set(former)
     toast(Message || '设置失败，请稍后重试')
-    // Something else about them may have been on its way.
+    // `set` has discarded any answer that was still on its way.
     await addresses.renew()
   }
 

@@ -28,7 +28,7 @@ export const noAddressKnown = '收货地址加载失败，请稍后重试'
  */
 export function useOrderAddress(
   context: AddressContext = { attName: '确认订单' },
-  /** Where staff order, the customer's record tells. */
+  /** For staff orders: loads the default address with the customer's record. */
   usualAddress?: () => Promise<UsualAddress>,
 ) {
   const { view, session, launch } = usePage()
@@ -86,7 +86,7 @@ export function useOrderAddress(
   if (chosenBefore) choose(chosenBefore)
   useAddressAnswer(choose)
   let checking = check()
-  // Staff choose in a sheet of their own.
+  // Staff choose in a sheet, and need no address book.
   const preload = () => session.isStaffOrder || preloadAddressBook(view)
   preload()
 
@@ -102,7 +102,7 @@ export function useOrderAddress(
     if (!address.value) await (checking = check())
   }
 
-  /** For a tap on the address: true when it has only brought one that hadn't come, or another tap is about to. */
+  /** For a tap on the address: loads one again that failed to load. True when that is all the tap has to do. */
   async function hasCome(): Promise<boolean> {
     if (!hasFailed.value) return false
     if (isWaiting.value) return true
@@ -116,7 +116,7 @@ export function useOrderAddress(
     await openAddressBook(view, { ...context, addssId: address.value?.addssId })
   }
 
-  /** For an order that goes now: nothing goes to an address that the customer hasn't seen. False, and said why. */
+  /** Before an order is sent: whether its address is the one that the customer has seen. Says why not. */
   async function isAsSeen(): Promise<boolean> {
     const seen = address.value
     await checking
@@ -129,17 +129,17 @@ export function useOrderAddress(
     }
     const now = address.value
     if ((now && formatKept(now)) === (seen && formatKept(seen))) return true
-    // One that took another's place has said so itself.
+    // `check` has already told of an address that replaced a deleted one.
     if (!seen || seen.addssId === now?.addssId) toast('请核对收货地址后再提交')
     return false
   }
 
   return {
-    /** None: the customer has to choose one. */
+    /** Undefined: the customer has to choose one. */
     address,
     /** The first address hasn't arrived yet. */
     isWaiting,
-    /** Nobody knows whether there is one. */
+    /** The default address couldn't be loaded. */
     hasFailed,
     hasCome,
     settled,

@@ -17,7 +17,7 @@ export interface CartOwner {
   promotionMainId: string
 }
 
-/** `isStaffs`: they order for the customer. */
+/** `isStaffs`: staff order for the customer. */
 export const cartQuery = (
   { dbkey, customerId, promotionMainId }: CartOwner,
   isStaffs: boolean,
@@ -62,7 +62,7 @@ export function addToCart(owner: CartOwner, goods: Goods) {
     : InsertCartContainsLiveProduct({ ...line, sysUserId, isSupplier: false, liveId: '' })
 }
 
-/** The same from the open mall's second home. */
+/** Adds to the cart from the open mall's second home. */
 export const addFromSecondHome: typeof addToCart = (owner, goods) => InsertCart(newLine(owner, goods))
 
 /** Sets the quantity of a line. */

@@ -3,7 +3,7 @@ import type { Session } from '@/kit/session/session.ts'
 
 /** How many lines the cart has, or a promotion's shopping list. Undefined when nobody could say. */
 export async function countInCart(session: Session, promotionMainId = ''): Promise<number | undefined> {
-  // What other visitors may have put there is nobody's.
+  // All visitors share one cart: what is in it isn't theirs.
   if (session.isGuest) return 0
   const who = { mid: session.ParentmanufacturersId ?? '', customerId: session.customerId }
   const reply = await (promotionMainId

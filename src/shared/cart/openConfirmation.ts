@@ -13,11 +13,11 @@ export type Purchase =
   | { from: 'linkagePackage'; linkagePackageList: LinkagePackageEntry[] }
 
 /**
- * The only way to order confirmation. The page orders whatever stands in storage, so what an abandoned purchase left
- * there, and any view that still shows it, goes first.
+ * Opens order confirmation, and is the only way there. The page orders whatever stands in storage, so what an abandoned
+ * purchase left there, and any view that still shows it, goes first.
  */
 export async function openConfirmation(view: View, purchase: Purchase): Promise<void> {
-  // Who has turned to something else while the server was asked isn't taken to an order any more.
+  // Who has left the page meanwhile isn't taken to an order.
   if (view.inApp && !(view.visible.value && view.list().includes(view.id))) return
   const gifts = purchase.from === 'cart' ? giftsOf(view, purchase.promotionMainId) : []
   storage.empty('dataJson', 'saleData', 'fixPackageList', 'linkagePackageList')

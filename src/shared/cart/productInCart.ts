@@ -35,7 +35,7 @@ export async function setCartQuantity(
   else toast(reply?.Message || '购物车没有更新，请稍后重试')
   return isHeld
 
-  /** What had no answer may have been carried out all the same. */
+  /** After a lost answer: whether the cart holds the quantity all the same. */
   async function isInCart(): Promise<boolean> {
     return (await loadCart(owner, isStaffOrder))?.find(isIt)?.Count === quantity
   }

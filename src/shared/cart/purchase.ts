@@ -41,22 +41,22 @@ export const ownPurchase = {
 
 const forget = () => isolatedStorage(ownerId()).forget(...goodsKeys, ...orderKeys, 'orderDeliveryId')
 
-/** Nothing that was said about another purchase goes with the next one. */
+/** Starts a purchase: removes what was entered for the former one. */
 export function beginPurchase(view: View): void {
   storage.empty(...orderKeys)
-  // Customers get their next order in the way that they chose last; that of staff is somebody else's.
+  // Staff's next order may be another customer's: the delivery method isn't kept.
   if (sideOf(view.page) === 'Manage') storage.empty('orderDeliveryId')
 }
 
 /**
- * For what is bought or changed by an order that exists. A page that is loaded again, as on the way back from the gifts,
- * goes on with the same purchase, and so does one from which something else was bought.
+ * Starts or continues the purchase of an order that exists. It goes on after a reload, as on the way back from the
+ * gifts, and after something else was bought from this page.
  */
 export function useOrdersPurchase(orderId: string): void {
   const view = useView()
   own(view)
   useShownAgain(() => own(view))
-  // A browser leads forward to a purchase that has gone: the next one is another.
+  // Goes on with the same purchase, unless that is over: a browser's "forward" leads there too.
   if (marks().get('orderid') === orderId && !isPurchaseOver()) return
   beginPurchase(view)
   forget()
@@ -66,8 +66,8 @@ export function useOrdersPurchase(orderId: string): void {
 }
 
 /**
- * A page that is loaded again goes on with its own purchase, unless somebody else has logged in since. Who enters its
- * address wants what is to be bought now.
+ * Continues this page's purchase after a reload, unless another customer has logged in since. A typed address starts
+ * with what is to be bought now.
  */
 export function resumePurchase(view: View, customerId: string): void {
   own(view)
@@ -76,7 +76,7 @@ export function resumePurchase(view: View, customerId: string): void {
   marks().set('customerId', customerId)
 }
 
-/** The customer went back: the goods and gifts stay, what was said about the order goes. */
+/** Leaves the confirmation: goods and gifts stay, what was entered about the order goes. */
 export function leavePurchase(): void {
   storage.empty(...orderKeys, 'orderDeliveryId')
   marks().set('isOver', 'true')
@@ -88,7 +88,9 @@ export function completePurchase(): void {
   marks().set('isOver', 'true')
 }
 
-/** The history of a browser still leads to confirmations that were left. They would show other goods than before. */
+/**
+ * Whether this page's purchase was sent or left. A browser's history still leads there, and it would show other goods.
+ */
 export function isPurchaseOver(): boolean {
   return marks().get('isOver') === 'true'
 }
@@ -101,7 +103,7 @@ const basketOf = ({ page, launch }: View, promotionMainId: string) =>
 export const giftsOf = (view: View, promotionMainId = ''): GiftEntry[] =>
   storage.get('basketGifts')?.[basketOf(view, promotionMainId)] ?? []
 
-/** What is confirmed comes from a basket, to which its gifts belong. */
+/** Remembers which cart or shopping list is being confirmed: the chosen gifts are kept with it. */
 export const buysBasket = (view: View, promotionMainId: string): void =>
   marks().set('basket', basketOf(view, promotionMainId))
 

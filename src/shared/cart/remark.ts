@@ -18,8 +18,8 @@ export interface LineRemark {
 }
 
 /**
- * Saves what is said about a cart line; what isn't given stays. False, and a word about it, when it wasn't saved.
- * `outcomeOf` is for who can find that out without an answer.
+ * Saves remark and lamp position of a cart line; what isn't given stays. False, with a message, when that failed.
+ * `outcomeOf` can find out what became of a request without an answer.
  */
 export async function saveLineRemark(
   session: Session,

@@ -19,7 +19,7 @@ export function useWeixBack(): void {
   const { isFirst = history.length === 1 } = former ?? {}
   if (former?.isFirst === undefined) history.pushState({ ...former, isFirst, isFirstPage: false }, '')
   useEventListener(window, 'popstate', ({ state }) => {
-    // Out of a product that was open over the cart.
+    // Back from a product to the cart: nothing to do.
     if (state && 'isFirst' in state) return
     if (isFirst) view.restart(`${side}/index`)
     else history.back()

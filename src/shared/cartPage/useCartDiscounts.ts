@@ -40,7 +40,7 @@ export function useCartDiscounts(rows: Readonly<Ref<readonly CartRow[]>>, owner:
   }
 }
 
-/** A promotion whose goods aren't ticked any more can still be read about. */
+/** Keeps promotions whose goods aren't ticked any more: they can still be read about. */
 function withFormer(promotions: Promotions, former: Promotions): Promotions {
   const ids = promotions.map(({ PromotionIdStr }) => PromotionIdStr)
   const others = former.filter(({ PromotionIdStr }) => !ids.includes(PromotionIdStr))

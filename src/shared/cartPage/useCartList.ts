@@ -27,7 +27,7 @@ export function useCartList(promotionMainId = '') {
   const { promotions, totals, setTotalDiscount, renewDiscounts } = useCartDiscounts(rows, owner)
 
   const changes = new UnderWay()
-  /** Quantities that went back to what they were. */
+  /** How many quantities the server has refused. */
   let refusals = 0
   /** A change went out and no answer came: only a new list tells what the server holds. */
   let isUnsure = false
@@ -91,7 +91,7 @@ export function useCartList(promotionMainId = '') {
     const reply = await saveCount(owner, row.line.IdStr, count)
     if (reply.Result) row.savedCount = count
     if (reply.failed) isUnsure = true
-    // The outcome of the newest quantity is what counts.
+    // A newer quantity is waiting to be sent: its outcome will count.
     if (quantities.get(row)?.waits()) return
     if (reply.failed) return void tellLost(row, count, reply.Message)
     if (!reply.Result) {
@@ -129,7 +129,7 @@ export function useCartList(promotionMainId = '') {
     return !isUnsure
   }
 
-  /** For the customer to check before settling it. */
+  /** Reloads the cart, and asks the customer to check it before settling. */
   async function lookAgain(): Promise<void> {
     toast((await renew()) ? '购物车已更新，请核对后再结算' : '网络异常，请稍后重试')
   }

@@ -10,7 +10,7 @@ import type { CartList } from './useCartList.ts'
 /** The lines to be checked travel in an address, and servers refuse long ones. */
 const linesPerCheck = 15
 
-/** The way to order confirmation, which shows what the server holds: so that has to be what the screen shows. */
+/** Leads from the cart to order confirmation, once the server holds what the screen shows. */
 export function useSettlement(list: CartList) {
   const { view, checkOwnAccount } = usePage()
   const { dbkey, customerId, promotionMainId } = list.owner
@@ -32,7 +32,7 @@ export function useSettlement(list: CartList) {
     return checks
   }
 
-  /** In a long cart nobody finds by name alone what can't be ordered like this. */
+  /** Says why the cart can't be ordered, and points to the line that the reason names. */
   function refuseLine(reason: string): void {
     toast(reason)
     const names = list.rows.value.filter(({ isTicked }) => isTicked).map(({ line }) => line.PName)
@@ -62,7 +62,7 @@ export function useSettlement(list: CartList) {
       if (!list.totals.value.selectproduct) return toast('请选择要结算的商品')
       before = list.changes.count
       if (!(await isAccepted())) return
-      // Taps go on while the server is asked.
+      // Checks again if the cart was changed meanwhile.
     } while (before !== list.changes.count)
     await openConfirmation(view, { from: 'cart', ...(promotionMainId && { promotionMainId }) })
   }

@@ -1,8 +1,8 @@
 import { nextTick, watch, type WatchSource } from 'vue'
 
 /**
- * Rows that come in above those in sight don't push them away from under the finger. Some browsers see to that
- * themselves, Safari doesn't. At the top of the list new rows are to be seen.
+ * Keeps the rows in sight in place when others come in above them. Some browsers do that themselves, Safari doesn't. At
+ * the top of the list new rows are to be seen.
  */
 export function useStillRows(scroller: () => HTMLElement | null | undefined, rows: WatchSource): void {
   watch(rows, async () => {

@@ -18,7 +18,7 @@ export interface BuyCartEntry {
   inlocationValue?: string
 }
 
-/** Gifts aren't: the server adds them. */
+/** Whether a line is ordered. Gifts aren't: the server adds them. */
 export const isOrdered = ({ Description }: CartLine): boolean => Description !== '【赠品】'
 
 /** One entry for each line that is ordered, in their order. */
@@ -54,8 +54,8 @@ function entryOf(line: CartLine, handOver: HandOver, promotionMainId: string): B
 }
 
 /**
- * What the customer wrote about goods that aren't in a cart stands only in the list of a former load of this purchase.
- * Several lines with one product are told apart by their order.
+ * Takes over the remarks of a former load: for goods that aren't in a cart they stand nowhere else. Several lines with
+ * one product are told apart by their order.
  */
 export function keepRemarks(
   entries: readonly BuyCartEntry[],

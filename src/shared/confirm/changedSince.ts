@@ -17,7 +17,7 @@ export type OrderOnScreen = Partial<
     }
 >
 
-/** Where each of it stands. Coupon and points are in no row: the order itself has spent them. */
+/** The row in which each value stands. Coupon and points have none: the order itself has spent them. */
 const rows: Record<keyof OrderOnScreen, string> = {
   addressId: '收货地址',
   goods: '商品数量或备注',
@@ -45,11 +45,11 @@ function changedSince(said: OrderOnScreen, screen: OrderOnScreen): string[] {
   return [...new Set(changed)].filter(Boolean)
 }
 
-/** What an order said when it was sent, as long as its page stands. Its id alone outlives the app. */
+/** Remembers what an order said when it was sent, for as long as its page stands. */
 export function useSaidOrder() {
   const said = useKeptValue<OrderOnScreen & { orderId?: string }>('said', () => ({}))
 
-  /** Tells what of the screen isn't in an order that a former try has placed. */
+  /** Tells which later changes aren't in an order that was already placed. */
   async function tellWhatIsMissing({ orderId, orderNo }: PlacedOrder, screen: OrderOnScreen): Promise<void> {
     const missing = said.value.orderId === orderId ? changedSince(said.value, screen) : []
     if (!missing.length) return

@@ -32,7 +32,7 @@ export async function findOrder(
   return order ? { orderId, orderNo: order.OrderNo, money: orderTotal(order) } : 'missing'
 }
 
-/** The order before this one was placed after all. True when the customer goes on with the new one. */
+/** Tells that the former order was placed after all. True when the customer goes on with the new one. */
 export async function tellOfFormer(
   view: View,
   { orderId, orderNo }: PlacedOrder,

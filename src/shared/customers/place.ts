@@ -28,7 +28,7 @@ interface FoundPlace {
   names: readonly string[]
 }
 
-/** Where it stands in a form: what is chosen at once is only true as a whole. */
+/** The row of the form for each field. Fields of one row are only changed together. */
 export const placeRows: Record<keyof CustomerPlace, string> = {
   regionNames: '所在地区',
   privce: '所在地区',

@@ -23,7 +23,7 @@ export const sentVolume = ({ ProductVolume, OutputCount }: OutboundLine): number
 export interface DeliveryOffer {
   /** What its customer can do with a delivery. */
   action?: '确认收货' | '查看收货信息'
-  /** Its way can be followed. */
+  /** The shipment can be tracked. */
   isTracked: boolean
 }
 

@@ -21,7 +21,7 @@ export interface StockChoice {
 export function useOutbound(orderId: string, stock: () => StockChoice | undefined) {
   const { session } = usePage()
   const { waitFor } = useWaiting()
-  // Who confirms a delivery is who has logged in, whatever a link says.
+  // The confirming user is always the one who has logged in, whatever a link says.
   const { dbkey, SystemUserId: userId } = session
 
   const pending = useRecord(
@@ -42,7 +42,7 @@ export function useOutbound(orderId: string, stock: () => StockChoice | undefine
       paramJson: { dbkey, LogId, userType: session.LogingType, userId, WxConfirmType: 0 },
     })
     const reply = await waitFor(verifyIfLost(request, () => isReceived(LogId)))
-    // What somebody else has confirmed meanwhile is refused, and has arrived all the same.
+    // A delivery that somebody else has confirmed is refused, but counts as arrived.
     const isDone = reply.Result || (!reply.failed && (await waitFor(isReceived(LogId))) === true)
     if (isDone) toast('收货成功')
     else toast(reply.failed ? failureText(reply, '网络加载失败，请稍后重试') : '确认收货失败')

@@ -2,7 +2,7 @@ import type { ProductDetail } from '@/platform/goods.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { isFlashSale, offerOf, shoppingListOf } from '@/shared/goodsSpec/offer.ts'
 
-/** The ways to buy what is shown, from the left. */
+/** A button that buys the product. */
 export interface BuyButton {
   does: 'add' | 'buyPackage' | 'reserve' | 'buyNow'
   text: string
@@ -17,17 +17,17 @@ export interface BuyBar {
 const add: BuyButton = { does: 'add', text: '加入购物车' }
 const addToList: BuyButton = { does: 'add', text: '加入购物清单' }
 
-/** Goods off the shelf: the button says so. */
+/** Goods off the shelf: a tap on the button says so. */
 export const goneBar: BuyBar = { buttons: [add] }
 
-/** For a presale order any goods can be asked for that are not gone. */
+/** The buttons for a presale order, which takes any goods that aren't sold out. */
 export function presellBar(product: ProductDetail | undefined): BuyBar {
   const { closed } = offerOf(product ?? {})
   if (closed === '已售罄') return { buttons: [], closed }
   return { buttons: [{ does: 'add', text: '加入预售单' }] }
 }
 
-/** A product that is still on its way gets the usual buttons, which hold their place. */
+/** The buttons that buy a product. While it loads, the usual ones hold their place. */
 export function buyBar(
   product: ProductDetail | undefined,
   session: Pick<Session, 'TarnelDeliver' | 'hasShoppingLists'> & {
@@ -41,7 +41,7 @@ export function buyBar(
   const offer = offerOf(product ?? {}, session)
   if (offer.closed) return { buttons: [], closed: offer.closed }
   const isForList = !!product && shoppingListOf(product, session) !== ''
-  // Guests have no list to put it on.
+  // Guests have no shopping list.
   const buttons = offer.add && !(isForList && session.isGuest) ? [isForList ? addToList : add] : []
   if (offer.buyNow) buttons.push({ does: 'buyNow', text: session.TarnelDeliver ? '提交咨询' : '立即购买' })
   if (offer.reserve)

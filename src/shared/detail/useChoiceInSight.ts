@@ -3,8 +3,8 @@ import type { SpecProduct } from '@/shared/goodsSpec/useSpecProduct.ts'
 import { useEventListener, useIntersectionObserver } from '@/kit/page/listeners.ts'
 
 /**
- * Unit, specification and quantity stand below the pictures, where a customer in a hurry may not have looked. Who has
- * come as far as the quantity, which stands last, has seen them.
+ * Whether the customer has seen unit, specification and quantity, which stand below the pictures. The quantity stands
+ * last: who has seen it has seen all.
  */
 export function useChoiceInSight(
   goods: SpecProduct,
@@ -13,18 +13,19 @@ export function useChoiceInSight(
 ) {
   const wasSeen = shallowRef(false)
   useIntersectionObserver(quantity, ([entry]) => (wasSeen.value ||= entry?.isIntersecting ?? false), {
-    // The whole number, if not the whole row.
+    // Enough to read the whole number.
     threshold: 0.7,
   })
 
-  // A late row may push them away again from under the thumb that has just chosen. The quantity keeps its taps to itself.
+  // Who taps here has seen the choice, even if a late row then pushes it away. Captured, because the quantity stops its
+  // clicks.
   useEventListener(section, 'click', () => (wasSeen.value = true), { capture: true })
 
-  /** Whether something was chosen for the customer that could have been chosen otherwise. */
+  /** Whether there are units or specifications to choose from that the customer hasn't seen. */
   const isUnseen = (): boolean =>
     !wasSeen.value && (goods.units.length > 1 || goods.choice.groups.some(({ values }) => values.length > 1))
 
-  /** Just above the buttons, with the price still in sight where there is room. */
+  /** Scrolls the choice into sight, just above the buttons. */
   function show(): void {
     wasSeen.value = true
     section.value?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })

@@ -31,11 +31,11 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
   const { view, launch, session, side: pageSide, checkLogin } = usePage()
   const side = detailSide(pageSide, kind)
   usePricesShown()
-  /** "0", as orders have it, is no package. */
+  /** The package that is bought. Orders write "0" for none. */
   const wid = launch.text('wid').replace(/^0$/, '')
   const activeId = launch.text('activeId') || undefined
   const isSalePress = launch.text('isSalePress')
-  /** The product that was asked for; its specifications are products of their own. */
+  /** What is chosen of the product. Each specification is a product of its own. */
   const kept = useKeptValue<Choice>('chosen', () => {
     const of = askedProduct(launch)
     const before = session.isGuest ? undefined : takeVisitorsChoice(of)
@@ -65,7 +65,7 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
     },
   )
   const remarked = shallowRef<AddedLine>()
-  /** Open in the sheet where it is chosen, as from a list. */
+  /** The product whose spec popup is open, as in a list. */
   const chosen = shallowRef<OpenedGoods>()
   const acting = useLazyImport(
     () => import('./useDetailActions.ts'),
@@ -82,16 +82,16 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
     void goods.open({ Pid, wid, activeId })
   })
 
-  /** Visitors who came by an outside link look freely, and log in to buy. */
+  /** Buys what is chosen, once the customer has seen it. Who came by an outside link has to log in first. */
   async function buy(does: BuyButton['does']): Promise<void> {
     if (!checkLogin()) return
-    // All other ways show what is ordered before it is, and visitors order nothing yet.
+    // Only adding to the cart is checked: other ways show the order before it is placed, and guests log in first.
     const isUnseen = does === 'add' && !session.isGuest && choice.value?.isUnseen()
-    // The sheet knows neither packages nor the promotion that the page was opened for.
+    // The spec popup knows neither packages nor the promotion that the page was opened for.
     if (isUnseen && goods.product && !wid && !activeId) {
       const { Name, ModelNum, ProductImgList } = goods.product
       const IdStr = goods.fields.hiddproductIdstr || pid.value
-      // After a reload or a login it is more than nothing, though nobody has looked at it here.
+      // Quantity and unit may have been chosen before a reload or a login.
       const begun = { quantity: goods.quantity, unitId: goods.hiddunitId ?? '' }
       chosen.value = { IdStr, Name, ModelNum, ImgWebUrl: ProductImgList?.[0]?.ImgWebUrl, begun }
       return
@@ -101,7 +101,7 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
     else {
       const seen = priceOf(goods, session)
       await acting(async (actions) => {
-        // Their code may have come later than another price.
+        // The price may have changed while this code was loading.
         if (priceOf(goods, session) === seen) await actions.buy(does)
         else toast(priceChanged)
       })

@@ -33,7 +33,7 @@ export function useDetailActions(
   const buying = useBuying(goods, {
     onAdded: (_productId, line) => onAdded(line),
     toConfirmation: () => ({
-      // Who comes back from the goods that match buys it for itself.
+      // The order's origin no longer counts once the page of matching goods was opened.
       isSalePress:
         (goods.matches.wasOpened ? '' : isSalePress) || (goods.product?.IsSalesPresell ? 'productlist' : ''),
       promotionMainId: activeId,
@@ -76,14 +76,14 @@ export function useDetailActions(
     openHome: () => openTab(view, 'defaultTab'),
     openCategories: () => openTab(view, 'Product'),
     kefu,
-    /** In a room of its own, so that one that is being furnished stays as it is. */
+    /** Shows the product in a room of its own: one that is being furnished stays as it is. */
     async tryInRoom(): Promise<void> {
       const { IdStr: Pid, Name, SceneImgUrl, ProductImgList } = goods.product ?? {}
       if (!Pid) return
       const ImgWebUrl = SceneImgUrl || ProductImgList?.[0]?.ImgWebUrl
       await view.open('canvasMatch', { Pid, Name, ImgWebUrl }, { id: viewId('canvasMatch', `?Pid=${Pid}`) })
     },
-    /** The people behind the product. */
+    /** Opens the customer service for the product. */
     async contact(pid: string): Promise<void> {
       const { product } = goods
       if (session.TarnelDeliver) return kefu.showServiceCodes('store', product?.ShopAffidataId, pid)

@@ -9,7 +9,7 @@ import type { Detail } from './useDetail.ts'
 export function useDetailSharing(detail: Detail, product: () => ProductDetail | undefined) {
   const { view, session, side } = usePage()
   const shown = shallowRef(false)
-  /** A browser has a menu of its own for the address of a mall's page, but not for what a distributor earns by. */
+  /** In a browser the mall's pages are shared by its own menu, which can't name the distributor. */
   const hasWay = side !== 'Shop' || view.inApp || detail.isPromoted
   const isMember = !!detail.side.hasSharing && hasWay && session.SystemUserId !== undefined
   const sharing = isMember ? useSharing() : undefined
@@ -19,7 +19,7 @@ export function useDetailSharing(detail: Detail, product: () => ProductDetail | 
     () => void sharing?.renew(),
   )
 
-  /** Goods of several promotions are bought through a list, which nobody else has. */
+  /** Whether the product can be shared now: goods ordered by a shopping list can't. */
   const isOpen = computed(() => {
     const shared = product()
     const isForList = session.hasShoppingLists && shared?.IsMultiActivity

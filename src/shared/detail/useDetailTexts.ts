@@ -11,7 +11,7 @@ export function useDetailTexts({ goods }: { goods: { product: { IdStr: string } 
   const files = shallowRef<Attachment[]>([])
 
   async function loadFiles(itemId: string): Promise<void> {
-    // A visitor names no tenant.
+    // Visitors without a login have no `dbkey`.
     if (!dbkey) return
     const query = { dbkey, itemId, category: '2', flag: '', ManufacturersId, isAffId: false } as const
     const { data, failed } = await GetAttachList(query)
@@ -21,7 +21,7 @@ export function useDetailTexts({ goods }: { goods: { product: { IdStr: string } 
   const description = useRecord(
     async () => {
       const pid = goods.product?.IdStr ?? ''
-      // They stand above it, and push nothing away that is being read.
+      // Files load first: they stand above the description, and would push it away.
       await loadFiles(pid)
       return GetProductDescription({ mid, pid })
     },

@@ -24,12 +24,12 @@ export function useFavourite(detail: Detail) {
   async function save(): Promise<boolean> {
     const { ParentmanufacturersId: manufacturersId, manufacturersId: affiDataid, customerId } = session
     const itemId = detail.pid
-    // Another specification may come meanwhile, and with it the state that this leads to.
+    // Read before the request: another specification may load meanwhile, and change it.
     const adds = !IsFacorites.value
     const reply = adds
       ? await AddFacorites({ manufacturersId, affiDataid, customerId, itemId, type: product })
       : { ...(await CancelFacorites({ manufacturersId, facId: FacoritesId.value })), ReturnObj: '0' }
-    // It may have been done all the same: the product knows.
+    // Without an answer it may have been saved: the product's record tells.
     if (reply.failed && (await detail.goods.load()) === 'shown') {
       take()
       if (IsFacorites.value === adds) return true

@@ -14,7 +14,7 @@ export function useIncome({ goods, isPromoted }: Detail) {
   async function askIncome(): Promise<void> {
     const { product } = goods
     if (!product) return void (income.value = undefined)
-    // It is sold at the usual price, also by a member.
+    // Others pay the usual price, even if the distributor is a member.
     const { price } = shownPrice(product, { ...session, IsMemberCard: false })
     const reply = await GetProductRuleOrSale({
       mid: session.ParentmanufacturersId,
@@ -25,7 +25,7 @@ export function useIncome({ goods, isPromoted }: Detail) {
     })
     if (product === goods.product) income.value = reply.ReturnObj
   }
-  // In the open mall all goods are a distributor's own.
+  // In the open mall a distributor earns on all goods.
   if (isPromoted || (side === 'Shop' && isDistributor()))
     watch(() => goods.product, askIncome, { immediate: true })
 

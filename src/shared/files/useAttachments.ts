@@ -40,7 +40,7 @@ export function useAttachments(owner: FileOwner) {
   const { bussessId, category, flag } = owner
   const isNewRecord = flag === 'add'
 
-  /** The form that makes the record shows it. */
+  /** Stores the number of files, which the form of a new record shows. */
   const tellCount = (count: number) => storage.set('uploadCount', String(isNewRecord ? count : 0))
 
   const listed = useRecord(
@@ -76,7 +76,7 @@ export function useAttachments(owner: FileOwner) {
     () => ({ files: waiting.value }),
     async ({ files }) => {
       await listed.ensureLoaded()
-      // The reload may have come while they were on their way.
+      // Files that were being sent during the reload may have arrived.
       const hasArrived = ({ name, size }: File) =>
         listed.value?.some(({ OldName, Size }) => OldName === name && Size === size)
       add(files.filter((file) => !hasArrived(file)))
@@ -124,7 +124,7 @@ export function useAttachments(owner: FileOwner) {
     return reply.Result
   }
 
-  /** The supply side's pages that show how many files a record has are told. */
+  /** Tells pages of the supply side how many files the record has. */
   function tellPages(): void {
     const count = (listed.value?.length ?? 0) + chosen.value.length - waiting.value.length
     storage.set('uploadCount', String(count))

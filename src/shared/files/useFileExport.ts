@@ -22,12 +22,12 @@ export function useFileExport() {
       const asked = { title: '文件生成失败', confirm: '重试' }
       if (await confirm(Message || '请稍后重试', asked)) await exportFile(make)
     } else if (isWeixinBrowser()) {
-      // It downloads nothing.
+      // WeChat's browser can't download files.
       const asked = { title: '导出xlsx', confirm: '复制链接' }
       if (!(await confirm('点击复制链接去浏览器下载', asked))) return
       toast((await copyText(address)) ? '链接已复制' : '链接没有复制，请稍后重试')
     } else if (await confirm('文件已生成', { title: '导出xlsx', confirm: '下载' })) {
-      // Browsers open another window only in a tap, and the one that asked for the file is over.
+      // Right after the tap on "下载": browsers open a new window only then.
       await openOutside(address, view)
     }
   }

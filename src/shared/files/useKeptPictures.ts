@@ -3,8 +3,8 @@ import { within } from '@/phone/database.ts'
 import type { useNewId } from '@/kit/sending/useNewId.ts'
 
 /**
- * Chosen pictures outlive a reload, as what is typed does; they are too large for the storage that keeps that. Another
- * visit of the page begins without them.
+ * Keeps chosen pictures over a reload: they are too large for the storage that keeps typed text. Another visit of the
+ * page begins without them.
  */
 export function useKeptPictures<Value extends object>(
   database: string,

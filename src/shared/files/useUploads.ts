@@ -50,7 +50,7 @@ export function useUploads<File extends Named>(owner: FileOwner, upload: (file: 
 
   async function listed(): Promise<Named[] | undefined> {
     const { data, failed } = await askForFiles(session, owner)
-    // What is no list is an empty one.
+    // A reply that is no list counts as an empty one.
     if (failed && failed !== 'unreadable') return undefined
     return Array.isArray(data) ? data.map(({ OldName, Size }) => ({ name: OldName, size: Size })) : []
   }

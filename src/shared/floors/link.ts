@@ -130,7 +130,7 @@ function linkOf(item: LinkTarget, place: LinkPlace): Link {
   return { kind: 'page', page, launch }
 }
 
-/** People type addresses in many ways; none of them becomes anything but a site. */
+/** A typed address as a URL, always of http or https, so that it can't run a script. */
 function siteAddress(typed: string): string {
   const [, scheme, rest] = /^(https?:)(.*)$/is.exec(typed) ?? []
   if (!scheme || rest === undefined) return 'http://' + typed
@@ -147,7 +147,7 @@ export async function openLink(view: View, link: Link): Promise<void> {
   const tab = view.inApp ? tabOf(`${sideOf(view.page)}/${page}`) : undefined
   if (tab === 'Product') return openTab(view, tab, { Pid: String(launch.Pid ?? '') })
   if (tab && !Object.keys(launch).length) return openTab(view, tab)
-  // A part of what the tab shows stands beside it.
+  // With launch values the page opens beside the tab.
   if (tab) return view.open(page, launch, { id: viewId(page, '?' + Object.values(launch).join()) })
   if (page === 'ProductList_mobile') return openProductList(view, launch)
   if (page === 'shopHome') return openDealerShop(view, String(launch.storeId))

@@ -19,7 +19,7 @@ export async function openSite(view: View, address: string): Promise<void> {
   }
 }
 
-/** Design tools lead back to the mall that their visitor came from. */
+/** The cookie by which design tools lead back to the mall that their visitor came from. */
 export function originCookie(
   side: string,
   address: string,

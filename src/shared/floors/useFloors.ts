@@ -81,7 +81,7 @@ export function useFloors() {
       return load(false)
     },
     refresh: () => load(true),
-    /** After a change of the cart: the marks of the goods, with everything in its place. */
+    /** Reloads the goods after a change of the cart, for their marks. Nothing moves. */
     async refreshProducts(): Promise<void> {
       const products = floors.value.filter(
         ({ floor }) => floorLooks.get(floor.TemplateId)?.kind === 'products',

@@ -30,7 +30,7 @@ export function useFilterOptions({ supply = false } = {}) {
   })
 
   let hasOpened = false
-  /** Who looks at a filter is told why something is missing there. */
+  /** Says why choices are missing, once a filter has been opened. */
   function tell({ failed, Message }: Settled): void {
     if (hasOpened && failed) toast(Message)
   }
@@ -50,7 +50,7 @@ export function useFilterOptions({ supply = false } = {}) {
   async function bindCategories(): Promise<void> {
     if (options.categories.length) return
     const { dbkey, ParentmanufacturersId: manufacturersId, manufacturersId: affiDataId } = session
-    // The seller's tree isn't kept: customers would find it in place of their own.
+    // Only the customers' categories are kept on the phone: the seller's would take their place.
     if (!supply) {
       const reply = await loadCategories(session)
       options.categories = reply.menus ?? []
@@ -66,14 +66,14 @@ export function useFilterOptions({ supply = false } = {}) {
     options.titles = ownTitles()
   }
 
-  /** What hasn't come yet: also when a filter opens, since a page may be open all day. */
+  /** Loads what is still missing, each time a filter opens. */
   function bindMissing(): void {
     hasOpened = true
     void load()
   }
   const load = () => Promise.all([loadChoices(), bindCategories()])
 
-  // The goods come first.
+  // Delayed: the goods load first.
   useTimeout(() => void Promise.all([load(), bindTitles()]), 300).start()
   return { options, bindMissing, bindTitles }
 }

@@ -11,11 +11,11 @@ import { usePricesShown } from '@/shared/product/pricesShown.ts'
 interface GoodsRowsOptions<Filter> {
   /** What the list is narrowed by at first. */
   filter?: () => Filter
-  /** What the detail of these goods is told beside the product. */
+  /** Further launch values for the goods' own page. */
   launch?: (filter: Filter) => Partial<ProductLaunch>
   /** False: nothing loads before `pager.restart()`. */
   immediate?: boolean
-  /** What goods are put into, if not the cart: marks what it holds of a row. */
+  /** Marks what another list than the cart holds of a product. */
   mark?: (productId: string) => Promise<void>
   /** The goods' own page, if not the usual one. */
   page?: string
@@ -53,7 +53,7 @@ export function useGoodsRows<Filter extends object = object>(
   }
 
   const mark = markElsewhere ?? markInCart
-  /** In a browser a reload takes the page below a product too, which then doesn't know whose row was tapped. */
+  /** In a browser a reload also reloads the list below a product, which has then forgotten the tapped row. */
   const isBelow = !view.inApp && !view.visible.value
   const markTapped = () => {
     if (selectIndexPids) void mark(selectIndexPids)

@@ -45,7 +45,7 @@ export function useListFilter(pager: { filter: GoodsFilter; restart: () => Promi
     labelName: options.titles.set_labelName || '标签',
   }))
 
-  /** Only some of the goods are asked for, whatever is searched for among them. */
+  /** Whether filters narrow the list, apart from the search. */
   const isPart = computed(() => {
     const { categoryId, BrandId, LabelId, productIdStr, stockstate, isPromotion } = filter.value
     return !!(categoryId || BrandId || LabelId || productIdStr || stockstate || isPromotion)
@@ -62,7 +62,7 @@ export function useListFilter(pager: { filter: GoodsFilter; restart: () => Promi
     }),
     leaveScope: () => change({ categoryId: '', productIdStr: undefined }),
     isPart,
-    /** What an empty list offers whose search looked at a part of the goods only. */
+    /** For a search that found nothing among filtered goods: the button to search all. */
     wider: computed(() => (filter.value.searchName && isPart.value ? searchEverywhere : undefined)),
     widen: () =>
       change({

@@ -20,7 +20,7 @@ interface OwnPopup {
 const both = ['确认', '立即预定'] as const
 const popups: Partial<Record<string, OwnPopup>> = {
   'Client/DistributionMoreProductList': { buttons: both, leavesOut: [] },
-  // The page itself sells nothing at once either.
+  // Goods can't be bought at once here, nor on the page itself.
   'Client/preSaleGoodsDetails': { buttons: ['加入预售单'] },
   'Shop/DistributionMoreProductList': { buttons: both, leavesOut: ['least'] },
   'Shop/index2': { buttons: ['确认'], leavesOut: ['material'], add: addFromSecondHome },
@@ -29,7 +29,7 @@ const popups: Partial<Record<string, OwnPopup>> = {
   'Shop/proPromotionMain': { buttons: both },
 }
 
-/** Undefined for the many pages whose popup is the usual one. */
+/** A page's own spec popup. Undefined for the many pages that have the usual one. */
 export const ownPopup = (page: string): OwnPopup | undefined => popups[page]
 
 /** Why what is chosen can't go into the cart; "" when it can. The first reason counts. */

@@ -17,11 +17,11 @@ type Sale = Pick<ProductDetail, 'IsSalesPresell' | 'PresellType' | 'PresellState
 export const isFlashSale = ({ IsSalesPresell, PresellType }: Sale): boolean =>
   IsSalesPresell === true && Number(PresellType) === 3
 
-/** A flash sale can be prepared for: until it starts, its goods are sold as usual. */
+/** Whether a flash sale hasn't started yet. Until then its goods are sold as usual. */
 export const isFlashSaleAhead = (product: Sale): boolean =>
   isFlashSale(product) && Number(product.PresellState) === 0
 
-/** Staff put goods into a customer's cart, and order from there. */
+/** The ways to buy a product. Staff only put goods into a customer's cart, and order from there. */
 export function offerOf(product: Sale, { isStaffOrder }: { isStaffOrder?: boolean } = {}): Offer {
   const offer = saleOffer(product)
   return isStaffOrder ? { ...offer, buyNow: false, reserve: false } : offer
@@ -35,7 +35,7 @@ function saleOffer(product: Sale): Offer {
   return isFlashSale(product) ? { ...none, add: true } : { ...none, closed: '活动还未开始' }
 }
 
-/** Its price is agreed on with each customer. A presale or flash sale has one that holds for all. */
+/** Whether the price is agreed on with each customer. In a presale or flash sale it is the same for all. */
 export const isOnRequest = ({
   IsAllowPriceName,
   IsSalesPresell,

@@ -11,7 +11,7 @@ export interface SaleView {
   PresellEndTime: number | undefined
   /** "已售 128件" */
   sold: string
-  /** Whole percent. Only goods that are sold out fill it by right. */
+  /** Whole percent, at least 1 once something is sold. */
   percent: number
   ships: string
 }

@@ -30,7 +30,7 @@ import { keepVisitorsChoice } from './visitorsChoice.ts'
 export interface BuyingOptions {
   /** Checks of a page's own, in place of the usual ones: why goods can't go into the cart, or "". */
   refusal?: (goods: SpecProduct) => string
-  /** Puts them there, if not the usual call does. */
+  /** Adds to the cart, in place of the usual call. */
   add?: typeof addToCart
   /** After goods went into the cart: with their line, where it is known. */
   onAdded?: (productId: string, line: AddedLine | undefined) => void
@@ -50,7 +50,7 @@ export function useBuying(
   const { place } = goods.options
   const cart = useCartLines(goods)
 
-  /** Then nobody wants to be taken to an order any more. */
+  /** Who has left the page isn't taken to an order any more. */
   const hasLeft = useHasLeft()
 
   /** Whether what is marked can be bought: a group without a value, or a choice that isn't on the screen yet, stops. */
@@ -67,7 +67,7 @@ export function useBuying(
     const isComing = goods.loading
     if (!goods.choice.isLoaded || !(await goods.isOwned())) {
       if ((await goods.load()) !== 'shown' || !(await goods.isOwned())) return false
-      // Who was quicker than the network looks again only where the price is another.
+      // If the product was still loading at the tap, only another price needs a second look.
       if (!isComing || price() !== seen) {
         toast('已更新为所选规格，请核对价格后再提交')
         return false
@@ -79,7 +79,7 @@ export function useBuying(
   }
   const price = () => priceOf(goods, session)
 
-  /** Visitors log in first. From a list's popup that leads to the product itself: the list begins anew. */
+  /** Whether the user may buy. Visitors log in first, and go on from a list's popup to the product's page. */
   function mayBuy(): boolean {
     if (!session.isGuest || place === 'detail' || ownPopup(view.page)) return checkOwnAccount()
     const { hiddproductIdstr: Pid, hiddunitId: unitId } = goods.fields
@@ -95,7 +95,7 @@ export function useBuying(
     return false
   }
 
-  /** Settles a quantity of 0; false stops. */
+  /** A quantity of 0 becomes 1. False on a product's page, for the customer to check. */
   function isSomeQuantity(): boolean {
     if (goods.quantity > 0) return true
     goods.quantity = 1
@@ -112,7 +112,7 @@ export function useBuying(
   /** Adds to the cart, or to the shopping list of the product's promotion. */
   async function addChosen(): Promise<boolean> {
     closeKeyboard()
-    // Goods that are gone are never ready: it says why.
+    // `ownRefusal` goes first: goods off the shelf never get ready, and it says why.
     if (isRefused(ownRefusal?.(goods)) || !(await isReady()) || !goods.product) return false
     if (isRefused(ownRefusal ? ownRefusal(goods) : cartRefusal(goods.product, goods.choice.lacksMaterial)))
       return false
@@ -120,7 +120,7 @@ export function useBuying(
 
     const { hiddproductIdstr, buyNum, hiddunitId, hiddCustomSpecs } = goods.fields
     const promotionMainId = shoppingListOf(goods.product, session)
-    // What was added shows by comparison.
+    // The cart before adding: the difference is what was added.
     const former = cart.lines ?? (await cart.loadLines())
     const reply = await add(
       { dbkey: session.dbkey, customerId: session.customerId, promotionMainId },

@@ -23,7 +23,7 @@ export function useCartLines(goods: SpecProduct) {
   )
   let newest = 0
 
-  /** Undefined when nobody can tell. */
+  /** Loads the lines; undefined when that failed. */
   async function loadLines(): Promise<ProductCartLine[] | undefined> {
     const turn = ++newest
     const owner = { dbkey, customerId, promotionMainId: list.value ?? '' }
@@ -39,7 +39,7 @@ export function useCartLines(goods: SpecProduct) {
   return proxyRefs({ lines, loadLines })
 }
 
-/** Those that are new or have grown. */
+/** Cart lines that are new or have grown. */
 export function grownLines(former: ProductCartLine[], lines: ProductCartLine[]): ProductCartLine[] {
   const counts = new Map(former.map(({ IdStr, Count }) => [IdStr, Count]))
   return lines.filter(({ IdStr, Count }) => Count > (counts.get(IdStr) ?? 0))

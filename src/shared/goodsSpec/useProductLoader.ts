@@ -44,7 +44,7 @@ export function useProductLoader(opening: ProductOpening) {
   let owned = Promise.resolve(false)
   let newest = 0
 
-  // A late answer, or its failure, concerns nobody who has left.
+  // Late answers are dropped once the page has closed.
   onScopeDispose(() => newest++)
 
   /** The product that is shown, which the next request names. */
@@ -77,16 +77,16 @@ export function useProductLoader(opening: ProductOpening) {
     const request = ask(SpecData)
     const second = affid ? undefined : askOwner(request, SpecData, turn)
     const first = await (isFirst ? coupons.loadWith(request, opened.Pid) : request)
-    // What is off the shelf elsewhere may be on its owner's.
+    // The owner may still sell what the first answer calls off the shelf.
     const reply = (isOffShelf(first) && (await second)) || first
     if (turn !== newest) return 'overtaken'
     loading.value = false
     const outcome = show(reply)
     if (outcome !== 'failed') owned = Promise.resolve(outcome === 'shown')
     if (outcome === 'shown') {
-      // What the first answer tells stands there meanwhile.
+      // The first answer shows until the owner's has come.
       if (second) owned = second.then((own) => !own || (turn === newest && showOwn(own)))
-      // Its id was not known before. Their row is there already, and keeps its place.
+      // Another specification has coupons of its own, and its id was unknown before. The row keeps its place.
       if (!isFirst) void coupons.loadCoupons(productId.value)
     }
     return outcome
@@ -109,12 +109,12 @@ export function useProductLoader(opening: ProductOpening) {
     return 'shown'
   }
 
-  /** Mostly it is the same again, and then nothing is drawn or asked for anew. */
+  /** Shows the owner's answer. Mostly it equals the first one, and nothing is drawn anew. */
   function showOwn(reply: BareReply<ProductDetail[]>): boolean {
     return JSON.stringify(reply.data?.[0]) === JSON.stringify(product.value) || show(reply) === 'shown'
   }
 
-  /** Undefined: the groups stay as they are. */
+  /** What can still be chosen beside `SpecData`. Undefined: the groups stay as they are. */
   async function loadGroups(SpecData: string): Promise<SpecGroups | undefined> {
     const turn = ++newest
     loading.value = true

@@ -40,12 +40,12 @@ export function useSpecChoice(loader: SpecLoader, onComplete?: () => void) {
   const groups = shallowRef<SpecGroup[]>([])
   const marks = shallowRef<Marks>(new Map())
   const materials = shallowRef<Materials>(new Map())
-  /** Of the product that is loaded. */
+  /** The choice that the loaded product belongs to. */
   const loadedSpecData = shallowRef<string>()
   const customising = shallowRef<CustomValue>()
 
   const SpecData = computed(() => specDataOf(groups.value, marks.value))
-  /** False after a load that failed, and while one runs: what is marked isn't what is shown. */
+  /** Whether the loaded product is the marked one: not while a load runs, nor after one that failed. */
   const isLoaded = computed(() => loader.state.value === 'ready' && SpecData.value === loadedSpecData.value)
 
   /** Draws groups as the server sends them. None at all leaves those that are shown. */

@@ -18,9 +18,9 @@ export interface SpecProductOptions {
    * one is tapped.
    */
   place: 'detail' | 'popup'
-  /** Shows what goes with it, and sells it together with what it needs. */
+  /** Shows matching goods, and sells the product together with accessories that it needs. */
   hasMatches?: boolean
-  /** With what the popup starts in place of that. */
+  /** The quantity and unit that the popup starts with. */
   begun?: OpenedGoods['begun']
 }
 
@@ -57,18 +57,18 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
     (shown, former) => {
       if (!shown) return
       if (isPopup && former) {
-        // So many boxes are not so many pieces.
+        // The quantity starts over only if the chosen unit is gone: 5 boxes aren't 5 pieces.
         if (!hiddunitId.value || unit.value?.IdStr === hiddunitId.value) return
         startOver()
       }
-      // Who has chosen a unit has seen the quantity. Packages have no least.
+      // The smallest quantity is filled in only before a unit is chosen, and never for packages.
       const hasLeast = !hiddunitId.value && !opening.wid && !shown.PackageId
       if (hasLeast && quantity.value === 1) quantity.value = Math.max(1, shown.MinOrderCount ?? 0)
     },
     { flush: 'sync' },
   )
 
-  /** What is marked is on its way, or did not come: the product that is shown is the former one. */
+  /** The product on the screen isn't the marked one, which is still loading or failed to. */
   const isFormer = computed(
     () =>
       loader.loading.value ||

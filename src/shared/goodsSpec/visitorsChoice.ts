@@ -10,7 +10,7 @@ export interface Choice {
   unitId: string
 }
 
-/** Visitors find what they have chosen again on the product's page and in its popup, once they have logged in to buy it. */
+/** Keeps what a visitor has chosen, for the product's page and popup after the login. */
 export const keepVisitorsChoice = (choice: Choice): void => resumeState.keep('choice', choice)
 
 export function takeVisitorsChoice(of: string): Choice | undefined {

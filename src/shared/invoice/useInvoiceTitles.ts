@@ -57,12 +57,12 @@ export function useInvoiceTitles(chosenId: Ref<string>, CustomerId = usePage().s
   }
 
   function changeInvoice(): void {
-    // One that is gone from the list is still an order's.
+    // A title that is gone from the list is still used by the order.
     if (!selected.value || selected.value.IsExistsOrder) return toast('该发票消息已被使用，不可进行修改！')
     editor.value = chosenId.value
   }
 
-  /** What was typed is given up, or saved. */
+  /** Closes the form and forgets what was typed. */
   function closeForm(): void {
     editing.forget()
     editor.value = undefined

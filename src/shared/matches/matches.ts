@@ -31,7 +31,10 @@ export const matchedProduct = (product: Matched | undefined): string =>
 export const takesAccessories = (product: Matched): boolean =>
   !product.IsSalesPresell && !product.IsAllowPriceName && product.IsOrder
 
-/** Where both kinds are mixed, the last one decides on a product's page and the first one in the spec popup. */
+/**
+ * The matches to show. Where both kinds are mixed, the last one decides on a product's page and the first one in the
+ * spec popup.
+ */
 export function shownMatches(
   goods: readonly MatchProductItem[],
   { place, allowance }: { place: 'detail' | 'popup'; allowance: boolean },

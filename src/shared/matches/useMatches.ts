@@ -19,12 +19,12 @@ export function useMatches(product: Ref<ProductDetail | undefined>, { place, cho
   const loading = shallowRef(false)
   const isClosed = shallowRef(false)
   const wasOpened = shallowRef(false)
-  /** Personal recommendations can be switched off. What has to be bought is none. */
+  /** Personal recommendations can be switched off. Required accessories don't count as such. */
   const isPersonal = storage.get('privacySettingsOne') !== 'false'
-  /** False after a lost answer. */
+  /** False if the matches got no answer. */
   let known = Promise.resolve(true)
   let newest = 0
-  /** Nothing more is waited for. */
+  /** Drops an answer that is still on its way. */
   function settle(): void {
     newest++
     known = Promise.resolve(true)
@@ -58,7 +58,7 @@ export function useMatches(product: Ref<ProductDetail | undefined>, { place, cho
   watch([asked, allowance], load, { immediate: true, flush: 'sync' })
 
   return proxyRefs({
-    /** They are on their way, and have a place. */
+    /** The matches are loading: their place is kept. */
     awaited: computed(() => loading.value && isPersonal && !shown.value.goods.length),
     /** 1: accessories, without which the product isn't sold at once. */
     type: computed(() => shown.value.type),
@@ -69,10 +69,10 @@ export function useMatches(product: Ref<ProductDetail | undefined>, { place, cho
       return isWanted && !isClosed.value ? shown.value.goods.slice(0, 2) : []
     }),
     closeHint: () => void (isClosed.value = true),
-    /** Settles when that is known; undefined where nobody can say it. */
+    /** Whether the product needs accessories; undefined when that can't be learned. */
     async hasAccessories(): Promise<boolean | undefined> {
       if (await known) return shown.value.type === 1
-      // What only goes well with it holds nobody up.
+      // Recommendations alone don't hold up a purchase.
       if (!matched.value?.IsSettingPartMatch || !allowance.value) return false
       load()
       return (await known) ? shown.value.type === 1 : undefined

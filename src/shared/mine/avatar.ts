@@ -27,7 +27,7 @@ export async function chooseAvatar(view: View, take: (dataUrl: string) => void):
   }
 }
 
-/** As it is uploaded; undefined for what is no picture. */
+/** Scales a picture for the upload; undefined for what is no picture. */
 export const scaleAvatar = (dataUrl: string) =>
   scalePicture(
     dataUrl,

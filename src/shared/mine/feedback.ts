@@ -18,7 +18,7 @@ export function useFeedbackId() {
   }
   return {
     feedbackId: async () => own.value.id || (asked ??= ask().finally(() => (asked = undefined))),
-    /** What is sent from now on is another feedback. */
+    /** The next feedback gets a new id. */
     forget: () => void (own.value = { id: '' }),
   }
 }

@@ -4,12 +4,12 @@ import type { Session } from '@/kit/session/session.ts'
 export const askProfile = ({ customerId, dbkey }: Pick<Session, 'customerId' | 'dbkey'>) =>
   GetCustomer({ customerId, dbkey })
 
-/** The head office has no account name. */
+/** The account's name; the head office has none. */
 export function accountName({ Account }: Pick<CustomerProfile, 'Account'>): string {
   return Account || '总部'
 }
 
-/** Only an uploaded picture counts. */
+/** The address of the uploaded avatar, or "". */
 export function avatarUrl({ HeadImg, HeadImgUrl }: Pick<CustomerProfile, 'HeadImg' | 'HeadImgUrl'>): string {
   return HeadImg ? HeadImgUrl : ''
 }

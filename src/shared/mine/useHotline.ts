@@ -16,7 +16,7 @@ export function useHotline() {
   )
 
   async function callHotline(): Promise<void> {
-    // It may be on its way yet, or not have come.
+    // The number may still be loading, or have failed to load.
     if (!company.value && !(await waitFor(company.renew())) && company.failure) return toast(company.failure)
     dial(company.value?.Hotline ?? '')
   }

@@ -14,7 +14,7 @@ interface Options {
   /** Asked before anything is sent. */
   mayChange?: () => boolean
   send: (texts: Texts) => Promise<Settled>
-  /** With what the platform has now. */
+  /** Runs after saving, with the texts that the platform has now. */
   saved: (texts: Texts) => void
 }
 
@@ -23,11 +23,11 @@ export function useOwnTexts(
   record: Edited<Partial<Texts>>,
   { only = 'LinkmanName', nameLabel, mayChange = () => true, send, saved }: Options,
 ) {
-  /** The one in hand, and whether its sheet is open: a browser may drop the page while somebody looks something up. */
+  /** The text in hand, and whether its sheet is open. Kept, since a browser may drop a hidden page. */
   const editor = useKeptValue('edited', () => ({ name: only, isOpen: false }))
   const edited = () => editor.value.name
   const { form, hasInput, forget, ...editing } = useRecordForm(record, {
-    // What was given up in one field doesn't go out with the next.
+    // Input belongs to one text: what was given up in one doesn't go out with the next.
     id: edited,
     read: (data): Texts => ({
       LinkmanName: data?.LinkmanName ?? '',
@@ -56,7 +56,7 @@ export function useOwnTexts(
     return isSaved
   }
 
-  /** Who closes the sheet has given up what couldn't be saved. */
+  /** Closes the sheet, and discards a text that couldn't be saved. */
   function giveUp(): void {
     editor.value = { name: edited(), isOpen: false }
     forget()

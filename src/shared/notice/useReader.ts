@@ -1,6 +1,6 @@
 import { usePage } from '@/kit/session/usePage.ts'
 
-/** By which the platform knows whose messages are meant: a customer's, or those of somebody on the supply side. */
+/** Tells the platform whose messages are meant: a customer's, or those of somebody on the supply side. */
 export function useReader() {
   const { session, side } = usePage()
   const { manufacturersId, customerId, SystemUserId = '', dbkey } = session

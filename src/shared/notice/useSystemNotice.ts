@@ -35,7 +35,7 @@ export function useSystemNotice() {
     const { Result } = await SetMessageRead({ ...reader, type: 'sys', messageId: IdStr })
     if (Result) view.fire(mine, 'AgainGetNewsCount')
   }
-  // However it was put away.
+  // A notice that is gone counts as read, however it was closed.
   watch(
     () => (isShown.value ? notice.value : undefined),
     (_, left) => left && void markRead(left),

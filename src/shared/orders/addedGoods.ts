@@ -8,7 +8,7 @@ interface HandedGoods {
   lines: StaffOrderLine[]
 }
 
-/** Goods that aren't in an order yet. */
+/** An order line for goods that are being added. */
 export const newOrderLine = (goods: Partial<StaffOrderLine>): StaffOrderLine => ({
   IdStr: '',
   ProductIdStr: '',
@@ -44,7 +44,7 @@ export function handAddedGoods({ orderid, lines }: HandedGoods): void {
   storage.set('addproductJson', JSON.stringify(handed))
 }
 
-/** Takes them, once. */
+/** Takes the goods that were handed to this order, once. */
 export function takeAddedGoods(orderid: string): StaffOrderLine[] {
   const handed = parseRecord<HandedGoods>(storage.get('addproductJson'))
   if (handed?.orderid !== orderid) return []

@@ -7,13 +7,13 @@ export const writtenTexts = {
   InlocationValue: { placeholder: '请输入灯位编号/安装区域，如：L1-1/R-1', maxlength: 50 },
 }
 
-/** One of them that somebody writes. */
+/** The text of a line that somebody is writing. */
 export interface LineText<Line = unknown> {
   line: Line
   field: keyof typeof writtenTexts
 }
 
-/** The same where staff write it. */
+/** What staff can write about one line. */
 export const staffTexts = { ...writtenTexts, Remark: { placeholder: '请输入商品备注', maxlength: 140 } }
 
 const perUnit = (price: number, { UnitName }: CartLine) =>

@@ -2,7 +2,7 @@ import { viewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
 import { storage } from '@/kit/session/storage.ts'
 
-/** What was being changed about an order is over when another one is opened. */
+/** Discards the unsaved changes of an order. */
 export const endOrderChange = (): void => storage.empty('addproductJson', 'isAppver')
 
 /** Opens an order as its seller sees it. */

@@ -18,7 +18,7 @@ export async function orderDue(
   if (order.WaitPaymentAmount !== undefined) return order.WaitPaymentAmount
   const total = Number(orderTotal(order))
   if (order.PaymentState === unpaid && !order.IsSpecial && total > 0) return total
-  // With several shops the list looks for goods, not for numbers. The day finds the order behind newer ones.
+  // With several shops the order list can't be searched by number: the order's day narrows it.
   const day = IsDeliver ? dayOf(order.CreateTime) : ''
   const { data } = await GetOrderListByJson({
     paramJson: {

@@ -15,7 +15,7 @@ export function useReorder(openCart: (orderid: string, isAnswered: boolean) => P
   const { waitFor } = useWaiting()
   let isBusy = false
 
-  /** Staff order for a customer. */
+  /** The customer for whom staff order; "" for one's own order. */
   let buyer = ''
   const ProductReorder = (orderId: string, IsReplace: Replace) =>
     waitFor(

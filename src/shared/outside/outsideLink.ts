@@ -3,7 +3,7 @@ import { settings } from '@/settings.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { siteAddresses } from '@/kit/session/siteAddresses.ts'
 
-/** Whose goods a visitor without a login looks at stands in the link. */
+/** Takes the seller from the link, for a visitor without a login. */
 export function visitOwner(session: Session, ParentmanufacturersId: string, manufacturersId: string): void {
   if (session.accountInfo || !ParentmanufacturersId) return
   const owner = { ParentmanufacturersId, manufacturersId, accountInfo: undefined }

@@ -55,7 +55,7 @@ export function usePackageSpec<Product extends PackageSpecProduct>(
     if (Result && BizData) product.value = BizData
     else failure.value = Message || '加载失败，请稍后重试'
     if (failure.value && product.value) toast(failure.value)
-    // After a failure too: what is marked is always the product that would be bought.
+    // The marks follow the loaded product, also after a failure: that is what would be bought.
     const { SpecNameList = [], ProductSpecdateList = [] } = product.value ?? {}
     const isReadable = SpecNameList.length === ProductSpecdateList.length
     if (!isReadable) toast('规格格式异常')

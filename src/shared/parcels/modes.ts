@@ -23,12 +23,13 @@ export interface Step {
   word: string
   find: typeof ScanStockOut
   confirm: (stockIn: StockIn) => ReturnType<typeof ConfirmStockIn>
-  /** It leads into a warehouse. */
+  /** The package goes into a warehouse. */
   intoRoom?: true
-  /** The packages of the order that have been through it. */
+  /** The list of the order's packages that are done with this step. */
   done: DoneList & keyof DeliverPackage
-  /** Those that haven't, and those that must have been through something else before. */
+  /** The answer's list of packages that haven't been through this step. */
   remaining: keyof PackageConfirmReply & `No${DoneList}`
+  /** The answer's list of packages that must go through an earlier step first. */
   blocking?: keyof PackageConfirmReply & `No${DoneList}`
 }
 

@@ -12,14 +12,14 @@ const names: Record<ParcelStateCode, string> = {
 }
 export const parcelStateName = (state: ParcelStateCode): string => names[state] ?? ''
 
-/** Those that packages can be looked for by. */
+/** The states that packages can be filtered by. */
 export const parcelStates = Object.entries(names)
   .map(([state, text]) => ({ value: Number(state) as ParcelStateCode, text }))
   .filter(({ text }) => text)
 
 export const operationWords: Record<ParcelOperationType, string> = { 3: '入库', 5: '出库', 7: '签收' }
 
-/** The numbers of an order's packages that have been through it. */
+/** The numbers of an order's packages that are done with `operation`. */
 export function marked(parcel: Parcel, operation: ParcelOperationType): readonly number[] {
   const { StockInPackNoList, StockOutPackNoList, SignPackNoList } = parcel
   return { 3: StockInPackNoList, 5: StockOutPackNoList, 7: SignPackNoList }[operation] ?? []

@@ -26,7 +26,7 @@ export function useOperator() {
   return proxyRefs({
     operator,
     staff,
-    /** Nobody could say who there is: `load` asks again. */
+    /** The staff couldn't be loaded: `load` asks again. */
     isUnknown,
     load,
     choose: ({ Id, Account }: StaffItem) => (operator.value = { Id, Account }),

@@ -11,7 +11,7 @@ type Permit = NonNullable<Awaited<ReturnType<typeof ScanVoucherQrCode>>['BizData
 export function usePermit({ ended }: { ended: () => void }) {
   const { session } = usePage()
   const { suplierScanStartTime: start, suplierScanOperationTime: length } = session
-  /** One that has run out while the scanner was closed is none. */
+  /** The permit may have run out while the scanner was closed. */
   const isStillOpen = isPermitOpen(session)
   const end = shallowRef(isStillOpen ? start + length * 1000 : 0)
   const now = shallowRef(Date.now())
@@ -38,7 +38,7 @@ export function usePermit({ ended }: { ended: () => void }) {
   return proxyRefs({
     isOpen: computed(() => end.value > 0),
     clock: computed(() => clockText(remaining.value)),
-    /** For the page that brings a package in. */
+    /** Launch values for the page that brings a package in. */
     ids: () => ({
       qrCodeId: storage.get('supplierQrCode') ?? '',
       OperationVoucherQrCodeId: storage.get('OperationVoucherQrCodeId') ?? '',

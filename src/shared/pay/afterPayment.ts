@@ -26,7 +26,7 @@ export interface PaidOrder {
 /** A top-up of the deposit; one by bank is "offline" too. */
 export type ToppedUp = Pick<PaidOrder, 'orderPayno' | 'ordermony' | 'paytype'>
 
-/** What became of the money can be seen even when the network goes while it is paid. */
+/** Preloads the pages that show a payment's result, in case the network fails while it is paid. */
 export function prepareResults(view: View): void {
   view.preload(stepPage(view, 'orders'))
   view.preload(stepPage(view, 'paid'))

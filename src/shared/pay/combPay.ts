@@ -39,7 +39,7 @@ interface CombPayReply {
 }
 
 function readCombPay({ failed, data }: BareReply<string>): CombPayOutcome {
-  // Nobody was logged in.
+  // The session had expired: nothing was paid.
   if (failed === 'session') return { is: 'failed' }
   if (failed || !data) return { is: 'unknown', failed: failed ?? 'unreadable' }
   if (data.trim() === '支付失败') return { is: 'failed' }
@@ -48,6 +48,6 @@ function readCombPay({ failed, data }: BareReply<string>): CombPayOutcome {
     return { is: 'paid', PaymentNo: ReturnObj?.PaymentNo ?? '', Amount: String(ReturnObj?.Amount ?? '') }
   }
   if (Result === false) return { is: 'refused', Message: readableText(Message ?? '') || '支付失败' }
-  // A page of some server on the way: the payment may have passed it.
+  // No JSON, perhaps a proxy's error page: the payment may have gone through.
   return { is: 'unknown', failed: 'unreadable' }
 }

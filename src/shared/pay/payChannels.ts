@@ -4,7 +4,7 @@ import { hasWeixinPlugin, payByWeixin } from '@/phone/device/weixinPlugin.ts'
 import type { OnlinePayData } from '@/platform/onlinePay.ts'
 import type { PayWay, Surroundings } from './payWays.ts'
 
-/** What another app on the phone pays. */
+/** The ways of paying by another app on the phone. */
 export type OnlineWay = Extract<PayWay, 'alipay' | 'wechat'>
 /** That app, as its users call it. */
 export const otherApps: Record<OnlineWay, string> = { wechat: '微信', alipay: '支付宝' }

@@ -7,7 +7,7 @@ import type { PayableOrder } from './usePayableOrder.ts'
 
 type Sums = Pick<PayableOrder, 'due' | 'announced'>
 
-/** What to ask for now: what nobody has announced, or all that is due where that is nothing. */
+/** The amount to propose: what nobody has announced yet, or all that is due where that is nothing. */
 export const toPayNow = ({ due, announced }: Sums): number | undefined =>
   due === undefined ? undefined : restOf(due, announced) || due
 

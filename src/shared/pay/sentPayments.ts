@@ -7,10 +7,10 @@ import { topUpId } from './topUp.ts'
 nameFormerNotes()
 
 /**
- * A payment is written down before it is sent, and crossed out once the platform has its money, or can't get it any
- * more. What still stands here when its order is to be paid again, perhaps after the app was closed, may have been
- * carried out. Undefined when the platform is still at work on one from another view or tab: then nothing may be sent.
- * One that another app was asked for gives way: what the platform doesn't book can't hold its order up for ever.
+ * Notes a payment before it is sent. The note goes once the platform has the money, or can't get it any more: one that
+ * is still there when the order is to be paid again may have been carried out. Undefined while the platform is at work
+ * on a payment from another view or tab: then nothing may be sent. A note of another app's payment gives way: what the
+ * platform doesn't book can't hold its order up for ever.
  */
 export function keepSentPayment(
   customerId: string,
@@ -33,7 +33,7 @@ export function restNoted(customerId: string, orderId: string, money: string): s
   return (sent?.by === 'app' && numCompare(sent.money, money) === 0 && sent.rest) || ''
 }
 
-/** Only by who wrote it down, or has read it. False when it is gone, or another one has taken its place. */
+/** Removes the note of one's own payment. False when it is gone, or another one has taken its place. */
 export function forgetSentPayment(customerId: string, orderId: string, own: SentPayment): boolean {
   const sent = findSentPayment(customerId, orderId)
   if (sent?.at !== own.at) return false
@@ -41,7 +41,7 @@ export function forgetSentPayment(customerId: string, orderId: string, own: Sent
   return true
 }
 
-/** The customer has read what became of it. */
+/** Notes that the customer has read what became of the payment. */
 export function tellOnce(customerId: string, orderId: string, own: SentPayment): void {
   const sent = findSentPayment(customerId, orderId)
   if (sent?.at === own.at && !sent.isTold) noteOf(customerId, orderId).write({ ...sent, isTold: true })
@@ -59,7 +59,7 @@ export function sentPaymentsOf(customerId: string): [about: string, sent: SentPa
 export const findSentTopUps = (customerId: string) =>
   sentPaymentsOf(customerId).filter(([about]) => about.startsWith(topUpId(customerId, '')))
 
-/** WeChat has led back to the result of this top-up: it needn't be asked about any more. */
+/** Removes the note of a top-up, once WeChat has led back to its result. */
 export function forgetToppedUp(customerId: string, money: string): void {
   for (const [topUp, sent] of findSentTopUps(customerId))
     if (sent.by === 'app' && numCompare(sent.money, money) === 0) forgetSentPayment(customerId, topUp, sent)
@@ -80,7 +80,7 @@ export function fateOf(
 ): Fate {
   const withIt = sent.paid === undefined ? undefined : numSum([sent.paid, sent.money])
   const isKnown = paid !== undefined && withIt !== undefined
-  // Less than its money may have come from somebody else.
+  // Paid once all of its money is there: a smaller sum may come from another payment.
   if (due === 0 || (isKnown && numCompare(paid, withIt) >= 0)) return 'paid'
   if (sent.by !== 'platform') return 'unbooked'
   // A clock that was set back doesn't hold the order up.
@@ -121,7 +121,7 @@ export function outcomeOf(
       fate = left ? 'open' : 'paid'
     }
   }
-  // Nothing is left to pay of a void order either.
+  // A void order has nothing due either, without being paid.
   if (fate === 'paid' && isVoid) fate = 'void'
   return {
     fate,

@@ -30,8 +30,8 @@ export function tellOfPayment({ customerId, dbkey }: Customer, orderinfo: string
 }
 
 /**
- * Before an order is shown: the connection may have broken when it was paid, and the app been closed before the platform
- * heard of it.
+ * Tells the platform of an order's online payment, before the order is shown: the app may have been closed, or the
+ * connection broken, before it heard of that.
  */
 export async function tellOfSent(customer: Customer, about: string): Promise<Settled | undefined> {
   const sent = findSentPayment(customer.customerId, about)
@@ -42,7 +42,7 @@ export async function tellOfSent(customer: Customer, about: string): Promise<Set
   return reply
 }
 
-/** The same for all that the customer who is logged in has paid, top-ups as well. True when something was booked. */
+/** Tells the platform of all that the logged-in customer has paid, top-ups as well. True when something was booked. */
 export async function tellOfAll(): Promise<boolean> {
   const customer = { customerId: storage.get('customerInfo')?.Id ?? '', dbkey: storage.get('dbName') ?? '' }
   if (!storage.get('accountInfo') || !customer.customerId) return false

@@ -10,11 +10,11 @@ import { usePage } from '@/kit/session/usePage.ts'
 import { spendPayId, usePayId, type PayIdKey } from './usePayId.ts'
 
 interface Booked {
-  /** The id that it was found under. */
+  /** The id under which an earlier payment was found. */
   id?: string
   PaymentNo: string
   Amount: string
-  /** Of the deposit, where it is known. */
+  /** The deposit category, where it is known. */
   category?: string
 }
 export type Booking = Settled & { booked?: Booked }
@@ -27,9 +27,9 @@ export type Booking = Settled & { booked?: Booked }
 export function useMoneyOnce(key: PayIdKey, about: string) {
   const { dbkey } = usePage().session
   const { payId, renew } = usePayId(key, about)
-  /** How many went before on this page: the next one has vouchers of its own. */
+  /** Counts the payments made on this page: each has vouchers of its own. */
   const turn = shallowRef(0)
-  /** What this visit of the form has sent. */
+  /** The payment id that this visit of the form has sent. */
   const own = useKeptValue('sentMoney', () => ({ id: '' }), { ofVisit: true })
   let found: Booked | undefined
   const sending = new SentOnce<string, Booked>(
@@ -45,8 +45,8 @@ export function useMoneyOnce(key: PayIdKey, about: string) {
   )
 
   /**
-   * `send` is asked once it is clear that this wasn't booked before. `Message` says why it isn't now. `category` is the
-   * name of what it goes to, where that can be chosen.
+   * Books the money, once: `send` runs only if nothing was booked before. `Message` says why nothing is booked now.
+   * `category` names the deposit category, where that can be chosen.
    */
   async function book(
     money: string,

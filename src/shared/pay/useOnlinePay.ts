@@ -17,7 +17,7 @@ export type OnlineOutcome =
   | { is: 'failed' }
   /** Given up before any money could move, and the customer knows why; or the page of the other app goes on with it. */
   | { is: 'none' }
-  /** What became of it the platform has to say. */
+  /** Only the platform can say what became of it. */
   | { is: 'open' }
 
 export interface OnlinePayment extends Pick<SentPayment, 'money' | 'paid' | 'rest'> {
@@ -47,7 +47,7 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
 
     const { para } = data
     const orderinfo = data.orderinfo && JSON.stringify(data.orderinfo)
-    /** A top-up takes nobody's place: each is money of its own. */
+    /** Each top-up has a note of its own; an order has one in all. */
     const about = pays === '订单' ? orderId : `${orderId}/${Date.now()}`
     const keep = () =>
       keepSentPayment(customerId, about, {
@@ -67,7 +67,7 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
         return undefined
       })
     const app = otherApps[way]
-    // Its page is there wherever the platform names one.
+    // An address leads to a payment page. Otherwise the other app is asked.
     const isPaid =
       typeof para === 'string' && really
         ? await really()
@@ -107,7 +107,9 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
       )
     }
 
-    /** Goes on when the page has closed. After the app has, its next start does it. */
+    /**
+     * Tells the platform until it answers, also after the page has closed. After the app has, its next start does it.
+     */
     async function bookLater(): Promise<void> {
       for (let pause = 3000; ; pause = Math.min(2 * pause, 60_000)) {
         await new Promise((resolve) => setTimeout(resolve, pause))

@@ -4,14 +4,14 @@ import { runStorage, storage } from '@/kit/session/storage.ts'
 const keys = ['confirmPayid', 'confirmTranPayid', 'confirmCrPayid'] as const
 export type PayIdKey = (typeof keys)[number]
 
-/** After the answer to a payment from the deposit, whatever it says. */
+/** Ends a payment from the deposit, whatever the answer was: its id and form are dropped. */
 export function endPayments(id: string): void {
   spendPayId(id)
   storage.empty(...keys, 'uploadCount')
   runStorage.remove('fromDeposData')
 }
 
-/** What was paid under this id keeps its vouchers. The next payment has others. */
+/** Drops the id of a booked payment, which keeps its vouchers. The next payment gets another. */
 export function spendPayId(id: string): void {
   const open = Object.entries(storage.get('payIds') ?? {})
   storage.set('payIds', Object.fromEntries(open.filter(([, one]) => one !== id)))
@@ -30,20 +30,20 @@ export function usePayId(key: PayIdKey, about: string) {
     const kept = known()
     if (kept && kept === storage.get(key)) return
     storage.empty(key, 'uploadCount')
-    // What was sent already may have been booked: it is sent as the same again, in whatever way.
+    // A payment that got no answer may have been booked: it keeps its id, in whatever way it is sent again.
     const id = kept ?? storage.get('sentTransfers')?.[about] ?? (await GetOrderId({})).data
     if (!id) return
     storage.set(key, id)
     storage.set('payIds', { ...storage.get('payIds'), [own]: id })
   }
   let prepared = makePayId()
-  /** The next payment begins on this page. */
+  /** Prepares the id of the next payment on this page. */
   const renew = () => (prepared = makePayId())
 
   /** "" when there is none. */
   async function payId(): Promise<string> {
     await prepared
-    // What was paid has given its id away, and another tab may be about to pay something else.
+    // The id may have been spent by a payment, or replaced by one in another tab.
     if (!known() || known() !== storage.get(key)) await renew()
     return known() ?? ''
   }

@@ -12,7 +12,7 @@ import { endPayments, type PayIdKey } from './usePayId.ts'
 export function usePayOnce(key: PayIdKey, about: string) {
   const { session } = usePage()
   const { payId, turn, book } = useMoneyOnce(key, `${session.customerId}/${about}`)
-  /** A payment from the deposit that was refused is over. */
+  /** A payment from the deposit was refused: it can't be sent again. */
   const isRefused = shallowRef(false)
 
   async function send(OrderId: string, entry: PayListEntry): Promise<Booking> {

@@ -5,7 +5,7 @@ import { alipayHint, worksHere } from './payChannels.ts'
 import { renewPayToken } from '@/kit/session/payToken.ts'
 import { offeredWays, surroundings, type PayWay } from './payWays.ts'
 
-/** What the seller offers this customer here. */
+/** The ways of paying that the seller offers this customer here. */
 export function usePayWays() {
   const { view, session, side } = usePage()
   const where = surroundings(view.inApp)

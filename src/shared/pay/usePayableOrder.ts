@@ -24,7 +24,6 @@ export interface PayableOrder {
   due: number | undefined
   /** How much is paid already; undefined when nobody can say. */
   paid: number | undefined
-  /** A part of it is. */
   isPartPaid: boolean
   /** The customer's whole deposit, in yuan. */
   deposit: number
@@ -39,7 +38,7 @@ export interface PayableOrder {
 export function usePayableOrder(orderId: string) {
   const { view, session } = usePage()
   const { customerId, dbkey, isStaffOrder, SystemUserId: sysUserId } = session
-  /** Another record only when something about it has changed. */
+  /** Replaced only when something about the order has changed. */
   const order = shallowRef<PayableOrder>()
   const deadline = shallowRef<number>()
   const state = shallowRef<'loading' | 'failed' | 'ready'>('loading')
@@ -90,7 +89,7 @@ export function usePayableOrder(orderId: string) {
       if (isSettled) forgetSentPayment(customerId, orderId, sent)
       if (fate === 'paid' && sent.by === 'platform' && sent.payId) spendPayId(sent.payId)
     } else if (isOpen.value) {
-      // Its answer came to another view or tab.
+      // Another view or tab got the answer to the open payment.
       former.value = undefined
     }
     const now = {
@@ -107,8 +106,8 @@ export function usePayableOrder(orderId: string) {
   }
 
   /**
-   * To be asked right before money moves: another view, tab or phone may have paid in the meantime. When it is false,
-   * the customer sees why.
+   * Whether the order is still as shown, right before money moves: another view, tab or phone may have paid. When it is
+   * false, the customer sees why.
    */
   async function isAsShown(): Promise<boolean> {
     const [shown, told] = [order.value, former.value]
@@ -122,14 +121,14 @@ export function usePayableOrder(orderId: string) {
     return false
   }
 
-  /** The same, and the platform has nothing against a payment. */
+  /** Like `isAsShown`, and the platform has nothing against a payment. */
   async function mayPay(): Promise<boolean> {
     const [isSame, allowed] = await Promise.all([isAsShown(), checkOrderRepeat({ orderId, dbkey })])
     if (!allowed.Result) toast(allowed.Message || '这笔订单暂时不能付款，请稍后重试')
     return allowed.Result && isSame
   }
 
-  /** Until it has settled, nothing else asks about the order: a payment from here is known by its own answer. */
+  /** Runs a payment. Until that settles, the order isn't asked for: the payment's own answer counts. */
   async function whilePaying(pay: () => Promise<unknown>): Promise<void> {
     if (isPaying) return
     isPaying = true

@@ -11,7 +11,10 @@ import { ownStaffId } from '@/kit/session/staff.ts'
 
 type Asker = Pick<Session, 'dbkey' | 'manufacturersId' | 'SystemUserId' | 'LogingType' | 'IsOrdinaryStaff'>
 
-/** Figures of visits and customers count those of their people too for staff who lead any. So do the lists behind them. */
+/**
+ * The staff id for figures of visits and customers, and the lists behind them: ordinary staff's own, or "" for all whom
+ * the account may see.
+ */
 export const countedStaffId = (session: Asker): string => (session.IsOrdinaryStaff ? ownStaffId(session) : '')
 
 /** A query for all customers that the account may see. */

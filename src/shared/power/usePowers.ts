@@ -26,7 +26,7 @@ export function usePowers(controls: readonly ControlId[], { immediate = true } =
       sysUserId: session.SystemUserId ?? '',
       jsonData: [...controls],
     })
-    // Where something is taken away, the answer says what. A refusal is none.
+    // Restrictions come as a list. A refusal without one says nothing about them, and is asked again.
     if (failed || empty || !(Result || ReturnObj)) return void (restricted.value || askAgain())
     if (ReturnObj2) IsAIWoodSetting.value = ReturnObj2.IsAIWoodSetting === true
     const taken = new Map<string, 'hidden' | 'disabled'>()
@@ -69,7 +69,7 @@ export function usePowers(controls: readonly ControlId[], { immediate = true } =
   })
 }
 
-/** For parts of a page, which ask the page's own check. */
+/** What `usePowers` returns, for parts of a page. */
 export type Powers = ReturnType<typeof usePowers>
 
 /** A button can stand there greyed out; a block of the page can't. */

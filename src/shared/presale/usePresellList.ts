@@ -20,7 +20,7 @@ export function usePresellList() {
     else if (!reply.failed) toast(reply.Message)
     return reply.Result
   }
-  // A browser's page hears of no events.
+  // In a browser no events come from other pages.
   if (!view.inApp) useShownAgain(getCartNumber)
 
   return proxyRefs({ count, getCartNumber, open: () => view.open('preSaleCart') })

@@ -15,7 +15,7 @@ interface Asking {
 
 const always: PricesShown = shallowRef(true)
 const asked = new WeakMap<View, Asking>()
-/** Before the second and the third time, in ms. */
+/** Pauses before the second and the third request, in ms. */
 const pauses = [1500, 4000]
 
 /**
@@ -24,7 +24,7 @@ const pauses = [1500, 4000]
  */
 export function usePricesShown(): PricesShown {
   const { view, session } = usePage()
-  // Who comes by an outside link has no account at all.
+  // Prices are hidden from visitors only. Who comes by an outside link has no account at all.
   if (session.accountInfo && !session.isGuest) return always
   let asking = asked.get(view)
   if (!asking) asked.set(view, (asking = { shown: shallowRef(), isOpen: false }))

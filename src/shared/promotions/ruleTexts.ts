@@ -25,7 +25,7 @@ function giftLines(text: string, givesAll: boolean): string[] {
   const lines = parts.flatMap((part, index) => {
     const items = part.split('，')
     const isChoice = !givesAll && items.length > 1
-    // Each brings a mark of two characters, such as "1、", in whose place the number stands.
+    // Each gift starts with a mark of two characters, such as "1、", which the number replaces.
     return items.map((item, place) => `${(isChoice ? place : index) + 1}.${item.slice(2)}`)
   })
   return [title + (isMarked ? '赠品，' : '，') + (givesAll ? '送赠品：' : ''), ...lines]

@@ -31,7 +31,7 @@ export function recordedRegion(ids: readonly string[], names: readonly string[])
   )
 }
 
-/** What a record has stands among the choices, also where the platform doesn't list it any more. */
+/** Adds a record's region to the choices, if the platform doesn't list it any more. */
 export function withRecorded(regions: readonly Region[], [own, ...within]: readonly Region[]): Region[] {
   // Some cities have no areas.
   if (!own || (own.id === '0' && !regions.length)) return [...regions]

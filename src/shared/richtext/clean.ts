@@ -88,7 +88,7 @@ const styles =
 
 const callHosts = [settings.integralUrl, settings.payApiUrl, settings.erpApiUrl]
 
-/** Some of the platform's calls change something by being fetched: a picture with such an address would fill the cart. */
+/** Whether an address is one of the platform's calls. Fetched as a picture, some would fill the cart. */
 function isCall(address: string): boolean {
   try {
     const { href, pathname } = new URL(address, document.baseURI)

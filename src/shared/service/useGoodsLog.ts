@@ -8,7 +8,7 @@ export function useGoodsLog() {
   type Log = typeof import('@/platform/goodsLog.ts')
   let log: Log | undefined
   const load = async () => (log = await import('@/platform/goodsLog.ts'))
-  // What is told on the way to another page has to go at once: nothing that this page waits for comes any more.
+  // Loaded in advance: on the way to another page there is no time to wait for this code.
   whenIdle(() => void load().catch(() => undefined))
 
   function tellGoodsLog(billId: string, operateCode: GoodsLogOperateName, productId = ''): void {

@@ -10,7 +10,7 @@ export function getCompanyLogo(address: string | undefined): string {
   return logo ? timestamp(logo) : '/icon-192.png'
 }
 
-/** As the code handler takes it: the path under its own host. */
+/** The logo's path under its own host, as the call that makes codes takes it. */
 export function getCompanyLogoPath(address: string | undefined): string {
   return isUsable(address) ? address.replace(/^https?:\/\/[^/]+/i, '').replace(/\?.*$/, '') : ''
 }

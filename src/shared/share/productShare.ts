@@ -26,14 +26,14 @@ export function priceForOthers({
   return formatMoney(share.SharePrice, '¥') + (UnitName ? `/${UnitName}` : '')
 }
 
-/** What others see it for: the member's own price, or the one for others. */
+/** The price that a share shows: the member's own, or the one for others. */
 export function sharePrice(product: ProductDetail, { IsMember }: Pick<Session, 'IsMember'>): string {
   const { MemberPrice = 0, IsShowMemberPrice, UnitName } = product
   if (!IsMember || !IsShowMemberPrice) return priceForOthers(product)
   return formatMoney(MemberPrice, '¥') + (UnitName ? `/${UnitName}` : '')
 }
 
-/** Visitors see no prices, and neither do their posters. */
+/** Whether a share may show prices. Visitors see none, and so their shares have none. */
 export const maySharePrice = (
   { isGuest }: Pick<Session, 'isGuest'>,
   settings?: ClientShareSettings,

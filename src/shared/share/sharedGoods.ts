@@ -5,7 +5,7 @@ export interface GoodsPoster {
   name: string
   /** What to say when it was not drawn. */
   fault?: string
-  /** It looks the same without them. */
+  /** The poster never shows prices. */
   hasNoPrices?: boolean
   draw: (showsPrices: boolean) => Promise<string>
 }

@@ -13,7 +13,7 @@ interface Showcase {
   ways: readonly ShareWay[]
   /** Its rooms make a long picture. */
   hasRooms?: true
-  /** What its card says whichever it is. */
+  /** The texts and picture of its card, if they are always the same. */
   card?: Omit<MiniProgramCard, 'path'>
   /** On the poster, where the thing itself brings no picture. */
   cover?: string

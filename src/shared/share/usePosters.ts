@@ -14,7 +14,7 @@ export interface Poster {
 export function usePosters(
   form: () => ShareForm | undefined,
   shown: Ref<boolean>,
-  /** Those that may be looked at next. */
+  /** Forms that may be looked at next: their posters are drawn in advance. */
   next: () => readonly ShareForm[] = () => [],
 ) {
   const posters = shallowReactive(new Map<Draw, Poster>())

@@ -45,7 +45,7 @@ export function useShareWays() {
     return canAsk ? ['system', ...open] : open
   }
 
-  /** True when it left the phone. `picture` is the form's poster. */
+  /** Shares in one way. True when it left the phone. `picture` is the form's poster. */
   async function take(way: OpenWay, { link, card }: ShareForm, picture = ''): Promise<boolean> {
     if (way === 'save') {
       const saved = view.inApp ? '已保存图片到相册' : '保存成功'

@@ -28,7 +28,7 @@ export function useSharing() {
 
   return proxyRefs({
     settings: computed(() => settings.value),
-    /** They have come, or won't: what needs no tap goes by `may` then. */
+    /** The settings have loaded or failed to: `may` can be relied on. */
     isSettled: computed(() => settings.state !== 'loading'),
     may,
     allows,

@@ -38,7 +38,7 @@ async function trustedWeixin(owner: Owner) {
 export async function weixinShareByBrowser(
   owner: Owner,
   link: SharedLink,
-  /** It was sent. */
+  /** Runs when somebody has sent it. */
   onShared?: () => void,
 ): Promise<boolean> {
   const wx = await trustedWeixin(owner)

@@ -17,7 +17,7 @@ export interface ClientShareSettings {
   IsHideDefaultLogisticsCompany: boolean
 }
 
-/** Without `data` where none arrived: pages then stay as they are. */
+/** What shares of the ordering side say. Without `data` if that didn't load: pages then stay as they are. */
 export async function getShareSettingsClient(session: Session): Promise<BareReply<ClientShareSettings>> {
   const { data, ...reply } = await GetShareSettingsClient({
     mid: session.ParentmanufacturersId,

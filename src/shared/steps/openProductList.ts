@@ -12,8 +12,8 @@ const waysBack: Partial<Record<string, Launch>> = {
 }
 
 /**
- * By which a list of goods knows in a browser where back leads; without it, to the categories. Its search and its
- * categories pass on what it was opened with.
+ * Launch values that tell a list of goods where back leads in a browser; without them, to the categories. The list's
+ * search and categories pass them on.
  */
 export function cameFrom({ page, launch }: View): Launch {
   const [respage, fromArticle] = ['respage', 'fromArticle'].map((name) => launch.text(name) || undefined)

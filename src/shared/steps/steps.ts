@@ -2,7 +2,7 @@ import { sideOf } from '@/phone/address.ts'
 import type { Launch } from '@/phone/launch.ts'
 import type { OpenOptions, View } from '@/phone/view.ts'
 
-/** The pages of an order's road, by what they are for. */
+/** The pages of ordering, from the goods to the paid order. */
 const pages = {
   goods: 'ProductList_mobile',
   search: 'search_page',

@@ -4,7 +4,7 @@ import { viewStorage } from '@/kit/session/storage.ts'
 
 const list = viewStorage(viewId('goods'))
 
-/** A new product is seen in the list of all goods, not in what was searched for before. */
+/** Shows all goods in the list after a product was added: a former search might hide it. */
 export function tellAdded(view: View): void {
   if (view.inApp) view.fire(viewId('goods'), 'reflist', { proname: '' })
   // In a browser the list isn't there to hear it.

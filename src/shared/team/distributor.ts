@@ -26,6 +26,6 @@ export function useDistributor() {
   return member
 }
 
-/** Who was recruited by another distributor has no team. */
+/** Whether a distributor has a team: not if another one has recruited them. */
 export const hasTeam = (member: DisMember | undefined): boolean =>
   member !== undefined && Number(member.DistributionLevel) !== 2

@@ -12,7 +12,7 @@ const money = (sum: number | undefined): string => formatMoney(sum ?? 0, '¥')
 
 type Person = Pick<DistriMember, 'WXName' | 'Name' | 'PhoneNumber'>
 
-/** As WeChat knows them, or by their own name. */
+/** A person's name in WeChat, or else their own. */
 export const callOf = ({ WXName, Name }: Person): string => WXName || Name
 
 /** "杨敏 138 0012 0276", without a name that stands above it already. */
@@ -25,7 +25,7 @@ const known = (title: string, value: string | undefined, missing: string): Membe
   isMissing: !value,
 })
 
-/** Who somebody is who sells, or wants to. */
+/** Personal data of somebody who is a distributor, or wants to be. */
 export const personFacts = (one: DistriMemberInfo): MemberFact[] => [
   known('身份证号', one.IDCard, '暂无身份证'),
   known('出生日期', one.BirthDay, '暂无出生日期'),
@@ -40,7 +40,7 @@ export const broughtFacts = (one: DistriMemberInfo): MemberFact[] => [
   { title: '贡献佣金', value: money(one.Commission) },
 ]
 
-/** Where a member stands, for the seller's people. */
+/** A member's levels, inviter and state, for the seller's staff. */
 export const placeFacts = (one: DistriMemberInfo): MemberFact[] => [
   { title: '分销层级', value: one.DistributionLevelName || '-' },
   { title: '佣金级别', value: one.CommissionLevelName || '-' },

@@ -2,8 +2,8 @@ import { createDistributionQRCode, type DistributionCodeReply } from '@/platform
 import type { Session } from '@/kit/session/session.ts'
 
 /**
- * What the poster is made of whose code recruits distributors (1) or opens the shop (2). Staff recruit by their account,
- * without being distributors.
+ * Loads code and template of the poster that recruits distributors (1) or opens the shop (2). Staff recruit by their
+ * account, without being distributors.
  */
 async function loadCode(
   session: Session,
@@ -17,7 +17,7 @@ async function loadCode(
   return data
 }
 
-/** Fails without the code. */
+/** Draws the poster that recruits distributors (1) or opens the shop (2). Fails without its code. */
 export async function drawDistributorPoster(
   session: Session,
   disMemberId: string,
@@ -30,7 +30,7 @@ export async function drawDistributorPoster(
   return drawDistributionPoster(session, code)
 }
 
-/** The code by itself, for who stands opposite. */
+/** The recruiting code alone, to be scanned from this screen. */
 export async function drawRecruitCode(session: Session, disMemberId: string): Promise<string> {
   const [{ storedPicture }, { ReturnObj3 = '' }] = await Promise.all([
     import('@/shared/share/poster/storedPicture.ts'),

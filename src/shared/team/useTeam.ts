@@ -26,7 +26,7 @@ function useTeamCall() {
 
 const teamPage = 10
 
-/** The same as a list, which is looked through again when its page comes back into sight. */
+/** The account's team as a list, which reloads when its page comes back into sight. */
 export function useTeam<Filter extends object = object>(
   query: (filter: Readonly<Filter>) => Pick<Query, 'isVerData'> & Partial<Query>,
   filter?: () => Filter,

@@ -17,7 +17,7 @@ export interface WxBindInfo {
   userId: string
   dbkey: string
   loginType: AccountTypeCode | undefined
-  /** As its owner typed it. */
+  /** The account's name, as its owner typed it. */
   name?: string
 }
 
@@ -53,7 +53,7 @@ export async function bindWeixUser(account: WxBindInfo, code: string, source: 0 
     source,
   })
   if (failed) {
-    // Nobody was bound before: who is now was bound by this.
+    // Without an answer: nobody was bound before, so whoever is now was bound by this request.
     const { data: bound } = await JudgWeixinBind(askedBinding(account, source))
     toast(bound ? '绑定成功' : '发起微信授权失败')
     return !!bound
@@ -63,13 +63,13 @@ export async function bindWeixUser(account: WxBindInfo, code: string, source: 0 
   return !!data && data !== '已绑定'
 }
 
-/** In WeChat's browser: its user comes back to this page to be bound. */
+/** Asks WeChat who uses its browser. They come back to this page to be bound. */
 export const askToBind = ({ page }: View, { pid, mid }: WxBindInfo) =>
   askWeixByBrowser({ mid: pid, cid: mid }, `${page}.html?proof=`)
 
 /**
- * In the mall: whom WeChat's sign-in didn't know there has an account now, and is bound to it. False where nobody is to
- * be bound.
+ * Binds a newly registered account of the mall to the WeChat user whom the sign-in didn't know. False where nobody is
+ * to be bound.
  */
 export async function bindNewcomer({ launch }: View, { mid, cid }: Seller): Promise<boolean> {
   if (!launch.flag('bindsWeix') || !isWeixinBrowser()) return false

@@ -12,7 +12,7 @@ export interface OrderToSend extends OrderChoices {
   gifts: readonly GiftEntry[]
   pointDeduction: PointDeduction | null
   deliveryId: string
-  /** Only staff settle them. */
+  /** Only in orders that staff place. */
   staffTerms?: StaffTerms
 }
 

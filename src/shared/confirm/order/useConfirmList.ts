@@ -92,7 +92,7 @@ export function useConfirmList() {
       const isSaved = await updateRemark(session, line.IdStr, text, isLamp ? '1' : '', promotionMainId)
       if (!isSaved) return false
     }
-    // Goods that come from no cart may have no id of their own, and one may stand there twice.
+    // Looked up by identity first: outside a cart several lines may have the same ids.
     const shown = lines.value.includes(line)
       ? line
       : lines.value.find(

@@ -66,7 +66,7 @@ export function useConfirmation(
     return { ...terms, specicalPrice: totals.value.special }
   }
 
-  /** What an order that a former try has placed is compared with. */
+  /** The order as the screen shows it, to compare with one that was already placed. */
   function onScreen(): OrderOnScreen {
     const { invoice, ...others } = choices
     return {
@@ -75,7 +75,7 @@ export function useConfirmation(
       invoiceId: invoice?.InvoiceIdStr ?? '',
       addressId: address.address.value?.addssId,
       deliveryId: delivery.deliveryId.value || undefined,
-      // They leave the cart with the order.
+      // Not compared when empty: a placed order has emptied the cart.
       goods: list.buyCart.value.length ? JSON.stringify(list.buyCart.value) : undefined,
       gifts: JSON.stringify(ownPurchase.get('dataJson') ?? []),
     }
@@ -83,14 +83,14 @@ export function useConfirmation(
 
   async function load(): Promise<void> {
     if (isSending.value) return
-    // The goods of an order that exists are no longer in the cart.
+    // Looked up before the goods: an order that was placed has taken them out of the cart.
     const mayExist = sentOrder(session.customerId).read() !== undefined
     if (mayExist && (await submission(({ checkSent }) => checkSent(orderId.value))) === false) return
     await refresh()
   }
 
   let refreshing = Promise.resolve(false)
-  /** True once the screen shows the goods, prices and coupons as they are now. */
+  /** Reloads goods, prices and coupons. True once the screen shows them. */
   const refresh = () => (refreshing = ask())
   async function ask(): Promise<boolean> {
     if (!(await list.loadLines(choices.pointType))) return false
@@ -120,7 +120,7 @@ export function useConfirmation(
     if (await deductions.settle()) return true
     const { value: refusal } = deductions.refusal
     if (hasCoupon.value && refusal !== undefined) {
-      // It may have been spent on another phone.
+      // The coupon may have been spent on another phone.
       await loadCoupons()
       if (!hasCoupon.value) return false
     }

@@ -65,7 +65,7 @@ export function useDeductions(list: ConfirmList, hasPoints: boolean, choices: Or
     }
   }
 
-  /** The list arrived anew, with sums that know nothing of what was chosen. Without coupons and points they hold. */
+  /** After the goods have loaded: recalculates their sums, which leave out the chosen coupon and points. */
   function begin(): void {
     if (changed.value || hasCoupon.value || (hasPoints && choices.pointType !== 1)) void recalculate()
   }
@@ -85,7 +85,7 @@ export function useDeductions(list: ConfirmList, hasPoints: boolean, choices: Or
   }
 
   const { start: recalculateSoon } = useTimeout(() => state.value === 'stale' && recalculate(), 500)
-  /** Any reply that is on its way belongs to what stood there before. */
+  /** Takes typed points, and drops late replies about the former number. */
   function typePoints(text: string): void {
     newest++
     choices.pointValue = text

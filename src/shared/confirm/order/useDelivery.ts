@@ -38,7 +38,7 @@ export function useDelivery(isOffered: boolean) {
   }
   let loading = isOffered ? getDeliveryMethod() : Promise.resolve()
 
-  /** A submission waits for the methods. Those that didn't arrive are asked for again. */
+  /** Waits for the delivery methods before an order is sent. Those that didn't load are asked for again. */
   async function deliverySettled(): Promise<void> {
     await loading
     if (hasFailed.value) await (loading = getDeliveryMethod())

@@ -6,7 +6,7 @@ import { stepPage, type Step } from '@/shared/steps/steps.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
-/** Back to where the goods came from. What was said about the order ends here. */
+/** Back from the confirmation: ends the purchase, and leads to where its goods came from. */
 export function useLeaving(handOver: HandOver, promotionMainId: string): void {
   const { view, session } = usePage()
 
@@ -23,7 +23,7 @@ export function useLeaving(handOver: HandOver, promotionMainId: string): void {
     return goBackTo('cart', customer)
   })
 
-  /** One step back it waits as it was left. Who came another way gets it in the place of this page. */
+  /** A page that is one step back is left as it was. Any other is loaded in place of this one. */
   function goBackTo(step: Step, launch: Launch): void {
     const page = stepPage(view, step)
     if (!isBehind(view, page)) void view.load(page, launch)

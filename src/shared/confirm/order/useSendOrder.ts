@@ -41,7 +41,7 @@ export function useSendOrder(isSending: Ref<boolean>, onScreen: () => OrderOnScr
     }).finally(() => (isSending.value = false))
   }
 
-  /** An id that was sent and not answered is looked up before anything else is sent. */
+  /** Whether an order can be sent now: one that got no answer is looked up first. */
   async function isFree(orderId: string): Promise<boolean> {
     const former = await waitFor(findSent())
     if (former === 'unknown') toast(noAnswer)
@@ -63,8 +63,8 @@ export function useSendOrder(isSending: Ref<boolean>, onScreen: () => OrderOnScr
     if (!orderId) return
     const found = await findOrder(session, customerId, orderId)
     if (found === 'unknown') return found
-    // It may still be on its way, and is asked for again until another order takes its place. One that is found after
-    // the customer went back is for the next confirmation to tell.
+    // A missing order may still be on its way, and is looked up again until another one takes its place. If the
+    // customer has gone back, the next confirmation tells of it.
     if (found === 'missing' || hasLeft()) return
     sentOrder(customerId).erase(orderId)
     return found
@@ -83,17 +83,17 @@ export function useSendOrder(isSending: Ref<boolean>, onScreen: () => OrderOnScr
     }
     async function ask() {
       const reply = await AddOrderByJson({ paramJson })
-      // A yes that names no order is no answer.
+      // A success that names no order counts as no answer.
       return reply.Result && !readPlaced(reply) ? { ...reply, empty: true } : reply
     }
     const reply = await waitFor(verifyIfLost(ask(), isThere))
     if (found && found !== 'unknown') return succeed(found)
     if (isLost(reply)) {
-      // Only a server that was too slow may still be at work on it.
+      // After a timeout the server may still be at work on the order, after other failures it isn't.
       if (reply.failed !== 'timeout') sentOrder(session.customerId).write(orderId, Date.now())
       return toast(unsure)
     }
-    // Whatever the answer names.
+    // Answered: this order needn't be looked up.
     sentOrder(session.customerId).erase(orderId)
     const placed = readPlaced(reply)
     if (placed) return succeed(placed)
@@ -122,20 +122,20 @@ export function useSendOrder(isSending: Ref<boolean>, onScreen: () => OrderOnScr
 
   /** Staff go on with the order as its seller sees it: price, fee and payment are settled there. */
   async function showToStaff(orderid: string) {
-    // Customers get their next order in the same way; that of staff is somebody else's.
+    // Staff's next order may be another customer's: the delivery method isn't kept.
     storage.empty('orderDeliveryId')
     toast('下单成功')
     if (!view.inApp) view.close()
     await openStaffOrder(view, { orderid })
     if (!view.inApp) return
-    // One step back stands where the order began, with the customer's new figures.
+    // The order began on the customer's page, which reloads its figures.
     view.fire(viewId('customer'), 'refreshCustomer')
     const road = orderingSteps.map((step) => viewId(stepPage(view, step)))
     view.closeWhere((id) => road.some((page) => id.startsWith(page)))
     view.close()
   }
 
-  /** A page that was loaded again may stand before an order that exists. False when it goes on by itself. */
+  /** After a reload: looks up an order that got no answer. False when it is this one, and the page moves on. */
   async function checkSent(orderId: string): Promise<boolean> {
     const former = await findSent()
     if (hasLeft()) return false

@@ -15,7 +15,7 @@ export interface ReceiptDecision {
   about: string
 }
 
-/** How a payment stands as long as this can be done with it. */
+/** The state in which a payment can be cancelled or voided. */
 const stateFor: Record<ReceiptAction, string> = { 取消: '待确认', 作废: '已收款' }
 
 /**

@@ -5,7 +5,7 @@ import { numFixed } from '@/kit/format/decimal.ts'
 export interface Line {
   title: string
   value: string
-  /** What is looked for first. */
+  /** For the lines that stand out. */
   is?: 'state' | 'sum'
 }
 
@@ -17,7 +17,7 @@ export interface RecordWording {
   stateTitle?: string
   /** "付款金额" */
   moneyTitle?: string
-  /** Where its two dates stand. */
+  /** The record's fields for the two dates. */
   submittedAt?: 'CheckTime' | 'CreateTime'
   paidAt?: 'CreateTime' | 'LogTime'
 }

@@ -4,7 +4,7 @@ interface Searched {
   page: string
   /** Shops are searched by text alone. */
   scans: boolean
-  /** In a browser it waits one step back, with what was begun on it. */
+  /** In a browser this list waits one step back, with its unsaved changes. */
   waits?: true
 }
 

@@ -13,7 +13,7 @@ export function useSearchHistory() {
 
   function keep(next: string[]): void {
     texts.value = next
-    // The next guest has the same account.
+    // Guests share one account: what they search for isn't kept.
     if (side !== 'nologin') storage.set('searchHistory', { customerId, texts: next })
   }
 

@@ -5,9 +5,9 @@ import { loadPicture } from './loadPicture.ts'
 export async function storedPicture(address: string): Promise<string> {
   const picture = await loadPicture(address)
   const { naturalWidth: width, naturalHeight: height } = picture
-  // A drawing of lines may name a small size, and is sharp in any.
+  // Vector pictures may name a small size, but are sharp in any.
   const { canvas, pen } = newPoster(width, height, Math.max(1, 1080 / width))
-  // What was transparent would be black.
+  // Transparent parts would turn black in a JPEG.
   fillBox(pen, [0, 0, width, height], '#fff')
   drawPicture(pen, picture, [0, 0, width, height])
   return canvas.toDataURL('image/jpeg', 0.95)
