@@ -44,7 +44,7 @@ export function startFilter(launch: LaunchReader): VisitFilter {
   }
 }
 
-/** Titles above the list. A second one is the tab with one's own visits. */
+/** Titles above the list. Where there are two, they are tabs: the team's visits, and one's own. */
 export function visitHeads(
   { IsSign, isNewCrm }: { IsSign: boolean; isNewCrm: boolean },
   session: Pick<Session, 'LogingType' | 'IsOrdinaryStaff'>,

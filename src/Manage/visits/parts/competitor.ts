@@ -27,7 +27,7 @@ const shape: Shape<CompetitorFields> = {
     selectImgId: '',
     competitiveBrandName: '竞品品牌',
     competitiveBrandId: '竞品品牌',
-    // One row, since each category has specifications of its own.
+    // Category and specifications are changed as one field: each category has specifications of its own.
     selectClassName: '竞品类别和规格',
     CategorId: '竞品类别和规格',
     allSpcDataAjax: '竞品类别和规格',

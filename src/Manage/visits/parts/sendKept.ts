@@ -34,7 +34,7 @@ import {
 
 /** How a record and its pictures go to the platform. Both can be sent again: their ids stay. */
 interface Sending<Input> {
-  /** Runs before anything is sent. If it returns a reply, nothing is. */
+  /** Runs before anything is sent. If it returns a reply, nothing more is sent. */
   begin?: (session: Session, input: Input) => Promise<Settled | undefined>
   photos: (session: Session, input: Input) => Promise<Settled>
   record: (input: Input) => Promise<Settled>
@@ -71,7 +71,7 @@ async function leavePlan(session: Session, visit: VisitInput): Promise<Settled |
   const made = await getRecordDetail({ id: now.recordId })
   if (made.failed) return made
   if (!made.BizData) {
-    // No record: it wasn't written yet, or was deleted with the plan.
+    // The visit has no record yet, or it was deleted with the plan.
     const plan = await getPlanInfo({ id: planId })
     if (plan.failed) return plan
     if (!plan.BizData) visit.visitId = ''

@@ -54,7 +54,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   const { view, launch, session } = usePage()
   const account = session.SystemUserId ?? ''
   const ownKey = [account, kind, ...options.about].join()
-  /** Storage key of what was sent without success. With `several` each record has its own. A reload finds it again. */
+  /** Storage key of an unsent record. With `several`, each one has its own. A reload finds it again. */
   const due = useKeptValue('due', () => ({ key: '' }))
   /** Key under which the phone has stored the input; "" before it has. */
   let keptKey = ''
@@ -228,7 +228,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
     // Stored before it is sent: if the page ends without an answer, its ids tell whether it has arrived.
     await write()
     const reply = await sendKept(session, kind, input.value)
-    // It may have arrived without an answer: with a time set, the next page checks that first.
+    // When unsure whether it has arrived, sets a time: then the next page asks the platform first.
     goesUntil = reply.Message === unsure ? Date.now() : undefined
     isBusy.value = reply.Result
     if (reply.Result) {
