@@ -37,7 +37,7 @@ export function formOf(address: EditedAddressData): AddressForm {
   }
 }
 
-/** A city may have no areas. */
+/** A chosen region in the form's fields. A city may have no areas. */
 export function regionValue([province, city, area]: readonly Region[]): Pick<
   AddressForm,
   'PcaNames' | 'PcaIds'

@@ -32,7 +32,7 @@ export function useAddressList(customerId: string) {
     return Result
   }
 
-  /** The mark moves with the tap, and back when the platform refuses. */
+  /** Makes an address the default one. The mark moves at once, and back when the platform refuses. */
   async function makeDefault(addssId: string): Promise<void> {
     const former = addresses.value
     const marked = former?.map((one) => ({ ...one, IsDefault: one.IdStr === addssId }))
@@ -54,6 +54,6 @@ export function useAddressList(customerId: string) {
   return { addresses, defaultId, removeAddress, makeDefault }
 }
 
-/** Of several that are marked, the last one holds. */
+/** The id of the default address: of several that are marked, the last one. */
 const defaultOf = (addresses: readonly ReceiveAddressData[] = []) =>
   addresses.findLast(({ IsDefault }) => Number(IsDefault) === 1)?.IdStr

@@ -12,7 +12,7 @@ export interface CartRow {
   isTicked: boolean
 }
 
-/** A line may be shown though it can't be ordered any more. */
+/** Whether a line can be ordered now: the cart also shows others. */
 export const isSelectable = ({ line }: Pick<CartRow, 'line'>): boolean =>
   line.IsCanSelect !== false && !line.IsGift
 

@@ -79,12 +79,12 @@ function saleLine(entry: SaleEntry) {
   return { pid: salePid, promotionId: activeId, buycount: saleCount, unitId, customSpecs, flag }
 }
 
-/** Goods of a cart keep their remarks on the server; all others only in the order. */
+/** Whether the goods stand in a cart, which keeps their remarks on the server. */
 export function isFromCart({ getDataType }: HandOver): boolean {
   return getDataType === 'Confimorder' || getDataType === 'PromConfimorder'
 }
 
-/** Packages take no other discount. */
+/** Whether a package is ordered, which takes no other discount. */
 export function isPackage({ getDataType }: HandOver): boolean {
   return getDataType === 'PackageConfimorder' || getDataType === 'WHPackageConfimorder'
 }

@@ -3,7 +3,7 @@ import { removeVoucher } from '@/platform/uploads.ts'
 import { askForFiles } from '@/shared/files/useUploads.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
-/** Customers and suppliers own their files, everybody else's belong to their company. */
+/** Who owns an account's files: customers and suppliers themselves, for everybody else their company. */
 export const fileOwner = ({ Type, Id, ParentId }: AccountInfo): string =>
   Type === AccountType.customer || Type === AccountType.supplier ? Id : ParentId
 

@@ -18,18 +18,18 @@ const kinds = {
   audio: { key: 'permissionAudid', permission: 'android.permission.RECORD_AUDIO' },
 } as const
 
-/** The way to the camera and the album, which only the app has. A grant is remembered. */
+/** Runs `callback` once the camera or the album may be used. Only in the app. A grant is remembered. */
 export async function withPermission({ title, type, callback }: CameraPermission): Promise<void> {
   if (!runsInApp()) return
   if (mayUse(type) || (await askToUse(type, title))) callback()
 }
 
-/** Whether nobody has to be asked any more. */
+/** Whether the right needn't be asked for any more. */
 export function mayUse(type: keyof typeof kinds): boolean {
   return phoneSystem() === 'ios' || storage.get(kinds[type].key) === 'set'
 }
 
-/** Says why the page needs it, and lets the system ask. */
+/** Says why the page needs the right, and lets the system ask for it. */
 export async function askToUse(type: keyof typeof kinds, why: string): Promise<boolean> {
   const { key, permission } = kinds[type]
   if (!(await confirm(why, { cancel: '不同意', confirm: '同意' }))) return false

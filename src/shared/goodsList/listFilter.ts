@@ -43,7 +43,7 @@ interface SortOption {
   text: string
 }
 
-/** Sales are sorted by only where they are shown. */
+/** The ways to sort goods: by sales only where those are shown. */
 export function sortOptions({
   IsOrderCount,
   IsDeliver,

@@ -1,4 +1,4 @@
-/** What is ticked in a list that may show something else by now: in its order, after what it doesn't show. */
+/** Sorts ticked goods as the list shows them, after those that it doesn't show any more. */
 export function inListOrder<Goods extends { IdStr: string }>(
   picked: readonly Goods[],
   rows: readonly Goods[],

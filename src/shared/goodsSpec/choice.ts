@@ -32,7 +32,10 @@ export function marksOf(groups: Partial<SpecGroups>): Marks {
   return marks
 }
 
-/** A chosen value is given up by another tap; one that is made to measure stays, for its material to be changed. */
+/**
+ * The marks after a tap on a value. A second tap takes it back, but for one that is made to measure: its material may
+ * be changed.
+ */
 export function tapValue(marks: Marks, group: string, value: SpecValue): Marks {
   const next = new Map(marks)
   if (marks.get(group) === value.id && !value.iscustom) next.delete(group)

@@ -34,7 +34,7 @@ export function shownPrice(
   const own = product.ProductUnitDataList?.find(({ IdStr }) => IdStr === product.UnitIdStr)
   const isOther = chosen !== undefined && chosen.IdStr !== product.UnitIdStr
   const orderPrice = isOther ? chosen.Price : product.OldOrderPrice
-  /** Only the order price comes for each unit. */
+  /** Converts a price to the chosen unit: only the order price comes for each unit. */
   const inUnit = (price = 0) =>
     isOther && own ? numRound(numMulti(price, numDiv(chosen.Price, own.Price))) : price
 
@@ -56,7 +56,7 @@ export function shownPrice(
   return { label: '', price, unit, struck, asMember: IsAllowPriceName ? undefined : memberPrice }
 }
 
-/** What is read on the screen now: who taps a button means that price. */
+/** The price on the screen, to see whether it has changed since a tap. */
 export const priceOf = (
   { product, unit }: { product: ProductDetail | undefined; unit: ProductUnit | undefined },
   session: PriceSession,

@@ -61,7 +61,7 @@ export function useProductLoader(opening: ProductOpening) {
       }),
     })
 
-  /** The same product, asked for as its owner sells it as soon as an answer has named the owner. */
+  /** Asks for the product as its owner sells it, once an answer has named the owner. */
   async function askOwner(first: ReturnType<typeof ask>, SpecData: string, turn: number) {
     const owner = (await first).data?.[0]?.AffiliationId
     if (!owner || turn !== newest) return undefined
@@ -124,7 +124,7 @@ export function useProductLoader(opening: ProductOpening) {
     return groups
   }
 
-  /** Another product in the same place, which `load` then loads. */
+  /** Turns to another product, which `load` then loads. */
   function open(other: ProductOpening): void {
     newest++
     opened = other

@@ -97,7 +97,7 @@ export function useSpecChoice(loader: SpecLoader, onComplete?: () => void) {
     materials.value = new Map(materials.value).set(group, material)
   }
 
-  /** Another product in the same place: nothing of the former choice holds. */
+  /** Forgets the choice, for another product in the same place. */
   function reset(): void {
     groups.value = []
     marks.value = new Map()

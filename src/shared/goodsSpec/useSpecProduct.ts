@@ -97,7 +97,7 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
     buyNum: String(quantity.value),
   }))
 
-  /** Another product in the same place. */
+  /** Shows another product in the same place. */
   function open(other: ProductOpening): Promise<LoadOutcome> {
     loader.open(other)
     choice.reset()

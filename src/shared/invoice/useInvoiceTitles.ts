@@ -46,7 +46,7 @@ export function useInvoiceTitles(chosenId: Ref<string>, CustomerId = usePage().s
     { flush: 'sync' },
   )
 
-  /** Of several default titles the last one holds. */
+  /** Chooses the default title; of several, the last one. */
   function selectDefault(): void {
     chosenId.value = titles.value?.findLast((title) => title.IsDefault)?.InvoiceIdStr ?? ''
   }

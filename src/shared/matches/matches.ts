@@ -27,7 +27,7 @@ export const matchedProduct = (product: Matched | undefined): string =>
     ? product.IdStr
     : ''
 
-/** Accessories are bought with their product, so it has to be one that can be ordered as usual. */
+/** Whether the product can be bought with accessories: only if it can be ordered as usual. */
 export const takesAccessories = (product: Matched): boolean =>
   !product.IsSalesPresell && !product.IsAllowPriceName && product.IsOrder
 

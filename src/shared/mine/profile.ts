@@ -4,7 +4,7 @@ import type { Session } from '@/kit/session/session.ts'
 export const askProfile = ({ customerId, dbkey }: Pick<Session, 'customerId' | 'dbkey'>) =>
   GetCustomer({ customerId, dbkey })
 
-/** The account's name; the head office has none. */
+/** The account's name. The head office has none. */
 export function accountName({ Account }: Pick<CustomerProfile, 'Account'>): string {
   return Account || '总部'
 }
@@ -14,7 +14,7 @@ export function avatarUrl({ HeadImg, HeadImgUrl }: Pick<CustomerProfile, 'HeadIm
   return HeadImg ? HeadImgUrl : ''
 }
 
-/** The same picture in the size of a card, by its place among the owner's files. */
+/** The address of the avatar in the size of a card. */
 export function smallAvatarUrl(
   { Id, HeadImg }: Pick<CustomerProfile, 'Id' | 'HeadImg'>,
   { headimgUrl }: Pick<Session, 'headimgUrl'>,

@@ -28,7 +28,7 @@ export function useOwnData({ only, nameLabel = '昵称' }: { only?: OwnField; na
     },
   })
 
-  /** It can be set once: a date that wasn't saved doesn't stay, so that it can be chosen again. */
+  /** Saves the birthday, which can be set once. One that wasn't saved doesn't stay, so that it can be chosen again. */
   async function saveBirthday(BirthDayStr: string): Promise<void> {
     const former = profile.value
     if (!former) return

@@ -36,7 +36,7 @@ export function quantityText({ Count, UnitName, MinUnitConvertValue }: CartLine)
   return `数量:${Count}${UnitName ?? ''}${MinUnitConvertValue ?? ''}`
 }
 
-/** Stands before the name, in brackets; some notes bring their own. */
+/** The note before a line's name, in brackets; some notes bring their own. */
 export function noteText({ Description }: CartLine): string {
   return !Description || Description.startsWith('【') ? (Description ?? '') : `(${Description})`
 }

@@ -5,9 +5,9 @@ import type { Session } from '@/kit/session/session.ts'
 import { orderTotal } from './orderTotal.ts'
 
 /**
- * What is left to pay of an order, in yuan; undefined when nobody could say. Its seller is told. To its customer an
- * order itself tells it only while nothing is paid, or all of it; for what is part-paid, or sold at an approved price,
- * the order list has the sum.
+ * What is left to pay of an order, in yuan; undefined when nobody could say. Sellers get it with the order. Customers
+ * do so only while nothing is paid, or all of it; for what is part-paid, or sold at an approved price, the order list
+ * has the sum.
  */
 export async function orderDue(
   { dbkey, customerId, IsDeliver }: Session,

@@ -19,7 +19,10 @@ export interface TimeLeft {
   seconds: number
 }
 
-/** Undefined once the time is over. A started second counts as a whole one, so that it ends as "0" disappears. */
+/**
+ * The time that is left; undefined once it is over. A started second counts as a whole one, so that it ends as "0"
+ * disappears.
+ */
 export function timeLeft(deadline: number, now: number): TimeLeft | undefined {
   const seconds = Math.ceil((deadline - now) / 1000)
   if (seconds <= 0) return undefined

@@ -6,7 +6,9 @@ import { orderTotal } from '@/shared/orders/orderTotal.ts'
 export const approvedTotal = (order: OrderDetail): number =>
   Number(order.IsSpecial ? order.NewSumPrice : orderTotal(order))
 
-/** What has been paid of it, where somebody can say what is due. Nothing is due of a void order, paid or not. */
+/**
+ * How much of an order is paid; undefined where nobody knows what is due. Nothing is due of a void order, paid or not.
+ */
 export function paidOf(order: OrderDetail, due: number | undefined): number | undefined {
   if (order.PaymentState === unpaid) return 0
   return due === undefined ? undefined : numSub(approvedTotal(order), due)

@@ -27,7 +27,7 @@ export function findSentPayment(customerId: string, orderId: string): SentPaymen
   return noteOf(customerId, orderId).read()
 }
 
-/** What was to be left of an order after a payment of so much on a page of another app; "" where nothing is known. */
+/** What a payment by another app was to leave of its order, as noted before; "" where nothing is known. */
 export function restNoted(customerId: string, orderId: string, money: string): string {
   const sent = findSentPayment(customerId, orderId)
   return (sent?.by === 'app' && numCompare(sent.money, money) === 0 && sent.rest) || ''

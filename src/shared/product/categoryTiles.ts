@@ -18,12 +18,12 @@ export function tileGroups(first: CategoryNode | undefined): TileGroup[] {
   })
 }
 
-/** Its own picture, or else the one of its goods. */
+/** A category's own picture, or else the one of its goods. */
 export function pictureOf({ originalCategoryImg, originalCategoryImgUrl, categoryImgUrl }: CategoryNode) {
   const hasOwn = originalCategoryImg && originalCategoryImg !== 'Null'
   return hasOwn ? originalCategoryImgUrl : categoryImgUrl
 }
 
-/** The same in the manufacturer's own tree, where only "Null" says that it has none. */
+/** A category's picture in the manufacturer's own tree, where only "Null" says that it has none. */
 export const categoryPicture = (node: CategoryNode): string | undefined =>
   node.originalCategoryImg === 'Null' ? node.categoryImgUrl : node.originalCategoryImgUrl

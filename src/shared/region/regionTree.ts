@@ -14,7 +14,7 @@ export function regionTree(provinces: readonly ProvinceItem[]): Region[] {
   }))
 }
 
-/** Some platforms write the codes as numbers, and records have them as texts. */
+/** Regions with their codes as texts, like those of records: some platforms write numbers. */
 export const withTextIds = (regions: readonly Region[]): Region[] =>
   regions.map(({ id, value, childs }) => ({
     id: String(id),

@@ -1,4 +1,4 @@
-/** One answer for all who need it. After a failure the next one asks again. */
+/** Shares one answer among all who ask. After a failure the next one asks again. */
 export function askOnce<Answer>(ask: () => Promise<Answer>): () => Promise<Answer> {
   let known: Promise<Answer> | undefined
   return () => {

@@ -1,7 +1,7 @@
 import { sideOf, viewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
 
-/** Only customers look around in shops: for staff and visitors a shop is a name. */
+/** Whether shops have pages here: only customers look around in them, for others a shop is a name. */
 export const hasShopPages = (view: View): boolean => sideOf(view.page) === 'Client'
 
 /** Opens a dealer's shop, each in a view of its own. */

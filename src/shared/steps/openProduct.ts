@@ -6,7 +6,7 @@ export interface ProductLaunch {
   Pid: string
   /** Its picture on the page that asks, which stands there until the product has come. */
   ImgWebUrl?: string
-  /** Of the list that it was chosen from. */
+  /** The category of the list that it was chosen from. */
   categoryId?: string
   /** The fixed-price package that it is bought in. */
   wid?: string
@@ -20,7 +20,8 @@ export interface ProductLaunch {
 
 /**
  * Opens a product: in the app as a view beside any other product, in a phone browser over the page that asks. Both are
- * there again as they stood on the way back. A sale (`IsSalesPresell`) takes the whole window, as does a browser that shows frames badly.
+ * there again as they stood on the way back. A sale (`IsSalesPresell`) takes the whole window, as does a browser that
+ * shows frames badly.
  */
 export async function openProduct(view: View, launch: ProductLaunch, isSale = false): Promise<void> {
   const takesWindow = isSale || isIOSBrowser() || isLimitedBrowser()
@@ -28,7 +29,7 @@ export async function openProduct(view: View, launch: ProductLaunch, isSale = fa
   await openStep(view, 'product', { ...launch }, { over, beside: true })
 }
 
-/** On Android, an engine that doesn't tell a Chrome version. */
+/** Whether this is a browser on Android that doesn't tell a Chrome version: it shows frames badly. */
 function isLimitedBrowser(): boolean {
   return /Android/.test(navigator.userAgent) && !/Chrome\/\d/.test(navigator.userAgent)
 }

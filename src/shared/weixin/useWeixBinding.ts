@@ -12,7 +12,7 @@ export function useWeixBinding(account: WxBindInfo) {
   const { view } = usePage()
   const source = view.inApp ? 0 : 1
   const asked = askedBinding(account, source)
-  /** Their name; "" while nobody is bound, undefined while that isn't known. */
+  /** The name of the WeChat user who is bound: "" for nobody, undefined while that isn't known. */
   const wxName = shallowRef<string>()
 
   async function check(): Promise<void> {

@@ -56,7 +56,7 @@ export function missingGift(checks: readonly GiftCheck[]): string | undefined {
   return missing && `请选择  ${missing.PName} 赠品`
 }
 
-/** "number,id,money,flag" of an order that was taken. */
+/** Reads "number,id,money,flag", the answer for an order that was taken. */
 export function readPlaced({
   Result,
   Message,

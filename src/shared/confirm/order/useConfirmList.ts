@@ -43,8 +43,8 @@ export function useConfirmList() {
   }
 
   /**
-   * True once the goods stand there as the platform has them now. Without an answer those on the screen stay, unless
-   * other gifts were chosen for them.
+   * Loads the order's goods. True once they stand there as the platform has them now. Without an answer those on the
+   * screen stay, unless other gifts were chosen for them.
    */
   async function loadLines(pointType: PointDeductionType): Promise<boolean> {
     const turn = ++newest
@@ -81,7 +81,7 @@ export function useConfirmList() {
     return true
   }
 
-  /** The gift page leaves its choice in storage. */
+  /** Whether other gifts were chosen since the goods loaded: the gift page leaves its choice in storage. */
   const hasOtherGifts = () =>
     JSON.stringify(ownPurchase.get('dataJson') ?? []) !== JSON.stringify(gifts.value)
 
@@ -124,7 +124,7 @@ export function useConfirmList() {
 
 export type ConfirmList = ReturnType<typeof useConfirmList>
 
-/** The platform doesn't know yet what was said about goods that come from no cart. */
+/** Adds the customer's remarks to goods that come from no cart: the platform doesn't know them yet. */
 function withOwnRemarks(lines: readonly CartLine[], entries: readonly BuyCartEntry[]): CartLine[] {
   const left = [...entries]
   return lines.map((line) => {

@@ -33,7 +33,7 @@ export function useConfirmation(
   const list = useConfirmList()
   const deductions = useDeductions(list, hasExtras && !session.isStaffOrder, choices)
   const coupons = useOrderCoupons()
-  /** Coupons and points are the customer's own to spend. */
+  /** Only customers spend coupons and points, not the staff who order for them. */
   const hasCoupons = !isPackage(list.handOver) && !session.isStaffOrder
   const delivery = useDelivery(hasExtras)
   const hasProject = hasExtras && session.IsOrderCertification === 'true'
@@ -153,7 +153,7 @@ export function useConfirmation(
     delivery,
     choices,
     hasProject,
-    /** Whether the order may not go without the name of its project. */
+    /** Whether the order has to name its project. */
     needingProject,
     address,
     totals,

@@ -103,7 +103,7 @@ export function useLastQuestions(confirmation: Confirmation, asked: Asked) {
     if (agreement() !== agreed) return '商品或价格有变化，请核对后重新提交'
   }
 
-  /** Another tab may have logged out, or somebody else in. */
+  /** Whether the same account is still logged in: another tab may have changed that. */
   function isLoggedIn(): boolean {
     const { manufacturersId, customerId, SystemUserId } = session
     const isCustomers = session.isStaffOrder || storage.get('customerInfo')?.Id === customerId

@@ -22,7 +22,7 @@ export interface TextStyle {
   align?: CanvasTextAlign
 }
 
-/** Each text sets all of its own style, so that no other changes it. */
+/** Writes a text. It sets all of its style, so that no other text changes it. */
 export function write(
   pen: Pen,
   text: string,
@@ -64,7 +64,10 @@ function setStyle(pen: Pen, { font, color, align = 'left' }: TextStyle): void {
 /** A Latin word or number stays whole, and no line begins with a closing sign. */
 const unbroken = /(?:[\w.%×*/+-]+|.)[，。、；：！？）】》”’,;:!?)\]]*/gsu
 
-/** Broken in the current font where a reader would, best at a space. What is too wide by itself is broken anywhere. */
+/**
+ * Breaks a text where a reader would, in the current font, best at a space. What is too wide by itself is broken
+ * anywhere.
+ */
 export function wrapLines(pen: Pick<Pen, 'measureText'>, text: string, width: number): string[] {
   const fits = (line: string) => pen.measureText(line).width <= width
   const lines: string[] = []
@@ -98,7 +101,7 @@ export function firstLines(
   return shown
 }
 
-/** Cut to the width, in the current font. */
+/** Cuts a text to the width, in the current font. */
 export function cutLine(pen: Pick<Pen, 'measureText'>, text: string, width: number): string {
   if (pen.measureText(text).width <= width) return text
   const characters = [...text]

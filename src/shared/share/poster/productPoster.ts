@@ -53,7 +53,7 @@ const style = (weight: number, size: number, color: string, align?: CanvasTextAl
 })
 const middle = Canvas_Width / 2
 const left = 125
-/** Up to the code. */
+/** The width of the texts, up to the code. */
 const column = 300
 
 /** A product with the code that leads to it. Fails without the code. */

@@ -31,7 +31,7 @@ interface ShopPoster {
   companyName: string
 }
 
-/** Stands on a shop's counter. PNG. */
+/** Draws the poster that stands on a shop's counter, as PNG. */
 export async function drawShopPoster(
   { pcwebUrl }: Pick<Session, 'pcwebUrl'>,
   { qrImgUrl, logoImgUrl, companyName }: ShopPoster,
