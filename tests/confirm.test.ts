@@ -896,7 +896,7 @@ test('a submission whose code cannot load says so, and goes on with the next tap
   platform,
   page,
 }) => {
-  const code = /assets\/useSubmi.*\.js/
+  const code = /assets\/use(LastQuestions|SendOrder)-.*\.js/
   await page.route(code, (route) => route.abort())
   await client.signIn('kehu', handOver(buyNow()))
   await client.openApp('Client/confirm_order')
