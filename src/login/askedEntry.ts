@@ -1,6 +1,6 @@
 import type { LoginEntryCode } from '@/platform/records.ts'
 
-/** `switchEntry` names the side to log in to again, or asks for the other one. */
+/** The side to log in to: the one that `switchEntry` names, or with "true" the other one. */
 export function askedEntry(switchEntry: string, present: string | undefined): LoginEntryCode | undefined {
   if (switchEntry === 'Client' || switchEntry === 'Suplier') return switchEntry
   if (switchEntry !== 'true' || !present) return

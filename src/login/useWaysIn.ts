@@ -45,7 +45,7 @@ export function useWaysIn(view: View, launch: LaunchReader, session: Session) {
     if (!isReviewed || !(await waiting.until(noLogin(view)))) isGuestBusy.value = false
   }
 
-  /** In a browser it takes this page's place: the open mall is no other site, though it may stand on a host of its own. */
+  /** Opens the open mall; in a browser in place of this page, though it may stand on another host. */
   function openMall() {
     const query = new URLSearchParams({ mid: guestMid, cid: view.inApp ? guestMid : mall.cid })
     const address = `${session.shareURL}?${query}`

@@ -14,7 +14,7 @@ export interface AreaPlace {
   LevelNum: number
 }
 
-/** A new sales area, or one of a list, by its name. */
+/** The form of a sales area: a new one, or one of `list`. */
 export function useAreaForm(place: () => AreaPlace | undefined, list?: Edited<readonly SalesArea[]>) {
   const { session } = usePage()
   const { dbkey, manufacturersId: ManufacturersId, SystemUserId: sysUserId } = session
@@ -23,7 +23,7 @@ export function useAreaForm(place: () => AreaPlace | undefined, list?: Edited<re
   const { form, hasInput, save, forget } = useRecordForm(area, {
     name: 'area',
     missing: '没有找到这个区域，可能已被删除',
-    // The same name may stand in two places: an area whose answer got lost is looked for where it was sent to.
+    // The parent is part of the form: two areas may share a name, and `find` looks below the right one.
     read: (known) => {
       const { ParentId = '', LevelNum = 1 } = place() ?? {}
       return { AreaName: known?.Name ?? '', ParentId, LevelNum }
@@ -36,7 +36,7 @@ export function useAreaForm(place: () => AreaPlace | undefined, list?: Edited<re
     },
   })
 
-  /** True when the platform has it. What was typed stays until then. */
+  /** Saves the area; true when that worked. Until then the typed name is kept. */
   async function saveArea(): Promise<boolean> {
     closeKeyboard()
     if (form.value.AreaName)

@@ -11,7 +11,7 @@ import { useAreaForm, type AreaPlace } from './useAreaForm.ts'
 
 /** An area whose name is being typed. */
 interface EditedArea extends AreaPlace {
-  /** The name of the area that gets one below it. */
+  /** For a new area below a listed one: the name of that parent. */
   above?: string
 }
 
@@ -22,7 +22,7 @@ export function useSalesAreas() {
   const deepest = session.IsCustomerPemba ? 6 : 4
 
   const shown = useKeptValue<{
-    /** From the top down to the area whose own ones are listed. */
+    /** The parent areas of the listed ones, from the top. */
     path: readonly SalesArea[]
     editor?: EditedArea
   }>('areas', () => ({ path: [] }))

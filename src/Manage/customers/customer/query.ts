@@ -95,7 +95,7 @@ export function queryOf(
     ...(hasFirmLists && { PropertyId, ShopTypeId, MainProductId, AuditState }),
     CustomerId: dealer.id,
     isCoo: nature,
-    // A city that was picked would empty the other scopes: each of them is about more than that city.
+    // The chosen city's id only goes with "current city": the other scopes would come out empty.
     areaId: area.id || (scope === 2 ? city.id : ''),
     SeachName: search.trim(),
     orderBy: type === 2 ? '' : sort,

@@ -8,7 +8,7 @@ export interface RowContext {
   pool: 0 | 1 | 2
   hasMembers: boolean
   hasAudits: boolean
-  /** Where the phone is, is known. */
+  /** Whether the phone's location is known. */
   isLocated: boolean
   isStaff: boolean
   isNewCrm: boolean
@@ -112,7 +112,7 @@ export const hasPlace = ({ Latitude, Longitude, Address1 }: CustomerListItem): b
 /** The visit page of a customer: its latest plan, or a new visit. */
 export function visitLaunch({ Id, LastPlanId }: CustomerListItem) {
   const hasPlan = !!LastPlanId && !['0', 'null'].includes(String(LastPlanId))
-  // A plan that is over by then makes a visit without one.
+  // If the plan is deleted meanwhile, the visit is saved without one.
   return hasPlan
     ? { type: 'visit', visitId: LastPlanId, customerId: Id }
     : { type: 'customer', customerId: Id }

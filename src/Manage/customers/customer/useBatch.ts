@@ -6,22 +6,22 @@ import type { Customers } from './useCustomers.ts'
 /** What several customers are being chosen for. */
 export type BatchMode = 'formal' | 'delete' | 'statistics' | 'transfer'
 
-/** Customers who supply others, or may not order, stay with their seller. */
+/** Whether a customer can be ticked: multi-level and disabled ones can't be transferred. */
 export const canTick = ({ IsMultiLevel, IsBan }: CustomerListItem, mode: BatchMode | undefined): boolean =>
   mode !== 'transfer' || !(IsMultiLevel || IsBan)
 
 /** Several customers of the list, ticked for one action. */
 export function useBatch(list: Customers) {
   const { pager } = list
-  /** In a browser the way to the figures of those who are ticked, and back, loads the page anew. */
+  /** Kept for browsers, where opening the statistics page and coming back reloads this one. */
   const kept = useKeptValue<{ mode?: BatchMode; ids: readonly string[]; takesAll: boolean }>('batch', () => ({
     ids: [],
     takesAll: false,
   }))
   const mode = shallowRef(kept.value.mode)
-  /** By id: a tick draws only its own block of the list anew. */
+  /** The ids of the ticked customers. As a reactive set, a tick redraws only its own block of the list. */
   const ticked = reactive(new Set(kept.value.ids))
-  /** Rows that arrive are ticked as well. */
+  /** Everything is ticked, also rows that load later. */
   const takesAll = shallowRef(kept.value.takesAll)
   watch(
     () => ({ mode: mode.value, ids: [...ticked], takesAll: takesAll.value }),
@@ -30,7 +30,7 @@ export function useBatch(list: Customers) {
 
   const tickable = computed(() => (mode.value ? pager.rows.filter((row) => canTick(row, mode.value)) : []))
   const chosen = computed(() => tickable.value.filter(({ Id }) => ticked.has(Id)))
-  /** Whom the action is about: nobody joins them who is loaded while a question is open. */
+  /** The customers of the running action. Rows that load while its question is open don't join them. */
   const named = shallowRef<readonly CustomerListItem[]>([])
   const CusIds = computed(() => named.value.map(({ Id }) => Id).join(','))
   const isAll = () => !!chosen.value.length && chosen.value.length === tickable.value.length
@@ -74,7 +74,7 @@ export function useBatch(list: Customers) {
     void list.ask({ search: '' })
   }
 
-  /** Those who are chosen now are the ones that the next question names. */
+  /** Fixes the ticked customers for the next action. */
   const nameChosen = () => (named.value = chosen.value)
 
   /** Shows the customers as the action has left them. */

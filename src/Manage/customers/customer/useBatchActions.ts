@@ -29,7 +29,7 @@ export function useBatchActions(batch: Batch) {
   const { view } = usePage()
   const isChoosingDealer = shallowRef(false)
 
-  /** Says what became of them, and shows the customers as they are now. */
+  /** Reports the result, and reloads the list. */
   async function finish(reply: RestReply<AssignmentResult[]>, title: string, doubt = unsure) {
     const { Result, Message, BizData } = reply
     if (!Result && !isLost(reply)) return toast(Message || '操作失败，请稍后重试')

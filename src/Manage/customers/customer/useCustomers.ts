@@ -60,14 +60,14 @@ export function useCustomers() {
     return pager.restart()
   }
 
-  /** The customers of another pool, with nothing that narrowed the former. */
+  /** Switches to another pool, without the former one's filters. */
   function choosePool(pool: 1 | 2, scope = pager.asked.scope): Promise<void> {
     storage.set('tabCustomerIndex', pool === 2 ? '1' : '0')
     const { search, city } = pager.asked
     return ask({ ...newAsked(), pool, search, scope, city: { id: '', name: city.name } })
   }
 
-  /** Nothing hides a customer who was added. */
+  /** Clears search and filters, so that a new customer is in the list. */
   function showAll(): Promise<void> {
     const { pool, city } = pager.asked
     return ask({ ...newAsked(), pool, city: { id: '', name: city.name } })

@@ -2,7 +2,7 @@ import { computed, shallowRef, watch } from 'vue'
 import { usePage } from '@/kit/session/usePage.ts'
 import type { Customers } from './useCustomers.ts'
 
-/** Where else the customers are who were looked for, when the list is empty; undefined when nobody knows. */
+/** For an empty list: where else there are matching customers; undefined when that isn't known. */
 export function useElsewhere(list: Customers) {
   const { session } = usePage()
 

@@ -18,7 +18,7 @@ import type { Customers } from './useCustomers.ts'
 /** The choice of a customer's salesman. */
 interface Assigning {
   isAssigning: Ref<boolean>
-  /** Who was chosen last is offered again. */
+  /** The salesman chosen last, who is offered again. */
   staffId: Ref<string>
 }
 
@@ -59,7 +59,7 @@ export function useRowActions(list: Customers, { isAssigning, staffId }: Assigni
     await view.open('custorOders', { cid: Id })
   }
 
-  /** The customer is somebody's now. */
+  /** Takes a claimed or assigned customer off the list. */
   function leavePool(row: CustomerListItem) {
     pager.remove(row)
     if (pager.isEmpty && !pager.isEnd) void pager.restart()
@@ -72,7 +72,7 @@ export function useRowActions(list: Customers, { isAssigning, staffId }: Assigni
       toast('领取成功')
       return leavePool(row)
     }
-    // Whoever was refused may have come second. A row that went without a word would look like theirs.
+    // A colleague may have claimed the customer first: then the reload removes the row, and a toast says why.
     await waitFor(pager.renew())
     if (!pager.rows.some(({ Id }) => Id === row.Id)) toast('客户已被领取')
   }
@@ -81,9 +81,9 @@ export function useRowActions(list: Customers, { isAssigning, staffId }: Assigni
     const row = assigned
     staffId.value = staff
     if (!row) return
+    // Checked first: assigning would take the customer from a salesman who has got them meanwhile.
     const paramJson = { customerId: row.Id, dbkey, sysUserId }
     const { Result, Message, data } = await waitFor(GetCustomerByJson({ paramJson }))
-    // The platform would take them from whoever has got them meanwhile.
     if (!Result) toast(Message)
     else if (data?.StaffName) toast(`客户已由${data.StaffName}负责`)
     else if (await waitFor(setCustomerStaffAccount(session, 3, row.Id, staff))) {

@@ -21,12 +21,12 @@ const words = [
 const wordsOf = (visit: VisitInput): Partial<VisitInput> =>
   Object.fromEntries(words.map((name) => [name, visit[name]]))
 
-/** A first visit, written up while its customer is entered. Both are at the same place, the one found last. */
+/** The first visit, entered together with a new customer. Both share one location: the last one found. */
 export function useFirstVisit(customer: NewCustomer) {
   const about = { recordId: newRecordId(), customerId: customer.imgCusId }
   const visit = useVisitForm('sign', about, { isPart: true })
-  // The words outlive a reload, as the customer's data do. Photos and the place belong to the moment.
   let isSent = false
+  // The visit's texts outlast a reload; its photos and location don't.
   const kept = useKeptValue('visit', () => ({ isOn: false, words: {} }))
   const isOn = shallowRef(kept.value.isOn)
   Object.assign(visit.input, kept.value.words)
@@ -63,7 +63,7 @@ export function useFirstVisit(customer: NewCustomer) {
     return hasSalesman ? visitRefusal(visit.input) : '请选择所属业务员'
   }
 
-  /** Once the customer is saved. What the network lets down stays on the phone, to be sent with a tap. */
+  /** Sends the visit after the customer was saved. Without a network it stays on the phone, to be sent with a tap. */
   function send(customerName: string): void {
     if (!isOn.value) return
     visit.input.customerName = customerName

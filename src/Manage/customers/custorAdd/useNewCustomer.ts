@@ -25,10 +25,10 @@ import { newCustomerRefusal } from './refusal.ts'
 export function useNewCustomer() {
   const { view, session, launch } = usePage()
   const isCrm = storage.get('IsCustomerVisit') ?? false
-  /** Of the public pool: nobody looks after them yet. */
+  /** Opened from the public pool, whose customers have no salesman. */
   const isPublic = launch.text('type') === '2'
   const hasSalesman = !(isCrm && isPublic)
-  /** Photos and a first visit come before the customer has an id: until then this one stands for them. */
+  /** The id under which photos and a first visit are saved before the customer has one. */
   const imgCusId = isCrm || session.IsCustomerPemba ? useNewId(newGuid).id : ''
 
   const staff = useStaff()
@@ -48,7 +48,7 @@ export function useNewCustomer() {
       const paramJson = customerQuery(session, { StaffId: '', SeachName: linkManPhone, pagesize: 50 })
       const { data = [], Result } = await GetCustomerPageListByJson({ paramJson })
       if (!Result) return undefined
-      // Not made before yesterday, whatever the clocks say.
+      // Older customers of that name aren't the one just sent. One day's margin, since clocks differ.
       const since = formatDate(addDays(new Date(), -1))
       const found = data.find(
         ({ CustomerName, LinkmanPhone, CreateTimeStr = since }) =>
@@ -69,18 +69,18 @@ export function useNewCustomer() {
     ({ useCustomerPlace }) => ({ find: useCustomerPlace() }),
   )
   const findPlace = (take: (change: Partial<CustomerPlace>) => void) => finding(({ find }) => find(take))
-  /** Where the phone was found last, whatever stands in the form. */
+  /** The phone's last known location, even if the form has another one. */
   const phonePlace = shallowRef<Partial<CustomerPlace>>()
   const locate = () =>
     findPlace((change) => {
       phonePlace.value = change
       Object.assign(form.value, change)
     })
-  // What was typed until the phone has found its place stays.
+  // The phone's location doesn't replace what is typed before it is found.
   let locating: Promise<unknown> | undefined
   if (view.inApp && knowsTrade(session))
     locating = findPlace((change) => (phonePlace.value = located.value = change))
-  /** Who is quicker than the phone waits for it a moment, and only once. */
+  /** Before the first save: waits for the phone's location, at most 2.5 seconds. */
   async function placeFound(): Promise<void> {
     await Promise.race([Promise.allSettled([locating]), new Promise((resolve) => setTimeout(resolve, 2500))])
     locating = undefined
@@ -101,7 +101,7 @@ export function useNewCustomer() {
     })
   }
 
-  /** The id of the saved customer; undefined when they aren't saved, which the user has been told. */
+  /** Saves the customer and returns the id; undefined after a failure, which the user has been told. */
   async function save(): Promise<string | undefined> {
     const shown = await photos?.collect()
     if (shown && 'refusal' in shown) return void refuse(shown.refusal)

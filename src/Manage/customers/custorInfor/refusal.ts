@@ -11,7 +11,7 @@ export interface Needs {
 
 const isSet = (code: string) => !!code && code !== '0'
 
-/** A city without areas has none to choose. `regions` may be missing: then nobody knows. */
+/** Whether the region is complete. A city without areas needs none, nor does one whose areas aren't known. */
 function hasRegion({ privce, city, areaValue }: CustomerForm, regions: readonly Region[]): boolean {
   if (!isSet(privce) || !isSet(city)) return false
   if (isSet(areaValue)) return true

@@ -22,9 +22,9 @@ export function useCustomerActions(
     end,
     leave,
   }: {
-    /** The list of customers shows it as well. */ tellList: () => void
-    /** The page has done its work. */ end: () => void
-    /** There is no such customer any more. */ leave: () => void
+    /** Reloads the list of customers. */ tellList: () => void
+    /** Closes the page, unless something typed would be lost. */ end: () => void
+    /** Closes the page of a deleted customer. */ leave: () => void
   },
 ) {
   const { session } = usePage()
@@ -32,7 +32,7 @@ export function useCustomerActions(
 
   const agreed = (question: string) => confirm(question, { confirm: '是', cancel: '否' })
 
-  /** Asks first; then the page shows the customer as it is now. `isDone` tells it when the answer got lost. */
+  /** Asks, sends the change, and reloads the customer. `isDone` checks them when the answer got lost. */
   async function change(
     question: string,
     send: () => Promise<RestReply>,
@@ -45,12 +45,12 @@ export function useCustomerActions(
     const { Result, Message } = await waitFor(verifyIfLost(send(), look))
     if (!Result) return toast(Message || '操作失败，请稍后重试')
     tellList()
-    // What can be done next depends on what stands there now.
+    // Blocks the page until it shows the customer's new state: the next actions depend on it.
     await waitFor(Promise.resolve(next()))
     toast(success)
   }
 
-  /** Where several customers can be named, one is refused within a reply that says yes. */
+  /** The reply for this customer: calls for several put each refusal inside a successful reply. */
   async function ofOne(reply: ReturnType<typeof DeleteCustomers>): Promise<RestReply> {
     const whole = await reply
     const own = whole.BizData?.[0]

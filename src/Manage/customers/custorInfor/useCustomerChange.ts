@@ -23,7 +23,7 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
   const own = useRecordForm(record, {
     ...customerShape,
     read: (known) => customerFormOf(known ?? {}, session),
-    // How region and place were found.
+    // Not in the stored record, so a lost answer isn't checked by them.
     unsaid: { Location: true, found: true },
     missing: '没有找到这个客户',
   })
@@ -38,7 +38,7 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
     if (!longitude || !latitude) return toast('获取地址失败.')
     Object.assign(form.value, positionChange({ coords }))
     const { data } = await GetAddress({ longitude, latitude })
-    // Where the phone is now counts, should it have been asked again meanwhile.
+    // Skips the address if the location has changed while it was looked up.
     if (data?.regeocode && form.value.Longitude === longitude && form.value.Latitude === latitude) {
       Object.assign(form.value, positionChange({ coords, ...data.regeocode }))
     }
@@ -49,11 +49,11 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
   }
 
   const { allRegions, getAllRegionList } = useRegions()
-  /** Records from before there were sales areas know nothing of them, and stay so. */
+  /** Old records have no sales area, and may be saved without one. */
   const knowsArea = () => record.value?.AttributionAreaIdStr !== undefined
   const mayChooseArea = () => !rights.isHidden('AreaName') && !rights.isDisabled('AreaName')
 
-  /** True when the customer was saved. What is wrong has been said. */
+  /** Saves the customer. False when that failed, and the user has been told why. */
   async function save(): Promise<boolean> {
     if (!(await settle())) {
       toast('网络异常，请稍后重试')

@@ -12,7 +12,7 @@ import {
 
 interface Asked {
   filter: OrderFilter
-  /** Of the panel, as it opens the next time. */
+  /** The filter panel's answers, shown again when it opens. */
   answers: OrderAnswers
   marked: string
 }
@@ -21,7 +21,7 @@ interface Asked {
 export function useCustomerOrders(CustomerId: string, isActive: () => boolean) {
   const totals = shallowRef<Omit<CustomerOrdersPage, 'OrderList'>>()
 
-  /** The sums are those of all orders that match, whichever page tells them. */
+  /** The totals cover all matching orders, not only the loaded page. */
   const takeSums = (sums: CustomerOrdersPage) => (totals.value = sums)
   let newest: Asked | undefined
   const pager = useTabPager<CustomerOrderRow, Asked>(
@@ -52,7 +52,7 @@ export function useCustomerOrders(CustomerId: string, isActive: () => boolean) {
     ask({ ...filter, OrderState }, { ...answers, OrderState })
   }
 
-  /** The number stays in its field: whoever looks for one order seldom wants to type it twice. */
+  /** Resets the filters, but keeps the order number in the search field. */
   const reset = (OrderNo: string) => ask(allOrders, { ...firstAnswers, OrderNo })
 
   const confirm = (answers: OrderAnswers) => ask({ ...answers }, answers)

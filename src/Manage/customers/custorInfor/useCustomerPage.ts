@@ -20,7 +20,7 @@ export function useCustomerPage() {
     () => GetCustomerByJson({ paramJson: { customerId: cid, dbkey, sysUserId } }),
     ({ data }) => data,
   )
-  // A customer who was assigned counts as looked at from now on.
+  // Opening a newly assigned customer marks them as seen: the home page updates its count.
   watch(
     () => record.value,
     (found) => found && view.fire(viewId('indexApp'), 'CustomerCountNew'),

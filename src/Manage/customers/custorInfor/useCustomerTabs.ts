@@ -18,7 +18,7 @@ export function useCustomerTabs(
     isShowCompetingGoods: storage.get('isShowCompetingGoods'),
   }
   const shown = useTab(firstTab(context, launch.text('isSelecyVisit')))
-  /** The form is long: it is drawn once somebody wants to see it, and then keeps what was typed. */
+  /** Whether the form has been opened: it is drawn only then, and stays, to keep what is typed. */
   const isDataOpen = shallowRef(false)
   watchEffect(() => (isDataOpen.value ||= shown.value === 'data'))
 

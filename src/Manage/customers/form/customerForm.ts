@@ -128,7 +128,7 @@ const salesmenOf = (record: CustomerDetail, isMultiple: boolean): Salesmen => {
   const alone = { names: StaffName, rowId: usual.Id, usual }
   if (!isMultiple) return { ...alone, members: [] }
   const members = MulStaffIdList.map((id, index) => staffMember(id, MulStaffNameList[index]))
-  // Who was recorded when there could be only one is in no list.
+  // Older records name their only salesman, but have no list of several.
   if (!members.length) return withUsual({ ...alone, members })
   return { ...alone, names: MulStaffNameList.join() || StaffName, members }
 }

@@ -6,14 +6,14 @@ export const nobody: StaffMember = { Id: '', Name: '' }
 
 /** Who serves a customer. Where a manufacturer allows several salesmen, one of them is the usual one. */
 export interface Salesmen {
-  /** What the row says. */
+  /** The names as the form shows them. */
   names: string
-  /** Whom the row records. Where there may be several, the usual one counts in its place. */
+  /** The id of a customer's only salesman. Where there may be several, `usual` is saved instead. */
   rowId: string
   usual: StaffMember
-  /** All of several. */
+  /** All salesmen, where there may be several. */
   members: StaffMember[]
-  /** Of a customer who has become exclusive: those who come back when that is taken back. */
+  /** The salesmen before the customer became exclusive, restored when that is undone. */
   former?: Pick<Salesmen, 'names' | 'members'>
 }
 
@@ -27,20 +27,17 @@ export interface Ticked {
   usualId: string
 }
 
-/** With several, the usual salesman is among them from the moment the choice opens. */
+/** Adds the usual salesman to `members` if nobody is listed there. */
 export const withUsual = (former: Salesmen): Salesmen =>
   former.members.length || !former.usual.Id ? former : { ...former, members: [former.usual] }
 
-/**
- * Who can be ticked. Of several some may have left, or be none of the account's: they stand behind the others, so that
- * only a tap takes them away.
- */
+/** The salesmen who can be ticked: `list`, then recorded ones who aren't in it, so that only a tap removes them. */
 export const withRecorded = (list: readonly StaffMember[], { members }: Salesmen): readonly StaffMember[] => [
   ...list,
   ...members.filter(({ Id }) => !idsOf(list).includes(Id)),
 ]
 
-/** A tap on a member of several. Somebody of the ticked is always the usual one, the first where nobody was named. */
+/** Ticks or unticks a salesman. If the usual one isn't ticked, the first ticked one takes their place. */
 export function tapOne({ ids, usualId }: Ticked, id: string, list: readonly StaffMember[]): Ticked {
   const next = ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id]
   const members = list.filter(({ Id }) => next.includes(Id))
@@ -55,12 +52,12 @@ export function confirmed(
   { isMultiple, isExclusive }: { isMultiple: boolean; isExclusive: boolean },
 ): Salesmen {
   const members = list.filter(({ Id }) => ids.includes(Id))
-  // Who leaves nobody ticked keeps the usual one.
+  // If nobody is ticked, the former usual salesman stays.
   const usual = members.find(({ Id }) => Id === usualId) ?? before.usual
   if (!isMultiple) return { ...before, names: usual.Name, rowId: usual.Id, usual }
   if (isExclusive) {
     const alone = { ...before, names: usual.Name, usual, members: usual.Id ? [usual] : [] }
-    // Nobody else was chosen: the others can still come back.
+    // The usual salesman is the same: `former` stays, to restore the others later.
     return usual.Id === before.usual.Id ? { ...alone, former } : alone
   }
   return {
@@ -79,5 +76,5 @@ export const exclusively = (salesmen: Salesmen): Salesmen => {
     : salesmen
 }
 
-/** One who isn't exclusive after all has them all again. */
+/** Restores all salesmen when the customer is no longer exclusive. */
 export const together = ({ former, ...salesmen }: Salesmen): Salesmen => ({ ...salesmen, ...former })

@@ -5,7 +5,7 @@ import { findRegions, positionChange, regionChange, type CustomerPlace } from '@
 
 const reason = '将获取您的位置信息，以便填写详细地址，是否同意我们获取位置信息'
 
-/** Finds out where the phone is, and with it a new customer: region, address and place on the map. */
+/** Locates the phone, and takes a new customer's region, address and coordinates from there. */
 export function useCustomerPlace() {
   const locate = usePosition()
   const { allRegions, getAllRegionList } = useRegions()
@@ -16,7 +16,7 @@ export function useCustomerPlace() {
     await getAllRegionList()
     const regions = findRegions(allRegions.value, position.addressComponent)
     if (!regions) toast('自动获取所在地区有误，可前往补充信息中修改')
-    // The names of the map service say more than those of the region.
+    // The map service's region names win: they are more exact.
     return { ...(regions && regionChange(regions)), ...change }
   }
 

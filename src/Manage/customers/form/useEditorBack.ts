@@ -7,7 +7,7 @@ interface Editing {
   forget: () => void
 }
 
-/** Back leads from an editor that stands in the place of its list to that list, and asks before something typed is lost. */
+/** Back closes an editor that is shown in place of its list, and asks first if something typed would be lost. */
 export function useEditorBack(isOpen: () => boolean, { hasInput, forget }: Editing, close: () => void): void {
   const view = useView()
   async function leave() {

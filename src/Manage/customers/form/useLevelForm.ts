@@ -11,7 +11,7 @@ export interface LevelForm {
   Discount: string
 }
 
-/** A new level, or the one of a list that `id` names. */
+/** The form of a customer level: a new one, or the one of `list` that `id` names. */
 export function useLevelForm(
   list?: Edited<readonly CustomerLevel[]>,
   id: () => string | undefined = () => '',
@@ -39,11 +39,11 @@ export function useLevelForm(
     },
   })
 
-  /** True when the platform has it. What was typed stays until then. */
+  /** Saves the level; true when that worked. Until then what was typed is kept. */
   async function saveLevel(): Promise<boolean> {
     closeKeyboard()
     const { LevelName, Discount } = form.value
-    // Others have stored more decimals than can be typed here.
+    // An unchanged discount is accepted: some stored ones have more decimals than can be typed here.
     const isStored = Discount !== '' && Discount === String(level?.value?.Discount)
     const isPercentage = isStored || (checkMoney(Discount) && Number(Discount) <= 100)
     const refusal = !LevelName.trim() ? '请输入级别名称' : isPercentage ? undefined : '折扣为0到100之间的数字'

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { GetAllowRequiredCustomerAddress } from '@/platform/address.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
-/** Whether the manufacturer wants region and address of each customer. `settle` is false while nobody knows. */
+/** Whether customers need a region and an address. `settle` waits for the answer; false when there is none. */
 export function useNeedsAddress() {
   const { session } = usePage()
   const needsAddress = shallowRef(false)

@@ -8,7 +8,7 @@ import type { Staff } from './useStaff.ts'
 export function useStaffChoice(
   staff: () => Staff,
   list: () => readonly StaffMember[],
-  /** `allowed`: whether the account may change it, which has been said where not. */
+  /** `allowed` checks whether the account may change it, and says why not. */
   rules: () => { empty: string; allowed?: () => Promise<boolean> },
 ) {
   const isChoosing = shallowRef(false)

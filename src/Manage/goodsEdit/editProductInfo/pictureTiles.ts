@@ -4,7 +4,7 @@ import type { NewPictureEntry } from '@/platform/goodsEdit.ts'
 export interface PictureTile {
   id: string
   address: string
-  /** As it travels. */
+  /** Only of a new picture: what is uploaded. */
   chosen?: NewPictureEntry
 }
 

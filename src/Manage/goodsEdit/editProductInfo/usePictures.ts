@@ -23,7 +23,7 @@ const tileOf = ({ IdStr, ImgWebUrl }: StoredPicture): PictureTile => ({ id: IdSt
 
 interface Arranged {
   tiles: readonly PictureTile[]
-  /** What the platform had then: the rest is others' work. */
+  /** The platform's pictures at that time, to tell what others have changed since. */
   before: readonly PictureTile[]
   /** How many were chosen so far. */
   read: number
@@ -52,7 +52,7 @@ export function usePictures(
     (kept) => (own.value ??= kept.own),
   )
 
-  /** What was sent stands among the platform's own by now, under ids of its own, answered or not. */
+  /** Replaces sent pictures by the platform's copies of them, which have other ids. */
   function recognise(): void {
     if (!own.value?.sent) return
     const { tiles: mine, read, sent } = own.value
@@ -85,7 +85,7 @@ export function usePictures(
     // One that can't be read is passed over.
     const picked = await pickPictures(room).catch(() => [])
     if (picked.length > room) toast(`最多上传${mostPictures}张图片`)
-    // Large ones take a phone a while, and nothing is published without them.
+    // Blocks the page while pictures are scaled: the product mustn't be published without them.
     await waitFor(addAll(picked.map(({ dataUrl }) => dataUrl)))
   }
 
@@ -95,7 +95,7 @@ export function usePictures(
     arrange(order)
   }
 
-  /** A refusal when they aren't there: then the product isn't saved either. What is as it was isn't sent. */
+  /** Uploads the pictures if they have changed. Returns only a failure: then the product isn't saved either. */
   async function upload(Pid: string, flag: 'add' | 'edit'): Promise<Settled | undefined> {
     const shown = tiles.value
     const former = own.value?.sent

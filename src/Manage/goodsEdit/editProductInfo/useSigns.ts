@@ -30,7 +30,7 @@ interface NewSign {
   Name: string
   /** Of a category: the one above it. */
   ParentId: string
-  /** How many had that name there. */
+  /** How many entries there had that name before. */
   before: number
 }
 
@@ -49,7 +49,7 @@ export function useSigns(
   kind: SignKind,
   /** Asks for a name, and again until it is stored. */
   typeName: (title: string, former: string, store: (typed: string) => Promise<boolean>) => void,
-  /** Who adds one wants it. */
+  /** Chooses an entry that was just added. */
   choose: (added: SignRow) => void,
 ) {
   const { session } = usePage()
@@ -80,7 +80,7 @@ export function useSigns(
 
   const namesakes = ({ Name, ParentId }: Omit<NewSign, 'before'>) =>
     (list.value ?? []).filter((row) => row.Name === Name && (row.above.at(-1) ?? '') === ParentId)
-  /** A new one whose answer got lost stands in the list, sooner or later. */
+  /** Adds an entry only once: if the answer got lost, the list is searched for it first. */
   const adding = new SentOnce<NewSign, string>(
     async (sent) => {
       if (!(await list.renew())) return 'unknown'

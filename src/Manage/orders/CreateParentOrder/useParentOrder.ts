@@ -55,7 +55,7 @@ export function useParentOrder(orderId: string) {
   const gifts = shallowRef<readonly GiftEntry[]>([])
 
   const bought = computed(() => JSON.stringify(boughtGoods(lines.value)))
-  /** That of which the prices are shown, or were asked for last. */
+  /** The order lines whose prices are shown; `asked` are those of the latest request. */
   const shown = shallowRef<readonly StaffOrderLine[]>([])
   let asked: readonly StaffOrderLine[] = []
   const priced = useRecord(
@@ -86,7 +86,7 @@ export function useParentOrder(orderId: string) {
   /** The ordered line that a priced one shows, as it is now; none for a gift. */
   const lineOf = (one: CartLine): StaffOrderLine | undefined =>
     lines.value.find(({ IdStr }) => IdStr === ordered.value.get(one)?.IdStr)
-  // The customer may have changed the order since.
+  // Asks for prices once the order has loaded, and again if its customer changes it.
   watch(
     () => order.value,
     (found) => {
@@ -95,7 +95,7 @@ export function useParentOrder(orderId: string) {
   )
   const put = (line: StaffOrderLine) =>
     (written.value.lines = lines.value.map((one) => (one.IdStr === line.IdStr ? line : one)))
-  /** Other quantities have other prices. Where those can't be had, the quantity holds whose price is shown. */
+  /** Changes a line and asks for its new price. Without an answer the former quantity returns. */
   async function change(line: StaffOrderLine): Promise<void> {
     put(line)
     if (await priced.refresh()) return
@@ -108,10 +108,7 @@ export function useParentOrder(orderId: string) {
     if (usual.state === 'failed') void usual.renew()
   })
 
-  /**
-   * The customer, another tab or a colleague may have changed the order, cancelled it or passed it on since it was shown,
-   * and the supplier its prices.
-   */
+  /** Before sending: whether order and prices are still as shown. Asks first if the order was already passed on. */
   async function isStillRight(): Promise<boolean> {
     const isAsRead = staleCheck(priced, () => totals.value, '价格有变化，请核对后再提交')
     if (!(await settle())) return false
@@ -129,7 +126,7 @@ export function useParentOrder(orderId: string) {
 
   const totals = computed(() => orderTotals(priced.value ?? [], session))
 
-  /** Where the buyer's goods usually go. */
+  /** The buyer's default address, or else the first one. */
   const usual = useRecord(
     () => GetAddressList({ customerId: buyer, dbkey }),
     ({ data }) => data?.find(({ IsDefault }) => Number(IsDefault) === 1) ?? data?.[0],
@@ -155,7 +152,7 @@ export function useParentOrder(orderId: string) {
     () => delivery.value,
     (offered) =>
       offered && chooseDelivery(firstDelivery(offered, storage.get('orderDeliveryId') ?? '', true)),
-    // An order that waits for it goes at once.
+    // Sync: submitting reads `deliveryId` as soon as the methods have loaded.
     { flush: 'sync' },
   )
 

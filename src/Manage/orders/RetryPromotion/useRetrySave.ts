@@ -23,13 +23,13 @@ export function useRetrySave(
   const { dbkey, SystemUserId: sysUserId } = session
   const { waitFor } = useWaiting()
   const orderId = launch.text('orderid')
-  /** The change was an approval. */
+  /** The goods were changed after the order's review ("订单核准"). */
   const isAppver = storage.get('isAppver') === 'true'
 
   /** The deposit that money goes to; "0" where it isn't split. */
   let defaultDepositCateogyId = '0'
   const categories = shallowRef<{ Id: string; Name: string }[]>([])
-  /** False without an answer: money would go to no category at all. */
+  /** Loads the deposit categories. False without an answer: the money would go to none of them. */
   async function getList(): Promise<boolean> {
     if (!choosesCategory && !session.IsOpenMultiDepositCategory) return true
     const reply = await GetSuDepositCustomerDetail({ customerId: launch.text('cid') })
@@ -54,7 +54,7 @@ export function useRetrySave(
     finish()
   }
 
-  /** What the platform said about it; undefined when it wasn't saved. */
+  /** Saves the order. Returns the platform's message, or undefined when it wasn't saved. */
   async function saveOrder(): Promise<string | undefined> {
     const payment = () => [placed.value?.PaymentState, placed.value?.PaidAmount]
     const isPaidAsRead = staleCheck(placed, payment, '付款情况已有变化，请核对后再保存')
@@ -82,12 +82,12 @@ export function useRetrySave(
     const isKnown = (await loading) || (await waitFor(getList()))
     const ask = () => askRefund(session, orderId, 2, choosesCategory ? { answer: askCategory } : {})
     const answered = isKnown ? await ask() : 'failed'
-    // The order is saved all the same, and to save it again does no harm.
+    // The check for overpaid money failed. Saving again repeats it, and does no harm.
     if (answered === 'failed') {
       const isLeft = !message && (await confirm('多付的货款没有检测成功，仍要返回吗？'))
       return isLeft ? finish() : toast('多付的货款没有检测成功，请稍后重试')
     }
-    // Nor does the question stay away when it is left.
+    // Closed without an answer: the page stays open, and the next try asks again.
     if (answered === 'left') return
     if (answered === 'yes' || answered === 'no') await moveOverpaid(answered === 'yes')
     else if (message) toast(message)

@@ -41,7 +41,7 @@ export async function askRefund(
   let asked: string | undefined
   for (let isMoved = false; ;) {
     const reply = await waiting.until(IsUnloadingCharge({ dbkey, orderId, operation, manufacturersId }))
-    // Without an answer nobody knows of the money, which would be lost to the customer.
+    // Without an answer the caller has to stop: money that is due to the customer could be lost.
     if (reply.failed || reply.empty) return 'failed'
     const question = refundQuestion(reply, IsOpenMultiDepositCategory, isApproved)
     if (!question) return 'none'

@@ -45,7 +45,7 @@ export const staffRows: Shape<StaffEdits> = {
     lines: '商品',
   },
   tells: {
-    // Other goods bring another price, and nobody has granted that.
+    // Not compared: this price also changes with the goods, without anybody granting one.
     specicalPrice: () => '',
     // An order has the invoice that its id names, however the platform writes it.
     invoice: (invoice) => invoice?.InvoiceIdStr,
@@ -63,7 +63,7 @@ export const staffRows: Shape<StaffEdits> = {
         MinUnitConversionText: '数量',
         Remark: '备注',
       },
-      // A new price is nobody's change of the quantity.
+      // Not compared: only number and unit tell whether somebody has changed the quantity.
       tells: { UnitName: () => '', Conversion: () => '', Price: () => '', MinUnitConversionText: () => '' },
     },
   },

@@ -35,7 +35,7 @@ export function useAddressChoice(
   }
   view.on('attNamerecadress', ({ addssId }) => addssId && void takeAddress(addssId))
 
-  /** One that the page's address names. A reload doesn't put it in the place of what was chosen since. */
+  /** Takes the address that the page's link names, but only once: a reload keeps what was chosen since. */
   const kept = viewStorage(view.id)
   const addssId = view.launch.text('addssId')
   if (addssId && addssId !== kept.get('addssId')) {

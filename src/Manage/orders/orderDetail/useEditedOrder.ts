@@ -37,7 +37,7 @@ export function useEditedOrder(orderid: string) {
     (customerId) => customerId && void askMemberState(session, customerId),
   )
 
-  /** Who usually delivers to the customer, for an order that names nobody. */
+  /** The customer's usual deliverer, for an order without one. */
   const usual = useRecord(
     () =>
       GetCustomerByJson({
@@ -57,7 +57,7 @@ export function useEditedOrder(orderid: string) {
   } = useRecordForm(order, {
     ...staffRows,
     read: (found: StaffOrderDetail | undefined) => editsOf(found, usual.value?.id),
-    // Who usually delivers may be known only after somebody else was chosen: that is nobody's change.
+    // The usual deliverer counts as none: filling them in later is no change.
     tells: { ...staffRows.tells, deliveryPersonId: (id) => (id === usual.value?.id ? '' : id) },
     closed: (changes, found) => ({
       names: closedFields(found, changes, isApproving.value),
@@ -66,17 +66,17 @@ export function useEditedOrder(orderid: string) {
     missing: '没有找到这笔订单',
   })
   useLeaveGuard(() => hasInput.value, giveUp)
-  /** For a change that goes now. False, and why is said, when nobody knows who delivers it. */
+  /** Before saving: waits for the usual deliverer if none is chosen. False after a failure, and a toast says why. */
   const delivererKnown = async () => !!edits.value.deliveryPersonId || usual.ensureLoaded()
 
-  /** Its goods change although it was reviewed. */
+  /** Whether staff change the goods of an order after its review ("订单核准"). */
   const approving = useKeptValue('approving', () => ({ is: storage.get('isAppver') === 'true' }))
   const isApproving = computed({
     get: () => approving.value.is,
     set: (is) => (approving.value = { is }),
   })
 
-  /** Goods that were chosen for it on a page of their own. */
+  /** Adds the products that were chosen on another page. */
   function takeAdded(): void {
     const added = takeAddedGoods(orderid)
     if (added.length) edits.value.lines = [...edits.value.lines, ...added]
@@ -87,7 +87,7 @@ export function useEditedOrder(orderid: string) {
     void order.renew()
   })
 
-  /** Another order gets a page of its own in this place, so that nothing of this one stays. */
+  /** Another order replaces this page, so that nothing of this one stays. */
   view.on('updateOrder', async (to) => {
     if (to.orderid === orderid) return void order.renew()
     if (hasInput.value && !(await confirm(giveUp, { confirm: '放弃', cancel: '继续填写' }))) return
@@ -96,7 +96,7 @@ export function useEditedOrder(orderid: string) {
     await view.load('orderDetail', to)
   })
 
-  /** The order as it is after a change. One that can't be loaded doesn't stay as it was. */
+  /** Reloads the order after a change. If that fails, the outdated data isn't shown any more. */
   const show = async () => (await order.renew()) || order.restart()
 
   return { orderid, order, deadline, usual, delivererKnown, edits, hasInput, save, isApproving, show }

@@ -49,7 +49,7 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isApproving, de
       async (fields, _, changes) => {
         const current = order.value!
         const specicalPrice = priceFor(current, fields)
-        // Others have changed the goods since: then it is neither the order's own, nor what staff have read.
+        // The goods have changed: the special price is neither the stored one nor the one that staff saw.
         if (specicalPrice && ![seenPrice, agreedTotal(current)].includes(specicalPrice))
           return { Result: false, Message: '商品金额已有变化，请核对特批价后再保存' }
         isOther = changesPromotions(current, fields.lines)
@@ -78,7 +78,7 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isApproving, de
     return { next: 'show', OrderPriceOverSave }
   }
 
-  /** Fewer goods may cost less than was paid. True when somebody was told what became of the rest. */
+  /** Offers to move overpaid money to the deposit. True if that was chosen: a toast has told the result. */
   async function askOverpaid(isSwitchedOn: boolean): Promise<boolean> {
     const refund = await askRefund(session, orderid, 2, { isApproved: isSwitchedOn })
     if (refund !== 'yes') return false

@@ -46,7 +46,7 @@ export function readSharedLink(launch: Pick<LaunchReader, 'text'>): SharedLink {
   }
 }
 
-/** For the pages of the mall. Empty values count as well: nothing of an earlier link stays. */
+/** Stores the link for the mall's pages, with its empty values, so that nothing of an earlier link stays. */
 export function keepSharedLink(link: SharedLink): void {
   storage.set('TRshopParam', linkSeller(link.mid, link.cid))
   storage.set('TRstaffid', link.staffId)
@@ -59,7 +59,7 @@ export function keepSharedLink(link: SharedLink): void {
   storage.set('accountId', link.systemUserId)
 }
 
-/** What it opens in the mall, as a link; undefined for the home. */
+/** The mall page that a shared link opens; undefined for the home. */
 export function sharedPage({
   flagType,
   disMemberId,
@@ -74,7 +74,7 @@ export function sharedPage({
   return pid || categoryId ? 'Shop/ProductList_mobile_shop' : undefined
 }
 
-/** Where a visit goes on that was interrupted: see `resumeVisit`. */
+/** The page on which an interrupted visit continues: see `resumeVisit`. */
 export function resumedPage(launch: Pick<LaunchReader, 'text'>): string | undefined {
   const address = parseAddress(launch.text('topage'), 'Shop')
   if (!address || sideOf(address.page) !== 'Shop') return
@@ -83,7 +83,7 @@ export function resumedPage(launch: Pick<LaunchReader, 'text'>): string | undefi
 
 const mallOnly = /^Shop\/(index2|attention_shop|imgShow|input_save_update)\b/
 
-/** Where customers find it in the app: on the ordering side, which has nearly all of it. Undefined for its home. */
+/** The ordering-side page that customers see in the app in place of a mall page; undefined for their home. */
 export function customersPage(page: string, { pid, categoryId }: SharedLink): string | undefined {
   if (mallOnly.test(page)) return
   if (page.startsWith('Shop/join_')) return page

@@ -58,7 +58,9 @@ export function useMallEntry(isSilent: boolean) {
   let slow: ReturnType<typeof setTimeout> | undefined
 
   let newest = 0
-  /** For what takes a while: false once the visitor has chosen something else, left, or logged in on another tab. */
+  /**
+   * Returns a check for slow requests: false if the visitor has chosen something else, left, or logged in elsewhere.
+   */
   function wanted() {
     const turn = ++newest
     const present = () => storage.get('accountInfo')?.Id
@@ -74,10 +76,10 @@ export function useMallEntry(isSilent: boolean) {
     if (!asksWeix) return enter()
     slow = setTimeout(() => (isSlow.value = true), slowAfter)
     const code = takeWeixCode(view)
-    // A reload asks anew.
+    // Removes the used code from the address, so that a reload asks WeChat again.
     if (hasAnswer) history.replaceState(history.state, '', withoutAnswer(view.query))
     if (code) return enterByWeixCode(code)
-    // An answer to nobody's question: asking again by itself could go on forever.
+    // A code that this page didn't ask for isn't used. Asking WeChat again by itself could loop forever.
     if (hasAnswer) return enterWithoutWeix()
     const isWanted = wanted()
     const back = `${view.page}.html${withoutAnswer(view.query)}&proof=`
@@ -115,7 +117,7 @@ export function useMallEntry(isSilent: boolean) {
     if (ordersFrom(mid, cid)) {
       if (view.inApp) return openAmongOwn()
       nameCustomer(weix)
-      // Some were at work on the supply side.
+      // A dealer or supplier may have been on the supply side: the mall belongs to the ordering side.
       storage.set('LoginEntry', 'Client')
     } else {
       state.value = 'asking'
@@ -128,7 +130,7 @@ export function useMallEntry(isSilent: boolean) {
     }
     keepSharedLink(link)
     keepDisMessage(message)
-    // What an earlier visit was about to log in for.
+    // Drops the page that an earlier visit wanted to open after a login.
     storage.empty('toWherePage')
     if (!resumed) for (const key of ['scene', 'choice'] as const) resumeState.take(key)
     storage.set('ShareLoginType', String(!isVisitor()))
@@ -151,14 +153,14 @@ export function useMallEntry(isSilent: boolean) {
     }
   }
 
-  /** Visitors have typed nothing: what the platform says of account and password means nothing to them. */
+  /** Says why visitors don't get in. The platform's words are about account and password, which they never typed. */
   function tell(refusal: string): void {
     needsLogin.value = refusal !== networkText
     reason.value = needsLogin.value ? '这家商城需要登录后查看' : '网络异常，请稍后重试'
     if (asksWeix && !isSilent) toast(reason.value)
   }
 
-  /** False when they have been told why nobody is logged in. */
+  /** Logs in the WeChat user, or a visitor. False after a failure, which they have been told. */
   async function logInAs(
     { loginName: account, loginPwd: password }: WeixAccount,
     isWanted: IsWanted,
@@ -169,7 +171,7 @@ export function useMallEntry(isSilent: boolean) {
     return !!(await logIn(view, login, chooseEntry))
   }
 
-  /** Whoever is logged in for something else stays so. */
+  /** Leaves the link for the user's own pages, and keeps their login. */
   function stay(): void {
     if (view.inApp && view.openerId) view.close()
     else view.restart(currentHome(view) ?? 'login')
@@ -183,12 +185,12 @@ export function useMallEntry(isSilent: boolean) {
     reason,
     needsLogin,
     isSlow,
-    /** The code in the address is spent. */
+    /** Opens the link again, without the used WeChat code. */
     startAnew: () => view.restart(view.page + withoutAnswer(view.query)),
     enterAnyway: () => enter(),
-    /** By an account of this seller's, with which the link is then followed once more. */
+    /** Opens the login. Afterwards the link is followed again. */
     logInByHand() {
-      // Who registers is credited to whose link it is. A visit elsewhere keeps its own.
+      // A new account is credited to the link's sender. An account that is still logged in keeps its former link.
       if (!storage.get('accountInfo')) keepSharedLink(link)
       storage.set('toWherePage', view.page + view.query)
       void view.open('Shop/login', { mid, cid, staffId: link.staffId })
@@ -211,7 +213,7 @@ function ordersFrom(mid: string, cid: string): boolean {
   return cid === (account.Type === AccountType.customer ? account.ParentId : mid)
 }
 
-/** A link logs nobody out unasked. */
+/** Asks before a link logs out the present account. */
 async function mayLeaveAccount(): Promise<boolean> {
   const account = storage.get('accountInfo')
   if (!account || isVisitor()) return true
@@ -222,7 +224,7 @@ async function mayLeaveAccount(): Promise<boolean> {
   })
 }
 
-/** Distributors, and whom they have brought, go by the name of the account that WeChat's user has at this seller. */
+/** Names distributors and their customers by the account of their WeChat user at this seller. */
 function nameCustomer({ loginName, role = '' }: WeixAccount & { role?: string }): void {
   const customer = storage.get('customerInfo')
   if (!customer || !loginName || !distributionRoles.includes(role)) return

@@ -45,7 +45,7 @@ export function useHomeCounts() {
   function count(): void {
     void countProducts()
     void countPromotions()
-    // Those of the account that all visitors share are nobody's.
+    // All visitors share one account: its orders aren't theirs.
     if (!isGuest) void countOrders()
   }
   count()

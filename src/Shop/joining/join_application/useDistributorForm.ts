@@ -37,13 +37,13 @@ export function useDistributorForm() {
   }))
   const passwords = ref({ Password: '', again: '' })
 
-  /** Who applies is a distributor already: then nothing that was typed is of use. */
+  /** The applicant is a distributor already: leaving doesn't ask about typed text. */
   const isMember = shallowRef(false)
   const leave = useLeaveGuard(() => hasInput.value && !isMember.value)
 
-  /** Visitors share an account: of theirs the phone alone knows. */
+  /** The id of a visitor's application, kept on the phone: the platform knows all visitors by one account. */
   const sent = useLastKnown('disApplication', '')
-  /** Nothing is typed before it is known whether they have applied already. */
+  /** Whether the form is open: not before it is known if the applicant has applied already. */
   const isOpen = shallowRef(false)
   async function lookBack(): Promise<void> {
     if (isGuest && (!sent.value || launch.flag('another'))) return void (isOpen.value = true)
@@ -52,13 +52,13 @@ export function useDistributorForm() {
     const state = former.ReturnObj?.State
     const isAgreed = state === 1
     if ((member && member.BizData) || (isAgreed && !isGuest)) isMember.value = true
-    // From there a visitor's phone goes on to the next who wants to sell.
+    // The result page also lets a visitor apply for somebody else.
     else if (state === 0 || isAgreed) await showResult(former.ReturnObj?.IdStr)
     else isOpen.value = true
   }
   void lookBack()
 
-  /** By the id of an application one reads what it says. */
+  /** Opens the result page. The id goes as `personal`: whoever has it can read the application. */
   async function showResult(memberId?: string, isFirst = false): Promise<void> {
     leave()
     await view.open('join_DisResult', { isFirst, disMemberId }, { personal: { memberId } })

@@ -1,6 +1,6 @@
 import type { Settled } from '@/platform/call.ts'
 
-/** The supplier calls answer yes to what they refuse, and say so within. */
+/** The true result of a supplier call: refusals stand inside a successful reply. */
 export function innerOutcome(reply: Settled & { BizData?: Partial<Settled> }): Settled {
   const { Result, Message } = reply.BizData ?? {}
   if (!reply.Result) return reply
