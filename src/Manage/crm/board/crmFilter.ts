@@ -13,7 +13,7 @@ export interface CrmFilter {
   AreaId: string
   AreaName: string
   time: CrmTimeType
-  /** First day of a custom period; kept while another time is chosen. */
+  /** First day of the custom period ("自定义"). Choosing another time doesn't clear it. */
   start: string
   end: string
   member: Member

@@ -9,7 +9,7 @@ type Sale = NonNullable<SupplyProductDetail['SalePressll']>
 const priceOfSale = ({ PresellPrice, UnitName0 }: Sale): string =>
   formatMoney(PresellPrice, '¥') + (UnitName0 ? `/${UnitName0}` : '')
 
-/** The texts of a product's poster, but for the contact. */
+/** The texts of a product's poster, without those about the contact. */
 export function posterTexts(
   product: SupplyProductDetail,
   pSpecName: string,

@@ -4,7 +4,7 @@ type Rules = NonNullable<SupplyProductDetail['PromotionContent']>
 
 const gifts = '满赠'
 const mark = '赠品：'
-/** The type of a rule that gives goods as well, but names them in one line. */
+/** `RuleType` of gift promotions whose gifts stay in one line with the condition. */
 const plainGift = 9
 
 /** A promotion's rules, the highest step first. Gifts stand below what they are given for, numbered within each group. */
@@ -15,7 +15,7 @@ export function ruleLines({ RuleName, RuleType, IsMultiselect, RuleContentList =
     const isMarked = text.indexOf(mark) > 0
     const [title = '', ...pieces] = text.split(isMarked ? mark : '，')
     const head = title + (isMarked ? '赠品，' : '，') + (IsMultiselect === false ? '送赠品：' : '')
-    // Each gift begins with two characters such as "1、", which the number replaces.
+    // The platform numbers the gifts ("1、"): its two characters are replaced by a number of our own.
     return [
       head,
       ...pieces.flatMap((piece) => piece.split('，').map((part, k) => `${k + 1}.${part.slice(2)}`)),

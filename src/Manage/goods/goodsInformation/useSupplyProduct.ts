@@ -55,7 +55,7 @@ export function useSupplyProduct(Pid: string) {
     return 'shown'
   }
 
-  /** Adds the missing address of a file. The first one is the video, which may come without. */
+  /** Adds missing addresses: the first file is the product's video, which may come without one. */
   const withAddress = ({ IdStr, CustomerId, AttachmentList }: SupplyProductDetail) =>
     AttachmentList?.map((file) => ({
       ...file,
@@ -94,7 +94,7 @@ export function useSupplyProduct(Pid: string) {
       asked.value = { id }
       return load()
     },
-    /** Whether the marked specification is the one shown, so that no other is changed. Loads it if need be. */
+    /** Loads the chosen specification, to edit, share or delete it. False when that fails or one isn't chosen yet. */
     async isSettled(): Promise<boolean> {
       const missing = choice.missingSpecs()
       if (missing) toast(`请选择${missing}`)

@@ -2,7 +2,7 @@ import type { RankQuery } from '@/platform/salesFigures.ts'
 import { formatDate, getMonthStartDate } from '@/kit/format/date.ts'
 import type { Person } from '@/shared/people/lists.ts'
 
-/** A report's filter. All but the period have an id and a name, which are "" for all. */
+/** A report's filter. Except for the period, each field has an id and a name; both are "" when it isn't filtered by. */
 export interface ReportFilter {
   beginTime: string
   endTime: string

@@ -3,7 +3,7 @@ import type { VisitedProduct } from '@/platform/visitors.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { sendCard } from '@/shared/share/shareService.ts'
 
-/** Shares a product with the visitor who looked at it. True when it was sent; recording that isn't waited for. */
+/** Shares a product with the visitor who looked at it. True when it was sent. */
 export async function shareSeenProduct(
   session: Session,
   customerId: string,

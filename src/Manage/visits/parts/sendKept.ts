@@ -65,7 +65,7 @@ async function leavePlan(session: Session, visit: VisitInput): Promise<Settled |
   const { visitId: planId, customerId } = visit
   if (!planId) return
   const { BizData: now, ...reply } = await getVisitInfo({ planId, customerId })
-  // A refusal is final: the customer may be another salesman's by now. An empty answer is a server error.
+  // Nothing is sent after a refusal, as for a customer who is another salesman's by now. An empty reply is an error.
   if (!now) return { ...reply, Result: false, failed: reply.Result ? 'server' : reply.failed }
   visit.customerId ||= now.customerId
   const made = await getRecordDetail({ id: now.recordId })

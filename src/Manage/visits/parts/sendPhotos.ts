@@ -90,7 +90,7 @@ export async function sendPhotos(session: Session, visit: VisitInput): Promise<S
   return sendPictures(session, visit.pictures, { bussessId, isUnsure })
 }
 
-/** Deletes a visit's photos from a record that is another visit's, so that they can go to its own. */
+/** Deletes uploaded photos from a record that turned out to be another visit's, to upload them to a new one. */
 export async function takePhotosBack(session: Session, visit: VisitInput): Promise<Settled> {
   for (const photo of [...visit.removed, ...visit.storePhoto, ...visit.pictures]) {
     if (!photo.isSent) continue

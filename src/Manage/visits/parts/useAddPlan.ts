@@ -1,7 +1,7 @@
 import { useTimeout } from '@/kit/page/listeners.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
-/** For the button of a visit's form: sends it, then leaves once the toast could be read. */
+/** Sends a visit's form, then leaves the page: in the app after `delay` ms, so that the toast can be read. */
 export function useAddPlan(form: { send: () => Promise<unknown> }, leave: () => void, delay = 1200) {
   const { view } = usePage()
   const { start: leaveSoon } = useTimeout(leave, delay)

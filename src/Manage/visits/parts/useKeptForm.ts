@@ -31,7 +31,7 @@ export interface KeptFormOptions<Kind extends KeptKind> {
   success: string
   /** What is said when the network lets it down, in place of the request's own words. */
   failure?: string
-  /** Called when a draft from the phone has replaced `start`. */
+  /** Called when a draft from the phone has replaced the input. `start` is the input before that. */
   restored?: (start: KeptInputs[Kind], kept: Kept<Kind>) => void
   /** Adds what the input needs before it is sent. */
   ready?: (input: KeptInputs[Kind]) => void
