@@ -44,10 +44,10 @@ export const noFilters = (): CustomerFilters => ({
   AuditState: '-1',
 })
 
-/** Until a city is known, all of them are the current one. */
+/** The current city's name until one is known: the whole country. */
 export const everywhere = '全国'
 
-/** Which customers are on the screen. */
+/** What the list of customers was asked for. */
 export interface Asked {
   pool: 1 | 2
   search: string

@@ -4,7 +4,7 @@ import { formatMoney } from '@/kit/format/money.ts'
 
 /** What a list shows, and what its user may do there. */
 export interface RowContext {
-  /** 0 the plain list, 1 the user's own customers, 2 those of nobody. */
+  /** 0 the plain list, 1 the user's own customers, 2 the public pool. */
   pool: 0 | 1 | 2
   hasMembers: boolean
   hasAudits: boolean
@@ -128,7 +128,7 @@ export function mapLink(
     const name = encodeURIComponent(Address1)
     return `iosamap://viewMap?sourceApplication=myapp&poiname=${name}&lat=${Latitude}&lon=${Longitude}&dev=0`
   }
-  // The app wants the name as it is, but what would end it or begin another field can't stand in a link.
+  // The map app takes the name unencoded: only characters that would break the link are encoded.
   const name = Address1.replace(/[%&#+]/g, encodeURIComponent)
   return (
     `androidamap://route?sourceApplication=myapp&slat=${from.latitude}&slon=${from.longitude}&sname=我的位置` +

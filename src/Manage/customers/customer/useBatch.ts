@@ -19,7 +19,7 @@ export function useBatch(list: Customers) {
     takesAll: false,
   }))
   const mode = shallowRef(kept.value.mode)
-  /** The ids of the ticked customers. As a reactive set, a tick redraws only its own block of the list. */
+  /** The ids of the ticked customers, as a reactive set: a tick redraws only its own block of the list. */
   const ticked = reactive(new Set(kept.value.ids))
   /** Everything is ticked, also rows that load later. */
   const takesAll = shallowRef(kept.value.takesAll)

@@ -14,7 +14,7 @@ import { newAsked, queryOf, type Asked } from './query.ts'
 
 const whyPosition = '根据您的位置信息为您筛查当前位置的客户，是否同意我们获取位置信息'
 
-/** The customers on the screen, the pool that they belong to, and what they were asked for by. */
+/** The list of customers with its pool, search and filters. */
 export function useCustomers() {
   const { view, session } = usePage()
   const rights = usePowers([...powData.cusomerList, ...powData.customer, ...powData.customerVisit])
@@ -26,7 +26,7 @@ export function useCustomers() {
   /** The newer list, with two pools. */
   const isCrm = storage.get('IsCustomerVisit') ?? false
   const hasPublic = computed(() => isCrm && rights.may('IsCheckPublicCustomers'))
-  /** Missing while nobody knows. */
+  /** How many customers there are, here and elsewhere; missing until that is known. */
   const counts = shallowRef<CustomerListSummary>()
   const position = shallowRef<LocatedPosition['coords']>()
 
@@ -89,14 +89,14 @@ export function useCustomers() {
     return ask({ city, scope: 2, filters: { ...filters, area: { id: '', name: '' } } })
   }
 
-  /** True when the phone's place is known, and the customers around it are on their way. */
+  /** Lists the customers of the phone's city. False if that isn't known. */
   function takePosition({ coords, addressComponent }: LocatedPosition): boolean {
     if (!coords.latitude || !coords.longitude) {
       toast('获取地址失败.')
       return false
     }
     position.value = coords
-    // Some cities are provinces of their own. Where no city is known, none can be asked for.
+    // Some cities are provinces, and have no city name.
     const name = [addressComponent?.city, addressComponent?.province].find(
       (one) => typeof one === 'string' && one,
     )
@@ -105,7 +105,7 @@ export function useCustomers() {
     return true
   }
 
-  /** Looks where the phone is; false when that brought no customers. */
+  /** Locates the phone and lists the customers of its city. False if that failed. */
   async function locate(): Promise<boolean> {
     if (!view.inApp) return false
     const found = await locating((locatePhone) => locatePhone(whyPosition))

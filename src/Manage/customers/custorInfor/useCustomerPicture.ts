@@ -6,7 +6,7 @@ import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import type { CustomerPage } from './useCustomerPage.ts'
 
-/** A new avatar for the customer, which the page shows as `picture` from the moment that it is chosen. */
+/** Uploads a new avatar for the customer. The page shows it as `picture` at once. */
 export function useCustomerPicture({ cid, record }: CustomerPage, picture: Ref<string | undefined>) {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()

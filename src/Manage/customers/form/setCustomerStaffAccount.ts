@@ -3,7 +3,7 @@ import { GetCustomerByJson } from '@/platform/customerDetail.ts'
 import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import type { Session } from '@/kit/session/session.ts'
 
-/** Moves a customer between salesmen and the customers of nobody; false, and nothing is said, when that was refused. */
+/** Moves a customer to a salesman or to the public pool. False if that failed: the caller says so. */
 export async function setCustomerStaffAccount(
   { dbkey, SystemUserId: sysUserId = '' }: Pick<Session, 'dbkey' | 'SystemUserId'>,
   Type: PoolActionType,

@@ -40,7 +40,7 @@ export function usePictures(
   const { waitFor } = useWaiting()
   const storedPictures = () => record.value?.ProductImgList ?? []
   const stored = computed(() => storedPictures().map(tileOf))
-  /** Undefined until something is changed. */
+  /** The pictures as arranged here; undefined until something is changed. */
   const own = shallowRef<Arranged>()
   const tiles = computed(() =>
     own.value ? mergeTiles(own.value.before, own.value.tiles, stored.value) : stored.value,

@@ -18,7 +18,7 @@ import { usePage } from '@/kit/session/usePage.ts'
 
 const signNames = { 0: '品牌', 1: '标签', 2: '单位', 3: '类别' } as const
 
-/** A category among the others. Only those with `below` have any that are shown. */
+/** An entry of the list. `opens`: a category with others below it; `above`: the ids of its parents. */
 export interface SignRow extends EditableSign {
   /** 0 for the top. */
   depth: number

@@ -1,7 +1,7 @@
 import type { CartLine } from '@/platform/cart.ts'
 import type { StaffOrderLine } from '@/platform/staffOrder.ts'
 
-/** The goods that are ordered in turn. Gifts come from the supplier's own promotions. */
+/** The lines to order from the supplier: all but gifts, which come from the supplier's own promotions. */
 export const passedOn = (lines: readonly StaffOrderLine[]): StaffOrderLine[] =>
   lines.filter(({ IdStr, IsGift }) => Number(IdStr) !== 0 && !IsGift)
 

@@ -44,7 +44,7 @@ export function offeredActions(
   const revocable = revocableOf(state)
   const isCompleted = state === OrderStage.completed
   const isVoid = state === OrderStage.void
-  // An order opened from a message has no `hidesAgainBuy`: so its type is checked as well.
+  // An order opened from a message comes without `hidesAgainBuy`, so its type is checked as well.
   const isRepeatable = isOwnSeller && !hidesAgainBuy && may('prodbuyprer') && WType !== linkedPackages
   const reorder: Offered = { does: 'reorder', text: '再次订购' }
 

@@ -47,7 +47,7 @@ export const staffRows: Shape<StaffEdits> = {
   tells: {
     // Not compared: this price also changes with the goods, without anybody granting one.
     specicalPrice: () => '',
-    // An order has the invoice that its id names, however the platform writes it.
+    // Compared by id: the platform may write the same invoice in another way.
     invoice: (invoice) => invoice?.InvoiceIdStr,
   },
   lists: {
@@ -147,7 +147,7 @@ export function updateRequest(
 export const goodsOf = (lines: readonly StaffOrderLine[]) =>
   JSON.stringify(lines.map(({ ProductIdStr, UnitId, OrderCount }) => [ProductIdStr, UnitId, OrderCount]))
 
-/** Whether an order of promotions has other goods now, which those may treat otherwise. */
+/** Whether the goods of an order with promotions have changed, which may change the promotions. */
 export const changesPromotions = (
   { ProductDetailList }: StaffOrderDetail,
   lines: readonly StaffOrderLine[],

@@ -17,7 +17,7 @@ export function useStaffActions(edited: EditedOrder) {
     if (outcome?.next === 'retry') await retryPromotions(outcome.OrderPriceOverSave)
   }
 
-  /** The promotions of the changed order, as they were saved with it. */
+  /** Opens the page that calculates the changed order's promotions again. */
   async function retryPromotions(OrderPriceOverSave: boolean): Promise<void> {
     if (!order.value) return
     await view.open('RetryPromotion', {

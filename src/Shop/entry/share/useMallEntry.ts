@@ -50,10 +50,10 @@ export function useMallEntry(isSilent: boolean) {
   const isRefused = shallowRef(false)
   /** Why visitors don't get in. */
   const reason = shallowRef('')
-  /** Nobody is let in as a visitor: trying again brings the same. */
+  /** The mall lets no visitors in: trying again doesn't help, only a login. */
   const needsLogin = shallowRef(false)
   const asksWeix = !view.inApp && isWeixinBrowser()
-  /** WeChat takes its time: nobody has to wait for it. */
+  /** WeChat is slow to answer: the page offers to go on without it. */
   const isSlow = shallowRef(false)
   let slow: ReturnType<typeof setTimeout> | undefined
 
@@ -138,8 +138,8 @@ export function useMallEntry(isSilent: boolean) {
   }
 
   /**
-   * In the app customers find what was shared among their own pages, which stay as they are. The mall has no tabs there,
-   * and would take their place.
+   * In the app: opens the shared page among the customer's own pages. The mall has no tabs there, and would replace
+   * them.
    */
   function openAmongOwn(): void {
     keepSharedLink(link)

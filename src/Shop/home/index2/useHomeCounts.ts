@@ -5,7 +5,7 @@ import { usePage } from '@/kit/session/usePage.ts'
 
 type Counts = Record<'promotionProducts' | 'promotions' | 'orderWaitCount' | 'orderGetCount', number>
 
-/** What stands at the corners of the home's entries. A count that can't be had stays as it was. */
+/** The counts on the home's entries. One that can't be loaded stays as it was. */
 export function useHomeCounts() {
   const { session } = usePage()
   const { dbkey, customerId, manufacturersId: ManufacturersId, isGuest } = session

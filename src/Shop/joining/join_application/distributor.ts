@@ -21,7 +21,7 @@ export interface Passwords {
   again: string
 }
 
-/** Why somebody can't apply like this; undefined when they can. A login of one's own is a wish, but a whole one. */
+/** Why an application can't be sent; undefined when it can. Account and password are optional, but go together. */
 export function refusalOf(
   { PhoneNumber, PhoneCode, Name, Account, BirthDay }: Applicant,
   { Password, again }: Passwords,

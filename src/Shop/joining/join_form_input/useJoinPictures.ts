@@ -70,7 +70,7 @@ export function useJoinPictures(applyId: string) {
     kept.value = { list: kept.value.list.filter((_, at) => at !== index) }
   }
 
-  /** Their ids, once all of them are there. */
+  /** The ids of the pictures, once all are uploaded. */
   async function collect(): Promise<string> {
     await Promise.all(uploads)
     return kept.value.list.map(({ Id }) => Id).join()
