@@ -6,7 +6,7 @@ import type { View } from '../src/phone/view.ts'
 import { stepPage, type Step } from '../src/shared/steps/steps.ts'
 import { findPages } from './pages.ts'
 
-/** Doors that are opened only on the sides that have the page, and what sees to that. "*" is all of a file. */
+/** Links to pages that not every side has, and what keeps them from being followed elsewhere. "*" is all of a file. */
 const guarded: Record<string, [pages: string, why: string]> = {
   'Client/address/parts/addressAnswer.ts': [
     'integral_confirmation join_mywork my_brisko wholeHouseInfo',
@@ -53,7 +53,7 @@ const guarded: Record<string, [pages: string, why: string]> = {
   'shared/shop/openShop.ts': ['shopHome', 'see hasShopPages'],
 }
 
-/** Files whose doors stay closed to guests, and what sees to that. */
+/** Files whose links guests can't follow, and what sees to that. */
 const closedToGuests: Record<string, string> = {
   'Client/catalogue/ProductCategoryList/OlderCategories.vue': 'only distributors come from their list',
   'Client/catalogue/column/packages.ts': 'only customers are offered packages',
@@ -86,16 +86,16 @@ const closedOn: Partial<Record<Side, Record<string, string>>> = {
 const root = 'src'
 const pages = findPages(root)
 const built = new Set(pages.map(({ page }) => page))
-/** What may be said without leading anywhere: plain words, and a key of the storage. */
+/** Names of pages that the sources also use as plain words, or as a key of the storage. */
 const plainWords = ['goods', 'index', 'login', 'share', 'customer', 'customerInfo']
 const names = new Set(
   pages.map(({ page }) => page.split('/').pop()!).filter((name) => !plainWords.includes(name)),
 )
 
 const named = /(['"`])((?:(?:Client|Manage|Supplier|Shop|nologin)\/)?[A-Za-z]\w+)\1/g
-/** Before a name that somebody is led to, whether there is such a page or not. */
+/** The code before a page's name where it is opened, whether there is such a page or not. */
 const leads = /(?:\bview\.(?:open|load|prepare|restart)\(|\bopenAnew\(view, |\bpage: )$/
-/** Before the name of a view, a type, and what is compared. */
+/** The code before a page's name where nothing is opened: the id of a view, a type, a comparison. */
 const only = /(?:viewId\(|[!=]==? |\| |\w=|\.on\(|\bfrom: |\bfor \(const \w+ of \[.*)$/
 
 /** The pages that a source leads to, and the steps of an order, as they are written there. */

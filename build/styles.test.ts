@@ -1,7 +1,10 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 
-/** Classes that selectors name alone. Beside another class of ours they only say where that one stands. */
+/**
+ * The classes that a style sheet gives a look. In a selector with several of our classes they only say where it
+ * applies.
+ */
 function styledClasses(css: string): Set<string> {
   const rules = css.replace(/\/\*[^]*?\*\//g, '').matchAll(/([^{};]+)\{/g)
   const selectors = [...rules].flatMap(([, selector = '']) => selector.replace(/\([^)]*\)/g, '').split(','))

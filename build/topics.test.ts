@@ -23,7 +23,7 @@ function needs(): Map<string, Map<string, string>> {
 
 test('no topic that pages share needs one that needs it', () => {
   const all = needs()
-  // Whatever needs nothing that is left can be taken away. What stays stands in a circle.
+  // Removes each topic that needs none of the others left. What remains at the end needs each other in a circle.
   for (let isDone = false; !isDone;) {
     const free = [...all].filter(([, own]) => ![...own.keys()].some((topic) => all.has(topic)))
     for (const [topic] of free) all.delete(topic)

@@ -36,7 +36,7 @@ export const demoSettings: Partial<Settings> = {
   businessSchoolUrl: 'https://school.example.com/',
 }
 
-/** Pictures and settings that the stand-in gives; false for any other address. */
+/** Pictures and settings that the demo platform gives; false for any other address. */
 export function serveDemoFiles(
   request: IncomingMessage,
   response: ServerResponse,

@@ -40,7 +40,7 @@ const all = findPages(fileURLToPath(new URL('../src', import.meta.url))).flatMap
 const planned = all.filter(({ isWanted }) => isWanted)
 if (!planned.length) throw new Error(`No page has "${words.join('" or "')}" in its path.`)
 
-// What was taken before stays, as long as it is still planned.
+// Pictures of earlier runs stay, as long as they are still planned.
 const pictures = new Map<string, Picture>()
 const before: Picture[] = existsSync(list) ? JSON.parse(readFileSync(list, 'utf8')) : []
 for (const picture of before) {
@@ -48,7 +48,7 @@ for (const picture of before) {
   else rmSync(join(folder, picture.file), { force: true })
 }
 
-// What the stand-in refuses shows in the page's own console.
+// Calls that the demo platform refuses show in the page's own console.
 console.warn = () => {}
 
 const browser = await chromium.launch(browserOptions)

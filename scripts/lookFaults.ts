@@ -1,6 +1,6 @@
 /**
- * What no eye should have to find in a picture: broken, cut-off and covered texts, and targets that no thumb hits.
- * Runs in the page, so it can use nothing from outside.
+ * Finds what looks wrong on a page: broken, cut-off and covered texts, and targets that no thumb hits. Runs in the
+ * page, so it can use nothing from outside.
  */
 export function lookFaults(): string[] {
   interface Box {

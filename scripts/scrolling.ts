@@ -4,7 +4,7 @@ import type { SamplePlatform } from '../demo/index.ts'
 import { Client } from '../tests/client.ts'
 import { browser as browserOptions, phone } from './phone.ts'
 
-/** Of a thumb in a hurry, in pixels a second. */
+/** The speed of a thumb in a hurry, in pixels a second. */
 const speed = 5000
 
 interface LongFrame {

@@ -19,7 +19,7 @@ if (!('ontouchstart' in window)) {
   void import('./phone/iPhone.ts').then(({ suitIPhone }) => suitIPhone())
 }
 
-// A phone browser's back brings a page to life as it was left. It belongs to whoever was logged in then.
+// On the way back a phone browser restores a page as it was left, with the data of whoever was logged in then.
 addEventListener('pageshow', ({ persisted }) => {
   if (persisted && !showsCurrentSession()) location.reload()
 })
@@ -29,7 +29,7 @@ for (const input of ['pointerdown', 'keydown']) {
 }
 setTimeout(dropPrefetched, 20_000)
 
-/** Pages measure themselves when they begin, so their styles have to be there. One that failed holds nothing up. */
+/** Waits for the style sheets: pages measure themselves when they begin. One that fails to load holds nothing up. */
 async function stylesStand() {
   const sheets = document.getElementsByTagName('link')
   const areComing = () =>
@@ -38,7 +38,7 @@ async function stylesStand() {
     await new Promise((resolve) => setTimeout(resolve, 10))
 }
 
-/** Begins without what draws pages, and without styles: they are still on their way while the first questions are. */
+/** Starts the client. The first requests go while the code that draws pages, and the styles, are still loading. */
 async function start() {
   try {
     forgetOthers(sessionOwner())

@@ -10,7 +10,7 @@ import { tellOfPayments } from './tellOfPayments.ts'
 
 /** `seen` are the pages that will be in sight: a shell's tab loads beside the shell, not after it. */
 export function startInApp(first: PageAddress, seen: readonly PageAddress[]): void {
-  // Whoever shows them tells of a failure.
+  // A failure is reported when the page is shown.
   for (const { page } of seen) if (Object.hasOwn(pages, page)) void pages[page]!().catch(() => {})
   // A visitor of the open mall stays there; whoever has an account has tabs of their own.
   const home = (closed: string) => currentHome({ page: isVisitor() ? closed : 'login' }) ?? 'login'

@@ -9,7 +9,7 @@ interface Fixtures {
   platform: SamplePlatform
   /** Its address. */
   site: string
-  /** Settings that differ from the stand-in's. */
+  /** Settings that differ from the demo platform's. */
   settings: Partial<Settings>
   client: Client
 }

@@ -5,7 +5,7 @@ import { takePhoto } from './photos.ts'
 
 const phone = '13912345678'
 
-/** Sends the code that the stand-in tells. */
+/** Sends the code that the demo platform tells. */
 async function provePhone({ view }: Client, number = phone): Promise<void> {
   await view.getByLabel('手机号码').fill(number)
   await view.getByRole('button', { name: '获取验证码' }).click()

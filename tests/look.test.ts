@@ -122,7 +122,7 @@ test('rich text keeps its form and runs nothing', async ({ client, page }) => {
   // Being looked at would change the cart.
   await expect(text.locator('video')).not.toHaveAttribute('poster')
   await expect(text.getByText('盖住')).toHaveAttribute('style', 'color: red;')
-  // The broken picture got its stand-in, and stays with it.
+  // The broken picture got its placeholder, and stays with it.
   await expect(text.locator('img')).toHaveAttribute('src', /svg/)
 
   await text.getByText('坏链接').click()

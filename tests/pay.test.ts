@@ -447,7 +447,7 @@ test('money that the platform refuses to book is no success', async ({ client, p
   await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
 })
 
-test.describe('outside the stand-in', () => {
+test.describe('with isDemo off', () => {
   test.use({ settings: { isDemo: false } })
   test('a payment that left the page is looked up on the way back', async ({
     client,

@@ -2,7 +2,10 @@ import { posix, relative, sep } from 'node:path'
 import type { TSESLint, TSESTree } from '@typescript-eslint/utils'
 import { isSide } from '../../src/phone/address.ts'
 
-/** What each part of the house may take from `src`, itself apart. Parts that are not named here take what they like. */
+/**
+ * What each part of the project may import from `src`, besides itself. Parts that are not named here import what they
+ * like.
+ */
 const takes: Record<string, readonly string[]> = {
   side: ['shared', 'kit', 'platform', 'phone', 'settings'],
   shared: ['kit', 'platform', 'phone', 'settings'],

@@ -1,7 +1,7 @@
 import type { PhotoDetectReply } from '../../src/platform/uploads.ts'
 import { familiesOf, isOffered } from './catalogue.ts'
 
-/** The stand-in can't see: the picture's bytes decide which of the goods look like it. */
+/** The demo platform can't see: the picture's bytes decide which of the goods look like it. */
 export function recognise(png: Buffer, address: string, manufacturer: string): PhotoDetectReply {
   const width = png.readUInt32BE(16)
   const height = png.readUInt32BE(20)

@@ -27,7 +27,7 @@ interface Built {
   money: number
 }
 
-/** Business pay, with its provider played by a page of the stand-in. */
+/** Business pay, with its provider played by a page of the demo platform. */
 export function serveBusinessPay(platform: Platform, state: State): void {
   const { account } = rights(state)
   const made = new Map<string, Built & { isPaid: boolean }>()

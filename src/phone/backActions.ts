@@ -18,7 +18,7 @@ export class BackActions {
 
   /** False when there was nothing to do. */
   run(): boolean {
-    // What was being typed is taken over first: the page may ask before that is given up.
+    // Leaving the field takes over what was typed: the page may ask before that is given up.
     closeKeyboard()
     const action = this.actions.at(-1)
     action?.()

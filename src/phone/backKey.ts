@@ -31,7 +31,7 @@ export function takeBackKey(lists: readonly BackActions[]): void {
   const pressed = () => {
     watcher = undefined
     lists.some((list) => list.run())
-    // What was closed takes its action back in a moment.
+    // The back action of a popup that was just closed is removed only a moment later.
     setTimeout(follow)
   }
   for (const list of lists) list.onChange = follow

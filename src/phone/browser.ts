@@ -25,7 +25,7 @@ import { mountPage, type OpenOptions, type Prepare, type View } from './view.ts'
 import { showFailure } from './viewFailure.ts'
 import { waiting } from './waiting.ts'
 
-/** A page that comes sooner, in ms, needs no word about it. */
+/** In ms: a page that opens faster shows no waiting indicator. */
 const soon = 300
 
 /** How a document gets its page. The other pages are documents of their own. */
@@ -56,7 +56,7 @@ class BrowserView implements View {
   private addedTo: (page: string) => string = () => ''
   private readonly unfinished = new Set<Promise<unknown>>()
   private isNextPrepared = false
-  /** Of all pages. They say only what isn't open yet, so no page waits for them. */
+  /** The names of all pages, by which links to missing ones are refused. They load when the page is idle. */
   private names: readonly string[] | undefined
 
   constructor(
@@ -71,14 +71,14 @@ class BrowserView implements View {
     takePlace()
     const { signal } = this.life
     addEventListener('visibilitychange', () => this.tellVisible(), { signal })
-    // The page may come back to life as it was left.
+    // Accepts taps again, when the page wasn't left after all, or the browser restores it on the way back.
     const stays = () => {
       this.leaving = undefined
       this.isOpening = false
       this.endWait?.(true)
     }
     const showAgain = ({ persisted }: PageTransitionEvent) => {
-      // One that closed itself was done with what it knows.
+      // A restored page that had closed itself is out of date.
       if (persisted && this.leaving !== undefined) location.reload()
       else stays()
     }
@@ -97,7 +97,7 @@ class BrowserView implements View {
     whenIdle(async () => (this.names = await ownPage.readNames().catch(() => undefined)))
   }
 
-  /** WeChat's own sign of a page on its way is a thin line at the edge: the finger is answered here. */
+  /** Shows the waiting indicator after a tap that opens a page: WeChat's own is only a thin line at the edge. */
   private answerTap() {
     this.endWait?.(true)
     this.endWait = waiting.open('', soon)
@@ -148,7 +148,8 @@ class BrowserView implements View {
     const startsHere = this.isNextPrepared || this.unfinished.size > 0
     if (address && startsHere && location === window.location) this.startHere(address)
     else if (address) {
-      // Under the same address the browser would keep what this place knows of who was here.
+      // Clears the history state: with the same address the browser would keep it, and the next user would get the
+      // former one's.
       history.replaceState(null, '')
       this.answerTap()
       location.replace(address)
@@ -159,9 +160,9 @@ class BrowserView implements View {
   preloadRestart(link: string) {
     const page = parseAddress(link, sideOf(this.page))?.page
     if (!page) return
-    // Whoever starts it learns of a failure.
+    // A failure is reported when the page is really opened.
     void this.ownPage.load(firstTabs[page] ?? page).catch(() => undefined)
-    // WeChat trusts a page by the address that its document came from.
+    // In WeChat each page needs a document of its own: WeChat trusts a page by the address that its document came from.
     this.isNextPrepared = !isWeixinBrowser()
   }
 
@@ -174,7 +175,7 @@ class BrowserView implements View {
     this.addedTo = add
   }
 
-  /** Another page starts in this document. */
+  /** Removes all listeners, before another page starts in this document. */
   end() {
     this.life.abort()
   }
@@ -212,7 +213,7 @@ class BrowserView implements View {
     if (!this.frame.isOpen) this.showTitle()
   }
 
-  /** Where this page lies over another one, the window's title is its own as well. */
+  /** Sets the window's title, also from within a frame over another page. */
   private showTitle() {
     document.title = wholeWindow().document.title = this.title
   }
@@ -244,8 +245,8 @@ class BrowserView implements View {
 }
 
 /**
- * The way to another page was stopped by the browser's button. Not every browser says so, nor for the way back: a tap on
- * the waiting mark gives the page back as well.
+ * Calls `stays` when the user stops the loading of another page by the browser's button. Not every browser tells of
+ * that, and none on the way back: a tap on the waiting indicator does the same.
  */
 function onStopped(stays: () => void, signal: AbortSignal) {
   addEventListener(
@@ -256,7 +257,7 @@ function onStopped(stays: () => void, signal: AbortSignal) {
   const { navigation } = wholeWindow() as Partial<Window>
   let stopped: ReturnType<typeof setTimeout> | undefined
   navigation?.addEventListener('navigateerror', () => (stopped = setTimeout(stays)), { signal })
-  // Another way took its place, or a step within the page, which stops nothing.
+  // Not stopped: another navigation took its place, or the page only added a step to the history.
   navigation?.addEventListener('navigate', () => clearTimeout(stopped), { signal })
 }
 

@@ -21,7 +21,7 @@ export async function within<T>(
           transaction.abort()
           isLeft = true
         } catch {
-          // It is all written, and only the word of it is still to come.
+          // Too late to abort: everything is written already.
         }
       }
       addEventListener('pagehide', leave, { signal: ended.signal })
@@ -32,7 +32,7 @@ export async function within<T>(
     ended.abort()
     opened.close()
   }
-  // Only a page that comes back to life gets here.
+  // The write was aborted when the page was left: it is repeated once the browser restores the page.
   await new Promise((resolve) => addEventListener('pageshow', resolve, { once: true }))
   return within(database, mode, work)
 }

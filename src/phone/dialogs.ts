@@ -5,25 +5,27 @@ import { waiting } from './waiting.ts'
 const fade = 200
 
 let toastElement: HTMLElement | undefined
-let alone: AbortController | undefined
+let exclusive: AbortController | undefined
 
-/** While this question stands, nothing else is said, and what is asked is left: it says enough. */
+/**
+ * Asks a question that nothing else may cover: until it is answered no toast appears, and no other question is asked.
+ */
 export async function confirmExclusive(text: string, question: Question): Promise<boolean> {
   const end = new AbortController()
   const answer = confirm(text, { ...question, until: end.signal })
-  alone = end
-  return answer.finally(() => alone === end && (alone = undefined))
+  exclusive = end
+  return answer.finally(() => exclusive === end && (exclusive = undefined))
 }
 
-/** For news that makes even that question old. */
+/** Closes the question of `confirmExclusive`, when it is out of date. */
 export function closeExclusive(): void {
-  alone?.abort()
-  alone = undefined
+  exclusive?.abort()
+  exclusive = undefined
 }
 
 /** Says something short. The text is shown as written, whatever it holds. */
 export function toast(text: string, least = 2000): void {
-  if (!text || alone) return
+  if (!text || exclusive) return
   toastElement?.remove()
   const element = Object.assign(document.createElement('div'), {
     className: 'phone-toast',
@@ -36,14 +38,14 @@ export function toast(text: string, least = 2000): void {
   setTimeout(() => element.remove(), stay + fade)
 }
 
-/** What is asked now takes its place: it would lie over the buttons. */
+/** Removes the toast before a question opens: it would cover the buttons. */
 function endToast(): void {
   toastElement?.remove()
 }
 
 /**
- * In a browser the next page is another document. It goes on saying what was said last, so that who closes a page by
- * saving can read that it is saved.
+ * Shows the last toast again on the next page, which is another document in a browser. So who closes a page by saving
+ * can read that it is saved.
  */
 export function handOnToasts(): void {
   const key = 'toast'
@@ -51,7 +53,7 @@ export function handOnToasts(): void {
   function goOn() {
     const [, at, text] = /^(\d+) (.*)$/s.exec(sessionStore.get(key) ?? '') ?? []
     sessionStore.remove(key)
-    // Whoever comes back from elsewhere later knows it already.
+    // After more than ten seconds elsewhere the user knows it already.
     if (!text || Date.now() - Number(at) > 10_000) return
     toast(text)
     heard = toastElement
@@ -68,14 +70,14 @@ export interface Question {
   title?: string
   confirm?: string
   cancel?: string
-  /** Ends a question that has lost its sense, as if the user had left it. */
+  /** Closes the question once it makes no sense any more, as if the user had left it. */
   until?: AbortSignal
 }
 
 export interface Asked extends Question {
   text: string
-  /** A tap beside it leaves the question. */
-  isOpen?: boolean
+  /** A tap beside the dialog closes it without an answer. */
+  isDismissible?: boolean
 }
 
 /** True when the user confirms. */
@@ -94,7 +96,7 @@ export async function decide(
   text: string,
   { title, confirm = '确认', cancel = '取消', until }: Question = {},
 ): Promise<boolean | undefined> {
-  return ask({ title, text, confirm, cancel, until, isOpen: true })
+  return ask({ title, text, confirm, cancel, until, isDismissible: true })
 }
 
 export async function alert(
@@ -108,7 +110,7 @@ let answered: Promise<unknown> = Promise.resolve()
 
 /** One question at a time: a second one would take the place of the first, which then nobody could answer. */
 async function ask(question: Asked): Promise<boolean | undefined> {
-  if (alone) return undefined
+  if (exclusive) return undefined
   const answer = answered.then(async () => {
     const code = await questions()
     if (question.until?.aborted) return undefined
@@ -119,7 +121,7 @@ async function ask(question: Asked): Promise<boolean | undefined> {
   return answer
 }
 
-/** By the browser's own means, which need no network. */
+/** Asks by the browser's own dialog, whose code needs no network. */
 function askPlainly({ title, text, cancel }: Asked): true | undefined {
   const words = [title, text].filter(Boolean).join('\n\n')
   if (cancel) return window.confirm(words) || undefined
@@ -137,8 +139,8 @@ export async function chooseAction(lines: readonly string[], title?: string): Pr
 }
 
 /**
- * Says that code which loads later didn't come. It may have gone with a former version of the client: then the whole
- * client loads anew, with what was open and typed.
+ * Tells the user that code failed to load. If a new version of the client has removed it, the whole client loads anew,
+ * with what was open and typed.
  */
 export function reportChunkError(): void {
   toast('加载失败，请检查网络后重试')
@@ -153,13 +155,16 @@ export function reportChunkError(): void {
   )
 }
 
-/** What draws questions; missing when it doesn't come. Pages begin without it, and fetch it when they are at rest. */
+/**
+ * The code that draws questions; undefined when it doesn't load. Pages begin without it, and fetch it when they are
+ * idle.
+ */
 async function questions() {
   const late = new Promise<undefined>((resolve) => setTimeout(resolve, 5000))
   return waiting.until(Promise.race([import('./questions.ts'), late]).catch(() => undefined))
 }
 
-/** Not before what the page shows: that needs the network more. */
+/** Loads that code ahead, but after all that the page shows, which needs the network more. */
 export function prepareQuestions(): void {
   setTimeout(() => whenIdle(() => void import('./questions.ts').catch(() => undefined)), 2000)
 }

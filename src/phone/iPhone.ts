@@ -1,33 +1,36 @@
-/** What Safari on an iPhone does by itself, and other phones don't. */
+/** Corrects what only Safari on an iPhone does. */
 export function suitIPhone(): void {
   keepSize()
   keepFields()
   if (window.visualViewport) endAboveKeyboard(window.visualViewport)
 }
 
-/** It zooms into each field with small text. People can still zoom: here this keeps only the browser from it. */
+/**
+ * Safari zooms into each field with small text. On an iPhone `maximum-scale` keeps only the browser from that: people
+ * can still zoom.
+ */
 function keepSize() {
   const meta = document.querySelector<HTMLMetaElement>('meta[name="viewport"]')
   if (meta) meta.content += ', maximum-scale=1'
 }
 
 /**
- * On the way back it brings a page to life as it was left, but sets some fields back to how they began: those for
- * passwords, and those that it mustn't fill in. So they begin with what they show.
+ * On the way back Safari restores a page as it was left, but resets some fields to their first value: those for
+ * passwords, and those that it mustn't fill in. So the value that they show becomes the first one.
  */
 function keepFields() {
   const keep = () => {
     for (const field of document.getElementsByTagName('input')) field.defaultValue = field.value
   }
-  // Listening only now, it comes after all that the page itself does on the way back.
+  // Added only on "pagehide", to run after the page's own "pageshow" listeners.
   addEventListener('pagehide', () => addEventListener('pageshow', keep, { once: true }))
 }
 
-/** More than the browser's own bars take, less than any keyboard. */
+/** In px: more than the browser's own bars take, less than any keyboard. */
 const leastKeyboard = 120
 
 /**
- * Its keyboard covers what stands at the foot. The body is the phone's screen, so that it is enough to let the body end
+ * The keyboard covers the foot of the page. The body is the phone's screen, so that it is enough to let the body end
  * where the keyboard begins: pages, sheets and dialogs all stand in it.
  */
 function endAboveKeyboard(seen: VisualViewport) {

@@ -1,4 +1,4 @@
-/** How far a press may slip and still be a tap. */
+/** In px: how far a press may slip and still be a tap. */
 const slip = 8
 
 interface Press {
@@ -20,7 +20,7 @@ export function mouseAsFinger(): void {
   addEventListener('mousemove', (event) => {
     if (!press) return
     press.isDrag ||= Math.hypot(event.clientX - press.x, event.clientY - press.y) > slip
-    // Something moves with the mouse, so it marks no text.
+    // Something is being dragged, so the mouse selects no text.
     if (touch('touchmove', press.target, event)) getSelection()?.removeAllRanges()
   })
   addEventListener('mouseup', (event) => {

@@ -1,4 +1,4 @@
-/** Does it when somebody touches the phone again. */
+/** Runs `action` with the user's next tap or key. */
 export function afterNextTap(action: () => void): void {
   const end = new AbortController()
   const act = () => {

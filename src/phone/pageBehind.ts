@@ -9,25 +9,25 @@ export function pageBehind(): string {
 }
 
 /**
- * In a browser: no page came before this one. Only when it starts does the length of the history say so: steps that were
- * left since are counted, too.
+ * In a browser: whether no page came before this one. The length of the history only says so at the start, since it
+ * also counts later steps.
  */
 export function isFirstPage(): boolean {
   return (history.state as { isFirstPage?: boolean } | null)?.isFirstPage ?? history.length === 1
 }
 
-/** For a page that is about to be replaced by the next one. */
+/** Before another page takes this one's place: hands on what lies behind it. */
 export function handOnPlace(): void {
   sessionStore.set(handedOn, pageBehind())
   handOnFirst()
 }
 
-/** The same, where what is behind is of no interest. */
+/** Before another page takes this one's place: hands on only whether it is the first one. */
 export function handOnFirst(): void {
   if (isFirstPage()) sessionStore.set(handedOnFirst, 'true')
 }
 
-/** For a page that starts, perhaps in the place of another. */
+/** When a page starts: takes over what the page before it in this place has handed on, if there was one. */
 export function takePlace(): void {
   const isFirst = sessionStore.get(handedOnFirst) !== null || isFirstPage()
   sessionStore.remove(handedOnFirst)

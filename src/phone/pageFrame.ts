@@ -1,6 +1,6 @@
 /** A step of the browser's history at which a page lies over another one. */
 interface FramedStep {
-  /** What the frame shows. */
+  /** The address that the frame shows. */
   framed: string
   /** Tells this step from others with the same page. */
   frame: string
@@ -36,12 +36,12 @@ export class PageFrame {
     await this.follow()
   }
 
-  /** Shows what the present step of the history says. */
+  /** Shows the framed page of the current step in the history, or removes the frame if that has none. */
   async follow(): Promise<void> {
     const address = (history.state as Partial<FramedStep> | null)?.framed
     if (!address && !this.element) return
     this.element?.remove()
-    // A frame that is gone before it has loaded never says so.
+    // Ends the wait for the former frame: once removed, it never fires "load".
     this.settle()
     this.element = address ? document.createElement('div') : undefined
     this.changed(this.isOpen)

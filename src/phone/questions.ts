@@ -11,7 +11,7 @@ export function showQuestion({
   text,
   confirm,
   cancel,
-  isOpen,
+  isDismissible,
   until,
 }: Asked): Promise<boolean | undefined> {
   return new Promise((resolve) => {
@@ -20,15 +20,15 @@ export function showQuestion({
       until?.removeEventListener('abort', leave)
       resolve(answer)
     }
-    // A dialog that is closed from outside tells nobody.
+    // `closeDialog` alone doesn't settle the promise.
     const leave = () => {
       closeDialog()
       settle()
     }
     const release = dialogBackActions.add(leave)
     until?.addEventListener('abort', leave)
-    // The dialog hands on what it doesn't know to the popup that it is.
-    const beside = { onClickOverlay: () => isOpen && leave() }
+    // No option of the dialog itself, which passes it on to the popup that it is built on.
+    const beside = { onClickOverlay: () => isDismissible && leave() }
     showDialog({
       title,
       message: text,
@@ -37,8 +37,8 @@ export function showQuestion({
       showCancelButton: !!cancel,
       className: 'phone-dialog',
       closeOnPopstate: false,
-      // Escape would be the second button, which does something.
-      keyboardEnabled: !isOpen,
+      // Escape would press the second button, which does something here.
+      keyboardEnabled: !isDismissible,
       ...beside,
     }).then(
       () => settle(true),

@@ -7,13 +7,13 @@ interface Tap {
   at: number
 }
 
-/** Nobody sees a new page and means something on it sooner after a tap, in ms. */
+/** In ms after a tap: nobody can aim at something on a new page sooner. */
 const glance = 500
-/** Nor sooner after it came into sight, however long that took. */
+/** In ms after a page came into sight: a tap before that was meant for the former page. */
 const firstLook = 300
 /** Two taps on one button within this time are a double tap, in ms. Who wants it twice takes half a second. */
 const doubleTap = 450
-/** How far apart the taps of one finger on one place are. */
+/** In px: taps that are closer to each other count as on one place. */
 const spread = 30
 
 /** When views came into sight. */
@@ -59,12 +59,12 @@ export function dropSecondTaps(): void {
       const { target } = event
       const [touch] = event.touches
       if (!touch) return
-      // The window hears nothing more of it where the page is gone by then.
+      // On the touched element: the window gets no "touchend" if the page is gone by then.
       target?.addEventListener('touchend', endTap as EventListener, { once: true, passive: false })
       const tap: Tap = { x: touch.clientX, y: touch.clientY, at: timeOf(event) }
       const touched = pageOf(target)
       const touchedButton = closest(target, '.van-button')
-      isSecond = isSameUser(tap, touched !== page, !!touchedButton && touchedButton === button, target)
+      isSecond = isSecondTap(tap, touched !== page, !!touchedButton && touchedButton === button, target)
       if (isSecond) return
       page = touched
       button = touchedButton
@@ -76,12 +76,12 @@ export function dropSecondTaps(): void {
   function endTap(event: TouchEvent) {
     const [touch] = event.changedTouches
     const below = touch && document.elementFromPoint(touch.clientX, touch.clientY)
-    // Then no click follows.
+    // Without its default action the touch makes no click.
     if ((isSecond || (below && pageOf(below) !== page)) && event.cancelable) event.preventDefault()
   }
 }
 
-function isSameUser(tap: Tap, isElsewhere: boolean, isSameButton: boolean, target: EventTarget | null) {
+function isSecondTap(tap: Tap, isElsewhere: boolean, isSameButton: boolean, target: EventTarget | null) {
   const former = parseRecord<Tap>(sessionStore.get('tap'))
   if (!former || Math.hypot(tap.x - former.x, tap.y - former.y) >= spread) return false
   const view = closest(target, '.view')

@@ -18,8 +18,8 @@ export interface OpenOptions {
   /** Makes it a part of the opening view, in the area between these edges. */
   child?: Edges
   /**
-   * In a phone browser: over the opening page, which stays as it is, instead of in its place. These launch values say
-   * so, and only there: the address that people send on is without them.
+   * In a phone browser: opens the page over this one, which stays as it is. These launch values tell the page so, and
+   * stand in no address that people could share.
    */
   over?: Launch
 }
@@ -63,7 +63,10 @@ export interface View {
   /** In a browser: a restart doesn't end this work. The next page then starts in the same document. */
   outlast(work: Promise<unknown>): void
   reload(id?: ViewId): void
-  /** In a browser: `add` says what the address of a page names besides, for whoever it is sent on to. */
+  /**
+   * In a browser: `add` returns a query that is added to the address of each page opened from here, since people share
+   * these addresses.
+   */
   addToLinks(add: (page: string) => string): void
 
   close(id?: ViewId): void
@@ -118,7 +121,7 @@ export function mountPage(
   gone: () => void,
 ): App {
   const app = createApp(component)
-  // All views share one document, and each counts its ids from the start.
+  // All views share one document: without a prefix the ids that Vue makes would collide.
   app.config.idPrefix = encodeURIComponent(view.id)
   let starting = true
   let failure: { error: unknown } | undefined

@@ -1,4 +1,4 @@
-/** What the page has asked for and waits for. */
+/** The number of requests that the page waits for. */
 let open = 0
 const later = new Set<() => void>()
 
@@ -9,19 +9,19 @@ export function beginWork(): () => void {
     if (--open) return
     const works = [...later]
     later.clear()
-    // An answer often leads to the next question.
+    // Waits for the next idle moment, since an answer often leads to another request.
     works.forEach(whenIdle)
   }
 }
 
-/** Does what nobody waits for when the page has nothing else to do, on a slow connection neither. */
+/** Runs `work` when the browser is idle and no request is open. For what nobody waits for. */
 export function whenIdle(work: () => void): void {
   onBrowserIdle(() => (open ? void later.add(work) : work()))
 }
 
 function onBrowserIdle(work: () => void): void {
   if ('requestIdleCallback' in window) requestIdleCallback(work)
-  // Safari doesn't tell when that is: soon after the page has come.
+  // Safari has no `requestIdleCallback`: there it runs soon after the page has loaded.
   else if (document.readyState === 'complete') setTimeout(work, 200)
   else addEventListener('load', () => setTimeout(work, 200), { once: true })
 }

@@ -234,7 +234,10 @@ export const GetDistriMemberInfo = orders.get<
 export interface DistriApplication {
   mid: string | undefined
   affiDataId: string | undefined
-  /** Made before: what comes under it once more takes the former's place, as long as nobody has agreed to that. */
+  /**
+   * The client makes it. An application that is sent again under it replaces the former one, as long as nobody has
+   * agreed to that.
+   */
   memberId: string
   /** The distributor who recruits; "" when the account of `InviterId` does. */
   disMemberId: string

@@ -17,7 +17,7 @@ export interface PointsHome {
   /** The customer earns points for customers it brings in. */
   IsPullnew: boolean
   ExpiredPointWarning?: string
-  /** The points for registering are still to be told of. */
+  /** The customer hasn't been told of the points for registering yet. */
   IsShowRegisterPoint: boolean
   RegisterMemberPoint?: number
   MemberPointSlideShowList?: PointSlide[]

@@ -4,7 +4,7 @@ import { ajax, webService } from './call.ts'
 const { get, post } = ajax('OnlineService')
 const data = webService('QorvWebService')
 
-/** Those who sell answer; without it, somebody asks. */
+/** `IsSupply`: asked by those who sell, and answer; otherwise by the customer. */
 interface Role {
   IsSupply: boolean
 }

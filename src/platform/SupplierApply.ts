@@ -20,7 +20,7 @@ export const AddSupplierApply = post<{
 export interface JoinApplication {
   mid: string | undefined
   affiDataId: string | undefined
-  /** Made before: what comes under it once more takes the former's place. */
+  /** The client makes it. An application that is sent again under it replaces the former one. */
   applyId: string
   phone: string
   phoneCode: string

@@ -113,7 +113,7 @@ export interface CustomerSave {
   dbkey: string
   /** "" for a new one. */
   customerId: string
-  /** What a new customer's photos and first visit already name it by. */
+  /** The id under which a new customer's photos and first visit were already sent. */
   imgCusId?: string
   /** The top manufacturer. */
   ManufacturersId: string | undefined

@@ -214,8 +214,8 @@ export const ShipLogisticsData = post<{
 }>('ShipLogisticsData')
 
 /**
- * The name and the fields are this project's choice. Takes goods of an order out of a warehouse. The id is made before:
- * under one that the platform knows nothing leaves again.
+ * The name and the fields are this project's choice. Takes goods of an order out of a warehouse. The client makes the
+ * id: sent again under the same one, it takes nothing more.
  */
 export const SaveOutputData = post<{
   paramJson: {

@@ -3,7 +3,10 @@ import type { UploadForm } from './uploads.ts'
 
 const { get, post } = webService('QorvWebService')
 
-/** What goods are sorted by, which their seller looks after where goods are edited: 0 brands, 1 labels, 2 units, 3 categories. */
+/**
+ * The lists by which a seller sorts its goods, and which it edits beside them: 0 brands, 1 labels, 2 units, 3
+ * categories.
+ */
 export type SignKind = 0 | 1 | 2 | 3
 
 export interface EditableSign {

@@ -36,7 +36,7 @@ export const isServerError = (text: string): boolean => fault.test(text)
 /** Leaves the words that were written for people, and has some of its own where there are none. */
 function withoutErrors(text: string): string {
   if (!isServerError(text)) return text
-  // So arrives what the server's own rules say.
+  // Refusals by the server's own rules arrive as such exceptions.
   const said = text.replace(/^\s*System\.(?:Application)?Exception:\s*/, '')
   const words = said.split(fault, 1)[0]!.replace(/[\s:：,，;；([（【-]+$/, '')
   return /\p{Script=Han}/u.test(words) ? words : '系统出错，请稍后重试'

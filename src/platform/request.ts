@@ -11,7 +11,7 @@ const messages: Record<Failure, string> = {
   timeout: '请求超时，请稍后重试',
   network: '网络异常，请稍后重试',
   server: '网络异常，请稍后重试',
-  // Counts as no data: the page stays as it was, and says nothing.
+  // No message: an unreadable reply counts as no data, and the page stays as it was.
   unreadable: '',
   session: '登录已失效',
 }
@@ -42,7 +42,7 @@ export async function request<Reply extends Settled>(
   const reply = read<Reply>(definition, text)
   const refusal = refusalIn(reply, definition)
   if (definition.anyone || !isSessionExpired(refusal)) return reply
-  // What is refused for want of a login isn't done, and says nothing of what was asked for.
+  // Reported only while the session that has sent this is the current one: a login may have replaced it meanwhile.
   const isNews = localStore.get('token') === token
   return failed(definition, 'session', isNews ? reportSessionExpired(refusal) : undefined)
 }
@@ -85,7 +85,7 @@ function form(
   } else if (encoding === 'multipart') {
     body = new FormData()
     for (const [name, value] of Object.entries(fields)) {
-      // A list of texts is a field that comes once for each.
+      // A list of texts is sent as one field for each text.
       for (const one of isTexts(value) ? value : [value])
         body.append(name, one instanceof Blob ? one : asText(one))
     }
@@ -134,7 +134,7 @@ function read<Reply extends Settled>(definition: CallDefinition, text: string): 
   }
   if (definition.reply === 'record') {
     const data = withWords(reply) as Partial<Settled> | undefined
-    // Also a service without an envelope refuses with one. Who reads the words there still finds them.
+    // A refusal comes in an envelope, even from a service without one. Its words also stay in `data`.
     const isRefused = data?.Result === false
     return { Result: !isRefused, Message: (isRefused && data.Message) || '', data } as unknown as Reply
   }
@@ -148,7 +148,7 @@ function read<Reply extends Settled>(definition: CallDefinition, text: string): 
   } as unknown as Reply
 }
 
-/** Some records hold words for the user as well. */
+/** Makes the `Message` of a reply readable, where it has one. */
 function withWords(reply: unknown): unknown {
   const { Message } = (reply ?? {}) as { Message?: unknown }
   return typeof Message === 'string' ? { ...(reply as object), Message: readableText(Message) } : reply
@@ -166,7 +166,7 @@ function readText<Reply extends Settled>(definition: CallDefinition, text: strin
     : done?.test(text.trim()) === false || isServerError(text)
   if (!isRefused) return answer(record ? text : readableText(text))
   const words = readableText(text)
-  // "False" says no, and nothing else; so does a "True" where another yes was agreed.
+  // "False" and numbers are no message, and neither is a "True" where `done` expects another word.
   return {
     ...record,
     Result: false,

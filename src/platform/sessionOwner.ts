@@ -16,7 +16,10 @@ function present(): string | undefined {
   return account?.Id && `${account.Id} ${localStore.get('token') ? 'token' : ''}`
 }
 
-/** For each session that is built from storage. The views of the app share one, and the first of them counts. */
+/**
+ * Notes whose session this document shows, each time one is built from storage. `isShared`: the views of the app share
+ * one, and the first of them counts.
+ */
 export function ownSession(isShared: boolean): void {
   if (isShared && owner !== undefined) return
   owner = present()
@@ -26,14 +29,14 @@ export function ownSession(isShared: boolean): void {
 /** Whose session a page shows, or is about to; "" for nobody's. */
 export const sessionOwner = (): string => owner ?? present() ?? ''
 
-/** False where somebody else is logged in by now, or somebody at all. */
+/** Whether storage still holds the account whose session is shown. */
 export const showsCurrentSession = (): boolean => present() === owner
 
 export function hasSessionChanged(): boolean {
   return owner !== undefined && !showsCurrentSession()
 }
 
-/** Asked before a request that belongs to the session; whoever watches it then hears that it is over. */
+/** Whether a request of this session may still be sent. If not, the listener of `watchOwner` is told. */
 export function mayAskForSession(): boolean {
   if (!hasSessionChanged()) return true
   if (!changesHere) tell?.()
@@ -54,7 +57,7 @@ export function leaveForLogin(): void {
   changesHere = true
 }
 
-/** Before storage takes a login or logout of this document; false when it came to nothing. */
+/** Announces a login or logout by this document itself, before storage changes; false when it came to nothing. */
 export function sessionChangesHere(isChanging: boolean): void {
   changesHere = isChanging
 }

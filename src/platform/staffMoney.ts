@@ -100,7 +100,7 @@ export interface DepositEntry {
   Remark: string
 }
 
-/** What became of it. An id that was known already answers what it did then. */
+/** The result of an entry. An id that was sent before gets the result of the first time. */
 export interface DepositEntered {
   PaymentNo: string
   Amount: number

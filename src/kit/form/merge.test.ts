@@ -39,7 +39,7 @@ const order: Order = { remark: '', province: '浙江', city: '杭州', invoice, 
 
 type Change = Partial<Order>
 /** What comes of it, and whom one asks: nobody, or about which rows. */
-type Case = [what: string, mine: Change, theirs: Change, value: Change, both?: string[], winner?: Winner]
+type Case = [what: string, mine: Change, theirs: Change, value: Change, conflicts?: string[], winner?: Winner]
 
 const cases: Case[] = [
   ['what only others have changed is theirs', {}, { remark: '急' }, { remark: '急' }],
@@ -105,22 +105,22 @@ const cases: Case[] = [
   ],
 ]
 
-test.each(cases)('%s', (_, mine, theirs, value, both = [], winner) => {
+test.each(cases)('%s', (_, mine, theirs, value, conflicts = [], winner) => {
   const versions = { before: order, mine: { ...order, ...mine }, now: { ...order, ...theirs } }
   const merged = merge(shape, versions, winner)
   expect(merged.value).toEqual({ ...order, ...value })
-  expect(merged.both.map(({ row }) => row)).toEqual(both)
+  expect(merged.conflicts.map(({ row }) => row)).toEqual(conflicts)
 
   // Looked at once more it says the same: a dispute outlives each renewal, and nothing else becomes one.
   const again = merge(shape, { before: merged.before, mine: merged.value, now: versions.now })
   expect(again.value).toEqual(merged.value)
-  expect(again.both).toEqual(merged.both)
+  expect(again.conflicts).toEqual(merged.conflicts)
 })
 
 test('what was sent from here is no change by others, though somebody has typed on since', () => {
   const now = { ...order, remark: '急' }
   const versions = { before: order, mine: { ...order, remark: '急，谢谢' }, now, sent: now }
-  const { value, before, both } = merge(shape, versions)
-  expect({ value, both }).toEqual({ value: versions.mine, both: [] })
+  const { value, before, conflicts } = merge(shape, versions)
+  expect({ value, conflicts }).toEqual({ value: versions.mine, conflicts: [] })
   expect(changedNames(shape, before, value)).toEqual(['remark'])
 })

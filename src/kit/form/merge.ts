@@ -4,7 +4,7 @@
  */
 export interface Shape<Fields> {
   rows: { readonly [Name in keyof Fields]: string }
-  /** What counts of a value when it is compared. For what only comes along with the others of its row: `() => ''`. */
+  /** The part of a value that is compared. `() => ''`: the field alone never counts as changed. */
   tells?: { readonly [Name in keyof Fields]?: (value: Fields[Name]) => unknown }
   /** Lists whose entries are merged one by one. */
   lists?: {
@@ -26,7 +26,7 @@ export interface EntryShape<Entry> {
 /** What two people have changed at the same time, each to something else. */
 export interface Conflict {
   row: string
-  /** Undefined where a word for it would say nothing. */
+  /** Undefined where there is nothing readable to show, as for ids and switches. */
   mine?: string
   theirs?: string
 }
@@ -35,9 +35,9 @@ export type Winner = 'mine' | 'theirs'
 
 interface Merged<Value> {
   value: Value
-  /** What `value` differs from: nobody but this form has changed anything since. */
+  /** The record that `value` is compared with from now on. Disputed rows keep their former state in it. */
   before: Value
-  both: Conflict[]
+  conflicts: Conflict[]
 }
 
 interface Versions<Value> {
@@ -45,7 +45,7 @@ interface Versions<Value> {
   before: Value
   mine: Value
   now: Value
-  /** What went out from here: to find it in the record is no change by others. */
+  /** What was sent from here: when the record has it, others haven't changed anything. */
   sent?: Value
 }
 
@@ -57,7 +57,7 @@ interface AnyShape {
 }
 
 /**
- * Puts what was changed here upon the record as it is now. Rows that weren't changed follow the record. A row that others
+ * Merges this form's changes into the current record. Rows that weren't changed follow the record. A row that others
  * have changed too is disputed: mine stays, and so does `before`, until a `winner` is named.
  */
 export function merge<Fields extends object>(
@@ -84,7 +84,7 @@ function mergeRows(
   { before, mine, now, sent }: Versions<Row>,
   winner?: Winner,
 ): Merged<Row> {
-  const merged: Merged<Row> = { value: { ...now }, before: { ...now }, both: [] }
+  const merged: Merged<Row> = { value: { ...now }, before: { ...now }, conflicts: [] }
   const put = (into: Row, from: Row, names: readonly string[]) => {
     for (const name of names) into[name] = from[name]
   }
@@ -97,7 +97,7 @@ function mergeRows(
       const list = mergeEntries(entries, lists, winner)
       merged.value[name] = list.value
       merged.before[name] = list.before
-      merged.both.push(...list.both)
+      merged.conflicts.push(...list.conflicts)
       continue
     }
     const same = (one: Row, other: Row) => isSame(shape, names, one, other)
@@ -107,7 +107,7 @@ function mergeRows(
     put(merged.value, mine, names)
     if (!isDisputed || winner) continue
     put(merged.before, before, names)
-    merged.both.push({ row, ...wordsOf(names, mine, now) })
+    merged.conflicts.push({ row, ...wordsOf(names, mine, now) })
   }
   return merged
 }
@@ -117,24 +117,26 @@ function mergeEntries(
   { before, mine, now, sent = [] }: Versions<readonly Row[]>,
   winner?: Winner,
 ): Merged<Row[]> {
-  const merged: Merged<Row[]> = { value: [], before: [], both: [] }
+  const merged: Merged<Row[]> = { value: [], before: [], conflicts: [] }
   const find = (list: readonly Row[], entry: Row) => list.find((one) => shape.key(one) === shape.key(entry))
   const same = (one: Row, other: Row) => isSame(shape, namesIn(shape), one, other)
   const dispute = (entry: Row, mine: string, theirs: string) =>
-    merged.both.push({ row: shape.name(entry), mine, theirs })
+    merged.conflicts.push({ row: shape.name(entry), mine, theirs })
 
   for (const entry of now) {
-    const [was, own, gone] = [find(before, entry), find(mine, entry), find(sent, entry)]
+    const [was, own, posted] = [find(before, entry), find(mine, entry), find(sent, entry)]
     if (own) {
-      // One that came from here has been there only since it was sent.
+      // An entry that was added here isn't in `before`: what was sent of it takes that place.
       const one = mergeRows(
         shape,
-        { before: was ?? gone ?? entry, mine: own, now: entry, sent: gone },
+        { before: was ?? posted ?? entry, mine: own, now: entry, sent: posted },
         winner,
       )
       merged.value.push(one.value)
       merged.before.push(one.before)
-      merged.both.push(...one.both.map((part) => ({ ...part, row: `${shape.name(entry)}（${part.row}）` })))
+      merged.conflicts.push(
+        ...one.conflicts.map((part) => ({ ...part, row: `${shape.name(entry)}（${part.row}）` })),
+      )
       continue
     }
     const isRemoved = was !== undefined && (winner === 'mine' || same(entry, was))
@@ -181,14 +183,11 @@ function isSame(shape: AnyShape, names: readonly string[], one: Row, other: Row)
   })
 }
 
-/** Undefined, null and "" are the same nothing: a text in JSON knows no other way. */
+/** A value as text, for comparing. Undefined, null and "" count as the same. */
 const textOf = (value: unknown): string | undefined =>
   JSON.stringify(value, (_, part: unknown) => (part === null || part === '' ? undefined : part))
 
-/**
- * What differs, as the form would say it. Ids and codes mean nothing to whoever reads them, and switches say no more than
- * their row.
- */
+/** Both values of a disputed row as readable text; nothing for ids, codes and switches. */
 function wordsOf(names: readonly string[], mine: Row, now: Row): { mine?: string; theirs?: string } {
   const told = names.find(
     (name) => !/(Ids?|ID|State)$/.test(name) && textOf(mine[name]) !== textOf(now[name]),

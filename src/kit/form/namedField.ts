@@ -6,7 +6,7 @@ function shared(label: string, text: string): number {
   return 0
 }
 
-/** Which of a form's labels a word about it means, such as "*客户名称不能为空"; -1 for none of them. */
+/** The index of the label that a message is about, such as "*客户名称不能为空"; -1 for none. */
 export function namedField(text: string, labels: readonly string[]): number {
   const scores = labels.map((label) => shared(label.replace(/[^\p{L}\d]/gu, ''), text))
   const best = Math.max(0, ...scores)

@@ -24,7 +24,7 @@ export function refuse(reason: string, field = reason): false {
   return false
 }
 
-/** Brings what was just spoken of into sight. */
+/** Scrolls to a row, and highlights it for a moment. */
 export function pointTo(row: HTMLElement): void {
   row.scrollIntoView({ block: 'center', behavior: 'smooth' })
   row.animate([{ backgroundColor: 'var(--accent-soft)' }, {}], 1500)

@@ -2,8 +2,8 @@ import { decide } from '@/phone/dialogs.ts'
 import type { Conflict, Winner } from './merge.ts'
 
 /** Asks whose change counts, where two people have changed the same. Undefined when the question was left. */
-export async function resolveConflicts(both: readonly Conflict[]): Promise<Winner | undefined> {
-  const rows = both.map(({ row, mine, theirs }) =>
+export async function resolveConflicts(conflicts: readonly Conflict[]): Promise<Winner | undefined> {
+  const rows = conflicts.map(({ row, mine, theirs }) =>
     mine === undefined && theirs === undefined ? row : `${row}：${theirs}，您填写的是${mine}`,
   )
   const isMine = await decide(['您填写期间，其他人也修改了：', ...rows].join('\n'), {

@@ -8,8 +8,7 @@ export interface TextRules {
 }
 
 /**
- * What a field takes of a text that is typed or pasted over the former one. Signs that stand there already may be typed
- * as well, and a text that is longer than it should be may keep its length.
+ * Cuts typed or pasted text to a field's rules. Characters that the former text has are allowed, and so is its length.
  */
 export function typedOver(
   former: string,
@@ -18,7 +17,7 @@ export function typedOver(
 ): string {
   if (typed === former) return typed
   const text = mobile ? mobileOf(typed) : typed
-  // A part that leaves `digits` out hands on false.
+  // `||`, not `??`: a component that leaves the prop `digits` out passes false.
   const fitting =
     digits || mobile ? [...text].filter((sign) => /\d/.test(sign) || former.includes(sign)).join('') : text
   if (fitting.length <= most || fitting.length <= former.length) return fitting

@@ -19,7 +19,7 @@ export function useDraft<Fields extends object>(
   const draft = ref(read()) as Ref<Fields>
   /** The record, as each row was when it was changed here. */
   const before = shallowRef(read())
-  /** What went out from here: to find it in the record is no change by others. */
+  /** What was saved from here: when the record has it, others haven't changed anything. */
   let sent: Fields | undefined
 
   const mergeWith = (mine: Fields, winner?: Winner) =>
@@ -36,7 +36,7 @@ export function useDraft<Fields extends object>(
       if (!isShown) return
       if (wasShown) return void take(mergeWith(draft.value))
       sent = undefined
-      take({ value: read(), before: read(), both: [] })
+      take({ value: read(), before: read(), conflicts: [] })
     },
     { immediate: true },
   )
@@ -46,12 +46,12 @@ export function useDraft<Fields extends object>(
   /** `wanted` is what a button puts in place of the draft. */
   function settled(wanted = draft.value, winner?: Winner): Fields | undefined {
     const merged = mergeWith(wanted, winner)
-    return merged.both.length && !winner ? undefined : (sent = take(merged))
+    return merged.conflicts.length && !winner ? undefined : (sent = take(merged))
   }
   async function settle(wanted = draft.value): Promise<Fields | undefined> {
     const known = settled(wanted)
     if (known) return known
-    const winner = await resolveConflicts(mergeWith(wanted).both)
+    const winner = await resolveConflicts(mergeWith(wanted).conflicts)
     return winner && settled(wanted, winner)
   }
 

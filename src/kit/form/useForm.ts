@@ -16,10 +16,10 @@ export function useForm<Fields extends object>(
   const blank = JSON.stringify(start())
   const form = ref({ ...(JSON.parse(blank) as Fields), ...kept.value }) as Ref<Fields>
   const hasInput = computed(() => JSON.stringify(form.value) !== blank)
-  // Each time a new record: the same one wouldn't be noticed, and only the first letter kept.
+  // A copy each time: `kept` is stored only when it gets another object.
   watch(form, (typed) => (kept.value = hasInput.value ? { ...typed } : {}), { deep: true })
 
-  /** It was sent, or given up. */
+  /** Resets the form, once it was sent or given up. */
   const forget = () => void (form.value = JSON.parse(blank) as Fields)
   return { form, hasInput, forget }
 }

@@ -31,7 +31,7 @@ export function useLeaveGuard(
       release?.()
       release = isTyped ? view.onBack(ask) : undefined
     },
-    // Back asks for it right after a field has told what was typed.
+    // Sync: back closes the keyboard first, which may bring new input, and then runs this action at once.
     { immediate: true, flush: 'sync' },
   )
   onScopeDispose(() => release?.())
@@ -43,14 +43,14 @@ export function useLeaveGuard(
   }
   function leave() {
     isLeaving = true
-    // It was saved while somebody thought of giving it up.
+    // Closes the question, if the form was saved while it was open.
     asked?.abort()
     forgetTyped(view)
     view.close()
   }
 
-  // The back of a browser leaves the document, where only the browser itself can ask. What is typed waits for the way
-  // back from a page that is opened from here (`useForm`).
+  // In a browser, back leaves the document, and only the browser itself can ask. Opening a page from here needs no
+  // question: the input is there again on the way back (`useForm`).
   if (!view.inApp) {
     useEventListener(window, 'beforeunload', (event) => {
       closeKeyboard()

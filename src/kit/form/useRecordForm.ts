@@ -11,12 +11,12 @@ import { usePendingStore } from '@/kit/sending/usePendingStore.ts'
 import { resolveConflicts } from './resolveConflicts.ts'
 import { changedNames, type Conflict, merge, type Shape, type Winner } from './merge.ts'
 
-/** What a form changes: mostly what `useRecord` gives. */
+/** The record that a form edits, mostly from `useRecord`. */
 export interface Edited<Saved> {
   readonly value: Saved | undefined
-  /** Why it couldn't be had. */
+  /** Why it couldn't be loaded. */
   readonly failure: string
-  /** Asks for it as it is now; false when that can't be had. */
+  /** Loads it again; false when that fails. */
   renew: () => Promise<boolean>
 }
 
@@ -37,19 +37,19 @@ export function entryOf<Entry>(
 }
 
 export interface EditingOptions<Fields extends object, Saved> extends Shape<NoInfer<Fields>> {
-  /** The form of a record; without one, how a new one begins. */
+  /** The form's fields from a record; without one, those of a new record. */
   read: (record: Saved | undefined) => Fields
-  /** Go out, but stand in no record: left out when a lost answer is looked for. */
+  /** Fields that are sent, but never come back in the record: ignored when a lost answer is checked. */
   unsaid?: { readonly [Name in keyof NoInfer<Fields>]?: true }
-  /** Which record it is, where a page changes several: "" is a new one, undefined none. */
+  /** Which record is edited, where a page has several: "" is a new one, undefined none. */
   id?: () => string | undefined
-  /** A new record is nobody else's. Where there is an `id`, that tells it. */
+  /** Whether the record is new. By default it is when `id` is "", or when there is no record at all. */
   isNew?: () => boolean
-  /** For new ones: the id of the one that was sent, "" when it isn't there, undefined when nobody knows. */
+  /** For new records, after a lost answer: the id of the one that was created, "" for none, undefined when unknown. */
   find?: (sent: NoInfer<Fields>) => Promise<string | undefined>
-  /** Passwords and the like, which no reload brings back. */
+  /** Fields that aren't kept over a reload, such as passwords. */
   secret?: readonly (keyof NoInfer<Fields>)[]
-  /** What was changed here, but can't be any more since the record has moved on, and why: "订单已是“待出库”". */
+  /** Changed fields that the record's state no longer allows to change, and why: "订单已是“待出库”". */
   closed?: (
     changes: Partial<NoInfer<Fields>>,
     record: Saved,
@@ -61,16 +61,16 @@ export interface EditingOptions<Fields extends object, Saved> extends Shape<NoIn
 }
 
 export interface SaveOptions<Saved, Fields = never> {
-  /** "": in the platform's own words. False: the page says it. */
+  /** The message on success. "" shows the platform's own, false none. */
   success?: string | false
   failure?: string
-  /** What is sent once the record has its changes. They count as saved when that is done too. */
+  /** A second request, sent after the first has succeeded. The form counts as saved when both have. */
   andThen?: (fields: Fields) => Promise<Settled>
-  /** Whether the record shows that it was done, where its fields don't tell. */
+  /** After a lost answer: whether the record shows the change, where the form's fields can't tell. */
   isDone?: (record: Saved) => boolean
 }
 
-/** `id` is the record's; of a new one "", or what a lost try has made. `changes`: what was changed here alone. */
+/** `id`: for a new record "", or the one that a lost request has created. `changes`: only the changed fields. */
 type Send<Fields> = (fields: Fields, id: string, changes: Partial<Fields>) => Promise<Settled>
 
 /** What outlives a reload, and in a browser a detour to another page. */
@@ -116,13 +116,13 @@ export function useRecordForm<Fields extends object, Saved = never>(
   const form = ref() as Ref<Fields>
   /** The record, as each row was when it was changed here. */
   const before = shallowRef() as Ref<Fields>
-  /** Until the record has come, what was typed was typed over nothing. */
+  /** Whether the record has loaded. What was typed before that can't conflict with it, and wins. */
   let hasCome = false
   /** What went out without an answer. */
   const sent = shallowRef<Fields>()
-  /** Tells a new record from the next one. */
+  /** Identifies a new record until it is saved; the next one gets another. */
   let draft = ''
-  /** A record that is older than what was saved. */
+  /** The record from before the last save, which the form ignores. */
   let outdated: Saved | undefined
 
   const hasInput = computed(() => changedNames(options, before.value, form.value).length > 0)
@@ -142,7 +142,7 @@ export function useRecordForm<Fields extends object, Saved = never>(
     follow()
   }
 
-  /** Takes over the record as it is now, and answers what is disputed. */
+  /** Merges the current record into the form, and returns the conflicts. */
   function follow(winner?: Winner): Conflict[] {
     const isThere = isNew() || record?.value !== undefined
     if (!isThere || (outdated && record?.value === outdated)) return []
@@ -155,7 +155,7 @@ export function useRecordForm<Fields extends object, Saved = never>(
     hasCome = true
     before.value = merged.before
     form.value = copy(merged.value)
-    return merged.both
+    return merged.conflicts
   }
 
   const ownKept = () => (kept.value.id === id() ? kept.value : {})
@@ -174,13 +174,13 @@ export function useRecordForm<Fields extends object, Saved = never>(
     { deep: true },
   )
 
-  /** It is given up: the form is as the record again. */
+  /** Gives up all changes: the form shows the record again. */
   function forget(): void {
     if (kept.value.id === id()) kept.value = {}
     begin()
   }
 
-  /** Brings the record up to date, and settles whose changes count. False when that can't be said, or was left open. */
+  /** Reloads the record, and asks whose changes count. False when it can't be loaded, or the question was left. */
   async function settle(): Promise<boolean> {
     if (!record || isNew()) return true
     const isCurrent = await record.renew()
@@ -188,9 +188,9 @@ export function useRecordForm<Fields extends object, Saved = never>(
       toast(isCurrent ? missing : record.failure || '网络异常，请稍后重试')
       return false
     }
-    const both = follow()
-    if (!both.length) return true
-    const winner = await resolveConflicts(both)
+    const conflicts = follow()
+    if (!conflicts.length) return true
+    const winner = await resolveConflicts(conflicts)
     if (winner) follow(winner)
     return !!winner
   }
@@ -201,7 +201,9 @@ export function useRecordForm<Fields extends object, Saved = never>(
     return { names, values }
   }
 
-  /** What was changed here but is closed now can only be given up: then the rest is saved. False when nothing is. */
+  /**
+   * Asks to drop changes that the record no longer allows. False when the user keeps them, or nothing else was changed.
+   */
   async function isRestOpen(): Promise<boolean> {
     if (!record || isNew() || record.value === undefined) return true
     const { names, why } = options.closed?.(ownChanges().values, record.value) ?? { names: [], why: '' }
@@ -239,14 +241,14 @@ export function useRecordForm<Fields extends object, Saved = never>(
     return verifyIfLost(request(), async () => {
       if (!record || !(await record.renew()) || record.value === undefined) return undefined
       if (isDone) return isDone(record.value)
-      // The platform may have changed more than that. With nothing changed all changes are there, which says nothing.
+      // Only the sent changes have to be in the record. Without any, it can't tell whether the request arrived.
       const wanted = merge<Fields>(options, { before: former, mine: fields, now: now.value }, 'mine').value
       const missed = changedNames(options, wanted, now.value)
       return told.length ? !told.some((name) => missed.includes(name)) : undefined
     })
   }
 
-  /** True once the platform has it; what came of it has been said. What was typed stays until then. */
+  /** Saves the form, and tells the user the result. True once the platform has it; until then the input stays. */
   const save = (...how: Parameters<typeof saveNow>): Promise<boolean> =>
     blockBackWhile(view, '正在保存', () => saveNow(...how))
 
@@ -275,7 +277,7 @@ export function useRecordForm<Fields extends object, Saved = never>(
     if (rest && !rest.Result) reply = rest
     if (!isLost(reply)) sent.value = undefined
     if (reply.Result) {
-      // Who has typed on meanwhile has changed what is saved now.
+      // Anything typed since then is a change of what was just saved.
       before.value = fields
       draft = newRecordId()
       outdated = former

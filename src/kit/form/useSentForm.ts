@@ -3,8 +3,8 @@ import { useTimeout } from '@/kit/page/listeners.ts'
 import { useLeaveGuard } from './useLeaveGuard.ts'
 
 /**
- * A form whose page has done its work once it was sent: then it closes, when the answer could be read. Until then its
- * input is asked for before it is lost.
+ * Closes the page two seconds after its form was sent, so that the answer can be read. Before that, asks when the page
+ * is left with input.
  */
 export function useSentForm(hasInput: () => boolean) {
   const isSent = shallowRef(false)

@@ -10,5 +10,5 @@ const settled = new Set([
   '已签收',
 ])
 
-/** Nothing is left to do about it: such a text stands back. */
+/** Whether a state is final: `StateText` shows it in grey. */
 export const isSettled = (text: string): boolean => settled.has(text)

@@ -6,10 +6,10 @@ import { useTimeout } from '@/kit/page/listeners.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { viewStorage } from '@/kit/session/storage.ts'
 
-/** The tab bar stays free. */
+/** Where the pages of tabs stand: above the tab bar. */
 const subpage_style: Edges = { top: '0', bottom: 'calc(51px + env(safe-area-inset-bottom, 0px))' }
 
-/** A slow page comes in with its loading state. */
+/** In ms: a page that takes longer is shown with its loading state. */
 const loadingDelay = 100
 
 export interface ShellTab<Name extends string> {
@@ -36,13 +36,13 @@ export function useTabViews<Name extends string>(
   /** Tabs that have faded in. The first comes with the shell. */
   const aniShow = new Set<string>([viewId(first?.page ?? '')])
 
-  /** Brings the shell to the front, too. Where it must not, `isInSight` says whether it still is there. */
+  /** Shows a tab, and with it brings the shell to the front, unless `isInSight` says that it is covered by then. */
   async function choose(name: Name, isInSight = () => true): Promise<void> {
     const page = pageOf(name)
     if (!page || (name === active.value && isOpen(page))) return
     const id = viewId(page)
     const opening = isOpen(page) ? undefined : view.open(page, {}, { child: subpage_style, hidden: true })
-    // A page that isn't built yet has said so.
+    // The page doesn't exist: `open` has told the user.
     if (!isOpen(page)) return
     active.value = name
     stored.set('activeTab', name)
@@ -55,7 +55,7 @@ export function useTabViews<Name extends string>(
     if (fades) afterFade.start()
     else hideOthers()
   }
-  // The former tab shows through until the new one covers it.
+  // Hides the former tab once the new one has faded in over it.
   const afterFade = useTimeout(hideOthers, 300)
 
   function hideOthers() {
@@ -64,7 +64,7 @@ export function useTabViews<Name extends string>(
     }
   }
 
-  /** Other pages may have closed the view of the tab that is shown, or a reload came before it was in sight. */
+  /** Shows the active tab again: other pages may have closed its view, or a reload came before it was in sight. */
   async function showActive(): Promise<void> {
     const page = pageOf(active.value)
     // Covered by a page that was opened meanwhile, it waits until it is seen.

@@ -5,7 +5,7 @@ export interface LoadedRows<Row> {
   rows: readonly Row[]
   /** Of the whole list. */
   total?: number
-  /** For lists whose end shows otherwise. */
+  /** For lists that say themselves which page is the last. */
   isLast?: boolean
 }
 

@@ -12,7 +12,7 @@ interface Place {
   under: number
 }
 
-/** More pages than this nobody waits for. */
+/** No more pages than this are loaded to reach the former place. */
 const mostPages = 10
 
 /**
@@ -28,7 +28,7 @@ export function useKeptPlace<Row extends object>(
   const view = useView()
   const stored = viewStorage(view.id)
   const key = `place.${name}${view.page}${view.query}`
-  // A new visit starts at the top, and so does its reload.
+  // A new visit starts at the top: the place of an earlier one goes.
   if (!view.inApp && !cameBack()) stored.remove(key)
   const place = read(stored.get(key))
   const isReturning = shallowRef(place !== undefined)
@@ -44,7 +44,7 @@ export function useKeptPlace<Row extends object>(
     await nextTick()
     const element = rowsOf(list.value)[row]
     if (!element || !scroller.value || pager.isAnother) return
-    // Safari scrolls to no row whose block it hasn't laid out, and does that when asked where the row is.
+    // Safari can't scroll to a row whose block has no layout yet. Asking for the row's position makes it lay that out.
     element.getBoundingClientRect()
     element.scrollIntoView()
     scroller.value.scrollTop += under

@@ -52,7 +52,7 @@ export function usePager<Row extends object, Filter extends object = object>(
     name = 'filter',
   }: PagerOptions<Row, Filter> = {},
 ) {
-  /** What the list is asked for by. */
+  /** The filter that the list was loaded with. */
   const asked = start ? useKeptValue(name, start) : shallowRef({} as Filter)
   const filter = ref(copy(asked.value)) as Ref<Filter>
   const rows: ShallowRef<readonly Row[]> = shallowRef([])
@@ -62,9 +62,9 @@ export function usePager<Row extends object, Filter extends object = object>(
   const isEnd = shallowRef(false)
   /** What to say about the page that failed last. */
   const failure = shallowRef('')
-  /** It was the platform's answer: no other try would help. */
+  /** The failure is the platform's answer: no other try would help. */
   const isRefused = shallowRef(false)
-  /** No longer the list that the page began with. */
+  /** Whether `restart` has loaded another list since the page began. */
   const isAnother = shallowRef(false)
 
   let newest = 0
@@ -81,8 +81,8 @@ export function usePager<Row extends object, Filter extends object = object>(
     })
 
   /**
-   * The list from its start, or one more page of it. Shows what arrived once that are `least` rows, or all there are.
-   * `ahead` are pages that were asked for already.
+   * Loads the list from its start, or one more page of it. Shows the rows once there are at least `least`, or all there
+   * are. `ahead` are pages that were asked for already.
    */
   async function ask(
     page: number,
@@ -132,14 +132,14 @@ export function usePager<Row extends object, Filter extends object = object>(
     if ((await ask(firstPage)) === 'failed') state.value = 'failed'
   }
 
-  /** For another list in the same place: a new search, filter or tab. The former rows go at once. */
+  /** Loads another list in the same place: a new search, filter or tab. The former rows go at once. */
   async function restart(): Promise<void> {
     isAnother.value = ++lists > 1
     if (start) asked.value = copy(filter.value)
     await begin()
   }
 
-  /** The same list as it is now. The rows stay on screen until the new ones are there. */
+  /** Loads the same list again. The rows stay on screen until the new ones are there. */
   async function refresh(): Promise<void> {
     if (state.value !== 'ready') return begin()
     loading.value = 'refresh'
@@ -149,7 +149,7 @@ export function usePager<Row extends object, Filter extends object = object>(
   }
 
   /**
-   * For coming back to a list in the middle of it: all its rows as they are now. They change in one step, so that
+   * Loads all shown rows again, when the user comes back to the middle of a list. They change in one step, so that
    * nobody loses their place, and stay as they were when they can't be loaded. All pages are asked for at once.
    */
   async function renew(): Promise<void> {
@@ -170,7 +170,7 @@ export function usePager<Row extends object, Filter extends object = object>(
     await ask(nextPage, true)
   }
 
-  /** Shows a change of one row that is known already. */
+  /** Changes one row on the screen, without asking the platform. */
   function change(row: Row, changes: Partial<Row>): void {
     rows.value = rows.value.map((one) => (one === row ? { ...one, ...changes } : one))
   }
@@ -188,7 +188,7 @@ export function usePager<Row extends object, Filter extends object = object>(
 
   return proxyRefs({
     filter,
-    /** What its rows are narrowed by, whatever stands in the fields. */
+    /** The filter of the rows on the screen, whatever its fields hold by now. */
     asked: computed<Readonly<Filter>>(() => asked.value),
     rows,
     total,

@@ -14,7 +14,7 @@ export function useTabPager<Row extends object, Filter extends object = object>(
 ) {
   const pager = usePager<Row, Filter>(load, { ...options, immediate: false })
   let isLoaded = false
-  /** Something may have happened to the rows on another page. */
+  /** Whether the rows may have changed on another page since they were loaded. */
   let isOld = false
 
   function show(): void {

@@ -14,7 +14,9 @@ export async function askVisitor(view: View, back: AskedPage): Promise<void> {
   else await offerLogin(view, { ...back })
 }
 
-/** For a page that isn't for visitors: who doesn't log in is led back to where they looked around. */
+/**
+ * Asks a visitor to log in for a page that isn't for visitors. Who declines is led back to where they looked around.
+ */
 export async function askBeforePage(view: View, back: AskedPage): Promise<void> {
   const login = isInMall(view) && (await askToLogIn()) ? mallLogin(linkTo(back)) : undefined
   if (!isInMall(view) && (await offerLogin(view, { ...back }))) return

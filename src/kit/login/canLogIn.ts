@@ -3,13 +3,18 @@ import { Loginck } from '@/platform/accounts.ts'
 const accountsOf = (userName: string, passWord: string, mid: string) =>
   Loginck({ userName, passWord, mid, islogoBefore: true, isStaff: false, userId: '' })
 
-/** Whether this is an account with its password; undefined when nobody could say. For changes without an answer. */
+/**
+ * Whether this name and password can log in; undefined when nobody could say. Verifies changes whose answer got lost.
+ */
 export async function canLogIn(userName: string, passWord: string, mid = ''): Promise<boolean | undefined> {
   const { Result, failed } = await accountsOf(userName, passWord, mid)
   return failed ? undefined : Result
 }
 
-/** The same for a registration. Somebody else may have had the name, and even the password, but not the proved phone. */
+/**
+ * Whether a registration whose answer got lost has made its account. Asks by the verified phone number: the name, and
+ * even the password, may be somebody else's.
+ */
 export async function isRegistered(
   account: string,
   phone: string,

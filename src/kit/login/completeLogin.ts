@@ -27,14 +27,14 @@ interface RestLogin {
 export type IsWanted = () => boolean
 
 interface CompletionOptions {
-  /** Where it was asked for ahead. */
+  /** The answer of the REST login, where that was sent in advance. */
   answer?: ReturnType<typeof askForToken>
   isWanted?: IsWanted
-  /** Hears why the platform lets nobody in. */
+  /** Gets the reason of a refusal; by default it is shown as a toast. */
   tell?: (reason: string) => void
 }
 
-/** The REST login. Who is sure of the account asks ahead. */
+/** The REST login. Callers who are sure of the account send it in advance. */
 export const askForToken = (login: RestLogin) => Login({ ...login, UserStr: '' })
 
 /**
@@ -59,21 +59,21 @@ export async function completeLogin(
   const isBack = isSameUser(reply.accountInfo.Id)
   if (isBack) storage.empty('payToken')
   else emptyLeftovers(reply.accountInfo)
-  // Who logs in again goes on bringing packages in, but nobody else does so by their permit.
+  // The permit to bring packages into a warehouse stays only when the same account logs in again.
   if (storage.get('accountInfo')?.Id !== reply.accountInfo.Id) endPermit()
   storage.set('token', token)
   storeReply(reply)
-  // At once: whoever leaves while the rest is asked for mustn't be taken for who was here before.
+  // Before the requests below: a visitor who leaves during them must not pass for the former user.
   if (isVisitor() && !isBack) emptyStanding()
   if (entry !== undefined || !storage.get('LoginEntry')) storage.set('LoginEntry', entry ?? '')
   if (!storage.isPersisted(...identity)) {
-    // The home would start with half a session, or with a mixture of two.
+    // The phone hasn't stored everything: the home would start with half a session, or a mixture of two.
     storage.empty(...identity)
     sessionChangesHere(false)
     toast('手机没有保存登录信息。请允许本应用保存数据，或清理存储空间后重试。')
     return false
   }
-  // The former manufacturer's, until the answer has come.
+  // The former manufacturer's host must not be used until `findWebHost` has an answer.
   storage.empty('customWebUrl')
   const titles = storeTitles(top)
   await Promise.all([findWebHost(BizData?.ManufacturersId ?? top), askForSwitches(top)])
@@ -100,14 +100,17 @@ export function withoutPasswords<Info extends object>(info: Info): Info {
   return Object.fromEntries(Object.entries(info).filter(([name]) => !/password|pwd/i.test(name))) as Info
 }
 
-/** One after the other: without the switches nothing else is asked. The home opens in every case. */
+/**
+ * Asks for the manufacturer's switches one after the other, and stops where one has no answer. The home opens in any
+ * case.
+ */
 async function askForSwitches(top: string) {
   if (!(await loadCustomFeatures(top))) return
   if (!(await getPackageSetting(top))) return
   await waitBriefly(loadFlag('IsPublishApp', top))
 }
 
-/** The home starts with what has come by then, so that gets a moment, but no more. */
+/** Waits for what the home should start with, but no longer than 700 ms. */
 export async function waitBriefly(...work: Promise<unknown>[]): Promise<void> {
   await Promise.race([Promise.allSettled(work), new Promise((resolve) => setTimeout(resolve, 700))])
 }

@@ -39,7 +39,7 @@ export function pageAfterLogin({ topage, param }: AskedPage, home: string, origi
   const address = read(topage, origin, sideOf(home))
   if (!address) return
   const side = sideOf(address.page)
-  // Whoever orders does so in the open mall too.
+  // Customers may open pages of the open mall as well.
   if (side !== sideOf(home) && !(side === 'Shop' && sideOf(home) === 'Client')) return
   const query = new URLSearchParams(address.query)
   for (const [name, value] of new URLSearchParams(param)) query.set(name, value)
@@ -47,13 +47,13 @@ export function pageAfterLogin({ topage, param }: AskedPage, home: string, origi
 }
 
 /**
- * Ends a login: with the asked page, which stands above the home in the app and in its place in a browser. Who has only
- * repeated theirs is back where they were.
+ * Opens the asked page after a login: in the app above the home, in a browser in its place. After a repeated login the
+ * user is back on the page that was left for it.
  */
 export function enterHome(view: View, home: string, asked: AskedPage): void {
   runStorage.set('loginOverAt', String(Date.now()))
   const page = isPageOfOtherUser() ? undefined : pageAfterLogin(asked, home, location.origin)
-  // Who has chosen the other side this time goes there.
+  // No `page`: the user has chosen the other side this time, and goes to its home.
   if (page && returnAfterLogin(view)) return
   const tab = view.inApp && page ? tabOf(page.split('?')[0]!) : undefined
   view.restart(home, {}, tab ? undefined : page)

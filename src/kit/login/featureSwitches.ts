@@ -12,7 +12,7 @@ import { storage } from '@/kit/session/storage.ts'
 
 /** The manufacturer's custom features, each stored under a key of its own. */
 export async function loadCustomFeatures(mid: string): Promise<NonStandardFlags | undefined> {
-  // Without an answer those of last time hold, but never another manufacturer's.
+  // Until the answer comes, this manufacturer's switches of last time hold, but never another one's.
   if (storage.get('switchesOf') !== mid) {
     storeSwitches({}, runsInApp())
     storage.set('IsUseOldCategoryListStyle', false)

@@ -34,7 +34,7 @@ const purchase = [
   'addproductJson',
   // The former account's, until the pay API is asked for a new one.
   'payToken',
-  // And the mini program of their seller.
+  // The mini program of the former account's seller.
   'weChatConfig',
   'ShareLoginType',
 ] as const
@@ -96,8 +96,8 @@ const person = [
 type Seller = Pick<AccountInfo, 'ManufacturersId' | 'ParentId'>
 
 /**
- * For a login: it goes first, since the new session may need the room. Who logs in at the seller whose link they
- * followed still finds its goods, and is still credited to who sent it.
+ * Removes what the former account has left on the phone, before a login stores the new session, which may need the
+ * room. Who logs in at the seller whose link they followed still finds its goods, and is still credited to who sent it.
  */
 export function emptyLeftovers(next?: Seller): void {
   emptySessionStorage()
@@ -106,16 +106,19 @@ export function emptyLeftovers(next?: Seller): void {
   if (!isOfLink) storage.empty(...linkKeys)
 }
 
-/** For the login of visitors, which says nothing of them: they aren't who was here before. */
+/**
+ * Removes the former user's name, distributor state and searches. For the login of visitors, which doesn't replace
+ * them.
+ */
 export const emptyStanding = () => storage.empty(...standing)
 
 /**
- * For whatever ends a session: only what was sent without an answer stays, by customer, so that nobody pays or orders
- * twice. `next` is who is about to log in again.
+ * Ends a session: removes all that belongs to the account. Only what was sent without an answer stays, by customer, so
+ * that nobody pays or orders twice.
  */
-export async function emptyAccount(next?: Seller): Promise<void> {
+export async function emptyAccount(): Promise<void> {
   sessionChangesHere(true)
-  emptyLeftovers(next)
+  emptyLeftovers()
   for (const key of ['scene', 'page'] as const) resumeState.take(key)
   storage.empty(...person, ...standing)
   storage.forgetWxUsers()

@@ -3,7 +3,7 @@ import { askCategoryStyle, isStillOf } from './featureSwitches.ts'
 import { type LoginFlag, pendingFlags } from '@/kit/session/pendingFlags.ts'
 import { isStoreReviewing } from './storeReview.ts'
 
-/** Undefined when nobody could say. */
+/** The request for each flag; undefined when it had no answer. */
 const questions: Record<LoginFlag, (top: string) => Promise<boolean | undefined>> = {
   IsUseOldCategoryListStyle: askCategoryStyle,
   async IsPublishApp(top) {
@@ -18,7 +18,7 @@ export async function loadFlag(name: LoginFlag, top: string): Promise<void> {
   if ((await questions[name](top)) !== undefined) runStorage.remove(`owed.${name}`)
 }
 
-/** Asks again for what had not come by then. */
+/** Asks again for the flags that had no answer after the login. */
 export function retryPendingFlags(): void {
   for (const name of pendingFlags()) void loadFlag(name, runStorage.get(`owed.${name}`) ?? '')
 }

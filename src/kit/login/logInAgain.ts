@@ -14,13 +14,13 @@ import { mallLogin } from './openTourLogin.ts'
 import { linkOfVisit, resumeVisit } from '@/kit/session/visit.ts'
 
 /**
- * For a session that the platform doesn't know any more. Nothing of it is given up: the same user finds everything as it
- * was, and only the login of another one empties the phone. Settles once they are back, or would rather not.
+ * Logs in again after the session has expired. Nothing of it is given up: the same user finds everything as it was, and
+ * only the login of another one empties the phone. Settles when the page is visible again, with or without a login.
  */
 export async function logInAgain(view: View): Promise<void> {
   rememberPage(view)
   if (isVisitor()) return enterAgain(view)
-  // Whoever holds the phone now has to know it.
+  // The login mustn't fill the password in: somebody else may hold the phone now.
   await secrets.remove('Password', 'accountPassword')
   const place = placeOf(view)
   const [login, launch] = sideOf(view.page) === 'Shop' ? [mallLogin(linkTo(place))] : ['login', place]
@@ -35,7 +35,7 @@ export async function logInAgain(view: View): Promise<void> {
   })
   await view.open(login, { ...launch, again: storage.get('accountInfo')?.Id })
   await isBack
-  // Much of what it shows was refused.
+  // After a login the page loads again, since much of it was refused.
   if (storage.get('token') !== token) view.reload()
 }
 
@@ -44,7 +44,7 @@ async function enterAgain(view: View): Promise<void> {
   const isIn = await waiting.until(logInAsGuest(guestSeller(Account), { tell: () => undefined }))
   sessionChangesHere(false)
   if (isIn) view.reload()
-  // It says why nobody gets in, and what else can be done.
+  // The mall's entry page says why visitors can't get in, and what else they can do.
   else if (sideOf(view.page) === 'Shop') resumeVisit(view, linkOfVisit({ mid, cid }), linkTo(placeOf(view)))
   else view.restart('login', wayBack(view))
 }

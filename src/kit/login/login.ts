@@ -42,7 +42,7 @@ export async function logIn(
   if (!reply || !isWanted()) return
 
   const { accountInfo, customerInfo } = reply
-  // Before anything of the visit is given up.
+  // Checked before the login ends the current visit.
   if (login.seller && !isOfSeller(accountInfo, login.seller)) {
     toast('该账号不是本商城的客户，请换一个账号登录，或快速注册')
     return
@@ -73,8 +73,8 @@ function storeAccountSwitches({ accountInfo, customerInfo }: LoginReply) {
 }
 
 /**
- * The password of whoever is logged in, after a login or a change. A browser has no protected store: there the pay
- * API's token is fetched while the password is at hand.
+ * Stores the password after a login or a change of it. A browser has no protected store: there the pay API's token is
+ * fetched at once, while the password is at hand.
  */
 export async function keepPassword(
   view: View,

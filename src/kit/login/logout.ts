@@ -31,7 +31,7 @@ export async function logOut(view: View, session: Session): Promise<void> {
   else view.restart('login', { manuid: owner, ...(IsCustomMall === 'true' ? { mid: top, cid: owner } : {}) })
 }
 
-/** Who leaves their account in the open mall is a visitor of the same seller, where it lets visitors in. */
+/** After a logout in the open mall: the user stays as a visitor of the same seller, where it lets visitors in. */
 async function lookAroundAgain(view: View, { mid, cid = '' }: { mid?: string; cid?: string }): Promise<void> {
   const login = import('./guestLogin.ts').then(({ logInAsGuest }) =>
     logInAsGuest(cid, { tell: () => undefined }),
@@ -42,7 +42,7 @@ async function lookAroundAgain(view: View, { mid, cid = '' }: { mid?: string; ci
   } else view.restart('Shop/login', { mid, cid })
 }
 
-/** What is open on other pages is lost with the session. */
+/** Asks before it logs out, since what is open on other pages is lost with the session. */
 export async function askToLogOut(view: View, session: Session): Promise<void> {
   if (await confirm('确定退出登录吗？', { confirm: '退出' })) await logOut(view, session)
 }

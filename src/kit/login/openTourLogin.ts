@@ -16,7 +16,7 @@ export const askToLogIn = () => confirm('您还未登录，请前往登录')
 
 /**
  * The mall's login, as a link. It leads to `place` afterwards, or where an earlier question for it came from; a visitor
- * who goes back is still one. `seller` is asked for where nobody may be logged in.
+ * who goes back is still one. `seller` is by default that of the current account.
  */
 export function mallLogin(place = storage.get('toWherePage') ?? '', seller?: Seller): string {
   const { ManufacturersId = '', ParentId = '' } = storage.get('accountInfo') ?? {}
@@ -77,14 +77,15 @@ export function returnToMall(view: View): void {
     sideOf(address.page) === 'Shop' &&
     address.page !== 'Shop/login' &&
     (!isVisitor() || isForVisitors(address.page))
-  // In a browser that page lies further back: opened anew, it would stand there twice. The steps between skip themselves.
+  // In a browser that page is further back in the history: opened again, it would be there twice. Going back skips the
+  // steps between.
   if (isOpen && !view.inApp && view.launch.flag('above')) view.close()
   else view.restart('Shop/index', {}, isOpen ? address.page + address.query : undefined)
 }
 
 /**
- * In the app the login lies below the steps that it led to, and below it what was left for it. It begins anew. False where
- * it isn't open.
+ * In the app: closes the steps to an account or a new password, and the login below them starts anew. False where no
+ * login is open.
  */
 function closeSteps(view: View): boolean {
   const login = viewId('login')
@@ -99,7 +100,9 @@ function closeSteps(view: View): boolean {
   return true
 }
 
-/** For who has a new account or password, which the login names already. */
+/**
+ * Leads back to the login from one of its steps, such as a registration. The account stored as `userName` is filled in.
+ */
 export function restartAtLogin(view: View, seller = namedSeller(view.launch)): void {
   if (closeSteps(view)) return
   const place = loginPlace(view.launch)

@@ -16,7 +16,7 @@ export async function isStoreReviewing(top: string | undefined): Promise<boolean
   return isUnderReview(data, phoneSystem(), (await installedVersion()) || playedVersion)
 }
 
-/** Beside the demo platform a browser plays an app from a store. */
+/** With the demo platform, a browser counts as an app of this version. */
 const playedVersion = settings.isDemo ? '1.0.0' : ''
 
 export function isUnderReview(review: StoreReview, system: 'ios' | 'android', installed: string): boolean {
@@ -25,7 +25,7 @@ export function isUnderReview(review: StoreReview, system: 'ios' | 'android', in
     : review.IsPublishAndroid === true && sameVersion(installed, review.VersionAniord)
 }
 
-/** The stores compare the digits alone: 2.0.1 counts as 20.1. */
+/** Compares only the digits of two versions: 2.0.1 equals 20.1. */
 function sameVersion(one: string, other: string | undefined): boolean {
   const digits = (version = '') => version.replace(/\D/g, '')
   return digits(one) !== '' && digits(other) !== '' && Number(digits(one)) === Number(digits(other))

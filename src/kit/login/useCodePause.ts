@@ -2,7 +2,7 @@ import { shallowRef, watch } from 'vue'
 import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { useInterval } from '@/kit/page/listeners.ts'
 
-/** Between two codes to one phone. */
+/** The time between two codes to one phone, in ms. */
 export const codePause = 120_000
 
 /**
@@ -11,7 +11,7 @@ export const codePause = 120_000
  */
 export function useCodePause(phone: () => string, sentAt = 0) {
   const secondsLeft = shallowRef(0)
-  // Who reads the code in another app may find the page loaded anew.
+  // Kept over a reload: the phone may drop the page while its user reads the code in another app.
   const sent = useKeptValue('codeSent', () => ({ to: phone(), at: sentAt }))
   // Timers stand still while the phone sleeps, so the clock decides.
   const clock = useInterval(count, 1000)
@@ -32,7 +32,7 @@ export function useCodePause(phone: () => string, sentAt = 0) {
 
   return {
     secondsLeft,
-    /** Another code was sent. */
+    /** Starts the pause anew, after another code was sent. */
     restart: (to: string) => void (sent.value = { to, at: Date.now() }),
   }
 }

@@ -24,7 +24,7 @@ export function useLogin(
   onUnmounted(() => (isLeft = true))
   /** More than one account, from which the user picks. */
   const accounts = shallowRef<AccountListReply>()
-  /** Who orders and works for the seller as well comes to the mall to order. */
+  /** In the open mall only customer accounts are offered, if there are any. */
   const choices = computed(() => {
     const all = accounts.value?.ReturnObj ?? []
     const customers = seller ? all.filter(({ Type }) => Type === AccountType.customer) : []
@@ -37,7 +37,7 @@ export function useLogin(
     if (isBusy.value) return
     isBusy.value = true
     typed = { userName, password }
-    // What an earlier attempt found out belongs to another name.
+    // The accounts of an earlier attempt may belong to another name.
     accounts.value = undefined
     const reply = await Loginck({
       userName,
@@ -47,8 +47,8 @@ export function useLogin(
       isStaff: false,
       userId: '',
     })
-    // Without an answer the login goes on with what was typed.
     if (isLeft) return
+    // Without an answer the login goes on with what was typed.
     if (reply.failed || reply.empty) return login({ account: userName })
     if (!reply.Result) {
       isBusy.value = false

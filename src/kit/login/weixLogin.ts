@@ -54,7 +54,7 @@ export async function askWeixByBrowser(
     isWanted = () => true,
   }: {
     leaving?: () => void
-    /** The way back doesn't lead here. */
+    /** Going back from WeChat skips this page. */
     inPlace?: boolean
     isWanted?: IsWanted
   } = {},

@@ -10,7 +10,7 @@ export const isBehind = (view: View, page: string): boolean =>
 export function backTo(view: View, page: string): void {
   if (view.inApp) return
   view.onBack(() => {
-    // It is one step back, as it was left; otherwise it takes the place of this page.
+    // If that page is one step back, it is shown as it was left; otherwise it takes the place of this one.
     view.close()
     if (!isBehind(view, page)) void view.open(page)
   })

@@ -52,7 +52,10 @@ export function useMediaQuery(query: string): Readonly<ShallowRef<boolean>> {
   return matches
 }
 
-/** A late answer starts no timer of a page that is gone. */
+/**
+ * Calls `stop` when the page ends. The function that it returns says whether that has happened: then a late answer must
+ * start no timer.
+ */
 function whenOver(stop: () => void): () => boolean {
   let isOver = false
   onScopeDispose(() => {

@@ -2,7 +2,7 @@ import { defineComponent, h, shallowRef, type Component } from 'vue'
 import { whenIdle } from '@/phone/whenIdle.ts'
 import { useHasLeft } from './useHasLeft.ts'
 
-/** Until a part is asked for again whose code didn't come. */
+/** In ms: after this time a part whose code failed to load is tried again. */
 const retryDelay = 5000
 
 /**

@@ -6,14 +6,14 @@ interface Read {
 }
 
 /**
- * Whoever decides about a record decides about what they have read. That is noted before the first question, and
- * compared once the last one is answered, since the record may change while they think:
+ * Checks that a record is still as the user has read it when they decide about it. What they read is noted before the
+ * first question, and compared after the last answer, since the record may change while they think:
  *
  *     const isAsRead = staleCheck(order, () => termsOf(order.value), '订单已被修改，请核对后再审核')
  *     if (!(await confirm('确定审核通过?')) || !(await isAsRead())) return
  *
- * Where it has changed they are told, the page shows it as it is now, and the next tap decides about that. `tell` names
- * what counts, never a whole reply: a field that differs with each request would hold the decision up for good.
+ * After a change the user is told, the page shows the record as it is now, and the next tap decides about that. `tell`
+ * names what counts, never a whole reply: a field that differs with each request would hold the decision up for good.
  */
 export function staleCheck(record: Read, tell: () => unknown, changed: string): () => Promise<boolean> {
   const read = JSON.stringify(tell())

@@ -2,7 +2,7 @@ import { inject, onScopeDispose, provide, type InjectionKey, type Ref } from 'vu
 
 const popupShown: InjectionKey<Ref<boolean>> = Symbol()
 
-/** For a popup whose content stays until it has gone down: whoever closes it has left at once. */
+/** For popups whose content stays while they close: the user counts as gone from the tap that closes them. */
 export const leftWhenClosed = (shown: Ref<boolean>): void => provide(popupShown, shown)
 
 /** Tells what has waited for an answer whether the customer has left the page, or closed the popup, meanwhile. */

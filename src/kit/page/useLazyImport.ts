@@ -4,14 +4,13 @@ import { reportChunkError } from '@/phone/dialogs.ts'
 import { useWaiting } from './useWaiting.ts'
 
 /**
- * What a page does only with a tap: its code loads when the page has come to rest, or with the tap that needs it
- * earlier. `start` begins with it as the page's setup would, but for `onMounted` and the like. Plain functions need
- * none.
+ * Loads code that a page needs only for a tap: when the page is idle, or with the tap itself. `start` runs with the
+ * code as in the page's setup, but without `onMounted` and the like. Plain functions need none.
  *
  *     const deciding = useLazyImport(() => import('./useDecisions.ts'), ({ useDecisions }) => useDecisions(orderId))
  *     const cancel = () => deciding(({ cancel }) => cancel(state.value))
  *
- * The answer is undefined when the code can't be had, which the user is told, and when the page is gone by then.
+ * Returns undefined when the code can't be loaded, which the user is told, or when the page is gone by then.
  */
 export function useLazyImport<Code extends object, Rules extends object = Code>(
   load: () => Promise<Code>,

@@ -38,7 +38,7 @@ export function useRecord<Reply extends Settled & { empty?: boolean }, Value>(
   /** The failure is the platform's answer: no other try would help. */
   const isRefused = shallowRef(false)
   let newest = 0
-  /** What the newest request answers, for those that it has overtaken. */
+  /** The result of the newest request, which older ones return as well. */
   let latest = Promise.resolve(false)
   let isAnswered = false
   onScopeDispose(() => {
@@ -57,8 +57,8 @@ export function useRecord<Reply extends Settled & { empty?: boolean }, Value>(
   }
 
   /**
-   * For coming back to it: the same record as it is now. What is shown stays until the reply has come, and when it
-   * can't be had. True when it is up to date.
+   * Loads the same record again. What is shown stays until the reply has come, and after a failure. True when it is up
+   * to date.
    */
   const renew = (): Promise<boolean> => (latest = load())
 
@@ -82,7 +82,7 @@ export function useRecord<Reply extends Settled & { empty?: boolean }, Value>(
     return false
   }
 
-  /** The same for who asked for it, and is told when it can't be had. */
+  /** As `renew`, at the user's request: a failure is shown as a toast. */
   async function refresh(): Promise<boolean> {
     if (state.value === 'missing') state.value = 'loading'
     const isCurrent = await renew()
@@ -90,7 +90,7 @@ export function useRecord<Reply extends Settled & { empty?: boolean }, Value>(
     return isCurrent
   }
 
-  /** For another record in the same place: the former goes at once. */
+  /** Loads another record in the same place. The former one goes at once. */
   function restart(): Promise<boolean> {
     set(undefined)
     isAnswered = false
@@ -99,8 +99,8 @@ export function useRecord<Reply extends Settled & { empty?: boolean }, Value>(
   }
 
   /**
-   * For a tap that decides by it: waits for what is on its way, and asks once more after a failure. False, and why is
-   * said, when nobody knows. True also where the platform has none.
+   * Waits until the record has loaded, before a tap decides by it, and asks once more after a failure. False, with a
+   * toast, when it can't be loaded. True also where the platform has none.
    *
    *     if (!(await warehouses.ensureLoaded())) return
    */

@@ -9,14 +9,14 @@ import { useEventListener } from './listeners.ts'
 export function useShownAgain(action: () => void): void {
   const view = useView()
   const { visible, inApp } = view
-  // A browser's page that starts out of sight lies below another one, with which it was loaded anew.
+  // In a browser a page that starts hidden was loaded again, below another one: it counts as shown before.
   let wasShown = visible.value || !inApp
   watch(visible, (isShown) => {
     if (isShown && wasShown) action()
     wasShown = true
   })
   view.on('lookAgain', () => visible.value && action())
-  // There a page that is out of sight isn't visible either.
+  // In a browser `visible` already follows the document's visibility.
   if (!inApp) return
   useEventListener(document, 'visibilitychange', () => {
     if (document.visibilityState === 'visible' && visible.value) action()
@@ -24,8 +24,8 @@ export function useShownAgain(action: () => void): void {
 }
 
 /**
- * For a change that others show. Those out of sight ask for it when they come back; the one in front, if this page was
- * left before the answer came, learns of it here.
+ * Lets the page in front update itself, if this one was left before the answer to a change came. Hidden pages do so
+ * when they are shown again.
  */
 export function tellPageInFront(view: View): void {
   if (view.visible.value) return

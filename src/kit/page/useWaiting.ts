@@ -2,8 +2,9 @@ import { onScopeDispose, readonly, shallowRef, type Ref } from 'vue'
 import { useView, type View } from '@/phone/view.ts'
 import { tellPageInFront } from './useShownAgain.ts'
 
-/** A fast answer shows no indicator, and one that is shown stays long enough to be seen. */
+/** In ms: an answer that comes sooner shows no indicator. */
 const indicatorDelay = 200
+/** In ms: an indicator that is shown stays for at least this time. */
 const least = 300
 
 interface PageWait {
@@ -55,7 +56,7 @@ export function useWaiting() {
       return await work
     } finally {
       endWaiting()
-      // Who has left meanwhile sees what came of it.
+      // If the user has left this page meanwhile, the one in front shows the result.
       tellPageInFront(view)
     }
   }

@@ -7,7 +7,7 @@ export const placeholders = { goods, avatar, activity, code: '/images/app-qrcode
 
 export type PictureKind = keyof typeof placeholders
 
-/** For pictures that aren't ours to draw, as in rich text: the failure stops at the stand-in. */
+/** Replaces a broken picture by a placeholder, in rich text and the like. A placeholder that fails as well stays. */
 export function showPlaceholder(event: Event, kind: PictureKind = 'goods'): void {
   const picture = event.target
   if (!(picture instanceof HTMLImageElement) || picture.dataset.standIn) return

@@ -19,7 +19,7 @@ export function dateText(parts: readonly string[]): string {
   return [year, month, day].filter(Boolean).join('-') + (hour ? ` ${hour}:${minute}` : '')
 }
 
-/** A month that is shorter than the chosen day ends at its last day. */
+/** Replaces a day that the month doesn't have, such as the 31st, by the month's last day. */
 export function withRealDay(parts: readonly string[]): string[] {
   return parts.map((part, index) =>
     index === 2 && Number(part) > lastDay(parts) ? String(lastDay(parts)) : part,

@@ -1,6 +1,6 @@
 /**
- * What a list is narrowed by, in words. Each field of the filter is asked for its own, so that no new one is forgotten:
- * the page would say that there is nothing at all.
+ * The active filters of a list, in words. The type asks for each field, so that no new one is forgotten: an empty list
+ * would then look as if there were nothing at all.
  */
 export const wordsOf = <Filter>(words: Record<keyof Filter, string | false | undefined>): string[] =>
   Object.values<string | false | undefined>(words).filter((word): word is string => !!word)

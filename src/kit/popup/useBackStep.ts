@@ -6,7 +6,7 @@ import { useEventListener } from '@/kit/page/listeners.ts'
 /** How many popups have a step of their own, one over the other, at this place in the history. */
 const stepsOf = (state: unknown) => (state as { popups?: number } | null)?.popups ?? 0
 
-/** The step of a popup from which another page was opened. Nobody should have to go back twice for it. */
+/** The history step of a popup from which another page was opened. Going back skips it. */
 let left: number | undefined
 function passLeftSteps() {
   if (left !== undefined) return
@@ -20,17 +20,17 @@ function passLeftSteps() {
 }
 
 /**
- * Where a browser doesn't hand over its back, what is shown has a step of its own in the history, so that back closes it
- * and leaves the page open.
+ * Gives an open popup a step in the history, so that back closes it and leaves the page open. For browsers that don't
+ * hand over their back key.
  */
 export function useBackStep(shown: Ref<boolean | undefined>): void {
   const view = useView()
-  // WeChat's key knows nothing but the history.
+  // WeChat's back key ignores `CloseWatcher`: it only follows the history.
   if (view.inApp || ('CloseWatcher' in window && !isWeixinBrowser())) return
   passLeftSteps()
-  /** 0 while there is none. */
+  /** The step of this popup; 0 while it is closed. */
   let step = 0
-  // At once: on its way a page that is opened next would be stopped by this one's step back.
+  // Sync: a later `history.back()` would stop a page that is opened right after the popup has closed.
   watch(
     shown,
     (isShown) => {

@@ -1,6 +1,6 @@
 import { shallowRef, watch, type Ref } from 'vue'
 
-/** Which members of an item identify it and name it. */
+/** The item's fields for its id and its name. */
 export interface KeyMap<Item> {
   Id: keyof Item & string
   Name: keyof Item & string
@@ -15,13 +15,13 @@ function isChosen(id: unknown, chosen: ChosenId): boolean {
   return ids.some((one) => String(one) === String(id))
 }
 
-/** A single choice can be moved, but not withdrawn. */
+/** The marked items after a tap. A single choice can be moved, but not withdrawn. */
 function afterTap<Item>(marked: readonly Item[], item: Item, isMultiple: boolean): readonly Item[] {
   if (!isMultiple) return [item]
   return marked.includes(item) ? marked.filter((one) => one !== item) : [...marked, item]
 }
 
-/** What a choice popup is given. */
+/** The props of a choice popup. */
 export interface ChoiceProps<Item> {
   items: readonly Item[]
   /** What is chosen when the popup opens. */

@@ -14,7 +14,9 @@ import { useBackCloses } from './useBackCloses.ts'
 
 const popupsOver = 'popupsover'
 
-/** Closes what is open in any view: an order has taken what was chosen there, or the customer has begun anew elsewhere. */
+/**
+ * Closes all popups, in every view: an order has taken what was chosen there, or the customer has begun anew elsewhere.
+ */
 export const closePopups = (): unknown => dispatchEvent(new Event(popupsOver))
 
 /**
@@ -34,7 +36,7 @@ export function usePopup(shown: Ref<boolean | undefined>): ShallowRef<Element | 
   return place
 }
 
-/** Until the popup has gone down again. */
+/** How long a popup takes to close, in ms. */
 const closing = 300
 
 function useTabsCovered(shown: Ref<boolean | undefined>) {

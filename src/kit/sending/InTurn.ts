@@ -22,7 +22,7 @@ export class InTurn<Change> {
 
   private async run() {
     try {
-      // What is put in meanwhile comes up as well.
+      // The loop also reaches changes that are put in meanwhile.
       for (const [key, change] of this.waiting) {
         this.waiting.delete(key)
         await this.send(change)

@@ -2,12 +2,12 @@ import type { Settled } from '@/platform/call.ts'
 import { isLost, isOpen, maxRequestTime, unsure, verifyIfLost } from './lostAnswer.ts'
 
 /**
- * Where something is written down from when it is sent until it is answered. `pendingInStorage` outlives the app,
- * `usePendingStore` a reload of the page.
+ * Remembers a request until it is answered. `pendingInStorage` outlives the app, `usePendingStore` a reload of the
+ * page.
  */
 export interface PendingStore<Sent> {
   read(): Sent | undefined
-  /** `until`: what isn't there by then never will be. */
+  /** `until`: from then on the request can't be carried out any more. */
   write(sent: Sent, until: number): void
   erase(sent: Sent): void
   until?(): number | undefined
@@ -25,7 +25,7 @@ export class SentOnce<Sent, Found> {
   constructor(
     private readonly find: (sent: Sent) => Promise<Found | 'missing' | 'unknown'>,
     private readonly note: PendingStore<Sent> = pendingInMemory(),
-    /** Whether the next one is the former once more. Otherwise it is another one, and waits for nothing. */
+    /** Whether a request repeats the former one. If it doesn't, it needn't wait for that one's outcome. */
     private readonly isAgain: (former: Sent, next: Sent) => boolean = () => true,
   ) {}
 
@@ -45,7 +45,7 @@ export class SentOnce<Sent, Found> {
     this.write(sent, Date.now() + maxRequestTime)
     const reply = await verifyIfLost(request(this.made?.found), () => this.lookUp())
     if (!isLost(reply)) this.note.erase(sent)
-    // A connection that broke soon has been looked after long enough.
+    // Only after a timeout may the request still be carried out: otherwise the next one needn't wait.
     else if (reply.failed !== 'timeout' && this.note.read() !== undefined) this.write(sent, Date.now())
     if (reply.Result) this.made = undefined
     return reply
@@ -60,7 +60,7 @@ export class SentOnce<Sent, Found> {
     return this.note.read() !== undefined && isOpen(this.note.until?.() ?? this.until)
   }
 
-  /** Whether the one without an answer exists. One that isn't found may still be on its way, and stays noted. */
+  /** Whether the request without an answer was carried out. One that isn't found may still be, and stays noted. */
   private async lookUp(): Promise<boolean | undefined> {
     const sent = this.note.read()
     if (sent === undefined) return false

@@ -2,7 +2,7 @@ import { storage, type SentPayment, type SentPresell, type Stored } from '@/kit/
 import { maxRequestTime } from './lostAnswer.ts'
 import type { PendingStore } from './SentOnce.ts'
 
-/** What is kept so, each under a key of its own. */
+/** The storage keys of pending requests, with what each holds. */
 interface Noted {
   sentOrders: string
   sentPayments: SentPayment
@@ -16,7 +16,7 @@ export interface StoredPending<Sent> extends PendingStore<Sent> {
   until(): number
 }
 
-/** A note that outlives the page, the app and the login. `about` names whose it is, or what it is for. */
+/** Remembers a request beyond the page, the app and the login. `about` names whose it is, or what it is for. */
 export function pendingInStorage<Key extends keyof Noted>(
   key: Key,
   about: string,

@@ -13,7 +13,10 @@ export function ownTitles() {
   }
 }
 
-/** A login does this before its home opens: prices don't change their names while someone reads them. */
+/**
+ * Stores the manufacturer's names. A login does so before its home opens: no price changes its name while someone reads
+ * it.
+ */
 export async function storeTitles(mid: string): Promise<void> {
   const { Result, ReturnObj } = await GetCustomerTitle({ mid })
   if (Result && ReturnObj) storage.set('customerTitle', ReturnObj)

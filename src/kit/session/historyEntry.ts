@@ -4,13 +4,13 @@ import { newRecordId } from './newRecordId.ts'
 
 interface Entry {
   entry: string
-  /** The document that made it. */
+  /** The start time of the document that made it. */
   madeAt: number
 }
 
 /**
- * In a browser: the place of this page in the history. A reload and the way back find it again, another visit has one of
- * its own. "" in the app, where what belongs to a view goes with it.
+ * In a browser: the id of this page's history entry. A reload and the way back find the same one, a new visit gets its
+ * own. "" in the app, where what belongs to a view goes with it.
  */
 export function historyEntry({ inApp }: View): string {
   if (inApp) return ''
@@ -18,14 +18,14 @@ export function historyEntry({ inApp }: View): string {
   if (framed) return framed
   const state = history.state as Partial<Entry> | null
   const madeAt = performance.timeOrigin
-  // Who enters the address that is open already comes anew, though the browser leaves the state where it is.
+  // Entering the open page's address again is a new visit, though the browser keeps the history state.
   if (state?.entry && (state.madeAt === madeAt || cameBack())) return state.entry
   const entry = newRecordId()
   history.replaceState({ ...state, entry, madeAt } satisfies Entry, '')
   return entry
 }
 
-/** In a browser: a page that is loaded anew by the one that it was left for goes on as it was in that place. */
+/** In a browser: gives this page the id of a former entry, so that it finds what was kept there. */
 export function continueEntry(entry: string): void {
   history.replaceState({ ...history.state, entry, madeAt: performance.timeOrigin } satisfies Entry, '')
 }

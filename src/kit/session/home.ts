@@ -35,7 +35,7 @@ export function homeOf(account: Kind, entry: string): string {
   return worksOnBothSides(account) && entry === 'Suplier' ? 'Manage/indexApp' : 'Client/indexAppmain'
 }
 
-/** Whether an account has a home on this side. Who orders does so in the open mall too. */
+/** Whether an account may use the pages of this side. Customers may use the open mall as well. */
 export function entersSide(account: Kind, side: string): boolean {
   const hasBoth = hasBothSides(account) || worksOnBothSides(account)
   const entries = hasBoth ? ['Client', 'Suplier'] : [storage.get('LoginEntry') ?? '']

@@ -4,5 +4,5 @@ import { runStorage } from './storage.ts'
 const loginFlags = ['IsUseOldCategoryListStyle', 'IsPublishApp'] as const
 export type LoginFlag = (typeof loginFlags)[number]
 
-/** What had not come when the home opened, which ended the login's requests. */
+/** The flags without an answer when the home opened, which ended the login's requests. */
 export const pendingFlags = (): LoginFlag[] => loginFlags.filter((name) => runStorage.get(`owed.${name}`))

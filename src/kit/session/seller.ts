@@ -14,12 +14,12 @@ export function namedSeller(launch: LaunchReader): Seller | undefined {
   return mid ? { mid, cid: launch.text('cid') || mid } : undefined
 }
 
-/** As a link's seller is kept beside what else it said. */
+/** The seller as `TRshopParam` in storage names it. */
 export const linkSeller = (mid: string, cid: string) => String(new URLSearchParams({ mid, cid }))
 
 type Owner = Pick<Session, 'ParentmanufacturersId' | 'manufacturersId'>
 
-/** Whose visitor or customer looks around. Both are "" when nobody does. */
+/** The seller whose visitor or customer the session is for; both ids are "" without one. */
 export const sellerOf = ({ ParentmanufacturersId: mid = '', manufacturersId: cid = '' }: Owner): Seller => ({
   mid,
   cid,
@@ -29,7 +29,10 @@ export const sellerOf = ({ ParentmanufacturersId: mid = '', manufacturersId: cid
 export const visitedSeller = (launch: LaunchReader, session: Owner): Seller =>
   namedSeller(launch) ?? sellerOf(session)
 
-/** Customers belong to one owner. Who doesn't order has the manufacturer alone in common with the mall. */
+/**
+ * Whether an account may log in at this seller's mall. Customers have to be the owner's own; for others the
+ * manufacturer is enough.
+ */
 export function isOfSeller(
   { Type, ManufacturersId, ParentId }: Pick<AccountInfo, 'Type' | 'ManufacturersId' | 'ParentId'>,
   { mid, cid }: Seller,

@@ -4,18 +4,21 @@ import { useView, type View } from '@/phone/view.ts'
 import { historyEntry } from './historyEntry.ts'
 import { viewStorage } from './storage.ts'
 
-/** A new visit starts afresh. In a browser its place in the history tells it: an answer changes the page's address. */
+/**
+ * Each visit to a page has values of its own. In a browser the history entry tells it: the address may change during a
+ * visit.
+ */
 const keyOf = (view: View, name: string) => name + (view.inApp ? view.query : historyEntry(view))
 
 const inUse = new WeakMap<View, Set<string>>()
 const typedIn = new WeakMap<View, Set<string>>()
 
-/** For what was sent, or given up: in a browser the way forward leads to the page once more. */
+/** Removes kept values once they were sent or given up: in a browser, going forward opens the page once more. */
 export function forgetKept(view: View, ...names: string[]): void {
   for (const name of names) viewStorage(view.id).remove(keyOf(view, name))
 }
 
-/** Somebody gives up what they typed on this page. */
+/** Removes what was typed on this page, when its user gives it up. */
 export const forgetTyped = (view: View): void => forgetKept(view, ...(typedIn.get(view) ?? []))
 
 /** What a page shows, such as its tab and filter: kept when it is loaded anew, and on the way back to it in a browser. */
@@ -23,8 +26,8 @@ export function useKeptValue<Value extends object>(
   name: string,
   start: () => Value,
   /**
-   * `typed`: it goes when the page is left without saving. `ofVisit`: also when another page takes this one's place in
-   * its view, as in a top-up.
+   * `typed`: removed when the page is left without saving. `ofVisit`: removed also when another page takes this one's
+   * place in its view, as in a top-up.
    */
   { typed = false, ofVisit = false } = {},
 ): ShallowRef<Value> {
@@ -39,7 +42,10 @@ export function useKeptValue<Value extends object>(
   return value
 }
 
-/** Not when a page is loaded anew, as after a repeated login. What belongs to a closed view goes with it. */
+/**
+ * Runs `action` when another page takes this one's place in its view, but not when this one is loaded again, as after a
+ * repeated login.
+ */
 function whenReplaced(view: View, action: () => void): void {
   const { page, query } = view
   // The page ends before its view names the next one.

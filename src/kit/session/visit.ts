@@ -23,15 +23,15 @@ export function linkOfVisit({ mid, cid }: Seller): Launch {
 }
 
 /**
- * What the addresses of the mall's pages name besides: its seller, and who is credited. People send them on by the menu
- * of their browser, and who gets one comes to the same goods.
+ * The seller and who is credited, as a parameter for the addresses of the mall's pages. People share these by their
+ * browser's menu, and who gets one comes to the same goods.
  */
 export function visitInLinks(page: string): string {
   const account = storage.get('accountInfo')
   if (!account || !page.startsWith('Shop/') || !isForVisitors(page)) return ''
   const link = linkOfVisit({ mid: account.ManufacturersId, cid: account.ParentId })
   const sender = isVisitor() ? link.systemUserId : account.Id
-  // This list shows what the link named.
+  // This page lists the goods that the link named.
   const goods = page === 'Shop/ProductList_mobile_shop' ? [link.pid, link.categoryId] : []
   return `?visit=${[link.mid, link.cid, link.staffId, sender, ...goods].join('_')}`
 }
@@ -42,7 +42,7 @@ export function sentVisit(launch: LaunchReader): Launch | undefined {
   return mid && cid ? { mid, cid, staffId, systemUserId, pid, categoryId } : undefined
 }
 
-/** In a browser a page's place in the history knows its visit. */
+/** In a browser: the visit that is stored in the page's history entry. */
 const keptVisit = ({ inApp }: View): Launch | undefined =>
   inApp ? undefined : (history.state as { visit?: Launch } | null)?.visit
 
@@ -60,9 +60,9 @@ export const resumeVisit = (view: View, link: Launch, topage: string) =>
 const creditOf = ({ staffId, systemUserId }: Launch) => [staffId, systemUserId].join()
 
 /**
- * In a browser: the way back may lead to a page of another seller's mall, which says nothing true about this one's
- * goods, and so may an address that was sent on. Answers how the visit began that it belongs to; undefined for a page of
- * the present one. An address that somebody else has sent counts as their link does, also to the same seller.
+ * In a browser: the visit that this page belongs to; undefined if that is the current one. The way back, or an address
+ * that was sent on, may lead to a page of another seller's mall, which would show this session's data. An address that
+ * somebody else has sent counts as their link, also for the same seller.
  */
 export function formerVisit(view: View, session: Session): Launch | undefined {
   if (view.inApp) return

@@ -13,7 +13,7 @@ const visitorPages = new Set(
   ).split(' '),
 )
 
-/** Guests and the mall have their own dress of them: who opens one of the ordering side has an account. */
+/** Whether visitors may open a page. None of the ordering side: guests and the mall have versions of their own. */
 export function isForVisitors(page: string): boolean {
   return !page.startsWith('Client/') && visitorPages.has(page.slice(page.lastIndexOf('/') + 1))
 }

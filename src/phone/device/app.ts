@@ -3,7 +3,10 @@ interface Bridges {
   webkit?: { messageHandlers?: { bridge?: unknown } }
 }
 
-/** Capacitor tells it by the same bridges, but its library would weigh on every page in a browser. */
+/**
+ * The system that the client is wrapped for, read from the same bridges as Capacitor does: its library would weigh on
+ * every page in a browser.
+ */
 function wrappedFor(): 'ios' | 'android' | undefined {
   const { androidBridge, webkit } = window as Bridges
   if (androidBridge) return 'android'

@@ -8,7 +8,7 @@ export interface ScaledPicture extends Size {
   data: string
 }
 
-/** No phone fails to draw this, in pixels. */
+/** In px: a picture of this size can be drawn on any phone. */
 const drawable = 100
 
 /**

@@ -8,7 +8,7 @@ import zxingReader from 'zxing-wasm/reader/zxing_reader.wasm?url'
 
 export type CodeKind = 'QRCode' | 'EAN8' | 'EAN13' | 'Codabar' | 'Code39' | 'Code128'
 
-// By itself it would fetch its binary part from outside.
+// The library would load its binary part from another host.
 const overrides = { locateFile: () => zxingReader }
 
 /** Loads the binary part, without which no code is read. Fails without network, and can be tried again. */
@@ -16,7 +16,7 @@ export async function loadReader(): Promise<void> {
   try {
     await prepareZXingModule({ overrides, fireImmediately: true })
   } catch (error) {
-    // It would remember the failure for as long as the page lives.
+    // Makes the library forget the failure: it would remember it for as long as the page lives.
     purgeZXingModule()
     throw error
   }

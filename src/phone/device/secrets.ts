@@ -49,7 +49,7 @@ export const secrets: Secrets = {
     }),
 }
 
-/** A browser without a protected store, or one that refuses it, has nothing to answer. */
+/** Undefined where the browser has no protected store, or refuses it. */
 async function whereKept<T>(work: () => Promise<T>): Promise<T | undefined> {
   if (!runsInApp() || !globalThis.crypto?.subtle || !globalThis.indexedDB) return
   try {

@@ -4,7 +4,7 @@ export class SiteWindow {
 
   private constructor(private readonly site: Window) {}
 
-  /** In the tap itself: later, browsers refuse it. Undefined when they did all the same. */
+  /** Opens the window. Only within the tap itself: later, browsers refuse it. Undefined when they did all the same. */
   static open(name: string): SiteWindow | undefined {
     const opened = window.open('', name)
     return opened ? new SiteWindow(opened) : undefined

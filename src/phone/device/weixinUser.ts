@@ -3,7 +3,7 @@ import { runsInApp } from '../runsInApp.ts'
 import { askOtherApp, playsOtherApps } from './otherApps.ts'
 import { hasWeixinPlugin, weixinPlugin } from './weixinPlugin.ts'
 
-/** Whether the app can ask WeChat's who uses it. */
+/** Whether the app can ask WeChat who its user is. */
 export const canAskWeixin = (): boolean => runsInApp() && (playsOtherApps() || hasWeixinPlugin())
 
 /** A code by which the platform knows the WeChat user; undefined when they'd rather not say. */

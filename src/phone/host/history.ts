@@ -1,10 +1,13 @@
-/** How long after a tap browsers take what a page adds for the user's own doing. Some do so for longer. */
+/**
+ * In ms after a tap: browsers take a history entry that a page adds by then for the user's own doing. Some give it
+ * longer.
+ */
 const ownDoing = 5000
 
 /** An entry of the browser's history. */
 interface Step {
   step: number
-  /** It came with a tap. */
+  /** It was added soon after a tap, so browsers don't skip it. */
   byTap: boolean
 }
 

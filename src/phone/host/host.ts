@@ -37,7 +37,10 @@ const timeout = 8000
 export class Host {
   private readonly views: HostView[] = []
   private readonly steps = new StepsBack(() => this.back())
-  /** An import takes a task of its own each time; without it a page opens within the frame of the tap. */
+  /**
+   * The code of pages that were opened before. An `import()` takes a task of its own each time; without it a page opens
+   * within the frame of the tap.
+   */
   private readonly loaded = new Map<string, Component>()
   private firstPressToQuit = 0
   /** The page of the view that was closed last. */
@@ -74,7 +77,7 @@ export class Host {
       readKeptViews().forEach((former) => forgetView(former, []))
       keepViews([])
     }
-    // A shell that was brought to the front stands after its tabs.
+    // Shells first, since tabs need theirs: one that was brought to the front is stored after its tabs.
     for (const kept of readKeptViews().sort((one, other) => Number(!!one.parent) - Number(!!other.parent))) {
       const parent = this.find(kept.parent)
       if (!Object.hasOwn(this.pages, kept.page) || (kept.parent && !parent)) continue
@@ -124,7 +127,7 @@ export class Host {
 
   fetchCode(opener: HostView, link: string): void {
     const page = parseAddress(link, sideOf(opener.page))?.page
-    // Whoever opens it later learns of a failure.
+    // A failure is reported when the page is really opened.
     if (page && Object.hasOwn(this.pages, page)) void this.codeOf(page).catch(() => {})
   }
 
@@ -287,7 +290,10 @@ export class Host {
     return { page: address.page, query: joinQueries(address.query, launchQuery(launch, personal)) }
   }
 
-  /** What the opener has just opened is the same view: it was tapped twice. */
+  /**
+   * The id for another view of a page. If the opener has just opened the same address, it was tapped twice: that view
+   * is taken.
+   */
   private idBeside(opener: HostView, { page, query }: PageAddress): ViewId {
     const above = this.views.slice(this.views.indexOf(opener) + 1)
     const same = above.find(
@@ -317,7 +323,7 @@ export class Host {
   /** Loads a view's page, once. */
   private wake(view: HostView): Promise<void> {
     if (view.starting) return view.starting
-    // A page that closes others while it starts brings its own view to the front.
+    // Set before the page starts: one that closes others while it starts comes to the front, which calls `wake` again.
     view.starting = Promise.resolve()
     return (view.starting = this.startPage(view))
   }
@@ -335,7 +341,7 @@ export class Host {
       element.classList.remove('view-loading')
       showFailure(element, { reload: () => void this.tryAgain(view), back: () => this.back() })
     }
-    // The way back and another try are there while the code is still on its way; when it comes, so does the page.
+    // After this time the user can go back or try again. If the code still comes, so does the page.
     const isLate = setTimeout(() => isCurrent() && fail(), timeout)
     let hasCode = false
     try {
@@ -357,7 +363,10 @@ export class Host {
     }
   }
 
-  /** The script of a page may have gone with a former version of the client: then all of the client loads anew. */
+  /**
+   * Loads a failed page again. If its script is gone, as with a former version of the client, all of the client loads
+   * anew.
+   */
   private async tryAgain(view: HostView) {
     await this.replace(view, { page: view.page, query: view.query })
     if (this.loaded.has(view.page) || !this.views.includes(view)) return
@@ -398,7 +407,10 @@ export class Host {
     this.keep()
   }
 
-  /** At no moment is no view open. What is out of sight has been left, or waits until it is needed. */
+  /**
+   * Opens the home when no view is in sight. Hidden ones aren't shown for that: they were left, or wait until they are
+   * needed.
+   */
   private showSomething() {
     const page = this.home(this.closedPage)
     const id = viewId(page)

@@ -66,11 +66,14 @@ export class HostView implements View {
   preloadRestart(page: string) {
     this.preload(page)
   }
-  // The app can do its work anew: it has a store for what that takes.
+  // Nothing to do: the app can repeat such work later, since it has a protected store for the password that it takes.
   outlast() {}
-  // Nobody sends on the address of an app.
+  // The app shows no addresses that people could share.
   addToLinks() {}
-  /** What a closed page finishes late leaves alone the page that was opened under the same id since. */
+  /**
+   * False for a closed page that finishes late: it must not close or reload the one that was opened under the same id
+   * since.
+   */
   private mayMove(id: ViewId) {
     return id !== this.id || this.host.holds(this)
   }

@@ -43,7 +43,7 @@ function isKeptView(value: Partial<KeptView> | null): value is KeptView {
 
 type Remembered = Pick<KeptView, 'id' | 'query' | 'trail'>
 
-/** Of what a view shows, and what it can go back to. */
+/** The queries of the page that a view shows, and of those that it can go back to. */
 export function queriesOf({ query, trail }: Remembered): string[] {
   return [query, ...trail.map((former) => former.query)]
 }

@@ -175,13 +175,13 @@ test('an order that has moved on keeps what was typed, and what both changed is 
       ProductDetailList: [{ ...lines[1]!, Remark: 'B!', OrderCount: 5 }, lines[0]!],
     }),
   )
-  const { value, both } = merge(orderShape, { before, mine, now })
+  const { value, conflicts } = merge(orderShape, { before, mine, now })
   expect(value).toMatchObject({ remark: '周五送', invoice: title('2') })
   expect(value.lines.map(({ Remark, OrderCount }) => [Remark, OrderCount])).toEqual([
     ['B+', 5],
     ['A+', 2],
   ])
-  expect(both.map(({ row }) => row)).toEqual(['订单备注', '纱帘（商品备注）'])
+  expect(conflicts.map(({ row }) => row)).toEqual(['订单备注', '纱帘（商品备注）'])
 })
 
 test.each([

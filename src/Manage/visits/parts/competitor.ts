@@ -91,11 +91,15 @@ export function followCompetitor(
   winner?: Winner,
 ): readonly Conflict[] {
   const { before = now, sent, ...mine } = input
-  const { value, before: known, both } = merge<CompetitorFields>(shape, { before, mine, now, sent }, winner)
+  const {
+    value,
+    before: known,
+    conflicts,
+  } = merge<CompetitorFields>(shape, { before, mine, now, sent }, winner)
   const order = mine.pictures.map(({ src }) => src)
   value.pictures.sort((one, other) => order.indexOf(one.src) - order.indexOf(other.src))
   Object.assign(input, value, { before: known })
-  return both
+  return conflicts
 }
 
 /** The fields to send, once the pictures are uploaded. */

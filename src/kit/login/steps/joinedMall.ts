@@ -15,7 +15,9 @@ interface Asking {
   session: Session
 }
 
-/** Whose customer somebody becomes who registers: the mall's that led here, or the one that the app is made for. */
+/**
+ * The seller whose customer a registration makes: that of the mall that led here, or the one that the app is made for.
+ */
 export function joinedMall({ side, launch, session }: Asking): JoinedMall {
   const seller = side === 'Shop' ? visitedSeller(launch, session) : undefined
   const mid = seller?.mid || launch.text('mid') || settings.registerMid
@@ -23,7 +25,7 @@ export function joinedMall({ side, launch, session }: Asking): JoinedMall {
   return { mid, cid, staffId: launch.text('staffId') || linkedBy('TRstaffid', { mid, cid }) }
 }
 
-/** Who sent the link to this seller's mall. Another seller's people have no part in it. */
+/** Who sent the link to this seller's mall; "" when the last link was another seller's. */
 export function linkedBy(key: 'TRstaffid' | 'accountId', { mid, cid }: Seller): string {
   return (storage.get('TRshopParam') === linkSeller(mid, cid) && storage.get(key)) || ''
 }

@@ -13,8 +13,8 @@ export async function codeSent<Data>(
 }
 
 /**
- * Sends codes for a first step: `to` is all that was typed there. Whoever comes back to it and goes on keeps the code that
- * they have.
+ * Sends codes for a first step, where `to` is all that was typed. Going back to it and on again with the same input
+ * sends no second code.
  */
 export function useSentCode<Data>() {
   const last = useKeptValue('lastCode', (): { to: string; sentAt: number; data?: Data } => ({

@@ -3,7 +3,7 @@ import { madeAt } from '@/kit/session/historyEntry.ts'
 import { useEventListener } from '@/kit/page/listeners.ts'
 import { runStorage } from '@/kit/session/storage.ts'
 
-/** In a browser: who goes back from where a login has led isn't shown its steps again. */
+/** In a browser: closes a step of the login that somebody reaches by going back after the login is over. */
 export function skipWhenOver(view: View): void {
   if (view.inApp) return
   const isOver = () => Number(runStorage.get('loginOverAt') ?? 0) > madeAt(view)
