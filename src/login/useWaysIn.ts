@@ -45,7 +45,7 @@ export function useWaysIn(view: View, launch: LaunchReader, session: Session) {
     if (!isReviewed || !(await waiting.until(noLogin(view)))) isGuestBusy.value = false
   }
 
-  /** Opens the open mall; in a browser in place of this page, though it may stand on another host. */
+  /** Opens the open mall. It may stand on another host: a browser leaves this page for it. */
   function openMall() {
     const query = new URLSearchParams({ mid: guestMid, cid: view.inApp ? guestMid : mall.cid })
     const address = `${session.shareURL}?${query}`

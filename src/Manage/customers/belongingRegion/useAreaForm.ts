@@ -23,7 +23,7 @@ export function useAreaForm(place: () => AreaPlace | undefined, list?: Edited<re
   const { form, hasInput, save, forget } = useRecordForm(area, {
     name: 'area',
     missing: '没有找到这个区域，可能已被删除',
-    // The parent is part of the form: two areas may share a name, and `find` looks below the right one.
+    // `find` needs the parent as well: areas below different ones may share a name.
     read: (known) => {
       const { ParentId = '', LevelNum = 1 } = place() ?? {}
       return { AreaName: known?.Name ?? '', ParentId, LevelNum }

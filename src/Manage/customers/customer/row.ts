@@ -112,7 +112,7 @@ export const hasPlace = ({ Latitude, Longitude, Address1 }: CustomerListItem): b
 /** The visit page of a customer: its latest plan, or a new visit. */
 export function visitLaunch({ Id, LastPlanId }: CustomerListItem) {
   const hasPlan = !!LastPlanId && !['0', 'null'].includes(String(LastPlanId))
-  // If the plan is deleted meanwhile, the visit is saved without one.
+  // The latest plan may be deleted by now: then the visit is saved without it.
   return hasPlan
     ? { type: 'visit', visitId: LastPlanId, customerId: Id }
     : { type: 'customer', customerId: Id }

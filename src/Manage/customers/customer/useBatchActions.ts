@@ -29,7 +29,7 @@ export function useBatchActions(batch: Batch) {
   const { view } = usePage()
   const isChoosingDealer = shallowRef(false)
 
-  /** Reports the result, and reloads the list. */
+  /** Reports the result, and reloads the list unless the action failed. */
   async function finish(reply: RestReply<AssignmentResult[]>, title: string, doubt = unsure) {
     const { Result, Message, BizData } = reply
     if (!Result && !isLost(reply)) return toast(Message || '操作失败，请稍后重试')

@@ -76,7 +76,7 @@ export function useNewCustomer() {
       phonePlace.value = change
       Object.assign(form.value, change)
     })
-  // The phone's location doesn't replace what is typed before it is found.
+  // Locates the phone while the form is filled in. What was typed meanwhile isn't replaced.
   let locating: Promise<unknown> | undefined
   if (view.inApp && knowsTrade(session))
     locating = findPlace((change) => (phonePlace.value = located.value = change))

@@ -23,7 +23,7 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
   const own = useRecordForm(record, {
     ...customerShape,
     read: (known) => customerFormOf(known ?? {}, session),
-    // Not in the stored record, so a lost answer isn't checked by them.
+    // The stored record has neither: after a lost answer they can't be compared with it.
     unsaid: { Location: true, found: true },
     missing: '没有找到这个客户',
   })

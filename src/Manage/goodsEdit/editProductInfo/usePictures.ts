@@ -23,7 +23,7 @@ const tileOf = ({ IdStr, ImgWebUrl }: StoredPicture): PictureTile => ({ id: IdSt
 
 interface Arranged {
   tiles: readonly PictureTile[]
-  /** The platform's pictures at that time, to tell what others have changed since. */
+  /** The platform's pictures when `tiles` was last changed, to tell what others have changed since. */
   before: readonly PictureTile[]
   /** How many were chosen so far. */
   read: number

@@ -30,7 +30,7 @@ interface NewSign {
   Name: string
   /** Of a category: the one above it. */
   ParentId: string
-  /** How many entries there had that name before. */
+  /** How many entries below the same parent had this name before it was added. */
   before: number
 }
 

@@ -52,7 +52,7 @@ export function useDecisions({ orderid: orderId, order, show }: EditedOrder) {
     return reply.Result
   }
 
-  /** Returns a check for after the questions: false if somebody has changed the order meanwhile. */
+  /** Returns a check to run once the user has confirmed: false if somebody has changed the order meanwhile. */
   function noteOrder(verb: string) {
     const terms = () => order.value && termsOf(order.value)
     const isAsRead = staleCheck(order, terms, `订单已被修改，请核对后再${verb}`)

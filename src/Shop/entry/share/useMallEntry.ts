@@ -224,7 +224,7 @@ async function mayLeaveAccount(): Promise<boolean> {
   })
 }
 
-/** Names distributors and their customers by the account of their WeChat user at this seller. */
+/** Stores the WeChat user's login name as the account of a distributor or a distributor's customer. */
 function nameCustomer({ loginName, role = '' }: WeixAccount & { role?: string }): void {
   const customer = storage.get('customerInfo')
   if (!customer || !loginName || !distributionRoles.includes(role)) return

@@ -52,7 +52,7 @@ export function useDistributorForm() {
     const state = former.ReturnObj?.State
     const isAgreed = state === 1
     if ((member && member.BizData) || (isAgreed && !isGuest)) isMember.value = true
-    // The result page also lets a visitor apply for somebody else.
+    // Shows the former application. From there a visitor can also apply for somebody else.
     else if (state === 0 || isAgreed) await showResult(former.ReturnObj?.IdStr)
     else isOpen.value = true
   }
