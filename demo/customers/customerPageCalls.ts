@@ -22,7 +22,7 @@ import { cardOf } from './crm.ts'
 export function serveCustomerPage(platform: Platform, state: State): void {
   const { account, customer, manufacturer, user } = rights(state)
 
-  /** Whoever may not use a control may not do without it either. */
+  /** Refuses accounts that aren't allowed to use this control of the client. */
   function may(asker: Account, control: string): Account {
     if (state.restrictions.get(asker.Id)?.includes(control)) throw new Refusal('没有该操作权限')
     return asker

@@ -42,7 +42,7 @@ export const startingStock: ReadonlyMap<string, number> = new Map(
 export const findFamily = (id: string): Family | undefined => familyById.get(id)
 export const findProduct = (id: string): Product | undefined => productById.get(id)
 
-/** Takes back one edit each. */
+/** Functions that take back one edit each. */
 const undo: (() => void)[] = []
 
 /** Changes a product, a family or a name as their seller does. */
@@ -53,7 +53,7 @@ export function editGoods<Goods extends object>(goods: Goods, changes: Partial<G
   words.clear()
 }
 
-/** For lists of names that are about to change. */
+/** Lets `restoreGoods` undo the changes that are about to be made to a list of names. */
 export function rememberList<Item>(list: Item[]): Item[] {
   const former = [...list]
   undo.push(() => list.splice(0, list.length, ...former))
@@ -81,7 +81,7 @@ export function removeProduct(product: Product): void {
   undo.push(() => allFamilies.splice(place, 0, family))
 }
 
-/** Another platform starts with the goods as they are written down. */
+/** Undoes all edits: another platform starts with the goods as they are written down. */
 export function restoreGoods(): void {
   while (undo.length) undo.pop()!()
   words.clear()
@@ -176,7 +176,6 @@ export function isReleased(
   return productsFor(family, new Map(choice).set(group, value.id)).length > 0
 }
 
-/** Sellers earn something on what nobody has written down. */
 /** Some goods are a dealer's own. */
 const dealersGoods: Record<string, string> = { '10035': '3002', '10046': '3002' }
 export const ownerOf = ({ id, manufacturer }: Family): string => dealersGoods[id] ?? manufacturer
@@ -188,6 +187,7 @@ export function isOthersGoods(family: Family, { Type, ParentId, ManufacturersId 
 }
 type Asker = { Type: number; ParentId: string; ManufacturersId: string }
 
+/** What a product costs its seller: less than its price, where nobody has written it down. */
 export const costOf = ({ costPrice, price }: Product): number => costPrice ?? Math.round(price * 62) / 100
 
 export const specText = (product: Product): string => product.values.map((value) => value.name).join(' ')

@@ -14,7 +14,7 @@ export type Shelf = ReturnType<typeof shelfFor>
 /** Goods as one customer sees them at this moment. */
 export function shelfFor(state: State, { Id }: Manufacturer, customer?: Customer) {
   const terms = termsOf(state, customer)
-  /** What others would save at least. */
+  /** What the cheapest card leaves of a price: customers without a card see what they would pay with it. */
   const offered = cardsOnSale(Id)[0]?.Discount
   const presells = new Map<string, PresellNow | undefined>()
   const inCart = new Map<string, number>()

@@ -27,11 +27,11 @@ export interface Placed {
 
 export const roomWidth = 1000
 
-/** Where something new is put, as the room is in sight. */
+/** Where new goods are put, and how large: it depends on which part of the room is in sight. */
 export interface Place {
   pic_left: number
   pic_top: number
-  /** Its longest side. */
+  /** The longest side of the goods. */
   pic_initSize: number
 }
 

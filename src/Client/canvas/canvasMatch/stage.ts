@@ -16,9 +16,9 @@ const mostSize = 2 * roomWidth
 const mostNearness = 4
 
 interface Listeners {
-  /** Undefined: a tap beside all goods. */
+  /** Hears which goods were tapped; undefined for a tap beside them. */
   select: (key: number | undefined) => void
-  /** It was moved, turned or made larger. */
+  /** Hears where goods are after they were moved, turned or resized. */
   change: (key: number, place: Pick<Placed, 'x' | 'y' | 'width' | 'angle'>) => void
 }
 
@@ -92,7 +92,7 @@ export class SceneStage {
     this.look(pic_left, pic_top, nearness)
   }
 
-  /** Undefined: a white room of the screen's form. Answers how high it is. */
+  /** Shows a room; without a picture a white one of the screen's form. Answers its height. */
   furnish(picture: Drawn | undefined): number {
     const form: Size = picture ?? this.stage.size()
     this.roomHeight = (roomWidth * form.height) / form.width
@@ -114,7 +114,7 @@ export class SceneStage {
     this.handles.nodes(chosen ? [chosen] : [])
   }
 
-  /** The middle of what is in sight. */
+  /** Where new goods go: the middle of what is in sight. */
   place(): Place {
     const { width, height } = this.stage.size()
     const zoom = this.room.scaleX()
@@ -167,7 +167,7 @@ export class SceneStage {
     this.listeners.change(key, { x: node.x(), y: node.y(), width, angle: node.rotation() })
   }
 
-  /** With it the room fills the screen. */
+  /** The zoom at which the room fills the screen. */
   private fullZoom(): number {
     const { width, height } = this.stage.size()
     return Math.max(width / roomWidth, height / this.roomHeight)

@@ -37,7 +37,7 @@ export function useComposition() {
     placed.value = left.placed
     selected.value = left.selected
   }
-  // Who comes back without a login goes on here.
+  // Back without a login the goods are still here: the copy that was kept for after it goes.
   useShownAgain(() => void resumeState.take('scene'))
   const room = shallowRef<Drawn>()
   const pictures = shallowRef<ReadonlyMap<string, Drawn>>(new Map())
@@ -51,14 +51,14 @@ export function useComposition() {
     }),
   )
 
-  /** Undefined when not even a stand-in could be had. */
+  /** Loads a product's picture; undefined when not even the placeholder loads. */
   async function pictureOf(src: string): Promise<Drawn | undefined> {
     const picture = pictures.value.get(src) ?? (await loadProduct(src).catch(() => undefined))
     if (picture) pictures.value = new Map(pictures.value).set(src, picture)
     return picture
   }
 
-  /** False when its picture can't be had: the former room stays. */
+  /** Shows another room. False when its picture doesn't load: the former room stays. */
   async function setRoom(address: string): Promise<boolean> {
     const turn = ++newestRoom
     const picture = await loadRoom(address).catch(() => undefined)
@@ -77,7 +77,7 @@ export function useComposition() {
     const turn = ++newestRoom
     const { dbkey, SystemUserId: systemUserId } = session
     const { data, failed } = await GetDefaultSceneNew({ dbkey, systemUserId })
-    // Another one was chosen meanwhile.
+    // Another room was chosen meanwhile.
     if (turn !== newestRoom) return
     if (failed) toast('刷新重试！')
     else if (data?.ImgWebUrlM) await restore(data.ImgWebUrlM)
@@ -87,7 +87,7 @@ export function useComposition() {
     placed.value = placed.value.map((one) => (one.key === key ? { ...one, ...changes } : one))
   }
 
-  /** As it was left, or with the account's room. */
+  /** Loads the room as it was left, or else the account's usual one. */
   function begin(): Promise<void> {
     for (const { src } of placed.value) void pictureOf(src)
     const { canvasSceneMap } = scene.value
@@ -101,7 +101,7 @@ export function useComposition() {
     room,
     goods,
     placed,
-    /** How many there are, with those whose pictures are on their way. */
+    /** Number of goods, with those whose pictures are still loading. */
     count: computed(() => placed.value.length),
     selected,
     chosen,
@@ -127,17 +127,17 @@ export function useComposition() {
     cut(one: Placed, cut: Cut): void {
       change(one.key, withCut(one, cut))
     },
-    /** For a visitor who logs in now: it stands here again afterwards. */
+    /** Keeps the room and its goods while a visitor logs in, to show them again afterwards. */
     keepForLogin(): void {
       const { canvasSceneMap } = scene.value
       resumeState.keep('scene', { canvasSceneMap, placed: placed.value, selected: selected.value })
     },
-    /** Another room may be lower. */
+    /** Moves goods back into sight when another room is lower. */
     keepWithin(roomHeight: number): void {
       const within = placed.value.map((one) => withinRoom(one, roomHeight))
       if (within.some((one, index) => one !== placed.value[index])) placed.value = within
     },
-    /** Everything from the start. */
+    /** Removes all goods, and loads the account's usual room. */
     async startOver(): Promise<void> {
       placed.value = []
       selected.value = undefined

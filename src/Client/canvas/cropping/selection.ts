@@ -56,13 +56,13 @@ export const startPoint = ({ x, y }: Point, width: number, height: number): Poin
   y: Math.min(height, Math.max(0, y)),
 })
 
-/** A finger may leave the picture while it drags. */
+/** Keeps the point of a dragging finger within the picture. */
 export const movePoint = ({ x, y }: Point, width: number, height: number): Point => ({
   x: x >= width ? width - 4 : Math.max(0, x),
   y: Math.min(height, Math.max(0, y)),
 })
 
-/** The edges of the picture outweigh the least size. */
+/** Moves or resizes the selection. It never leaves the picture, even if that makes it smaller than `leastSide`. */
 export function dragged(
   selection: Selection,
   area: number,

@@ -35,14 +35,14 @@ export function useCategoryChoice(nodes: () => CategoryNode[], categoryIdPage: s
     chips,
     unfolded: computed(() => chosen.value.unfolded),
     categoryId: computed(() => (chip.value ?? second.value ?? first.value)?.id ?? ''),
-    /** Before its goods are asked for. */
+    /** Chooses the category that the page is opened for, without calling `changed`. */
     preselect: (id: string) => void (chosen.value = preselected(id)),
     chooseFirst(category: CategoryNode | undefined): void {
       if (!category) return choose({ first: '', second: '', chip: '' })
       const { id } = category
       choose({ first: id, second: '', chip: '', unfolded: chosen.value.unfolded === id ? '' : id })
     },
-    /** Its first-level category is unfolded, and may have lost the choice to "全部商品". */
+    /** Chooses a category below the unfolded one, from which "全部商品" may have taken the choice. */
     chooseSecond: ({ id }: CategoryNode) => choose({ first: chosen.value.unfolded, second: id, chip: '' }),
     chooseChip: (id: string) => choose({ chip: id }),
   }

@@ -106,7 +106,7 @@ export function useReceiptPhotos(bussessId: string, stored: () => readonly Recei
     added.value = added.value.filter((one) => one !== photo)
   }
 
-  /** Those that were sent before a failure aren't sent again. */
+  /** Sends the new photos. After a failure, those that have arrived aren't sent again. */
   const send = (): Promise<Settled> =>
     uploads.send(waiting.value, (sent) => {
       added.value = added.value.map((one) => (one.upload === sent ? { ...one, upload: undefined } : one))

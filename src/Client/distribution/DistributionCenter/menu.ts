@@ -18,5 +18,5 @@ const ofTeam: readonly MineEntry[] = [
   { text: '团队招募', icon: Megaphone },
 ]
 
-/** The one without a page invites people to the team. */
+/** The distribution centre's menu. "团队招募" has no page: it invites people to the team. */
 export const centreEntries = (hasTeam: boolean): readonly MineEntry[] => (hasTeam ? [...own, ...ofTeam] : own)

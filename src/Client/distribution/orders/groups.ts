@@ -8,7 +8,7 @@ export type IncomeGroup =
 interface Group {
   title: string
   SettleState: DistributionSettleState
-  /** Its days can't be chosen. */
+  /** Only today's orders: there is no time to choose. */
   isOfToday?: true
 }
 

@@ -4,9 +4,9 @@ import { useGoodsRows } from '@/shared/goodsList/useGoodsRows.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 interface PromotedOptions {
-  /** By this their own page knows that a distributor opens it. */
+  /** Tells the product's own page that a distributor opens it. */
   from: 'disCenterList' | 'disMoreProductList'
-  /** Only so many, in place of the whole list. */
+  /** Shows only so many goods, not the whole list. */
   most?: number
 }
 

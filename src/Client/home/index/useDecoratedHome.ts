@@ -50,7 +50,7 @@ export function useDecoratedHome(scroller: () => HTMLElement | null | undefined)
     return hasAnswered
   }
 
-  /** The same page as it is now. The home stays open for days, and may be decorated anew meanwhile. */
+  /** Loads the shown page again: the home stays open for days, and may be decorated anew meanwhile. */
   async function refresh(): Promise<void> {
     await getFloorPageList()
     await (active.value?.IdStr === shownPage ? floors.refresh() : showActive())
@@ -68,7 +68,7 @@ export function useDecoratedHome(scroller: () => HTMLElement | null | undefined)
     void showActive()
   }
 
-  /** The marks of what is in the cart, once someone can see them. */
+  /** The cart has changed: the goods get their new marks once the home is in sight. */
   const isOutdated = shallowRef(false)
   function refreshMarks(): void {
     isOutdated.value = false

@@ -12,7 +12,7 @@ export function useHomePlace(scroller: () => HTMLElement | null | undefined) {
   return {
     formerPage,
     keepPage: (page: string) => (place.value = { ...place.value, page }),
-    /** For when the floors stand; who has moved on meanwhile stays there. */
+    /** Scrolls to the former place, once the floors are there. Whoever has scrolled meanwhile stays where they are. */
     comeBack(): void {
       const content = scroller()
       if (content?.scrollTop === 0) content.scrollTop = top

@@ -23,7 +23,7 @@ export function useStartNotices() {
   const system = useSystemNotice()
   const untilSeen = useUntilVisible()
 
-  /** Data that opening the account still needs come first, and end the chain. */
+  /** Asks for data that the account's review still needs. If it does, no other notice follows. */
   async function askForAccountData(): Promise<void> {
     const { ParentmanufacturersId: mid, manufacturersId, customerId } = session
     if (session.IsCustomerPemba && manufacturersId === mid) {

@@ -14,13 +14,13 @@ export function useFormerCard() {
   async function lookUp(): Promise<void> {
     const sent = findSentCard(session)
     if (!sent) {
-      // Another view or tab may have learned of it meanwhile.
+      // The payment's note is gone: another view or tab has learned what became of it.
       if (former.value?.fate !== 'paid') former.value = undefined
       return
     }
     const { Result, failed } = await askBoughtCard(session, sent.paymentNo)
     const { paymentNo, money } = sent
-    // An error of the server's holds nobody up: it may come of a payment that was given up.
+    // After a server error the customer can pay: a payment that was given up may have caused it.
     const isUnknown = failed && failed !== 'server'
     former.value = { paymentNo, money, fate: Result ? 'paid' : isUnknown ? 'unknown' : 'unbooked' }
   }

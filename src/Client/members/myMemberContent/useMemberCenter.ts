@@ -16,7 +16,7 @@ export function useMemberCenter() {
   )
   useShownAgain(center.renew)
 
-  /** Also on the way back from the payment, in a browser. */
+  /** The chosen card and period. In a browser they are kept for the way back from the payment. */
   const choice = useKeptValue<CardChoice>('choice', () => ({}))
   const card = computed(() => {
     const cards = center.value?.CardList ?? []
@@ -38,7 +38,7 @@ export function useMemberCenter() {
     { once: true },
   )
 
-  /** Whoever held the card before, renews it. */
+  /** The customer holds the chosen card already, and renews it. */
   const isRenewal = computed(
     () => center.value?.IsMember === true && card.value?.CardIdStr === center.value.CardIdStr,
   )

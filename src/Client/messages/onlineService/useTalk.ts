@@ -35,7 +35,7 @@ export function useTalk(TalkId: string) {
 
   let isAsking = false
   async function listen() {
-    // On a slow network the next question would overtake the answer, time after time.
+    // One request at a time: on a slow network each would replace the one before, and none be answered.
     if (isAsking || newest.state === 'loading' || !view.visible.value) return
     isAsking = true
     await newest.renew()

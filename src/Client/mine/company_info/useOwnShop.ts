@@ -22,7 +22,7 @@ export function useOwnShop() {
   async function saveRemark(Remark: string): Promise<boolean> {
     form.value.Remark = Remark
     const isSaved = await save(
-      // What goes with it is sent as it is by now.
+      // The call takes the shop's other fields too: they go as the platform has them now.
       (fields) => UpdateCustomerJson({ paramJson: shopChange(session, { ...shop.value, ...fields }) }),
       { failure: '保存失败' },
     )

@@ -32,7 +32,7 @@ export function useMerchantApplication() {
   const top = session.ParentmanufacturersId || settings.appUpdateMid
   const cards = useKeptValue<Partial<Record<CardSide, CardPicture>>>('cards', () => ({}), { typed: true })
 
-  /** The application and its pictures are known by it, in each try to send them, also after a reload. */
+  /** The application's id: the same for each try to send it and its pictures, also after a reload. */
   const own = useKeptValue('id', () => ({ id: '' }), { typed: true })
   let asked: Promise<string> | undefined
   async function askId(): Promise<string> {

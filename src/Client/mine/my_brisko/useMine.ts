@@ -18,7 +18,7 @@ export function useMine() {
   const { view, session } = usePage()
   const profile = useProfile()
   const memberInfo = shallowRef<MemberMineInfo>()
-  /** Its place is kept, so that nothing moves under a finger when it arrives. */
+  /** The member block is still loading: its place is kept, so that nothing moves under a finger. */
   const isMemberAwaited = shallowRef(session.IsMemberCard)
   const counts = shallowRef<Partial<Record<string, number>>>({})
   const kefuMsgSum = useKefuCount()
@@ -38,7 +38,7 @@ export function useMine() {
   async function offerMerchants() {
     const { ParentmanufacturersId: top, manufacturersId, IsDeliver } = session
     if (!view.inApp || !IsDeliver || manufacturersId !== top) return
-    // The stores' reviewers don't see it.
+    // Not offered while an app store reviews the app.
     canJoinAsMerchant.value = (await isStoreReviewing(top)) === false
   }
 

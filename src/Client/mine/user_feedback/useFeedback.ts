@@ -59,7 +59,7 @@ export function useFeedback() {
     return { src: `data:image/jpeg;base64,${data}`, isStored: false }
   }
 
-  /** Under the old id the platform may have it already, so that the others go anew as well. */
+  /** Deletes a picture. The platform may have it already, so the others are sent again under a new id. */
   function deleteImage(index: number): void {
     forget()
     imagesList.value = imagesList.value

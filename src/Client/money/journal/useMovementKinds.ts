@@ -10,8 +10,8 @@ const nameOf = ({ PaymentNo, CreateTimeStr, Money }: PaymentRecord) =>
   [PaymentNo, CreateTimeStr, Money].join()
 
 /**
- * What moved the deposit isn't in its rows: the tab that has them tells it. All tabs load with the page, the newest rows
- * first; for older ones among "全部" the others are read as far back.
+ * Finds the kind of each movement of the deposit. Rows don't name it: it is that of the tab which lists them. So all
+ * tabs load with the page, and for older rows of "全部" the others are read as far back.
  */
 export function useMovementKinds(
   load: (tab: number, page: number, filter: PaymentFilter) => Promise<object>,
@@ -31,7 +31,7 @@ export function useMovementKinds(
     const known = reached.get(filter) ?? new Map<number, { page: number; time: string }>()
     reached.set(filter, known)
     const time = rows.at(-1)?.CreateTimeStr ?? ''
-    // Pulled down, it may have newer rows than the others.
+    // After a refresh "全部" may have newer rows than the other tabs: they load anew.
     const isNewer = !tab && page === 1 && known.has(0) && rows.some((row) => !kindOf(row))
     if (tab) for (const row of rows) kinds.set(nameOf(row), kindNames[tab] ?? '')
     if (page > (known.get(tab)?.page ?? 0)) known.set(tab, { page, time: rows.length < 20 ? '' : time })
@@ -47,7 +47,7 @@ export function useMovementKinds(
       const last = reached.get(filter)?.get(tab)
       const isFarEnough = last ? !last.time || last.time < time : !missing.has(tab)
       const page = last?.page ?? 0
-      // One that can't be read isn't asked for again and again.
+      // Stops where a page didn't load, or it would be asked for again and again.
       if (isFarEnough || page === before) return
       before = page
       await load(tab, page + 1, filter)

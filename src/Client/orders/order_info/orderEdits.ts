@@ -28,7 +28,7 @@ export interface OrderEdits {
   invoice: CustomerInvoice | null
   /** With their remarks and lamp positions. */
   lines: OrderLine[]
-  /** Only one that was chosen anew. */
+  /** Only set when another store was chosen. */
   store: OrderStore | undefined
 }
 
@@ -49,7 +49,7 @@ export function editsOf(order?: OrderDetail): OrderEdits {
   }
 }
 
-/** In which rows of the page it stands, and what tells one choice from another. */
+/** Labels of the fields that can be changed, and how two values of one are compared. */
 export const orderShape: Shape<OrderEdits> = {
   rows: {
     address: '收货地址',
@@ -63,7 +63,7 @@ export const orderShape: Shape<OrderEdits> = {
   },
   tells: {
     delivery: (method) => method?.IdStr,
-    // The order's record of a title needn't be word for word that of the customer's list.
+    // Invoice titles are compared by id: the order's copy needn't be word for word that of the customer's list.
     invoice: (title) => title?.InvoiceIdStr,
   },
   lists: {
@@ -86,8 +86,8 @@ const listText = (list: object[]): string => (list.length ? JSON.stringify(list)
 const longest = 7500
 
 /**
- * The whole form is sent each time, with what is said about each line: what wasn't changed goes as it came. Of an order
- * with so many lines that no server would take it, those alone that were changed.
+ * Makes the request that saves an order's changes: the whole form, with the texts of every line. Where that would be
+ * too long, only the lines with changed texts go.
  */
 export function updateRequest(
   orderId: string,
@@ -98,7 +98,7 @@ export function updateRequest(
   const saved = editsOf(order)
   const isMoved = changedNames(orderShape, saved, edits).includes('address')
   const ordered = edits.lines.filter(({ IsGift }) => !IsGift)
-  /** The platform knows lines by their product, which may stand there twice. */
+  /** Lines with changed texts, and all others of their products: the platform knows lines by product. */
   function changed(field: LineText): OrderLine[] {
     const isChanged = (line: OrderLine) =>
       (line[field] ?? '') !== (sameLine(saved.lines, line)?.[field] ?? '')

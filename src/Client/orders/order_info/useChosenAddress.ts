@@ -10,7 +10,7 @@ import { usePage } from '@/kit/session/usePage.ts'
 /** Hears which address was chosen for an order, and hands it on once it has come. */
 export function useChosenAddress(orderid: string, take: (address: OrderAddress) => void) {
   const { view, session, launch } = usePage()
-  /** The one that hasn't come yet, for a page that is loaded again meanwhile. */
+  /** Keeps the id of an address that is still loading, for a reload of the page. */
   const kept = viewStorage(view.id)
   const isLoading = shallowRef(false)
   let loading: Promise<boolean> | undefined
@@ -22,7 +22,7 @@ export function useChosenAddress(orderid: string, take: (address: OrderAddress) 
     loading = load(addssId)
   }
 
-  /** False when it can't be had. */
+  /** Loads an address, and hands it on. False when it can't be had. */
   async function load(addssId: string): Promise<boolean> {
     const { data } = await Getaddress({ addssId, dbkey: session.dbkey })
     if (kept.get('selectClientAddress') !== addssId) return settled()

@@ -61,14 +61,14 @@ export function useSaveOrder(
   }
 
   async function askAndCancel(): Promise<void> {
-    // The platform may hear only now that the order is paid.
+    // A payment was sent: the platform may have booked it by now.
     if (findSentPayment(session.customerId, orderid)) await waitFor(order.renew())
     if (!order.value || !changeable(order.value).cancel) return toast('订单状态已变化，请核对')
     const question = { title: '提示', confirm: '取消订单', cancel: '再想想' }
     if (await confirm(`${moneyOnItsWay()}确定取消这笔订单吗？`, question)) await waitFor(sendCancel())
   }
 
-  /** What the customer would have to ask the seller for. */
+  /** Warns of money that the seller hasn't confirmed: after cancelling, the customer has to ask for it. */
   function moneyOnItsWay(): string {
     if (announced.value)
       return `您已为这笔订单登记了¥${numFixed(announced.value)}的付款，卖家还没有确认。取消后请联系卖家退款。`
@@ -88,7 +88,7 @@ export function useSaveOrder(
       for (const id of view.list()) view.fire(id, 'orderVoided', { orderid })
       editing.forget()
     }
-    // Also after a refusal: the order may have moved on, or the answer got lost. Nobody waits to try again.
+    // Also after a refusal: the order may have changed. Not awaited, so that the customer can try again at once.
     void order.renew()
   }
 

@@ -21,7 +21,7 @@ export function useHouseChoice(house: () => WholeHouseDetail | undefined) {
     }
   }
 
-  /** What stands there is meant, also where nobody tapped: no other scheme takes its place from now on. */
+  /** Fixes the schemes that are shown, also where nobody tapped one: from now on no other takes their place. */
   function settle(): void {
     for (const area of house()?.ProductAreaList ?? []) {
       const scheme = area.PackageList?.[schemeIn(area, choice.value)]

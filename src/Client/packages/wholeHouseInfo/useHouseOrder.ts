@@ -22,7 +22,7 @@ export function useHouseOrder(WId: string) {
   }
   const sending = new SentOnce<string, PlacedOrder>(look, sentOrder(customerId))
 
-  /** Another choice is another order; the same one keeps its id, by which the platform knows it again. */
+  /** The order's id: another try keeps it, so that the platform knows it again; another choice gets a new one. */
   let own = { content: '', id: '' }
   async function idFor(content: string): Promise<string> {
     if (!own.id || own.content !== content) own = { content, id: (await GetOrderId({})).data ?? '' }
@@ -56,7 +56,7 @@ export function useHouseOrder(WId: string) {
         return answer
       }),
     )
-    // An answer may say yes and no more.
+    // The answer may say yes without naming the order: then it is looked up.
     if (reply.Result && !placed) await waitFor(look(OrderId))
     if (!placed) {
       const refusal = reply.Result ? unsure : reply.Message

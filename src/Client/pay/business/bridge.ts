@@ -46,7 +46,7 @@ const handlers: Record<string, Handler> = {
   },
 
   async 'MicroPay.openURL'({ url }, { view, answer }) {
-    // Another app says nothing when it has opened.
+    // An app that has opened doesn't say so: without a failure in half a second it counts as open.
     const timer = setTimeout(() => answer(success), 500)
     if (await openOutside(text(url), view)) return
     clearTimeout(timer)

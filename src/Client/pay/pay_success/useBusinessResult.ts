@@ -14,7 +14,7 @@ export function useBusinessResult(orderId: string, money: string) {
   const { customerId, dbkey } = session
   const isFailed = shallowRef(false)
 
-  /** Its note stays: only the platform's own sum says that the money has been booked. */
+  /** Asks whether the payment was made. Its note stays: only the platform's own sum says that the money is booked. */
   async function isMade(): Promise<boolean | undefined> {
     const sent = orderId ? findSentPayment(customerId, orderId) : undefined
     if (sent?.by !== 'provider') return
@@ -24,7 +24,7 @@ export function useBusinessResult(orderId: string, money: string) {
 
   async function checkPayment(): Promise<void> {
     let made = await isMade()
-    // The provider may be a little late with its word.
+    // The provider may report a payment a few seconds late.
     for (let time = 0; made === false && !isFailed.value && time < 2; time++) {
       await new Promise((resolve) => setTimeout(resolve, 1500))
       made = await isMade()
@@ -33,7 +33,7 @@ export function useBusinessResult(orderId: string, money: string) {
   }
   void checkPayment()
 
-  /** Nobody pays twice because the word came later still, or because somebody else has paid meanwhile. */
+  /** Checks again before another payment: the first may have come late, or somebody else has paid meanwhile. */
   async function mayPay(): Promise<boolean> {
     await checkPayment()
     if (!isFailed.value) return false

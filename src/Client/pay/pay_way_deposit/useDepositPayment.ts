@@ -16,7 +16,7 @@ export function useDepositPayment(
 ) {
   const { view, session, side } = usePage()
   const { payId } = usePayId('confirmPayid', orderid)
-  /** Only the open mall takes vouchers for it. */
+  /** Only the open mall takes vouchers for payments from the deposit. */
   const hasVouchers = side === 'Shop'
   prepareResults(view)
   const isRefused = shallowRef(false)
@@ -62,6 +62,6 @@ export function useDepositPayment(
   return { pay, isRefused, voucherId: hasVouchers ? payId : undefined }
 }
 
-/** They hang on the record of that id, and there is one. */
+/** Adds the id under which vouchers were uploaded. One entry has it, since there is one record of that id. */
 const withVouchers = ([first, ...others]: PayListEntry[], PayId: string): PayListEntry[] =>
   first ? [{ ...first, PayId }, ...others] : []

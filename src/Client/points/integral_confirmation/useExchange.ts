@@ -13,7 +13,7 @@ export function useExchange(ProductId: string) {
   const idKey = `exchange.${ProductId}`
 
   let order: PointOrder | undefined
-  /** Where an exchange goes that turned out to be made. */
+  /** The address of an exchange that a former try had made after all. */
   let sentTo = ''
   const sending = new SentOnce<string, PointOrder>(
     async (orderId) => {
@@ -30,7 +30,7 @@ export function useExchange(ProductId: string) {
     sentTo = ''
   }
 
-  /** The same one for another try, also after a reload. */
+  /** The exchange's id: the same for another try, also after a reload. */
   async function orderId(): Promise<string> {
     const known = kept.get(idKey)
     if (known) return known
@@ -59,7 +59,7 @@ export function useExchange(ProductId: string) {
       return { Result: false, Message, orderId: OrderId }
     }
     kept.remove(idKey)
-    // A yes may say no more than that.
+    // The answer may say yes without the exchange's data: then they are asked for.
     order ??= (await GetPointOrderInfo({ orderId: OrderId })).BizData
     return { ...reply, orderId: OrderId, order, sentTo }
   }

@@ -46,7 +46,7 @@ export function presellSubmission(note?: PendingStore<SentPresell>) {
       async (former): Promise<RestReply<PlacedPresell>> => {
         found = undefined
         if (former && isSame(former.sent, sent)) return { Result: true, Message: '', BizData: former.placed }
-        // These lines are gone: the screen is older than that order.
+        // A former order has taken some of these lines: the screen is out of date.
         if (former && sharesLines(former.sent, sent)) {
           return refusal(`预售单${former.placed.OrderNo}已提交成功，请核对剩下的商品`)
         }
@@ -84,7 +84,7 @@ function sharesLines(one: SentPresell, other: SentPresell): boolean {
   return other.lines.some(({ IdStr }) => ids.has(IdStr))
 }
 
-/** The order that took these lines from the list. Only its answer would have named it: it is the newest of its size. */
+/** Finds the order that took these lines from the list: without its answer, the newest of its size. */
 async function findPlaced(lines: PresellCartLine[]): Promise<ListedPresellOrder | 'missing' | 'unknown'> {
   const list = await GetCartList({})
   if (!list.Result) return 'unknown'

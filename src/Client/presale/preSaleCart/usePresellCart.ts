@@ -40,14 +40,14 @@ export function usePresellCart() {
     })
     if (!reply.Result) {
       toast(reply.Message || '没有保存，请稍后重试')
-      // The screen was ahead of the list, which alone tells how it stands now.
+      // The screen showed the change already: the list tells how it really stands.
       return void reload()
     }
     view.fire(viewId('preSaleGoodsList'), 'pulldownRefreshGoods')
     if (change.OpType === PresellCartOpType.clear) void reload()
   })
 
-  /** It answers changes of this page too: what was asked for before the last of them is out of date. */
+  /** Reloads the list, and once more if something was changed meanwhile: the answer may be older than the change. */
   const loading = new InTurn<void>(async () => {
     let before: number
     do {
@@ -75,7 +75,7 @@ export function usePresellCart() {
   }
 
   function update(operation: Operation, line: PresellCartLine, now: Partial<PresellCartLine>): void {
-    // It may have changed since a popup opened for it.
+    // The line may have changed since a popup opened for it.
     const current = lines.value.find(({ IdStr }) => IdStr === line.IdStr)
     const changed = { ...(current ?? line), ...now }
     record.set(lines.value.map((one) => (one === current ? changed : one)))
@@ -90,7 +90,7 @@ export function usePresellCart() {
     isAllTicked: computed(() => lines.value.length > 0 && ticked.value.length === lines.value.length),
     reload,
     update,
-    /** A quantity that was deleted: the platform says what is wrong with that. Until then the line has none. */
+    /** Sends a deleted quantity, so that the platform says what is wrong with it. Until then the line has none. */
     sendEmpty(line: PresellCartLine): void {
       record.set(lines.value.map((one) => (one.IdStr === line.IdStr ? { ...one, UnitCount: 0 } : one)))
       send('count', line, '')

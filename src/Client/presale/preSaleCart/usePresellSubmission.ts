@@ -12,7 +12,7 @@ import type { usePresellCart } from './usePresellCart.ts'
 export function usePresellSubmission(
   cart: ReturnType<typeof usePresellCart>,
   remark: () => string,
-  /** The remark was for this order alone. */
+  /** Empties the remark once the order is made. */
   forgetRemark: () => void,
 ) {
   const { view, session, checkOwnAccount } = usePage()

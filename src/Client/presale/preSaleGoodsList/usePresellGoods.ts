@@ -34,7 +34,7 @@ export function usePresellGoods() {
     if (await basket.getCartNumber()) view.fire(viewId('preSaleCart'), 'preSaleCart')
   }
 
-  /** `isCounted`: the card itself knows how much of it was asked for. */
+  /** Updates how much of a product the presale list holds. `isCounted`: its card shows the right quantity already. */
   async function updateAddedQuantity(ProductId: string, isCounted = false): Promise<void> {
     const reply = await GetShopingAffiliationList({ ProductId })
     if (!reply.Result) return reply.failed ? undefined : toast(reply.Message)
@@ -42,7 +42,7 @@ export function usePresellGoods() {
     if (!row) return
     const CartCount = reply.BizData?.Count ?? 0
     if (specCount(row) || !CartCount) list.pager.change(row, { CartCount })
-    // How much of it was added elsewhere only the list of goods tells.
+    // A quantity that was changed elsewhere comes only with the list of goods.
     else if (!isCounted) await list.pager.renew()
   }
 
@@ -53,7 +53,7 @@ export function usePresellGoods() {
     if (!sending.waits()) void getCartNumber()
   })
 
-  /** The quantity box of a card: what it says is what the order is to have. */
+  /** Sets how much of a product the order is to have, as its card's quantity box says. */
   function setQuantity(product: ProductListItem, quantity: number): void {
     const { IdStr: ProductId, UnitIdStr: UnitId = '' } = product
     list.pager.change(product, { CartCount: quantity })

@@ -65,7 +65,7 @@ export function usePresellOrder(orderId: string) {
     missing: '没有找到这张预售单',
   })
   const { form } = editing
-  /** What was changed before the review came stays until it is given up. */
+  /** Until the review; after it only while there are changes that weren't saved or given up. */
   const canEdit = computed(() => !!record.value && (isOpen(record.value) || editing.hasInput.value))
   const content = computed(() => (canEdit.value ? form.value : contentOf(record.value)))
 
@@ -83,7 +83,7 @@ export function usePresellOrder(orderId: string) {
       { success: '修改成功', failure: '修改没有保存，请稍后重试' },
     )
     if (isSaved) view.fire(viewId('preSaleOrderList'), 'updateOrderList')
-    // It has its new total, or may have been reviewed in the meantime.
+    // The order has a new total, or may have been reviewed in the meantime.
     await record.renew()
   }
 
@@ -107,7 +107,7 @@ export function usePresellOrder(orderId: string) {
       if (lines.length) form.value.lines = lines
       else toast('商品不可以为空')
     },
-    /** False when the order is full. */
+    /** Whether more goods fit into the order; says so when they don't. */
     hasRoom(): boolean {
       const hasRoom = form.value.lines.length < mostPresellLines
       if (!hasRoom) toast(tooManyPresellLines)

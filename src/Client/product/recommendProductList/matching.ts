@@ -11,7 +11,7 @@ import { numCompare, numFixed, numSum } from '@/kit/format/decimal.ts'
 /** What the customer made of the page. */
 export interface MatchChoice {
   unitNumber: number
-  /** By the product that stood there at first. */
+  /** Changes of each row, by the id of the product that stood there at first. */
   changes: Record<string, Partial<PartMatchProduct>>
 }
 

@@ -44,7 +44,7 @@ export function useGuide({ scrollDown }: { scrollDown: () => void }) {
     entries.value = entries.value.map((entry) => (entry.id === former.id ? { ...next, id: entry.id } : entry))
   }
 
-  /** The guide may have come or gone: its buttons on other pages ask again. */
+  /** Makes other pages ask again whether there is a guide, to show or hide its button. */
   function tellShareSettings() {
     for (const page of ['index', 'ProductList_mobile']) view.fire(viewId(page), 'getShareSettingsClient')
   }

@@ -12,7 +12,7 @@ import { usePage } from '@/kit/session/usePage.ts'
 
 export type ShopTab = 'home' | 'products' | 'categories'
 
-/** Only homes show this one. */
+/** Template of the floor with category buttons: homes show it, shops don't. */
 const categoryButtons = 21
 
 /** A shop with its decoration, and which of its tabs is shown. A shop that has decorated nothing shows its goods. */
@@ -23,7 +23,7 @@ export function useShopHome(shopId: string) {
   const tab = useTab<ShopTab>('home')
   /** The place of the category that is shown: a reload finds it again, and each tap on the tab begins with the first. */
   const category = useTab(0, 'category')
-  /** How often somebody came to the goods. */
+  /** Counts visits to the tab with the goods: each loads them anew. */
   const visits = shallowRef(tab.value === 'products' ? 1 : 0)
 
   const mid = session.ParentmanufacturersId ?? ''
@@ -68,7 +68,7 @@ export function useShopHome(shopId: string) {
   const isBare = computed(() => floors.state === 'ready' && !floors.floors.length)
   watch(isBare, (isNow) => isNow && tab.value === 'home' && choose('products'))
 
-  // It may have been followed on its own page, and goods be in the cart.
+  // The shop may have been followed on its own page, and goods put into the cart.
   useShownAgain(() => {
     void shop.renew()
     void floors.refreshProducts()

@@ -13,7 +13,7 @@ export function useShopService() {
   const isOffered = shallowRef(true)
 
   async function askWhetherOffered(): Promise<void> {
-    // The stores' reviewers don't see the service.
+    // Not offered while an app store reviews the app.
     if (await isStoreReviewing(session.ParentmanufacturersId)) return void (isOffered.value = false)
     const { Result, ReturnObj2 } = await GetKefuNotReadMsgCount({
       dbkey: session.dbkey,
