@@ -47,7 +47,7 @@ export function useAddressList(customerId: string) {
     if (Result || addresses.value !== marked) return
     addresses.set(former)
     toast(Message || '设置失败，请稍后重试')
-    // `set` has discarded any answer that was still on its way.
+    // Loads the list again: `set` has dropped any load that was under way.
     await addresses.renew()
   }
 

@@ -102,7 +102,7 @@ export function useOrderAddress(
     if (!address.value) await (checking = check())
   }
 
-  /** For a tap on the address: loads one again that failed to load. True when that is all the tap has to do. */
+  /** Retries an address that failed to load. True when it came or is still loading: a tap needn't open the choice. */
   async function hasCome(): Promise<boolean> {
     if (!hasFailed.value) return false
     if (isWaiting.value) return true

@@ -62,7 +62,7 @@ export function addToCart(owner: CartOwner, goods: Goods) {
     : InsertCartContainsLiveProduct({ ...line, sysUserId, isSupplier: false, liveId: '' })
 }
 
-/** Adds to the cart from the open mall's second home. */
+/** Adds to the cart from the page `Shop/index2`, which has a call of its own. */
 export const addFromSecondHome: typeof addToCart = (owner, goods) => InsertCart(newLine(owner, goods))
 
 /** Sets the quantity of a line. */

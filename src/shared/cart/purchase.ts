@@ -56,7 +56,7 @@ export function useOrdersPurchase(orderId: string): void {
   const view = useView()
   own(view)
   useShownAgain(() => own(view))
-  // Goes on with the same purchase, unless that is over: a browser's "forward" leads there too.
+  // After a reload the purchase goes on. One that is over starts anew: a browser's "forward" leads back to its page.
   if (marks().get('orderid') === orderId && !isPurchaseOver()) return
   beginPurchase(view)
   forget()

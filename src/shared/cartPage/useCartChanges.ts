@@ -43,7 +43,7 @@ export function useCartChanges({ owner, rows, changes, renew, drop }: CartList) 
     const isKnown = await waitFor(renew())
     cartChanged(view)
     if (!isKnown) return toast(unsure)
-    // Lines that are left weren't deleted, whatever the answers say.
+    // The reloaded cart tells whether everything was deleted: a reply may have got lost.
     if (rows.value.length) {
       return toast(replies.find(({ Result }) => !Result)?.Message || `${title}没有清空，请稍后重试`)
     }

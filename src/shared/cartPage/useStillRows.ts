@@ -1,8 +1,8 @@
 import { nextTick, watch, type WatchSource } from 'vue'
 
 /**
- * Keeps the rows in sight in place when others come in above them. Some browsers do that themselves, Safari doesn't. At
- * the top of the list new rows are to be seen.
+ * Scroll anchoring, which Safari lacks: the visible rows stay in place when others are inserted above them. At the top
+ * of the list the new rows show.
  */
 export function useStillRows(scroller: () => HTMLElement | null | undefined, rows: WatchSource): void {
   watch(rows, async () => {

@@ -17,7 +17,7 @@ export type OrderOnScreen = Partial<
     }
 >
 
-/** The row in which each value stands. Coupon and points have none: the order itself has spent them. */
+/** What the message about changes calls each value. Coupon and points aren't named: the placed order has spent them. */
 const rows: Record<keyof OrderOnScreen, string> = {
   addressId: '收货地址',
   goods: '商品数量或备注',

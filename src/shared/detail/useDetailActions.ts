@@ -33,7 +33,7 @@ export function useDetailActions(
   const buying = useBuying(goods, {
     onAdded: (_productId, line) => onAdded(line),
     toConfirmation: () => ({
-      // The order's origin no longer counts once the page of matching goods was opened.
+      // Says where the product was opened from, unless the page of matching goods was opened since.
       isSalePress:
         (goods.matches.wasOpened ? '' : isSalePress) || (goods.product?.IsSalesPresell ? 'productlist' : ''),
       promotionMainId: activeId,
@@ -76,7 +76,7 @@ export function useDetailActions(
     openHome: () => openTab(view, 'defaultTab'),
     openCategories: () => openTab(view, 'Product'),
     kefu,
-    /** Shows the product in a room of its own: one that is being furnished stays as it is. */
+    /** Opens the room designer with this product. Each product has its own view, so other designs stay as they are. */
     async tryInRoom(): Promise<void> {
       const { IdStr: Pid, Name, SceneImgUrl, ProductImgList } = goods.product ?? {}
       if (!Pid) return

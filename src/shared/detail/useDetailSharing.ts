@@ -9,7 +9,7 @@ import type { Detail } from './useDetail.ts'
 export function useDetailSharing(detail: Detail, product: () => ProductDetail | undefined) {
   const { view, session, side } = usePage()
   const shown = shallowRef(false)
-  /** In a browser the mall's pages are shared by its own menu, which can't name the distributor. */
+  /** The open mall has no share button in a browser, whose own menu will do, unless a distributor is to be named. */
   const hasWay = side !== 'Shop' || view.inApp || detail.isPromoted
   const isMember = !!detail.side.hasSharing && hasWay && session.SystemUserId !== undefined
   const sharing = isMember ? useSharing() : undefined

@@ -24,12 +24,12 @@ export async function withPermission({ title, type, callback }: CameraPermission
   if (mayUse(type) || (await askToUse(type, title))) callback()
 }
 
-/** Whether the right needn't be asked for any more. */
+/** Whether the permission was granted before, or needn't be asked for here. */
 export function mayUse(type: keyof typeof kinds): boolean {
   return phoneSystem() === 'ios' || storage.get(kinds[type].key) === 'set'
 }
 
-/** Says why the page needs the right, and lets the system ask for it. */
+/** Says why the page needs the permission, and lets the system ask for it. */
 export async function askToUse(type: keyof typeof kinds, why: string): Promise<boolean> {
   const { key, permission } = kinds[type]
   if (!(await confirm(why, { cancel: '不同意', confirm: '同意' }))) return false

@@ -147,7 +147,7 @@ export async function openLink(view: View, link: Link): Promise<void> {
   const tab = view.inApp ? tabOf(`${sideOf(view.page)}/${page}`) : undefined
   if (tab === 'Product') return openTab(view, tab, { Pid: String(launch.Pid ?? '') })
   if (tab && !Object.keys(launch).length) return openTab(view, tab)
-  // With launch values the page opens beside the tab.
+  // Other tabs take no launch values: with some, the page opens in a view of its own.
   if (tab) return view.open(page, launch, { id: viewId(page, '?' + Object.values(launch).join()) })
   if (page === 'ProductList_mobile') return openProductList(view, launch)
   if (page === 'shopHome') return openDealerShop(view, String(launch.storeId))

@@ -81,7 +81,7 @@ export function useFloors() {
       return load(false)
     },
     refresh: () => load(true),
-    /** Reloads the goods after a change of the cart, for their marks. Nothing moves. */
+    /** Reloads the goods after a change of the cart: their badges say what is in it. */
     async refreshProducts(): Promise<void> {
       const products = floors.value.filter(
         ({ floor }) => floorLooks.get(floor.TemplateId)?.kind === 'products',

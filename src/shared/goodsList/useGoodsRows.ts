@@ -15,7 +15,7 @@ interface GoodsRowsOptions<Filter> {
   launch?: (filter: Filter) => Partial<ProductLaunch>
   /** False: nothing loads before `pager.restart()`. */
   immediate?: boolean
-  /** Marks what another list than the cart holds of a product. */
+  /** Updates a product's badge, where that doesn't say what is in the cart. */
   mark?: (productId: string) => Promise<void>
   /** The goods' own page, if not the usual one. */
   page?: string
@@ -53,7 +53,7 @@ export function useGoodsRows<Filter extends object = object>(
   }
 
   const mark = markElsewhere ?? markInCart
-  /** In a browser a reload also reloads the list below a product, which has then forgotten the tapped row. */
+  /** A browser was reloaded with a product open above this list: which row was tapped isn't known any more. */
   const isBelow = !view.inApp && !view.visible.value
   const markTapped = () => {
     if (selectIndexPids) void mark(selectIndexPids)

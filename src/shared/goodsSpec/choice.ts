@@ -33,8 +33,8 @@ export function marksOf(groups: Partial<SpecGroups>): Marks {
 }
 
 /**
- * The marks after a tap on a value. A second tap takes it back, but for one that is made to measure: its material may
- * be changed.
+ * The chosen values after a tap on one. A second tap unselects it, unless it is made to measure: that tap is for
+ * changing its material.
  */
 export function tapValue(marks: Marks, group: string, value: SpecValue): Marks {
   const next = new Map(marks)

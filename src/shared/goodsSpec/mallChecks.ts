@@ -20,7 +20,7 @@ interface OwnPopup {
 const both = ['确认', '立即预定'] as const
 const popups: Partial<Record<string, OwnPopup>> = {
   'Client/DistributionMoreProductList': { buttons: both, leavesOut: [] },
-  // Goods can't be bought at once here, nor on the page itself.
+  // Only adds to the presale order, like the page's own button: there is no "buy now".
   'Client/preSaleGoodsDetails': { buttons: ['加入预售单'] },
   'Shop/DistributionMoreProductList': { buttons: both, leavesOut: ['least'] },
   'Shop/index2': { buttons: ['确认'], leavesOut: ['material'], add: addFromSecondHome },

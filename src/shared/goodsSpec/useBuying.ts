@@ -67,7 +67,7 @@ export function useBuying(
     const isComing = goods.loading
     if (!goods.choice.isLoaded || !(await goods.isOwned())) {
       if ((await goods.load()) !== 'shown' || !(await goods.isOwned())) return false
-      // If the product was still loading at the tap, only another price needs a second look.
+      // Goes on without asking only if the product was already loading at the tap, and its price is the same.
       if (!isComing || price() !== seen) {
         toast('已更新为所选规格，请核对价格后再提交')
         return false

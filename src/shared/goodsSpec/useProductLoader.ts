@@ -86,7 +86,7 @@ export function useProductLoader(opening: ProductOpening) {
     if (outcome === 'shown') {
       // The first answer shows until the owner's has come.
       if (second) owned = second.then((own) => !own || (turn === newest && showOwn(own)))
-      // Another specification has coupons of its own, and its id was unknown before. The row keeps its place.
+      // Each specification has its own coupons: they can be loaded now that its product id is known.
       if (!isFirst) void coupons.loadCoupons(productId.value)
     }
     return outcome

@@ -32,8 +32,8 @@ export const takesAccessories = (product: Matched): boolean =>
   !product.IsSalesPresell && !product.IsAllowPriceName && product.IsOrder
 
 /**
- * The matches to show. Where both kinds are mixed, the last one decides on a product's page and the first one in the
- * spec popup.
+ * The matches to show, as accessories (1) or recommendations (0). Where the list has both, its last entry decides on a
+ * product's page, and its first in the spec popup.
  */
 export function shownMatches(
   goods: readonly MatchProductItem[],

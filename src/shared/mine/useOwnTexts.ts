@@ -23,11 +23,11 @@ export function useOwnTexts(
   record: Edited<Partial<Texts>>,
   { only = 'LinkmanName', nameLabel, mayChange = () => true, send, saved }: Options,
 ) {
-  /** The text in hand, and whether its sheet is open. Kept, since a browser may drop a hidden page. */
+  /** The text that is being edited, and whether its sheet is open. Kept, since a browser may drop a hidden page. */
   const editor = useKeptValue('edited', () => ({ name: only, isOpen: false }))
   const edited = () => editor.value.name
   const { form, hasInput, forget, ...editing } = useRecordForm(record, {
-    // Input belongs to one text: what was given up in one doesn't go out with the next.
+    // Each text keeps its own input: what was typed for one, and not saved, isn't sent with the next.
     id: edited,
     read: (data): Texts => ({
       LinkmanName: data?.LinkmanName ?? '',

@@ -20,8 +20,8 @@ export interface TimeLeft {
 }
 
 /**
- * The time that is left; undefined once it is over. A started second counts as a whole one, so that it ends as "0"
- * disappears.
+ * The time that is left; undefined once it is over. Seconds are rounded up, so that it never reads 0 while there is
+ * time.
  */
 export function timeLeft(deadline: number, now: number): TimeLeft | undefined {
   const seconds = Math.ceil((deadline - now) / 1000)

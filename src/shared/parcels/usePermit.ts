@@ -38,7 +38,7 @@ export function usePermit({ ended }: { ended: () => void }) {
   return proxyRefs({
     isOpen: computed(() => end.value > 0),
     clock: computed(() => clockText(remaining.value)),
-    /** Launch values for the page that brings a package in. */
+    /** Launch values for the page that confirms a scanned package. */
     ids: () => ({
       qrCodeId: storage.get('supplierQrCode') ?? '',
       OperationVoucherQrCodeId: storage.get('OperationVoucherQrCodeId') ?? '',

@@ -7,10 +7,10 @@ import { topUpId } from './topUp.ts'
 nameFormerNotes()
 
 /**
- * Notes a payment before it is sent. The note goes once the platform has the money, or can't get it any more: one that
- * is still there when the order is to be paid again may have been carried out. Undefined while the platform is at work
- * on a payment from another view or tab: then nothing may be sent. A note of another app's payment gives way: what the
- * platform doesn't book can't hold its order up for ever.
+ * Notes a payment before it is sent, so that no order is paid twice: while the note is there, the money may have moved.
+ * It goes once the platform has the money, or can't get it any more. Undefined, and nothing may be sent, while a
+ * payment from the deposit has no answer yet. The note of a payment by another app is replaced: one that the platform
+ * never books can't hold up its order for ever.
  */
 export function keepSentPayment(
   customerId: string,
@@ -27,7 +27,7 @@ export function findSentPayment(customerId: string, orderId: string): SentPaymen
   return noteOf(customerId, orderId).read()
 }
 
-/** What a payment by another app was to leave of its order, as noted before; "" where nothing is known. */
+/** What is left to pay after a payment by another app, as noted when it was sent; "" where that isn't known. */
 export function restNoted(customerId: string, orderId: string, money: string): string {
   const sent = findSentPayment(customerId, orderId)
   return (sent?.by === 'app' && numCompare(sent.money, money) === 0 && sent.rest) || ''

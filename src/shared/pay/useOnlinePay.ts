@@ -67,7 +67,7 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
         return undefined
       })
     const app = otherApps[way]
-    // An address leads to a payment page. Otherwise the other app is asked.
+    // A URL opens a real payment page, on the demo platform too. Otherwise the other app is asked to pay.
     const isPaid =
       typeof para === 'string' && really
         ? await really()
@@ -108,7 +108,8 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
     }
 
     /**
-     * Tells the platform until it answers, also after the page has closed. After the app has, its next start does it.
+     * Tells the platform of the payment until it answers, also after this page has closed. If the app closes first, the
+     * next page that starts does it.
      */
     async function bookLater(): Promise<void> {
       for (let pause = 3000; ; pause = Math.min(2 * pause, 60_000)) {

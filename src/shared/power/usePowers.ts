@@ -26,7 +26,7 @@ export function usePowers(controls: readonly ControlId[], { immediate = true } =
       sysUserId: session.SystemUserId ?? '',
       jsonData: [...controls],
     })
-    // Restrictions come as a list. A refusal without one says nothing about them, and is asked again.
+    // `Result` is false when something is restricted, and `ReturnObj` lists it. Without that list: asks again.
     if (failed || empty || !(Result || ReturnObj)) return void (restricted.value || askAgain())
     if (ReturnObj2) IsAIWoodSetting.value = ReturnObj2.IsAIWoodSetting === true
     const taken = new Map<string, 'hidden' | 'disabled'>()

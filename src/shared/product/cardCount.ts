@@ -26,7 +26,7 @@ export function countStep(wanted: number, former: number, limits: Limits): Count
     return { shown: max, saves: former !== max, message: `数量不能超过限订量:${max}` }
   }
   if (min > 0 && numCompare(wanted, min) < 0) {
-    // Below the smallest quantity only the plus counts on, and nothing is saved yet.
+    // Below the minimum order quantity the number can only be raised, and isn't saved yet.
     const shown = numCompare(wanted, former) > 0 ? wanted : former
     return { shown, saves: false, message: `数量不能小于起订量:${min}` }
   }

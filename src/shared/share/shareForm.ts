@@ -5,7 +5,7 @@ export type ShareWay = 'friend' | 'moments' | 'qq' | 'copy' | 'save'
 /** One of the forms in which something is shared: a poster, a link, a card. */
 export interface ShareForm {
   name: string
-  /** Draws the poster, as a data URL: when somebody looks at it, and again when this function is another one. */
+  /** Draws the poster, as a data URL. It is drawn once: for a changed poster, set a new function. */
   poster?: () => Promise<string>
   /** What to say when that failed. */
   fault?: string

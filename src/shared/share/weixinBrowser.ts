@@ -38,7 +38,7 @@ async function trustedWeixin(owner: Owner) {
 export async function weixinShareByBrowser(
   owner: Owner,
   link: SharedLink,
-  /** Runs when somebody has sent it. */
+  /** Runs when somebody has shared the link by that menu. */
   onShared?: () => void,
 ): Promise<boolean> {
   const wx = await trustedWeixin(owner)

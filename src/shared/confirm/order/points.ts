@@ -6,7 +6,7 @@ export function pointLabel(
   pointType: PointDeductionType,
 ): string {
   if (!IsCanDeduction) return '本单不可用'
-  // Points count as used until the platform has recalculated the order.
+  // After "use no points" the former deduction shows until the platform has recalculated the order.
   if (pointType === 0 && !DeductionValue) return '本单不使用'
   return `减¥${DeductionPrice}，消耗${DeductionValue}积分`
 }

@@ -83,7 +83,7 @@ export function useConfirmation(
 
   async function load(): Promise<void> {
     if (isSending.value) return
-    // Looked up before the goods: an order that was placed has taken them out of the cart.
+    // An order that got no answer is looked up first: if it was placed, its goods have left the cart.
     const mayExist = sentOrder(session.customerId).read() !== undefined
     if (mayExist && (await submission(({ checkSent }) => checkSent(orderId.value))) === false) return
     await refresh()

@@ -64,8 +64,8 @@ export function useLastQuestions(confirmation: Confirmation, asked: Asked) {
     if (!address.address.value) return void refuse('请设置收货地址')
 
     const agreed = agreement()
-    // The order is checked again while the customer reads the question. One that may exist already is looked up first:
-    // its goods would be missing here.
+    // Reloads the goods and prices while the customer reads the question. After an order that got no answer they wait
+    // until it was looked up: if it was placed, its goods have left the cart.
     const isInDoubt = sentOrder(session.customerId).read() !== undefined
     if (!isInDoubt) void confirmation.refresh()
     const usual = session.TarnelDeliver ? '确定提交咨询吗？' : '确定提交订单吗？'

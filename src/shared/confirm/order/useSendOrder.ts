@@ -135,7 +135,7 @@ export function useSendOrder(isSending: Ref<boolean>, onScreen: () => OrderOnScr
     view.close()
   }
 
-  /** After a reload: looks up an order that got no answer. False when it is this one, and the page moves on. */
+  /** Looks up an order that got no answer, after a reload. False when it was this one: the next page opens. */
   async function checkSent(orderId: string): Promise<boolean> {
     const former = await findSent()
     if (hasLeft()) return false

@@ -17,7 +17,7 @@ export interface RecordWording {
   stateTitle?: string
   /** "付款金额" */
   moneyTitle?: string
-  /** The record's fields for the two dates. */
+  /** Which of the record's dates stand in the lines "提交日期" and "付款日期". */
   submittedAt?: 'CheckTime' | 'CreateTime'
   paidAt?: 'CreateTime' | 'LogTime'
 }
