@@ -10,13 +10,13 @@ export const whole: Cut = { x: 0, y: 0, w: 1, h: 1 }
 
 /** A product's picture in the room. */
 export interface Placed {
-  /** Tells apart what stands there twice. */
+  /** Tells goods apart that stand in the room twice. */
   key: number
   /** The product's id. */
   title: string
   name: string
   src: string
-  /** Its middle. All lengths are in units of the room, which is 1000 wide. */
+  /** The middle of the goods. All lengths are in units of the room, which is 1000 wide. */
   x: number
   y: number
   width: number

@@ -197,7 +197,7 @@ export class SceneStage {
     const [one, other] = [...event.touches]
     if (!one || !other) return
     event.preventDefault()
-    // Each finger would drag what it has touched.
+    // The second finger ends all drags: each would go on moving what it has touched.
     if (event.type === 'touchstart') {
       this.room.stopDrag()
       for (const { node } of this.goods.values()) node.stopDrag()

@@ -1,13 +1,13 @@
 import type { FloorPage } from '@/platform/floor.ts'
 
 export interface HeaderLook {
-  /** CSS backgrounds. */
+  /** CSS background of the bar above; `content` is that of the page. */
   header: string
   content: string
   ink: string
-  /** Of the chosen tab. */
+  /** Colour of the chosen tab. */
   active: string
-  /** Of the search box. */
+  /** Background of the search box. */
   field: string
   isPicture: boolean
 }

@@ -7,7 +7,7 @@ export interface Privilege {
   warning?: string
 }
 
-/** In the order in which they are counted. */
+/** Lists what a card gives its members, in words. */
 export function privilegesOf(card: MemberPrivileges): Privilege[] {
   const privileges: Privilege[] = []
   if (card.Discount) {

@@ -55,7 +55,7 @@ export function useTalk(TalkId: string) {
     add(BizData)
   }
 
-  /** The same words under the same id, so that a second try doesn't say them twice. */
+  /** Keeps what is typed, with an id of its own: when the same text is sent again, it doesn't appear twice. */
   function write(text: string): void {
     draft.value = { text, ClientId: `${Date.now()}${Math.random()}` }
   }

@@ -55,7 +55,7 @@ export const auditShape: Shape<AuditForm> = {
   tells: { Property: idOf, ShopType: idOf, MainProduct: idOf },
 }
 
-/** What each field asks for, and says when it is needed and empty. */
+/** Placeholders of the fields, also shown as messages when a needed one is empty. */
 export const prompts = {
   CustomerName: '请输入客户名称',
   SubName: '请输入客户简称',

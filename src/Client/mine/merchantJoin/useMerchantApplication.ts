@@ -63,7 +63,7 @@ export function useMerchantApplication() {
     return sendCard(side)
   }
 
-  /** Answers why it wasn't sent, "" when it was or there is none. */
+  /** Sends a side of the ID card. Answers why that failed; "" when it went, or there is none to send. */
   async function sendCard(side: CardSide): Promise<string> {
     const card = cards.value[side]
     if (!card || card.isStored) return ''
@@ -87,13 +87,13 @@ export function useMerchantApplication() {
     return ''
   }
 
-  /** Answers why it wasn't sent, "" when it was; undefined when the applicant wants something else first. */
+  /** Sends the application. Answers why that failed, "" when it went; undefined when the applicant calls it off. */
   async function send(
     SupplierName: string,
     SupplierLinkName: string,
     SupplierLinkPhone: string,
   ): Promise<string | undefined> {
-    // What the page shows goes with the application, also when its first try failed.
+    // Sides of the ID card that a former try couldn't send go now.
     const failures = await Promise.all([sendCard('137'), sendCard('138')])
     const isWanted =
       !failures.some(Boolean) || (await confirm('身份证图片没有传上，仍要提交申请吗？', { confirm: '提交' }))

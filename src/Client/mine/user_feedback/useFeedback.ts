@@ -12,7 +12,7 @@ import { usePage } from '@/kit/session/usePage.ts'
 
 export const mostPictures = 9
 
-/** So many at once would block a phone's network. */
+/** Milliseconds between two uploads: all at once would block a phone's network. */
 const gap = 500
 
 interface FeedbackPicture {
@@ -68,8 +68,8 @@ export function useFeedback() {
   }
 
   /**
-   * Ends with the last picture, or with the first that fails: the words are worth more than the pictures. Answers why one
-   * was refused.
+   * Uploads the pictures, but waits no longer once one gets no answer: the text matters more. Answers why one was
+   * refused.
    */
   async function uploadImage(bussessId: string): Promise<string> {
     let refusal = ''
@@ -93,7 +93,7 @@ export function useFeedback() {
     return refusal
   }
 
-  /** Answers why it wasn't sent, "" when it was, and the same of its pictures. */
+  /** Sends the pictures, then the text. Answers why either was refused; "" when it wasn't. */
   async function send(Content: string, Phone: string): Promise<{ refusal: string; pictures: string }> {
     const AttachmentId = await feedbackId()
     if (!AttachmentId) return { refusal: '提交失败', pictures: '' }

@@ -24,7 +24,7 @@ export function useProviderWindow(hear: (request: PayBridgeMessage) => void, clo
   })
 
   return {
-    /** In the tap itself. False when the browser refused. */
+    /** Opens the window. Browsers allow that only in the tap itself; false when they refuse. */
     open(): boolean {
       provider = SiteWindow.open('injectJavaScript')
       if (provider) watching.start()

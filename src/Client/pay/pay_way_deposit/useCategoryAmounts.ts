@@ -23,7 +23,7 @@ export function useCategoryAmounts(
   const unlimited = computed(() => unlimitedAmount(order.value?.shares ?? []))
   const isEditable = computed(() => isPartPay || unlimited.value > 0)
 
-  /** Holds over a reload, for the same order with the same balances. */
+  /** The typed amounts. A reload keeps them, as long as order and balances are the same. */
   const kept = useKeptValue<{ amounts?: string[]; of?: string }>('amounts', () => ({}))
   const keptFor = computed(() => JSON.stringify([order.value?.shares, payAmount.value]))
 

@@ -59,7 +59,7 @@ export function usePicker(isGoingOn: boolean) {
     const { proname = '', CategoryId = '', BrandId = '', LabelId = '' } = named ?? {}
     narrow({ searchName: proname, categoryId: CategoryId, BrandId, LabelId })
   })
-  /** A browser's search page leaves its text here, and leads back. */
+  /** Searches for the text that a browser's search page has left, if any. */
   function takeSearched(): boolean {
     const searchName = stored.get('searched')
     if (searchName === undefined) return false
@@ -83,7 +83,7 @@ export function usePicker(isGoingOn: boolean) {
         ? touched.value.map((one) => (one === known ? changed : one))
         : [...touched.value, changed]
     },
-    /** For another choice: nothing is ticked, and the goods are as they are now. */
+    /** Starts another choice: nothing is ticked, and the goods load anew. */
     begin(): void {
       if (!isGoingOn) touched.value = []
       isGoingOn = false
