@@ -16,7 +16,7 @@ export function useFloorPages(formerPage: string | undefined) {
   const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
   const failure = shallowRef('')
 
-  /** True when the platform answered, whatever it said. */
+  /** Loads the list of pages. True when the platform answered, whatever it said. */
   async function getFloorPageList(): Promise<boolean> {
     const reply = await withPrefetch(view, GetFloorPageList, {})
     if (reply.failed || !reply.Result) {

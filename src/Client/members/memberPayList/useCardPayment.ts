@@ -30,7 +30,7 @@ export function useCardPayment({ RuleId, price }: CardToPay, lookUp: () => Promi
   const asks = `支付 ${formatMoney(money, '¥')}`
   view.preload('memberSuccess')
 
-  /** One for all tries of this page, so that the platform knows them as one purchase. */
+  /** The purchase's id: the same for all tries of this page, so that the platform takes them as one. */
   let made: string | undefined
   async function orderId(): Promise<string | undefined> {
     made ??= (await GetOrderId({})).data

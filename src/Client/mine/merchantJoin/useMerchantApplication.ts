@@ -17,7 +17,7 @@ import { cardSize, mostBytes } from './idCard.ts'
 export type CardSide = '137' | '138'
 
 interface CardPicture {
-  /** In the size that is sent: a reload finds it again, as when the phone needed the room for its camera. */
+  /** The picture, scaled for sending. A reload keeps it, as when the phone needed the room for its camera. */
   dataUrl: string
   fileName: string
   isStored: boolean

@@ -44,7 +44,7 @@ export function useChosenAddress(orderid: string, take: (address: OrderAddress) 
   if (chosenBefore && !loading) choose(chosenBefore)
   preloadAddressBook(view)
 
-  /** In a browser the answer may stand in the page's address. It counts once, not with each reload. */
+  /** Takes the chosen address from the page's own address, where a browser may have it: once, not with each reload. */
   function takeLaunched(): string {
     if (view.inApp) return ''
     const query = new URLSearchParams(view.query)

@@ -16,7 +16,7 @@ import type { useOrderDetail } from './useOrderDetail.ts'
 export function useSaveOrder(
   orderid: string,
   { order, editing, announced }: ReturnType<typeof useOrderDetail>,
-  /** False when a chosen address couldn't be had. */
+  /** Waits for a chosen address to load. False when it couldn't be had. */
   addressSettled: () => Promise<boolean>,
 ) {
   const { view, session, side } = usePage()

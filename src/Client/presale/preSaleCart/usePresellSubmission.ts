@@ -27,7 +27,7 @@ export function usePresellSubmission(
     await view.open('preSaleSubmit', { orderNo, orderId })
   }
 
-  /** True when an order has come of a former try, after all: its goods have left the list. */
+  /** Shows the order that a former try has made after all: its goods have left the list. False when there is none. */
   async function showFormer(): Promise<boolean> {
     const sent = note.read()
     const placed = await formerPresell(note)
@@ -44,7 +44,7 @@ export function usePresellSubmission(
     // Takes a quantity that is still being typed.
     closeKeyboard()
     const shown = tickedIn(cart.lines)
-    // Another tab may have ordered them.
+    // Another tab may have ordered the goods.
     await cart.reload()
     if (cart.record.failure) return
     if (tickedIn(cart.lines) !== shown) {

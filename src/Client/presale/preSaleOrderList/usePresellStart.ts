@@ -20,7 +20,7 @@ export function usePresellStart() {
   /** Puts the goods of a former order on the presale list again. */
   async function reorder(OrderId: string): Promise<void> {
     const reply = await waitFor(ReOrder({ OrderId }))
-    // They may be there all the same; a second press would double them.
+    // The goods may have been added all the same; a second press would double them.
     const question = '没有收到再次下单的结果，商品可能已加入预售单。请先查看预售单，再决定是否重试。'
     const isThere = reply.failed
       ? await confirm(question, { title: '提示', confirm: '查看预售单', cancel: '留在这里' })

@@ -123,7 +123,7 @@ export function useGuide({ scrollDown }: { scrollDown: () => void }) {
   return proxyRefs({ entries, setting, history, send, searchConfirmData, searchAgain, clearRecords })
 }
 
-/** What was said before the page opened, from the newest to the oldest. */
+/** Loads what was said before the page opened, from the newest to the oldest. */
 function useHistory(EndTime: string, nextId: () => number) {
   const exists = shallowRef(false)
   /** The oldest first, as it is read. */

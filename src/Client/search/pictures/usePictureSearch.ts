@@ -60,7 +60,7 @@ export function usePictureSearch() {
     list,
     hasMatches,
     recognise,
-    /** What is still on its way is dropped. */
+    /** Drops the search that is still under way. */
     forget: () => void newest++,
     /** Asks for the goods that the last picture matches. */
     showMatches: () => void (hasMatches.value && list.pager.restart()),
