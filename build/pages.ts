@@ -173,7 +173,7 @@ function filesOf(chunks: string[], bundle: Rollup.OutputBundle): string[] {
     if (!chunk || chunk.type !== 'chunk' || scripts.has(name)) return
     scripts.add(name)
     chunk.imports.forEach(visit)
-    // After those of its parts, which it may have to outdo.
+    // A chunk's own styles come after those of its imports, which they may override.
     chunk.viteMetadata?.importedCss.forEach((style) => styles.add(style))
   }
   chunks.forEach(visit)

@@ -95,7 +95,7 @@ async function openSlowed(browser: Browser, address: string): Promise<Page> {
 
 async function openNext(page: Page, number: number): Promise<number> {
   await page.bringToFront()
-  // The button stands at the same place on each page. A search for it would be paid by the measured page.
+  // By position, which is the same on each page: a search for the button would count as the page's time.
   await page.touchscreen.tap(phone.viewport.width / 2, phone.viewport.height - 30)
   const time = await page.waitForFunction((name) => {
     const { tapped, painted } = (
@@ -103,7 +103,7 @@ async function openNext(page: Page, number: number): Promise<number> {
     ).bench
     return painted[name] && painted[name] - tapped
   }, `page-${number}`)
-  // What an opening leaves behind must not weigh on the next one, either.
+  // Waits until the opened page has come to rest, which would slow the next one down.
   await page.waitForTimeout(glance)
   return (await time.jsonValue()) as number
 }

@@ -83,7 +83,7 @@ async function openCold(
   await client.signIn('kehu')
   const open = () =>
     way === 'app' ? client.openApp(shells[name] ?? name, launch) : client.openBrowser(name, launch)
-  // Who has been here before, with nothing of the client left in the phone.
+  // A first visit fills the phone's storage, as for a returning user. Then the cache is emptied.
   await open()
   await page.locator(goods).first().waitFor()
   await page.waitForLoadState('networkidle')

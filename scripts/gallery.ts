@@ -95,7 +95,7 @@ async function photograph(browser: Browser, shot: Shot, group: string, file: str
     const site = await platform.listen(0, (...exchange) => {
       if (!serveDemoFiles(...exchange)) serveBuilt(...exchange)
     })
-    // The compiler names functions through a helper of its own, also those that run in the page.
+    // The compiler adds calls of `__name` to functions, also to those that run in the page.
     await context.addInitScript('globalThis.__name = (value) => value')
     const page = await context.newPage()
     page.on('console', (message) => message.type() === 'error' && picture.errors.push(message.text()))
@@ -127,14 +127,17 @@ async function photograph(browser: Browser, shot: Shot, group: string, file: str
   return picture
 }
 
-/** A page that several sides share shows there what it shows on the ordering side, and what visitors see. */
+/**
+ * The pictures of a page. One that several sides share is shown on each as on the ordering side, and as visitors see
+ * it.
+ */
 function shotsOf(page: string, file: string): Shot[] {
   const own = shots.filter((shot) => shot.page === page)
   const [side, name] = page.split('/')
   if (own.length || file.startsWith(side!)) return own.length ? own : [{ page }]
   const like = shots.find((shot) => shot.page === `Client/${name}`)
   const asVisitor = { ...like, page, name: 'visitor', as: accounts[side!] }
-  // Customers have no part in these.
+  // On these sides neither customers nor visitors use the page.
   if (side === 'Manage' || side === 'Supplier')
     return [{ ...like, page, name: undefined, as: accounts[side] }]
   const isOpen = isForVisitors(page) && !like?.after
@@ -151,7 +154,7 @@ function settling(page: Page, errors: string[]): () => Promise<void> {
     const end = Date.now() + 60_000
     for (let calm = 0; calm < 3;) {
       await page.waitForTimeout(80)
-      // A page that leads on to another one can't be asked for a moment.
+      // While a page leads on to another one, `evaluate` fails.
       const awaited = underWay.values().next().value ?? (await page.evaluate(findAwaited).catch(String))
       calm = awaited ? 0 : calm + 1
       if (Date.now() < end) continue
@@ -162,7 +165,7 @@ function settling(page: Page, errors: string[]): () => Promise<void> {
 }
 
 function findAwaited(): string | undefined {
-  // What waits below the fold or in another tab loads when someone gets there.
+  // Only what is in sight counts: the rest loads when someone scrolls or changes the tab.
   const isShown = (element: Element) => {
     const { left, top, right, bottom } = element.getBoundingClientRect()
     const isInSight = right > 0 && left < innerWidth && bottom > 0 && top < innerHeight

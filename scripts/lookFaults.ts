@@ -218,12 +218,12 @@ export function lookFaults(): string[] {
       }
       const width = reach(-1, 0) + reach(1, 0) + 1
       const height = reach(0, -1) + reach(0, 1) + 1
-      // At the edge of what scrolls, a part of it hides.
+      // Small ones at the edge of a scrolled area don't count: a part of them is hidden.
       if (Math.min(width, height) >= 30) large.push(name(target).replaceAll('"', ''))
       else if (!isCutByScrolling(target)) small.push({ words: name(target), size: `${width} × ${height}` })
     }
     for (const { words, size } of small) {
-      // A line of text may be small when the picture beside it does the same.
+      // A small line of text is no fault when a large target, such as the picture beside it, does the same.
       if (!large.some((other) => other.length > 2 && words.includes(other)))
         found.add(`small for a thumb, ${size}: ${words}`)
     }
@@ -232,7 +232,7 @@ export function lookFaults(): string[] {
   /** A picture as high as its row in place of its own shape. */
   function findStretched(): void {
     for (const picture of document.querySelectorAll<HTMLElement>('.picture')) {
-      // A style sheet may give it another shape than it asks for itself.
+      // The computed shape: a style sheet may override the one that the picture asks for.
       const [across = 1, down = 1] = getComputedStyle(picture).aspectRatio.split('/').map(Number)
       const { width, height } = picture.getBoundingClientRect()
       if (

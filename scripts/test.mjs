@@ -20,7 +20,7 @@ const checks = {
   types: { program: 'vue-tsc/bin/vue-tsc.js', values: ['--noEmit'], isPatient: true },
   lint: {
     program: 'eslint/bin/eslint.js',
-    // Each worker would need all types for itself.
+    // No `--concurrency`: each worker would need all types for itself.
     values: ['.', '--max-warnings', '0'],
     env: { LINT_ALL: '1' },
     isPatient: true,
@@ -40,7 +40,7 @@ const checks = {
   },
   build: {
     program: 'vite/bin/vite.js',
-    // It has a folder of its own, so others may build meanwhile.
+    // `--bypass-lock`: this build has a folder of its own, so others may build meanwhile.
     values: ['build', '--bypass-lock'],
     env: { CLIENT_BUILD: join(reports, 'build') },
     worthReading: /Nearest to the limit.*(\n {2}.+)+/,

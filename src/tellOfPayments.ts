@@ -9,7 +9,7 @@ import { storage } from './kit/session/storage.ts'
 export function tellOfPayments(view: View): void {
   if (!Object.keys(storage.get('sentPayments') ?? {}).length) return
   whenIdle(async () => {
-    // Without its code a later page does it.
+    // If its code doesn't load, a later page does it.
     const code = await import('./shared/pay/tellOfPayment.ts').catch(() => undefined)
     if (await code?.tellOfAll()) for (const id of view.list()) view.fire(id, 'lookAgain')
   })

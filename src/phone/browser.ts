@@ -88,7 +88,7 @@ class BrowserView implements View {
     onStopped(stays, signal)
     const leaveForSite = () => {
       this.answerTap()
-      // An app may take the address, and the page stays below it.
+      // Another app may open the address: then this page stays as it is.
       addEventListener('visibilitychange', stays, { signal, once: true })
     }
     addEventListener('leavesTo', leaveForSite, { signal })

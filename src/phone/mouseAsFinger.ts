@@ -31,7 +31,7 @@ export function mouseAsFinger(): void {
     if (!isDrag) return
     const drop = (click: Event) => click.stopPropagation()
     addEventListener('click', drop, { capture: true, once: true })
-    // After a drag that ended elsewhere no click comes.
+    // A drag that ended on another element makes no click, so the listener has to go.
     setTimeout(() => removeEventListener('click', drop, { capture: true }))
   })
   addEventListener('dragstart', (event) => {

@@ -80,9 +80,12 @@ export interface View {
   /** Lets popups of a tab's page reach over the tab bar, until the returned function is called. The page stays put. */
   coverTabs(): () => void
 
-  /** As the arrow, the key and the gesture: closes a popup, follows what the page put in place, or closes the view. */
+  /**
+   * Goes back as the arrow, the key and the gesture do: runs the newest `onBack` action, such as closing a popup, or
+   * closes the view.
+   */
   back(): void
-  /** Takes the place of back until the returned function is called. */
+  /** Runs `action` in place of going back, until the returned function is called. */
   onBack(action: () => void): () => void
 
   fire<Name extends EventName>(

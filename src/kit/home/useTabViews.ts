@@ -67,7 +67,7 @@ export function useTabViews<Name extends string>(
   /** Shows the active tab again: other pages may have closed its view, or a reload came before it was in sight. */
   async function showActive(): Promise<void> {
     const page = pageOf(active.value)
-    // Covered by a page that was opened meanwhile, it waits until it is seen.
+    // A shell that another page covers waits until it is visible again.
     if (!active.value || !page || !view.visible.value) return
     if (!isOpen(page)) return choose(active.value, () => view.visible.value)
     view.show(viewId(page))

@@ -8,7 +8,7 @@ import {
 import type { PackageSetting } from '@/platform/records.ts'
 import { storage } from '@/kit/session/storage.ts'
 
-// Each answers undefined when the request brought no answer.
+// These functions return undefined when the request brought no answer.
 
 /** The manufacturer's custom features, each stored under a key of its own. */
 export async function loadCustomFeatures(mid: string): Promise<NonStandardFlags | undefined> {

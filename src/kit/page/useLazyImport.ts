@@ -26,7 +26,7 @@ export function useLazyImport<Code extends object, Rules extends object = Code>(
     if (scope.active) rules ??= scope.run(() => app.runWithContext(() => start(code)))
     return rules
   }
-  // What fails here is tried again with the first tap.
+  // A failure is ignored here: the first tap tries again.
   onMounted(() => whenIdle(() => void arrive().catch(() => undefined)))
 
   return async <Result>(work: (rules: Rules) => Promise<Result>): Promise<Result | undefined> => {

@@ -19,7 +19,7 @@ export function loadPopup<Popup extends Component>(
     setup(props: Record<string, unknown>, { attrs, slots, emit }) {
       const popup = shallowRef<Component>()
       const arrive = async () => (popup.value = (await load()).default)
-      // What fails here is tried again with the first tap.
+      // A failure is ignored here: the first tap tries again.
       onMounted(() => whenIdle(() => void arrive().catch(() => undefined)))
 
       /** Open, but its code isn't there yet. */
@@ -34,7 +34,7 @@ export function loadPopup<Popup extends Component>(
           if (!isNow) return
           const endWait = waiting.open()
           let isWanted = true
-          // It has come, was closed meanwhile, or its page is gone.
+          // Runs when the code has come, the popup was closed meanwhile, or its page is gone.
           onCleanup(() => {
             isWanted = false
             endWait()
@@ -48,7 +48,7 @@ export function loadPopup<Popup extends Component>(
         { immediate: true },
       )
 
-      // Closed at first, so that it opens as one that was there before: it slides in, and loads its data.
+      // The popup is closed at first, and opens then as one that was there before: it slides in, and loads its data.
       const isThere = shallowRef(false)
       const onVnodeMounted = () => (isThere.value = true)
       return () =>

@@ -10,7 +10,7 @@ export interface TreeRow {
   name: string
   /** 0 for the top. */
   depth: number
-  /** Has rows below it that are shown. */
+  /** Whether there are rows below it. */
   opens: boolean
   /** The rows above it, the nearest last. */
   above: readonly string[]

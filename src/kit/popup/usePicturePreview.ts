@@ -15,7 +15,7 @@ export function usePicturePreview(): (pictures: readonly string[], start?: numbe
 
   return async (pictures, start = 0) => {
     const code = await waiting.until(import('./imagePreview.ts')).catch(() => undefined)
-    // The page may be gone, or a second tap may have come with the first.
+    // While the code was loading, the page was left, or a second tap has opened a preview.
     if (isGone || close) return
     if (!code) return reportChunkError()
     const images = pictures.filter(Boolean)

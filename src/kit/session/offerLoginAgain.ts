@@ -10,7 +10,7 @@ import { storage } from './storage.ts'
 
 /** The visible page; in a tab shell that of the tab. */
 let front: View | undefined
-/** Whose pages have asked for a login themselves. */
+/** The views whose pages need a login. */
 const needLogin = new WeakSet<View>()
 let isHeard = false
 /** The dialog is open, or was answered: nobody is asked twice. */
@@ -36,7 +36,10 @@ export function offerLoginAgain(view: View): void {
   watch(view.visible, (isShown) => isShown && !firstTabs[view.page] && (front = view), { immediate: true })
 }
 
-/** The login itself, and the steps to a new password or account, go on without one, whatever is refused meanwhile. */
+/**
+ * For pages that need a login: only these ask to repeat it. The login itself and its steps go on, whatever is refused
+ * meanwhile.
+ */
 export const expectLogin = (view: View): void => void needLogin.add(view)
 
 async function ask(words: string): Promise<void> {

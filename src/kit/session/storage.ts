@@ -155,7 +155,7 @@ const keys = {
   /** The presale order that a customer sent and that has no answer, by customer. No login empties it. */
   sentPresells: record<Record<string, SentPresell>>(),
 
-  /** Until when each of these may still be on its way, by its key and whose it is. */
+  /** Until when each pending request above may still be carried out, by its key and whose it is. */
   sentUntil: record<Record<string, number>>(),
 
   /** What the platform said last time of the account that is logged in. */
@@ -274,9 +274,9 @@ export type NewPayment = {
   rest?: string
 } & (
   | {
-      /** Nobody needs to: the platform takes it from the deposit. */
+      /** The platform itself, which takes the money from the deposit. */
       by: 'platform'
-      /** The id that its vouchers hang on. */
+      /** The id under which its vouchers are stored. */
       payId?: string
     }
   | {

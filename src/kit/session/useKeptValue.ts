@@ -48,7 +48,7 @@ export function useKeptValue<Value extends object>(
  */
 function whenReplaced(view: View, action: () => void): void {
   const { page, query } = view
-  // The page ends before its view names the next one.
+  // In a microtask, since the page ends before its view has the next page's address.
   onScopeDispose(() => queueMicrotask(() => (view.page !== page || view.query !== query) && action()))
 }
 

@@ -22,7 +22,7 @@ export function phoneSystem(): 'ios' | 'android' {
   return wrappedFor() ?? (isIOSBrowser() ? 'ios' : 'android')
 }
 
-/** By what the browser says of itself. */
+/** Whether this is a browser on iOS, going by its user agent. */
 export function isIOSBrowser(): boolean {
   return /\(i[^;]+;( U;)? CPU.+Mac OS X/.test(navigator.userAgent)
 }

@@ -4,7 +4,7 @@ import { isWrapped } from './app.ts'
 export async function copyText(text: string): Promise<boolean> {
   try {
     if (isWrapped()) await (await import('@capacitor/clipboard')).Clipboard.write({ string: text })
-    // Browsers take it only with the tap itself, before anything is waited for.
+    // Browsers allow this only within the tap itself, before anything is waited for.
     else await navigator.clipboard.writeText(text)
     return true
   } catch {

@@ -13,7 +13,7 @@ export async function download(
     for (let part = await reader.read(); !part.done; part = await reader.read()) {
       parts.push(part.value)
       received += part.value.length
-      // What travels packed is larger than its size says.
+      // The size is that of the compressed file, so more than 100 % may arrive.
       if (size) progress?.(Math.min(100, Math.ceil((received / size) * 100)))
     }
     return new Blob(parts, { type: response.headers.get('content-type') ?? '' })

@@ -11,7 +11,7 @@ export interface AppRequest<Outcome> {
   details?: readonly string[]
   /** All that can come of it, the good one first. */
   outcomes: readonly { label: string; outcome: Outcome }[]
-  /** Does it on this phone; missing where nothing can. It tells the user itself when it fails. */
+  /** Asks the real app on this phone; missing where there is no way to. It tells the user itself when it fails. */
   really?: () => Promise<Outcome | undefined>
 }
 

@@ -37,7 +37,7 @@ export async function locate(): Promise<Position> {
 
 function failureCode(error: unknown): number {
   const code = error && typeof error === 'object' && 'code' in error ? error.code : undefined
-  // Browsers number their failures, and the app's plugin ends a text with the number.
+  // In browsers the code is a number; in the app's plugin it is a text that ends with one.
   const isRefused = code === 1 || code === 'OS-PLUG-GLOC-0003' || code === 'OS-PLUG-GLOC-0008'
   return isRefused ? positionRefused : Number(/\d+$/.exec(String(code))?.[0] ?? 0)
 }

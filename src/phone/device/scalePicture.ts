@@ -38,7 +38,7 @@ function draw(picture: HTMLImageElement, size: Size, jpeg: number | undefined): 
   const pen = canvas.getContext('2d')
   if (!pen) return 'data:,'
   if (jpeg) {
-    // What was transparent would be black.
+    // White below the picture: its transparent parts would be black in a JPEG.
     pen.fillStyle = '#fff'
     pen.fillRect(0, 0, size.width, size.height)
   }

@@ -125,7 +125,7 @@ const withoutGuards = (text: string) => text.replace(/^[A-D](.*)[A-D]$/i, '$1')
 
 function lightOf(stream: MediaStream): Scanner['light'] {
   const [camera] = stream.getVideoTracks()
-  // The types of the browser don't know the light yet.
+  // TypeScript's types don't have the camera's light (`torch`) yet.
   const can = camera?.getCapabilities?.() as { torch?: boolean } | undefined
   if (!camera || !can?.torch) return undefined
   return (isOn) => camera.applyConstraints({ advanced: [{ torch: isOn } as MediaTrackConstraintSet] })

@@ -28,7 +28,7 @@ export class StepsBack {
     this.at = Number(step)
     history.replaceState({ step: this.at, byTap } satisfies Step, '')
     addEventListener('popstate', (event) => {
-      // No step of ours: another address was entered, which is a visit of its own.
+      // Not an entry of the app: another address was entered, which is a visit of its own.
       if (event.state === null) return location.reload()
       const to = Number((event.state as Partial<Step>).step ?? 0)
       const back = to < this.at

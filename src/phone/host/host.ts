@@ -63,7 +63,7 @@ export class Host {
    */
   private dropStrayClick(event: MouseEvent) {
     const element = event.target instanceof Element && event.target.closest('.view')
-    // Code clicks on links and file fields, also those of a page that is closing.
+    // Clicks by scripts count: they open links and file fields, also for a page that is closing.
     if (!element || !event.isTrusted) return
     if (this.views.some((view) => view.element === element && view.visible.value)) return
     event.stopImmediatePropagation()

@@ -10,6 +10,6 @@ export function skipWhenOver(view: View): void {
   // Without the phone number that the step before has handed over, a step leads nowhere.
   const skip = () => (view.launch.isForgotten || isOver()) && view.close()
   skip()
-  // The browser may bring the page back as it was left.
+  // Also when the browser restores the page on the way back.
   useEventListener(window, 'pageshow', ({ persisted }) => persisted && skip())
 }
