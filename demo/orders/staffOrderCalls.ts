@@ -198,7 +198,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
       if (!title || order.state !== Number(sent.checkState)) throw new Refusal('订单状态已变化，请核对后重试')
       if (hasLeft(state, order)) throw new Refusal('已有商品出库，不能撤销审核')
       order.state = order.state === OrderStage.outbound ? OrderStage.financeReview : OrderStage.orderReview
-      // The order's packages go: after the next review it is packed anew.
+      // Removes the order's packages: after the next review it is packed anew.
       state.parcels = state.parcels.filter((one) => one.order !== order.id)
       note(order, `撤销${title}`, `撤销了${title}`, who)
       return { Result: true, Message: '' }

@@ -10,7 +10,7 @@ export const whole: Cut = { x: 0, y: 0, w: 1, h: 1 }
 
 /** A product's picture in the room. */
 export interface Placed {
-  /** Tells goods apart that stand in the room twice. */
+  /** Tells two of the same goods in a room apart. */
   key: number
   /** The product's id. */
   title: string

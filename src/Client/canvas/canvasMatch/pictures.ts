@@ -5,7 +5,7 @@ import { whole, type Placed, sizesOf, type Size } from './composition.ts'
 
 export type Drawn = HTMLCanvasElement
 
-/** Copies a picture to a canvas: vector drawings may have no size of their own, and parts of them can't be named. */
+/** Copies a picture to a canvas: vector drawings may have no size of their own, and can't be drawn in part. */
 function drawn(picture: CanvasImageSource & Size, longest: number): Drawn {
   const scale = longest / Math.max(picture.width, picture.height)
   const canvas = document.createElement('canvas')

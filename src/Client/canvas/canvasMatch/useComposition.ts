@@ -37,7 +37,7 @@ export function useComposition() {
     placed.value = left.placed
     selected.value = left.selected
   }
-  // Back without a login the goods are still here: the copy that was kept for after it goes.
+  // The visitor is back without a login: the copy that was kept for after it isn't needed.
   useShownAgain(() => void resumeState.take('scene'))
   const room = shallowRef<Drawn>()
   const pictures = shallowRef<ReadonlyMap<string, Drawn>>(new Map())

@@ -23,7 +23,7 @@ export function useStartNotices() {
   const system = useSystemNotice()
   const untilSeen = useUntilVisible()
 
-  /** Asks for data that the account's review still needs. If it does, no other notice follows. */
+  /** Asks for data that the account's review still needs. Once it has asked, no other notice follows. */
   async function askForAccountData(): Promise<void> {
     const { ParentmanufacturersId: mid, manufacturersId, customerId } = session
     if (session.IsCustomerPemba && manufacturersId === mid) {

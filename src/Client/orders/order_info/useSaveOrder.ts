@@ -68,7 +68,7 @@ export function useSaveOrder(
     if (await confirm(`${moneyOnItsWay()}确定取消这笔订单吗？`, question)) await waitFor(sendCancel())
   }
 
-  /** Warns of money that the seller hasn't confirmed: after cancelling, the customer has to ask for it. */
+  /** Warns of money that the seller hasn't confirmed: after cancelling, the customer has to ask for it back. */
   function moneyOnItsWay(): string {
     if (announced.value)
       return `您已为这笔订单登记了¥${numFixed(announced.value)}的付款，卖家还没有确认。取消后请联系卖家退款。`

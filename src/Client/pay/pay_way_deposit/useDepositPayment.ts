@@ -62,6 +62,6 @@ export function useDepositPayment(
   return { pay, isRefused, voucherId: hasVouchers ? payId : undefined }
 }
 
-/** Adds the id under which vouchers were uploaded. One entry has it, since there is one record of that id. */
+/** Adds the id of uploaded vouchers to the first entry: only one can have it. */
 const withVouchers = ([first, ...others]: PayListEntry[], PayId: string): PayListEntry[] =>
   first ? [{ ...first, PayId }, ...others] : []

@@ -81,7 +81,7 @@ it('an order whose answer got lost is found, not made again', async () => {
   expect(placed).toMatchObject({ Result: true, BizData: { IdStr: platform.state.presellOrders[0]!.id } })
   expect(platform.state.presellOrders).toHaveLength(orders + 1)
 
-  // The same where it can't be looked up at once, and the customer taps again.
+  // The order is also found when the first look-up fails and the customer taps again.
   await add(curtain)
   const again = await cart()
   platform.loseAnswer(Presell.AddPresellOrder)

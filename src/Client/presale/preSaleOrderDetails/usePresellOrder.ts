@@ -65,7 +65,7 @@ export function usePresellOrder(orderId: string) {
     missing: '没有找到这张预售单',
   })
   const { form } = editing
-  /** Until the review; after it only while there are changes that weren't saved or given up. */
+  /** The order can be changed until its review, and after that while there are unsaved changes. */
   const canEdit = computed(() => !!record.value && (isOpen(record.value) || editing.hasInput.value))
   const content = computed(() => (canEdit.value ? form.value : contentOf(record.value)))
 
