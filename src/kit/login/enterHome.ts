@@ -53,7 +53,7 @@ export function pageAfterLogin({ topage, param }: AskedPage, home: string, origi
 export function enterHome(view: View, home: string, asked: AskedPage): void {
   runStorage.set('loginOverAt', String(Date.now()))
   const page = isPageOfOtherUser() ? undefined : pageAfterLogin(asked, home, location.origin)
-  // No `page`: the user has chosen the other side this time, and goes to its home.
+  // Without a `page`, as when the user has chosen the other side this time, a repeated login leads to the home as well.
   if (page && returnAfterLogin(view)) return
   const tab = view.inApp && page ? tabOf(page.split('?')[0]!) : undefined
   view.restart(home, {}, tab ? undefined : page)

@@ -7,7 +7,7 @@ const ownDoing = 5000
 /** An entry of the browser's history. */
 interface Step {
   step: number
-  /** It was added soon after a tap, so browsers don't skip it. */
+  /** Whether the entry was added soon after a tap: browsers skip others. */
   byTap: boolean
 }
 
