@@ -156,11 +156,11 @@ test('what staff grant stays as it is when the customer puts more into the cart,
 }) => {
   const { view } = client
   const total = view.locator('.submit-bar-total')
-  const sum = async () => Number((await textOf(total)).replace(/[^\d.]/g, ''))
+  const sum = async (place = total) => Number((await textOf(place)).replace(/[^\d.]/g, ''))
   await client.signIn('changjia')
   await client.openApp('Manage/shoppingCart', { cid: kehu })
   await view.getByRole('button', { name: /^去结算/ }).click()
-  const usual = await sum()
+  const netGoods = (await sum()) - (await sum(view.locator('.van-cell').filter({ hasText: '装车费' })))
   await view.locator('.van-cell').filter({ hasText: '特批价' }).click()
   const special = page.getByRole('dialog', { name: '修改特批价' })
   await special.getByPlaceholder('请输入特批价').fill('900')
@@ -180,7 +180,7 @@ test('what staff grant stays as it is when the customer puts more into the cart,
   await expect(view.getByRole('heading', { name: '订单详情' })).toBeVisible()
   const order = platform.state.orders.at(-1)!
   expect(order.specialPrice).toBe(price)
-  expect(order.sums.total - price).toBeCloseTo(usual - 900)
+  expect(order.sums.total - order.sums.loadingFee - price).toBeCloseTo(netGoods - 900)
 })
 
 for (const way of ['openApp', 'openBrowser'] as const)

@@ -139,7 +139,7 @@ describe('totals', () => {
     expect(total({ IsLoadingFeePower: false })).toBe('13.50')
     // What staff settle holds.
     expect(total({ ...fee, loadingFee: '0.00' })).toBe('13.50')
-    expect(total({ ...fee, loadingFee: '8.00', specialDiscount: '6.50' })).toBe('12.00')
+    expect(total({ ...fee, loadingFee: '8.00', specialDiscount: '1.50' })).toBe('12.00')
     // A reservation's goods cost what the platform says.
     expect(total({ ...fee, salePressId: '88' })).toBe('53.50')
   })

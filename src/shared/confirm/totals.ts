@@ -16,7 +16,9 @@ export interface OrderTotals {
   CouponPrice: number
   DistributionPrice: number
   DeductionPrice: number
-  /** Without a special price, and with the loading fee that the platform asks. */
+  /** After all discounts, without the loading fee. */
+  netGoods: number
+  /** What the order costs without a special price: "128.00". */
   usual: string
   /** The special price for these goods, or "". */
   special: string
@@ -49,10 +51,10 @@ export function orderTotals(lines: readonly CartLine[], terms: Terms, changed?: 
   const before = changed && !isReserved ? numFixed(goodsPrice) : OldSumPrice
   const fee = changed && !terms.IsLoadingFeePower ? 0 : terms.loadingFee || TotalLoadingFee
   const off = numSum([TotalDiscountPrice, CouponPrice, DistributionPrice, DeductionPrice])
-  const sum = numSub(numSum([before, fee]), off)
-  const usual = atLeastACent(numSub(numSum([before, TotalLoadingFee]), off))
-  const special = specialPrice(terms, usual)
-  const payable = special || atLeastACent(sum)
+  const netGoods = numSub(before, off)
+  const sum = numSum([netGoods, fee])
+  const usual = atLeastACent(sum)
+  const special = specialPrice(terms, netGoods)
 
   return {
     lineCount: lines.length,
@@ -63,9 +65,10 @@ export function orderTotals(lines: readonly CartLine[], terms: Terms, changed?: 
     CouponPrice,
     DistributionPrice: DistributionPrice ?? 0,
     DeductionPrice,
+    netGoods,
     usual,
     special,
-    payable,
+    payable: special || usual,
     isRaised: special ? special === '0.01' : numCompare(numFixed(sum), 0) <= 0,
   }
 }

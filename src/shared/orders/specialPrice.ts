@@ -5,27 +5,28 @@ import { atLeastACent } from './orderTotal.ts'
 /** What staff grant and charge, in a form. */
 export interface GrantedPrices extends StaffPrices {
   /**
-   * How much the special price takes off the order: "111.60", or "" without one. When the goods change, this stays, and
-   * the price follows them: `specicalPrice` is what it was when it was granted.
+   * How far the special price lies below the net price of the goods: "111.60", or "" without one. When the goods change,
+   * this stays, and the price follows them: `specicalPrice` is what it was when it was granted. The loading fee is no
+   * part of it, so another fee changes neither.
    */
   specialDiscount: string
 }
 
-/** The discount that a special price means for an order that costs `usual` without it. */
-export const discountBy = (specicalPrice: Decimal, usual: Decimal): string =>
-  numFixed(numSub(usual, specicalPrice))
+/** The discount that a special price means for goods of this net price. */
+export const discountBy = (specicalPrice: Decimal, netGoods: Decimal): string =>
+  numFixed(numSub(netGoods, specicalPrice))
 
-/** The special price of an order that costs `usual` without it; "" when none was granted. */
-export const specialPrice = ({ specialDiscount }: Partial<GrantedPrices>, usual: Decimal): string =>
-  specialDiscount ? atLeastACent(numSub(usual, specialDiscount)) : ''
+/** The special price of an order whose goods have this net price; "" when none was granted. */
+export const specialPrice = ({ specialDiscount }: Partial<GrantedPrices>, netGoods: Decimal): string =>
+  specialDiscount ? atLeastACent(numSub(netGoods, specialDiscount)) : ''
 
 /** The form's prices after staff changed some of those that the page shows. */
-export function changePrices(former: GrantedPrices, shown: StaffPrices, usual: Decimal): GrantedPrices {
+export function changePrices(former: GrantedPrices, shown: StaffPrices, netGoods: Decimal): GrantedPrices {
   const { specicalPrice } = shown
-  if (specicalPrice === specialPrice(former, usual)) {
+  if (specicalPrice === specialPrice(former, netGoods)) {
     return { ...shown, specicalPrice: former.specicalPrice, specialDiscount: former.specialDiscount }
   }
-  return { ...shown, specialDiscount: specicalPrice && discountBy(specicalPrice, usual) }
+  return { ...shown, specialDiscount: specicalPrice && discountBy(specicalPrice, netGoods) }
 }
 
 /** Asked before an order goes for a cent: other goods may have brought its special price down to nothing. */

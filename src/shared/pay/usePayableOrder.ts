@@ -136,7 +136,7 @@ export function usePayableOrder(orderId: string) {
   }
   let isPaying = false
 
-  const again = useTimeout(async () => !(await ask()) && again.start(), 3000)
+  const again = useTimeout(async () => isPaying || (await ask()) || again.start(), 3000)
   void load()
   useShownAgain(() => {
     if (state.value !== 'ready' || isPaying) return

@@ -65,7 +65,7 @@ export function useRetrySave(
     let message = ''
     const isSaved = await savePrices(
       async (granted) => {
-        const specicalPrice = specialPrice(granted, totals.value.usual)
+        const specicalPrice = specialPrice(granted, totals.value.netGoods)
         const { specialCauseStr } = granted
         const paramJson = { dbkey, orderId, sysUserId, giftData, specicalPrice, specialCauseStr }
         const reply = await waitFor(SaveRetriedOrder({ paramJson }))

@@ -3,7 +3,7 @@ import type { CartLine } from '@/platform/cart.ts'
 import type { StaffOrderDetail, StaffOrderLine, StaffPrices } from '@/platform/staffOrder.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
 import { changePrices, specialPrice } from '@/shared/orders/specialPrice.ts'
-import { editsOf, expectedTotal, usualTotal } from './staffEdits.ts'
+import { editsOf, expectedTotal, netGoodsIn } from './staffEdits.ts'
 
 const curtains = (OrderCount: number) => ({ Price: 82.7, OrderCount }) as StaffOrderLine
 /** 8 curtains and a carpet. Without its special price the order costs 1012.00. */
@@ -23,11 +23,11 @@ const order = {
 function changed(...steps: (number | Partial<StaffPrices>)[]): string {
   const edits = editsOf(order)
   for (const step of steps) {
-    const usual = usualTotal(order, edits)
+    const netGoods = netGoodsIn(order, edits)
     const { specialCauseStr, loadingFee } = edits
-    const shown = { specicalPrice: specialPrice(edits, usual), specialCauseStr, loadingFee }
+    const shown = { specicalPrice: specialPrice(edits, netGoods), specialCauseStr, loadingFee }
     if (typeof step === 'number') edits.lines = [curtains(step), order.ProductDetailList[1]!]
-    else Object.assign(edits, changePrices(edits, { ...shown, ...step }, usual))
+    else Object.assign(edits, changePrices(edits, { ...shown, ...step }, netGoods))
   }
   return expectedTotal(order, edits)
 }

@@ -5,7 +5,7 @@ import { orderAddressOf, type OrderAddress } from '@/shared/address/orderAddress
 import type { Shape } from '@/kit/form/merge.ts'
 import { dayOf } from '@/kit/format/date.ts'
 import { numAdd, numDiv, numFixed, numMulti, numRound, numSub, numSum } from '@/kit/format/decimal.ts'
-import { atLeastACent, orderTotal } from '@/shared/orders/orderTotal.ts'
+import { atLeastACent, netGoods, orderTotal } from '@/shared/orders/orderTotal.ts'
 import { discountBy, specialPrice, type GrantedPrices } from '@/shared/orders/specialPrice.ts'
 import type { Session } from '@/kit/session/session.ts'
 
@@ -90,7 +90,7 @@ export function editsOf(order: Partial<StaffOrderDetail> = {}, deliverer = ''): 
   return {
     specicalPrice: order.IsSpecial ? numFixed(order.NewSumPrice ?? 0) : '',
     specialCauseStr: order.SpecialCause ?? '',
-    specialDiscount: order.IsSpecial ? discountBy(order.NewSumPrice, orderTotal(order)) : '',
+    specialDiscount: order.IsSpecial ? discountBy(order.NewSumPrice, netGoods(order)) : '',
     loadingFee: numFixed(order.LoadingFeePrice ?? 0),
     remark: order.Remark ?? '',
     communication: order.Communication ?? '',
@@ -234,13 +234,17 @@ export function termsOf(order: StaffOrderDetail) {
   }
 }
 
-/** What the order costs with other goods, without a special price: other quantities at the same prices. */
-export const usualTotal = (order: StaffOrderDetail, { lines }: Pick<StaffEdits, 'lines'>): number =>
-  numRound(numAdd(orderTotal(order), numSub(sumOf(lines), sumOf(order.ProductDetailList))))
+/** How much more its goods cost as they stand in the form: other quantities at the same prices. */
+const moreGoods = ({ ProductDetailList }: StaffOrderDetail, { lines }: Pick<StaffEdits, 'lines'>): number =>
+  numSub(sumOf(lines), sumOf(ProductDetailList))
+
+/** What the goods in the form come to after all discounts, without the loading fee. */
+export const netGoodsIn = (order: StaffOrderDetail, edits: Pick<StaffEdits, 'lines'>): number =>
+  numRound(numAdd(netGoods(order), moreGoods(order, edits)))
 
 /** What the order will come to. The platform has the last word. */
 export function expectedTotal(order: StaffOrderDetail, edits: StaffEdits): string {
-  const usual = usualTotal(order, edits)
-  const fee = numSub(edits.loadingFee || 0, order.LoadingFeePrice)
-  return specialPrice(edits, usual) || atLeastACent(numAdd(usual, fee))
+  const moreFee = numSub(edits.loadingFee || 0, order.LoadingFeePrice)
+  const usual = numSum([orderTotal(order), moreGoods(order, edits), moreFee])
+  return specialPrice(edits, netGoodsIn(order, edits)) || atLeastACent(usual)
 }

@@ -9,7 +9,7 @@ import { failureText, isLost } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { askRefund, settleRefund } from './refund.ts'
-import { agreedTotal, changesPromotions, updateRequest, usualTotal, type StaffEdits } from './staffEdits.ts'
+import { agreedTotal, changesPromotions, updateRequest, netGoodsIn, type StaffEdits } from './staffEdits.ts'
 import type { EditedOrder } from './useEditedOrder.ts'
 
 const retryQuestion =
@@ -32,7 +32,7 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isApproving, de
   }
 
   const priceFor = (placed: StaffOrderDetail, fields: StaffEdits) =>
-    specialPrice(fields, usualTotal(placed, fields))
+    specialPrice(fields, netGoodsIn(placed, fields))
 
   async function saveData(): Promise<SavedOrder | undefined> {
     if (!order.value) return
