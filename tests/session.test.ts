@@ -71,6 +71,14 @@ test('a user whose session has expired logs in again, and is back at the same pa
   await client.logIn()
   await expect(page).toHaveURL(/\/Client\/preSaleOrderList\.html/)
   await expect(client.view.getByRole('article').first()).toBeVisible()
+
+  // A bookmark may name the app's tabs, of which a browser shows the first.
+  platform.tokens.clear()
+  await client.openBrowser('Client/indexAppmain')
+  await client.press('重新登录', page.getByRole('dialog'))
+  await client.logIn()
+  await expect(page).toHaveURL(/\/Client\/index\.html/)
+  await expect(page.locator('.tab-bar [aria-current]')).toHaveText('首页')
 })
 
 test('in the app a login that has run out lies above what was open, which goes on for the same user alone', async ({

@@ -270,10 +270,12 @@ export async function startInBrowser(
   root: HTMLElement,
   ownPage: OwnPage,
   prepare: Prepare,
-  address: PageAddress,
+  { page: asked, query }: PageAddress,
 ) {
+  // Bookmarks and links may name a tab shell.
+  const page = firstTabs[asked] ?? asked
   let end = () => {}
-  const view = new BrowserView(ownPage, address, (next) => {
+  const view = new BrowserView(ownPage, { page, query }, (next) => {
     view.end()
     end()
     section.remove()
@@ -290,14 +292,14 @@ export async function startInBrowser(
   const fail = () => showFailure(element, { reload: () => location.reload() })
   let hasCode = false
   try {
-    const module = await loadChunk(() => ownPage.load(firstTabs[address.page] ?? address.page))
+    const module = await loadChunk(() => ownPage.load(page))
     hasCode = true
     element.classList.remove('view-loading')
     const app = mountPage(module.default, element, view, prepare, fail)
     end = () => app.unmount()
     noteInSight(section)
   } catch (error) {
-    console.error(`${formatAddress(address)} did not start`, error)
+    console.error(`${formatAddress({ page, query })} did not start`, error)
     if (hasCode) forgetViewValues(view.id)
     element.classList.remove('view-loading')
     fail()
