@@ -13,7 +13,7 @@ export const stockRooms = [
   { id: '7302', name: '滨江前置仓' },
 ]
 
-/** Whether a warehouse stocks a product: the smaller one has only what sells every day. */
+/** Whether a warehouse stocks a product: the smaller one has only those of which there are more than 500. */
 export const isInRoom = (state: State, product: string, room: string): boolean =>
   (state.stock.get(product) ?? 0) > (room === stockRooms[1]?.id ? 500 : 0)
 

@@ -81,7 +81,7 @@ export function removeProduct(product: Product): void {
   undo.push(() => allFamilies.splice(place, 0, family))
 }
 
-/** Undoes all edits: another platform starts with the goods as they are written down. */
+/** Undoes all edits: each new demo platform starts with the original goods. */
 export function restoreGoods(): void {
   while (undo.length) undo.pop()!()
   words.clear()

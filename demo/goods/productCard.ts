@@ -14,7 +14,7 @@ export type Shelf = ReturnType<typeof shelfFor>
 /** Goods as one customer sees them at this moment. */
 export function shelfFor(state: State, { Id }: Manufacturer, customer?: Customer) {
   const terms = termsOf(state, customer)
-  /** What the cheapest card leaves of a price: customers without a card see what they would pay with it. */
+  /** Percentage of the price that members with the cheapest card pay: customers without a card see that price too. */
   const offered = cardsOnSale(Id)[0]?.Discount
   const presells = new Map<string, PresellNow | undefined>()
   const inCart = new Map<string, number>()

@@ -16,9 +16,9 @@ const mostSize = 2 * roomWidth
 const mostNearness = 4
 
 interface Listeners {
-  /** Hears which goods were tapped; undefined for a tap beside them. */
+  /** Called with the key of the tapped goods; undefined for a tap beside them. */
   select: (key: number | undefined) => void
-  /** Hears where goods are after they were moved, turned or resized. */
+  /** Called after goods were moved, turned or resized. */
   change: (key: number, place: Pick<Placed, 'x' | 'y' | 'width' | 'angle'>) => void
 }
 
@@ -92,7 +92,7 @@ export class SceneStage {
     this.look(pic_left, pic_top, nearness)
   }
 
-  /** Shows a room; without a picture a white one of the screen's form. Answers its height. */
+  /** Shows a room, or without a picture a white one with the screen's proportions. Returns its height. */
   furnish(picture: Drawn | undefined): number {
     const form: Size = picture ?? this.stage.size()
     this.roomHeight = (roomWidth * form.height) / form.width

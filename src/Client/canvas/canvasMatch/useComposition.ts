@@ -37,7 +37,7 @@ export function useComposition() {
     placed.value = left.placed
     selected.value = left.selected
   }
-  // The visitor is back without a login: the copy that was kept for after it isn't needed.
+  // Visitors who come back without logging in still have their room: the copy from `keepForLogin` isn't needed.
   useShownAgain(() => void resumeState.take('scene'))
   const room = shallowRef<Drawn>()
   const pictures = shallowRef<ReadonlyMap<string, Drawn>>(new Map())

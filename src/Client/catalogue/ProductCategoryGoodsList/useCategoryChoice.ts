@@ -42,7 +42,7 @@ export function useCategoryChoice(nodes: () => CategoryNode[], categoryIdPage: s
       const { id } = category
       choose({ first: id, second: '', chip: '', unfolded: chosen.value.unfolded === id ? '' : id })
     },
-    /** Chooses a category below the unfolded one, from which "全部商品" may have taken the choice. */
+    /** Chooses a subcategory of the unfolded category, which may not be the chosen one: that can be "全部商品". */
     chooseSecond: ({ id }: CategoryNode) => choose({ first: chosen.value.unfolded, second: id, chip: '' }),
     chooseChip: (id: string) => choose({ chip: id }),
   }

@@ -68,7 +68,7 @@ export function useDecoratedHome(scroller: () => HTMLElement | null | undefined)
     void showActive()
   }
 
-  /** The cart has changed: the goods get their new marks once the home is in sight. */
+  /** The cart has changed: the quantities shown on the goods are updated once the home is in sight. */
   const isOutdated = shallowRef(false)
   function refreshMarks(): void {
     isOutdated.value = false

@@ -22,7 +22,7 @@ export function useHomeGoods(active: () => FloorPage | undefined) {
   )
 
   let newest = 0
-  /** Updates the cart's marks on the goods; every row stays where it is. */
+  /** Updates how many of each product are in the cart; every row stays where it is. */
   async function refreshMarks(): Promise<void> {
     const turn = ++newest
     const shown = active()

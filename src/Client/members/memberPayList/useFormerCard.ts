@@ -20,7 +20,7 @@ export function useFormerCard() {
     }
     const { Result, failed } = await askBoughtCard(session, sent.paymentNo)
     const { paymentNo, money } = sent
-    // A server error keeps nobody from paying: it may come from a payment that was given up.
+    // Server errors don't block another payment: the platform may answer so for one that was given up.
     const isUnknown = failed && failed !== 'server'
     former.value = { paymentNo, money, fate: Result ? 'paid' : isUnknown ? 'unknown' : 'unbooked' }
   }

@@ -17,7 +17,7 @@ import { cardSize, mostBytes } from './idCard.ts'
 export type CardSide = '137' | '138'
 
 interface CardPicture {
-  /** The picture, scaled for sending. A reload keeps it, as when the phone needed the room for its camera. */
+  /** The picture, scaled for sending. A reload keeps it: the camera may need the page's memory. */
   dataUrl: string
   fileName: string
   isStored: boolean
@@ -63,7 +63,7 @@ export function useMerchantApplication() {
     return sendCard(side)
   }
 
-  /** Sends a side of the ID card. Answers why that failed; "" when it went, or there is none to send. */
+  /** Sends a side of the ID card. Returns why that failed; "" when it went, or there is none to send. */
   async function sendCard(side: CardSide): Promise<string> {
     const card = cards.value[side]
     if (!card || card.isStored) return ''
@@ -87,7 +87,7 @@ export function useMerchantApplication() {
     return ''
   }
 
-  /** Sends the application. Answers why that failed, "" when it went; undefined when the applicant calls it off. */
+  /** Sends the application. Returns why that failed, "" when it went; undefined when the applicant calls it off. */
   async function send(
     SupplierName: string,
     SupplierLinkName: string,

@@ -68,7 +68,7 @@ export function useFeedback() {
   }
 
   /**
-   * Uploads the pictures, but waits no longer once one gets no answer: the text matters more. Answers why one was
+   * Uploads the pictures, but waits no longer once one gets no answer: the text matters more. Returns why one was
    * refused.
    */
   async function uploadImage(bussessId: string): Promise<string> {
@@ -93,7 +93,7 @@ export function useFeedback() {
     return refusal
   }
 
-  /** Sends the pictures, then the text. Answers why either was refused; "" when it wasn't. */
+  /** Sends the pictures, then the text. Returns why either was refused; "" when it wasn't. */
   async function send(Content: string, Phone: string): Promise<{ refusal: string; pictures: string }> {
     const AttachmentId = await feedbackId()
     if (!AttachmentId) return { refusal: '提交失败', pictures: '' }

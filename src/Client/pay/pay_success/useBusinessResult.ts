@@ -14,7 +14,7 @@ export function useBusinessResult(orderId: string, money: string) {
   const { customerId, dbkey } = session
   const isFailed = shallowRef(false)
 
-  /** Asks whether the payment was made. Its note stays: only the platform's own sum says that the money is booked. */
+  /** Asks the provider whether the payment was made. Its note stays until the platform has booked the money. */
   async function isMade(): Promise<boolean | undefined> {
     const sent = orderId ? findSentPayment(customerId, orderId) : undefined
     if (sent?.by !== 'provider') return

@@ -62,6 +62,6 @@ export function useDepositPayment(
   return { pay, isRefused, voucherId: hasVouchers ? payId : undefined }
 }
 
-/** Adds the id of uploaded vouchers to the first entry: only one can have it. */
+/** Gives the first entry the id of the uploaded vouchers. No other can have it: each is a payment with its own id. */
 const withVouchers = ([first, ...others]: PayListEntry[], PayId: string): PayListEntry[] =>
   first ? [{ ...first, PayId }, ...others] : []

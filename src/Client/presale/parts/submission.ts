@@ -84,7 +84,7 @@ function sharesLines(one: SentPresell, other: SentPresell): boolean {
   return other.lines.some(({ IdStr }) => ids.has(IdStr))
 }
 
-/** Finds the order that took these lines from the list: without its answer, the newest of its size. */
+/** Finds the order made of these lines, once they have left the list: the newest one with as many products. */
 async function findPlaced(lines: PresellCartLine[]): Promise<ListedPresellOrder | 'missing' | 'unknown'> {
   const list = await GetCartList({})
   if (!list.Result) return 'unknown'

@@ -90,7 +90,7 @@ export function usePresellCart() {
     isAllTicked: computed(() => lines.value.length > 0 && ticked.value.length === lines.value.length),
     reload,
     update,
-    /** Sends a deleted quantity, so that the platform says what is wrong with it. Until then the line has none. */
+    /** Sends an emptied quantity, so that the platform says why it refuses it. Until then the line counts as 0. */
     sendEmpty(line: PresellCartLine): void {
       record.set(lines.value.map((one) => (one.IdStr === line.IdStr ? { ...one, UnitCount: 0 } : one)))
       send('count', line, '')
