@@ -6,7 +6,7 @@ import { browser as browserOptions, phone } from './phone.ts'
 interface Start {
   page: string
   launch?: Record<string, string>
-  /** The selector of the goods, which one comes for. */
+  /** The selector of the goods: what is measured is the time until they show. */
   goods: string
 }
 

@@ -40,7 +40,7 @@ const all = findPages(fileURLToPath(new URL('../src', import.meta.url))).flatMap
 const planned = all.filter(({ isWanted }) => isWanted)
 if (!planned.length) throw new Error(`No page has "${words.join('" or "')}" in its path.`)
 
-// Pictures of earlier runs stay, as long as they are still planned.
+// Pictures of earlier runs stay, unless this run takes them anew or their page is gone.
 const pictures = new Map<string, Picture>()
 const before: Picture[] = existsSync(list) ? JSON.parse(readFileSync(list, 'utf8')) : []
 for (const picture of before) {
@@ -128,8 +128,8 @@ async function photograph(browser: Browser, shot: Shot, group: string, file: str
 }
 
 /**
- * The pictures of a page. One that several sides share is shown on each as on the ordering side, and as visitors see
- * it.
+ * The pictures to take of a page. One that several sides share is taken as on the ordering side, and once more for
+ * visitors where they may open it.
  */
 function shotsOf(page: string, file: string): Shot[] {
   const own = shots.filter((shot) => shot.page === page)

@@ -18,7 +18,7 @@ export class BackActions {
 
   /** False when there was nothing to do. */
   run(): boolean {
-    // Leaving the field takes over what was typed: the page may ask before that is given up.
+    // Closing the keyboard leaves the field, so that its text counts as input: the action may ask before that is lost.
     closeKeyboard()
     const action = this.actions.at(-1)
     action?.()

@@ -4,7 +4,7 @@ import { ajax, webService } from './call.ts'
 const { get, post } = ajax('OnlineService')
 const data = webService('QorvWebService')
 
-/** `IsSupply`: asked by those who sell, and answer; otherwise by the customer. */
+/** `IsSupply`: whether the seller's side asks, and not the customer. */
 interface Role {
   IsSupply: boolean
 }

@@ -126,7 +126,7 @@ function mergeEntries(
   for (const entry of now) {
     const [was, own, posted] = [find(before, entry), find(mine, entry), find(sent, entry)]
     if (own) {
-      // An entry that was added here isn't in `before`: what was sent of it takes that place.
+      // An entry that was added here isn't in `before`: it is compared with what was sent.
       const one = mergeRows(
         shape,
         { before: was ?? posted ?? entry, mine: own, now: entry, sent: posted },

@@ -63,7 +63,7 @@ export async function completeLogin(
   if (storage.get('accountInfo')?.Id !== reply.accountInfo.Id) endPermit()
   storage.set('token', token)
   storeReply(reply)
-  // Before the requests below: a visitor who leaves during them must not pass for the former user.
+  // Removes the former user's name and searches at once: a visitor may leave during the requests below.
   if (isVisitor() && !isBack) emptyStanding()
   if (entry !== undefined || !storage.get('LoginEntry')) storage.set('LoginEntry', entry ?? '')
   if (!storage.isPersisted(...identity)) {

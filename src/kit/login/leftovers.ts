@@ -96,8 +96,8 @@ const person = [
 type Seller = Pick<AccountInfo, 'ManufacturersId' | 'ParentId'>
 
 /**
- * Removes what the former account has left on the phone, before a login stores the new session, which may need the
- * room. Who logs in at the seller whose link they followed still finds its goods, and is still credited to who sent it.
+ * Removes what the former account has left on the phone, to make room for the session of a login. What a shared link
+ * has stored stays if the login is at its seller: the goods, and who sent it.
  */
 export function emptyLeftovers(next?: Seller): void {
   emptySessionStorage()

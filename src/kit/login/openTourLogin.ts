@@ -15,8 +15,8 @@ import { isForVisitors } from '@/kit/session/visitorPages.ts'
 export const askToLogIn = () => confirm('您还未登录，请前往登录')
 
 /**
- * The mall's login, as a link. It leads to `place` afterwards, or where an earlier question for it came from; a visitor
- * who goes back is still one. `seller` is by default that of the current account.
+ * The link to the mall's login, which leads to `place` afterwards: by default to where a login was last asked for.
+ * `seller` is by default that of the current account.
  */
 export function mallLogin(place = storage.get('toWherePage') ?? '', seller?: Seller): string {
   const { ManufacturersId = '', ParentId = '' } = storage.get('accountInfo') ?? {}

@@ -5,7 +5,7 @@ import { useWaiting } from './useWaiting.ts'
 
 /**
  * Loads code that a page needs only for a tap: when the page is idle, or with the tap itself. `start` runs with the
- * code as in the page's setup, but without `onMounted` and the like. Plain functions need none.
+ * code as in the page's setup, but without `onMounted` and the like. Plain functions need no `start`.
  *
  *     const deciding = useLazyImport(() => import('./useDecisions.ts'), ({ useDecisions }) => useDecisions(orderId))
  *     const cancel = () => deciding(({ cancel }) => cancel(state.value))

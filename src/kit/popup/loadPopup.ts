@@ -48,7 +48,7 @@ export function loadPopup<Popup extends Component>(
         { immediate: true },
       )
 
-      // The popup is closed at first, and opens then as one that was there before: it slides in, and loads its data.
+      // Mounts the popup closed, and opens it right after: only then does it slide in, and load its data.
       const isThere = shallowRef(false)
       const onVnodeMounted = () => (isThere.value = true)
       return () =>

@@ -14,8 +14,8 @@ export function ownTitles() {
 }
 
 /**
- * Stores the manufacturer's names. A login does so before its home opens: no price changes its name while someone reads
- * it.
+ * Stores what the manufacturer calls its prices, brands and labels. A login does so before its home opens, so that no
+ * name changes on screen.
  */
 export async function storeTitles(mid: string): Promise<void> {
   const { Result, ReturnObj } = await GetCustomerTitle({ mid })

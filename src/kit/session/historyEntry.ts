@@ -4,7 +4,7 @@ import { newRecordId } from './newRecordId.ts'
 
 interface Entry {
   entry: string
-  /** The start time of the document that made it. */
+  /** The start time of the document that made the entry. */
   madeAt: number
 }
 

@@ -15,7 +15,7 @@ export async function getSmallInfo(session: Session, side: 'Client' | 'Manage'):
   if (reply.failed) return false
   const own = (reply.Result && reply.ReturnObj) || {}
   storage.set('weChatConfig', own)
-  // For this page as well, which may be about to share.
+  // Updates this page's session as well: the page may be about to share.
   Object.assign(session, wechatConfigOf(own))
   return true
 }

@@ -63,7 +63,7 @@ export class Host {
    */
   private dropStrayClick(event: MouseEvent) {
     const element = event.target instanceof Element && event.target.closest('.view')
-    // Clicks by scripts count: they open links and file fields, also for a page that is closing.
+    // Clicks by scripts are let through: they open links and file fields, also for a page that is closing.
     if (!element || !event.isTrusted) return
     if (this.views.some((view) => view.element === element && view.visible.value)) return
     event.stopImmediatePropagation()
@@ -323,7 +323,7 @@ export class Host {
   /** Loads a view's page, once. */
   private wake(view: HostView): Promise<void> {
     if (view.starting) return view.starting
-    // Set before the page starts: one that closes others while it starts comes to the front, which calls `wake` again.
+    // Set before the page starts, which may call `wake` again: a page that closes others meanwhile comes to the front.
     view.starting = Promise.resolve()
     return (view.starting = this.startPage(view))
   }

@@ -66,7 +66,7 @@ export class HostView implements View {
   preloadRestart(page: string) {
     this.preload(page)
   }
-  // Nothing to do: the app can repeat such work later, since it has a protected store for the password that it takes.
+  // Nothing to do: the app can repeat such work later, with the password from its protected store.
   outlast() {}
   // The app shows no addresses that people could share.
   addToLinks() {}

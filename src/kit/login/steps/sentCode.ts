@@ -13,8 +13,8 @@ export async function codeSent<Data>(
 }
 
 /**
- * Sends codes for a first step, where `to` is all that was typed. Going back to it and on again with the same input
- * sends no second code.
+ * Sends the verification code of a registration or a new password. `to` is all that was typed: going back and on again
+ * with the same input sends no second code.
  */
 export function useSentCode<Data>() {
   const last = useKeptValue('lastCode', (): { to: string; sentAt: number; data?: Data } => ({
