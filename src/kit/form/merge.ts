@@ -6,6 +6,8 @@ export interface Shape<Fields> {
   rows: { readonly [Name in keyof Fields]: string }
   /** The part of a value that is compared. `() => ''`: the field alone never counts as changed. */
   tells?: { readonly [Name in keyof Fields]?: (value: Fields[Name]) => unknown }
+  /** Fields that no page shows: a question about their row doesn't quote them. */
+  hidden?: { readonly [Name in keyof Fields]?: true }
   /** Lists whose entries are merged one by one. */
   lists?: {
     readonly [Name in keyof Fields]?: NonNullable<Fields[Name]> extends readonly (infer Entry)[]
@@ -53,6 +55,7 @@ type Row = Record<string, unknown>
 interface AnyShape {
   rows: Record<string, string | undefined>
   tells?: Record<string, ((value: never) => unknown) | undefined>
+  hidden?: Record<string, true | undefined>
   lists?: Record<string, EntryShape<Row> | undefined>
 }
 
@@ -107,7 +110,8 @@ function mergeRows(
     put(merged.value, mine, names)
     if (!isDisputed || winner) continue
     put(merged.before, before, names)
-    merged.conflicts.push({ row, ...wordsOf(names, mine, now) })
+    const shown = names.filter((name) => !shape.hidden?.[name])
+    merged.conflicts.push({ row, ...wordsOf(shown, mine, now) })
   }
   return merged
 }

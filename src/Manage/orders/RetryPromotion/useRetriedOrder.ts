@@ -45,6 +45,7 @@ export function useRetriedOrder() {
     },
     rows: { specicalPrice: '特批价', specialCauseStr: '特批价', specialDiscount: '特批价', loadingFee: '' },
     tells: staffRows.tells,
+    hidden: { specialDiscount: true },
     missing: '没有找到这笔订单',
   })
   const lines = computed(() => retried.value?.ProductList ?? [])

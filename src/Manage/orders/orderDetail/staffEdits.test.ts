@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import type { CartLine } from '@/platform/cart.ts'
 import type { StaffOrderDetail, StaffOrderLine, StaffPrices } from '@/platform/staffOrder.ts'
+import { merge } from '@/kit/form/merge.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
 import { changePrices, specialPrice } from '@/shared/orders/specialPrice.ts'
-import { editsOf, expectedTotal, netGoodsIn } from './staffEdits.ts'
+import { editsOf, expectedTotal, netGoodsIn, staffRows } from './staffEdits.ts'
 
 const curtains = (OrderCount: number) => ({ Price: 82.7, OrderCount }) as StaffOrderLine
 /** 8 curtains and a carpet. Without its special price the order costs 1012.00. */
@@ -61,4 +62,17 @@ test.each<[string, price: string, expected: string]>([
   ['promotions that leave nothing', retried(1000, 30, 10), '0.01'],
 ])('a special price follows the goods: %s', (_, price, expected) => {
   expect(price).toBe(expected)
+})
+
+test('who is asked whose special price counts reads prices, never what they take off', () => {
+  const before = editsOf(order)
+  const mine = {
+    ...before,
+    ...changePrices(before, { ...before, specicalPrice: '950.00' }, netGoodsIn(order, before)),
+  }
+  const conflictsWith = (theirs: Partial<StaffOrderDetail>) =>
+    merge(staffRows, { before, mine, now: editsOf({ ...order, ...theirs }) }).conflicts
+  expect(conflictsWith({ LoadingFeePrice: 50 })).toEqual([])
+  expect(conflictsWith({ NewSumPrice: 800 })).toEqual([{ row: '特批价', mine: '950.00', theirs: '800.00' }])
+  expect(conflictsWith({ NewSumPrice: 950, OldSumPrice: 1600 })).toEqual([{ row: '特批价' }])
 })

@@ -50,6 +50,7 @@ export const staffRows: Shape<StaffEdits> = {
     // Compared by id: the platform may write the same invoice in another way.
     invoice: (invoice) => invoice?.InvoiceIdStr,
   },
+  hidden: { specialDiscount: true },
   lists: {
     lines: {
       key: ({ IdStr }) => IdStr,
