@@ -68,7 +68,7 @@ const closedToGuests: Record<string, string> = {
   'shared/product/PictureSearch.vue': 'only customers see it',
 }
 
-/** The same for the open mall. */
+/** Files whose links visitors of the open mall can't follow, and what sees to that. */
 const closedToMall: Record<string, string> = {
   'shared/device/useScanner.ts': 'see SearchPage.vue',
   'Client/catalogue/ProductCategoryList/OlderCategories.vue': 'only distributors come from their list',
@@ -126,7 +126,10 @@ function sourcesOf(side: Side): Set<string> {
   return files
 }
 
-/** The steps have other names on other sides: the table is followed where it is asked. */
+/**
+ * Each side has its own pages for the steps of an order, so a step is checked where a file asks for it, not in this
+ * table.
+ */
 const table = 'shared/steps/steps.ts'
 
 test.each(sides)('every door on the side %s leads to a page', (side) => {

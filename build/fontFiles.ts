@@ -2,8 +2,8 @@ import { createHash } from 'node:crypto'
 import type { Plugin } from 'vite'
 
 /**
- * Fonts that a style sheet carries along become files, which a phone loads only for a page that shows their signs. What
- * the sheet would take from other hosts goes.
+ * Moves fonts that are embedded in style sheets into files, which a phone loads only for a page with their characters.
+ * Links to the same fonts on other hosts are removed.
  */
 export function fontFiles(): Plugin {
   return {

@@ -1,7 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 
-/** What the text between code blocks names as code. */
+/** What stands in backticks in a text, code blocks left out. */
 const namesIn = (text: string): string[] =>
   [
     ...readFileSync(text, 'utf8')

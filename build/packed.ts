@@ -4,12 +4,12 @@ import { promisify } from 'node:util'
 import { brotliCompress, gzip } from 'node:zlib'
 import type { Plugin } from 'vite'
 
-/** By the ending that web servers look for beside a file. */
+/** Compresses a file for the copy with this ending, which web servers send in its place. */
 const packings = { '.br': promisify(brotliCompress), '.gz': promisify(gzip) }
 
 /**
- * Puts each text into the build packed as well, and the program that reads codes. A server that packs while a phone waits
- * has no time to do it so well: scripts are a tenth smaller this way.
+ * Adds a compressed copy of each script, style sheet, page, drawing and WebAssembly file to the build. A server that
+ * compresses while a phone waits has no time to do it so well: scripts are a tenth smaller this way.
  */
 export function packedFiles(): Plugin {
   return {

@@ -91,7 +91,7 @@ export class Platform {
     return ''
   }
 
-  // For tests: the next request of a call goes otherwise. `times` Infinity holds until `calm`.
+  // For tests: change how the next requests of a call are answered. `times` Infinity lasts until `calm`.
 
   /** The connection breaks without an answer. */
   fail(call: CallDefinition, times = 1): void {
@@ -174,7 +174,7 @@ export class Platform {
     const file = server === 'web' && this.files.get(path)
     if (file) {
       response.setHeader('Content-Type', file.type || 'application/octet-stream')
-      // Whatever it is, it doesn't run beside the client.
+      // An uploaded file that is opened in the browser runs no scripts beside the client.
       response.setHeader('Content-Security-Policy', 'sandbox')
       response.setHeader('X-Content-Type-Options', 'nosniff')
       response.end(Buffer.from(await file.arrayBuffer()))

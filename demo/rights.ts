@@ -14,7 +14,7 @@ export function serves(account: Account, customer: Customer): boolean {
   return CompanyId === ManufacturersId && (!IsOrdinaryStaff || salesman === Id || !(salesman || dealer))
 }
 
-/** What changes an account, fills its cart, or spends its money. */
+/** Calls that change an account, fill its cart, or spend its money. */
 const changes = new Set(
   (
     'UpdateAccountPwd UpdateOwnAccount UpdateCustomerJson BindCustomerPhone WeixAuthorizeAfterLogin UnWeixinBind ' +
@@ -30,7 +30,7 @@ const changes = new Set(
   ).split(' '),
 )
 
-/** Visitors share one account, and what one of them leaves there the next would find. */
+/** Whether a visitor is about to change something. They all share one account, so the next one would find it. */
 function isGuestChange(
   state: State,
   call: string,

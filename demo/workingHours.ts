@@ -1,8 +1,8 @@
 const hour = 3_600_000
 
 /**
- * Samples are as old as the platform needs them, counted back from its start. Orders of earlier days were still placed
- * and packed by day, whenever that start was: the same date and sequence, between 8 and 21 o'clock.
+ * Moves the time of a sample order into working hours, 8 to 21 o'clock of the same day. Samples are dated back from the
+ * platform's start, which may be at night. Their sequence stays, and times of today stay as they are.
  */
 export function atWork(at: number): number {
   const midnight = new Date(at).setHours(0, 0, 0, 0)

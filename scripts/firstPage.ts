@@ -148,7 +148,7 @@ function recordRequests(session: CDPSession): Map<string, Sent> {
   return requests
 }
 
-/** Of what had come when the goods stood there. Pictures belong to the next round. */
+/** Counts what was loaded until the goods showed. Pictures count as requests, but not in the rounds. */
 function summary(requests: Map<string, Sent>, time: number) {
   const all = [...requests.values()]
   const goodsAt = Math.min(...all.map(({ begun }) => begun)) + time / 1000

@@ -78,7 +78,7 @@ export function lookFaults(): string[] {
       found.add(`broken into ${lines.length} lines: ${short(text)}`)
   }
 
-  /** The part of a line that nothing clips; tells what is lost without being meant. */
+  /** The part of a line that no box cuts off. Reports text that is cut off by mistake. */
   function whatShows(element: Element, text: string, line: Box): Box | undefined {
     const size = parseFloat(getComputedStyle(element).fontSize)
     const spare = Math.max(0, (line.bottom - line.top - size) / 2)
@@ -93,7 +93,7 @@ export function lookFaults(): string[] {
       box = box.parentElement
     ) {
       const style = getComputedStyle(box)
-      // What is positioned isn't clipped by boxes that it doesn't stand in.
+      // A positioned element isn't clipped by boxes that it isn't positioned in.
       const applies =
         !position || style.position !== 'static' || style.transform !== 'none' || box === element
       if (position && applies) position = ''

@@ -89,7 +89,7 @@ test('without an id nothing is sent; in a browser a feedback is text alone', asy
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('提交失败')).toBeVisible()
   expect(platform.sent(AddCustomerSuggestion)).toHaveLength(0)
-  // One whose answer is lost may have arrived. It goes again as the same.
+  // A feedback whose answer got lost may have arrived: it is sent again unchanged, with the same id.
   platform.loseAnswer(AddCustomerSuggestion)
   await page.getByRole('button', { name: '提交' }).click()
   await expect(page.getByText('不确定是否成功')).toBeVisible()
@@ -163,7 +163,7 @@ test('rejected data are corrected with company, choice, region and photos, and g
   await add('从相册选择', [await photo(page)])
   await expect(view.getByLabel('营业执照编号')).toHaveValue('91310101MA16DVW3M7')
 
-  // What is on its way goes with the data.
+  // Submitting waits for the photo that is still being uploaded.
   await submit.click()
   await expect(page.getByText('资料已成功提交，商家正在审核')).toBeVisible()
   await expect(client.view.getByRole('heading', { name: '我的', exact: true })).toBeVisible()

@@ -67,7 +67,7 @@ for (const [way, page] of [
     await expect(client.view.getByText('数量:17片')).toBeVisible()
     await expect(client.view.getByText('数量:3根')).toBeVisible()
     await expect(client.view.getByText('晨雾亚麻纱帘')).toHaveCount(0)
-    // The first tap and the newest value, and never two of them at once.
+    // Quick taps are sent together: few requests, the last one with the newest quantity.
     const taps = counts(platform).filter((sent) => (sent as Cart.CartUpdate).id === curtainLine)
     expect(taps.map((sent) => (sent as Cart.CartUpdate).count).slice(-1)).toEqual(['17'])
     expect(taps.length).toBeLessThan(5)

@@ -90,7 +90,7 @@ export class Client {
     await place.getByRole('button', { name, exact: true }).click()
   }
 
-  /** By which the home of the supply side is known: its title is the company's name. */
+  /** A heading that only the supply side's home has. Its title is the company's name, and so no help. */
   get supplyHome() {
     return this.view.getByRole('heading', { name: '业绩环比' })
   }
@@ -138,7 +138,7 @@ export class Client {
     })
   }
 
-  /** What this document has said in passing, in order. The next word may have taken its place already. */
+  /** All toasts that this document has shown, in order. One may already have taken another's place. */
   told(): Promise<string[]> {
     return this.page.evaluate(() => (window as unknown as { told: string[] }).told)
   }
@@ -148,7 +148,7 @@ export class Client {
   }
 }
 
-/** What the platform tells everybody would stand before each home. Only those see it who come to read it. */
+/** Makes the platform's notices too old to come up over the homes. Only tests about notices want them. */
 export function tellNothingNew({ state }: SamplePlatform): void {
   for (const notice of state.notices) if (notice.kind === 'sys') notice.hoursAgo += 240
 }

@@ -91,7 +91,7 @@ test('favourite cases are shared and given up; a withdrawn one can only be given
   // A lost answer: the mark is gone all the same, and a second request would bring it back.
   platform.loseAnswer(Cases.AddOrCancelFacorites)
   for (const count of [2, 1, 0]) {
-    // Quick taps hit the next one, and do nothing.
+    // A tap right after the last one is ignored, since it would hit the next row: taps until one counts.
     await expect(async () => {
       await client.view.getByRole('button', { name: '删除' }).first().click()
       await expect(client.view.getByRole('button', { name: '删除' })).toHaveCount(count, { timeout: 100 })

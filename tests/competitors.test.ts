@@ -57,7 +57,7 @@ test('what is found on a visit is written down, one after the other, with or wit
   await expect(view.getByText('1条记录还没有发出')).toBeVisible()
   await expect(view.getByPlaceholder('请输入竞品名称')).toHaveValue('')
   platform.calm()
-  // What is only begun doesn't go along.
+  // An entry that is still being written isn't sent along with the finished one.
   await view.getByPlaceholder('请输入竞品名称').fill('罗马帘')
   await client.switchApps()
   await press(client, '发送')

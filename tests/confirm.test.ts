@@ -133,12 +133,12 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await client.press('保存')
     await expect(row(client, '附件')).toContainText('1')
 
-    // What the page still asks for would be refused before the tap.
+    // Waits for the page's own requests: without a session they would be refused before the tap.
     await client.rest()
     platform.tokens.clear()
     platform.state.tokens.clear()
     await client.press('提交订单')
-    // What the page would ask next doesn't stand over the login.
+    // No other question of the page covers the one about the login.
     await client.press('重新登录', page.getByRole('dialog'))
     await client.logIn()
     await expect(row(client, '订单备注')).toContainText('送到后门')
@@ -536,7 +536,7 @@ test.describe('a confirmation that stood open', () => {
     await submit(other)
     await expect(tab.getByText('订单提交成功，请您尽快付款')).toBeVisible()
     await page.bringToFront()
-    // That one has spent the points.
+    // The other tab's order has spent the points, so the sums of this one have changed.
     await submit(client)
     await acknowledgeChange(client)
     await submit(client)
@@ -735,7 +735,7 @@ test('another address in a browser, and no way back to an order that was sent', 
     await again()
   }
   await submit(client)
-  // Nor to the demand to pay it, once the payment has begun.
+  // Once the payment has begun, back doesn't lead to the demand to pay either.
   await client.view.getByRole('button', { name: '立即付款' }).click()
   await expect(page).toHaveURL(/order_pay/)
   await page.goBack()
@@ -754,7 +754,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     )
     await client[way]('Client/confirm_order')
     await expect(client.view.getByText('共1件商品，数量:7')).toBeVisible()
-    // Loaded again, it stays with its own.
+    // After a reload the page keeps its own purchase, whatever another page has handed over since.
     await page.evaluate((text) => localStorage.setItem('saleData', text), handOver(buyNow()).saleData)
     await page.reload()
     await expect(client.view.getByText('共1件商品，数量:7')).toBeVisible()
@@ -791,7 +791,7 @@ test('the way back from goods that were bought instead leads to the order as it 
   await expect(client.view.getByText('共1件商品')).toBeVisible()
   await expect(row(client, '订单备注')).toContainText('请输入订单备注')
   await client.view.getByRole('button', { name: '返回' }).click()
-  // The goods stand over it, as they did.
+  // The product page is open over the order again.
   await expect(
     page.frameLocator('.page-frame iframe').getByRole('button', { name: '立即购买' }),
   ).toBeVisible()
@@ -885,7 +885,7 @@ test('staff find the address that they chose after a detour, and the next order 
   await expect(view.getByText(other!.street)).toBeVisible()
   await expect(usual).toHaveText('到厂自提')
 
-  // Left without its arrow.
+  // A new order, though the last one was never left by its back button: nothing of it is taken over.
   await order()
   await expect(view.getByText(usualAddress!.street)).toBeVisible()
   await expect(usual).toHaveText(method!)
@@ -958,7 +958,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 }
 
 test('a delivery method that the seller no longer has is asked for', async ({ client, platform }) => {
-  // Nor does an order go without one because the methods didn't arrive.
+  // If the delivery methods fail to load, the order doesn't go without one.
   platform.fail(GetDeliveryMethodList)
   await client.signIn('kehu', { ...handOver(buyNow()), orderDeliveryId: 'gone' })
   await client.openApp('Client/confirm_order')

@@ -21,7 +21,7 @@ test('the board is narrowed by time, and its lists take the filter over', async 
   await client.press('确认')
   await client.press('确定')
   await expect(page.getByText('开始时间不能大于结束时间')).toBeVisible()
-  // What is refused stands there as it was chosen.
+  // The refused dates stay in the filter as they were chosen.
   await expect(client.view.locator('.date-range button').last()).toContainText(lastYear)
   await client.view.getByRole('button', { name: '本月', exact: true }).click()
   await client.view.getByRole('button', { name: '确定' }).click()

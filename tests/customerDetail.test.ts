@@ -208,7 +208,7 @@ test('staff reject what a customer has told of itself', async ({ client, page, p
   await client.view.getByRole('tab', { name: '基本信息' }).click()
   await expect(client.view.getByText('待审核')).toBeVisible()
   const review = client.view.getByRole('button', { name: '审核资料' })
-  // What is decided about is what was read.
+  // Data that change while staff are being asked have to be read before they are approved.
   await review.click()
   await client.rest()
   platform.customer('C2003').LinkmanPhone = '13900002003'
@@ -254,7 +254,7 @@ test('staff change a customer, and their list shows it', async ({ client, page, 
   await address.fill('')
   await address.pressSequentially('王府井大街138号3楼')
 
-  // Nobody loses what they typed by a wrong key.
+  // Back asks before typed text is lost.
   await page.goBack()
   await page.getByRole('button', { name: '继续填写' }).click()
   await client.view.getByRole('button', { name: '保存' }).click()

@@ -149,7 +149,7 @@ test('a refused customer keeps all entries, and one whose answer got lost isn’
   await expect(page.getByText('没有收到回复')).toBeVisible()
   await page.reload()
   await expect(client.view.getByLabel('详细地址')).toHaveValue(/富春路/)
-  // A level that is saved meanwhile is another thing that was sent.
+  // Saving a new level in between doesn't make the form forget that the customer was already sent.
   await client.view.getByRole('textbox', { name: '客户级别' }).click()
   await client.view.getByRole('button', { name: '新增', exact: true }).click()
   await client.view.getByPlaceholder('请输入级别名称').fill('战略客户')
@@ -214,7 +214,7 @@ test('a manufacturer can ask for an address, several salesmen, a profile and pho
     expect((await pick(group)).getByRole('button', { name: `看第${place}张图片` })).toBeVisible()
   await add('门头照', 1)
   await add('店内陈列', 1)
-  // One that gets lost while the customer is being saved isn't forgotten.
+  // A photo whose upload fails while the customer is being saved stops that, and is reported.
   const loseWhileSaving = async (route: Route) => {
     await expect(view.getByRole('button', { name: '保存中' })).toBeVisible()
     await route.abort()
@@ -249,7 +249,7 @@ test('a first visit goes with its customer, and stays on the phone when the netw
   await client.openApp('Manage/custorAdd')
   const { view } = client
   await fill(client)
-  // Its code comes when the network is back.
+  // The code for the first visit can be loaded again.
   await page.unroute(code)
   await view.getByRole('switch', { name: '拜访客户' }).click()
   await save(client)
@@ -345,7 +345,7 @@ test('levels are looked after where they are chosen', async ({ client, page, pla
   await expect(page.getByRole('button', { name: '删除' })).toHaveCount(0)
   await page.getByRole('button', { name: '取消' }).click()
 
-  // A level gets another name, whatever discount is stored with it.
+  // Renaming a level keeps the discount that is stored with it.
   const keep = view.getByRole('button', { name: '保存' }).last()
   await view.getByRole('button', { name: '管理银牌客户' }).click()
   await page.getByRole('button', { name: '修改' }).click()

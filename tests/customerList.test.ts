@@ -172,7 +172,7 @@ test('customers go to a dealer who has room for them', async ({ client, page, pl
   await page.getByRole('button', { name: '转让分配' }).click()
   await expect(page.getByText('请选择客户')).toBeVisible()
 
-  // It supplies others itself.
+  // A customer who supplies others can't be given to a dealer.
   await expect(page.getByRole('checkbox', { name: '选择启明软装批发部' })).toBeDisabled()
   for (const name of ['晓芸家居生活馆', '清河窗帘店', '嘉禾布艺坊'])
     await page

@@ -201,7 +201,7 @@ test('a shop writes down a shipment, and what could not be changed is said', asy
   await (await choosing).setFiles({ name: 'image.png', mimeType: 'image/png', buffer: pixel })
   await expect(sheet.getByRole('button', { name: '移除第1张图片' })).toBeVisible()
   platform.loseAnswer(Service.SaveDeliverLogistic)
-  // Whatever becomes of the rest: the first voucher has no former one that would have to go.
+  // The first voucher replaces no other, so it is saved even if the former ones can't be listed.
   platform.fail(GetAttachList)
   await confirm()
   await expect(page.getByText('保存成功')).toBeVisible()
@@ -345,7 +345,7 @@ test('the goods that wait can be narrowed to what a warehouse has, and leave fro
   await expect(view.getByText('待出库商品清单')).toHaveCount(0)
   await choose('库存：', '有货')
   await expect(view.getByText('待出库商品清单')).toBeVisible()
-  // What the former warehouse has doesn't leave another one of which nothing is known yet.
+  // Until the goods of the new warehouse have loaded, nothing can be sent out from it.
   platform.fail(Service.GetOutputDataList)
   await choose('出库仓库：', '滨江前置仓')
   await expect(view.getByText('网络加载失败，请稍后重试')).toBeVisible()

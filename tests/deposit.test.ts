@@ -280,7 +280,7 @@ test('a part of an order whose answer got lost counts once, and unknown payments
   platform.fail(GetProcessDetail)
   await button(client, '确认支付').click()
   await expect(page.getByText(/不确定是否成功/)).toBeVisible()
-  // By now the order knows of it.
+  // After a reload the order shows the payment.
   await page.reload()
   const announced = client.view.getByText(/已提交的￥100.00正在等待商家确认，还需支付/)
   const left = /还需支付￥(\S+)/.exec(await textOf(announced))![1]!
@@ -408,7 +408,7 @@ test('movements that are alike are all there, and say what moved', async ({ clie
   for (const index of [0, 1]) await expect(rows.nth(index)).toContainText(/^其他付款.*-￥2500/)
   await expect(rows.filter({ hasText: '退款' })).toContainText('+￥96.8')
 
-  // Older ones too, which their own tab hasn't shown yet.
+  // Older payments say what moved as well, though the tab of their kind hasn't loaded them yet.
   for (let day = 1; day < 50; day++) payments.push({ ...paid, at: paid.at - day * 86_400_000 })
   await client.openApp('Client/rechargeRecord', { again: '1' })
   await expect(rows).not.toHaveCount(0)
@@ -435,13 +435,13 @@ test('after an outage the ledger says again what moved', async ({ client, page, 
   await client.openApp('Client/rechargeRecord', { again: '1' })
   const retry = refund.getByRole('button', { name: '类型加载失败，点击重试' })
   await expect(retry).toBeVisible()
-  // Each kind is asked for by itself, and one that came now would take the button away.
+  // Each kind is loaded by a request of its own. All have to fail first: one that succeeds now would remove the button.
   await client.rest()
   await page.unrouteAll()
   await retry.click()
   await expect(refund).toContainText('+￥96.8')
 
-  // Nor of one that has come since.
+  // The kind of a new payment can fail to load as well.
   const { payments } = platform.state
   payments.push({ ...payments.find(({ no }) => no === 'SK0000008013')!, id: '1', no: 'SK1', at: Date.now() })
   await loseKinds()
@@ -586,12 +586,12 @@ test.describe('business pay', () => {
     await client.openApp('Client/order_pay', { orderid: orderWithoutCategories })
     const opening = page.waitForEvent('popup')
     await client.view.getByText('腾讯微企付').click()
-    // It is gone before a click there could be said to be done.
+    // The page closes at once, so Playwright couldn't confirm a click there: a timer clicks instead.
     const leave = (await opening).getByRole('button', { name: '取消' })
     await leave.evaluate((button: HTMLElement) => void setTimeout(() => button.click()))
     const notice = client.view.getByText(/没有到账/)
     await expect(notice).toBeVisible()
-    // Nobody hears of it again.
+    // After a reload the notice is gone.
     await page.reload()
     await expect(client.view.getByText('腾讯微企付')).toBeVisible()
     await expect(notice).toBeHidden()
@@ -601,7 +601,7 @@ test.describe('business pay', () => {
     await expect(page.getByText('微企付获取失败将重新获取')).toBeVisible()
     await expect.poll(() => page.context().pages().length).toBe(1)
 
-    // What is paid in another way hasn't failed with it.
+    // A payment in another way isn't looked up with the provider of business pay.
     await client.view.getByText('线下转账').click()
     await account(client).click()
     await button(client, '确认支付').click()

@@ -183,7 +183,7 @@ test('another owner’s price gives way to the product’s own, and nothing is b
 test('nothing is bought that is not on the screen', async ({ client, platform }) => {
   await client.signIn('kehu')
   await open(client, curtain)
-  // The second answer is the owner's.
+  // The product is loaded a second time, with the owner that the first answer named.
   await expect.poll(() => asked(platform)).toHaveLength(2)
   platform.fail(GetProductDetailNew)
   await tap(client, '墨绿')
@@ -297,7 +297,7 @@ test('goods of several promotions go into the list of theirs, with a remark', as
   await open(client, listedGoods)
   const cart = client.view.getByRole('button', { name: /去买单$/ })
   await expect(cart).toHaveText('去买单')
-  // Who has touched the quantity has seen what was chosen for them.
+  // After a tap on the quantity the choice counts as seen: no popup asks for it again.
   await quantity(client).click()
   await quantity(client).fill('2')
   await tap(client, '加入购物清单')
@@ -602,7 +602,7 @@ test('what was chosen is there again after a look at another page, and on no oth
   await client.page.goBack()
   await expect(client.view.getByRole('button', { name: '燕麦' })).toHaveAttribute('aria-pressed', 'true')
   await expect(quantity(client)).toHaveValue('3')
-  // Nobody has looked at it since: it is shown as it was chosen.
+  // The choice is out of sight after the way back, so a popup shows it before the goods go into the cart.
   await tap(client, '加入购物车')
   const sheet = client.page.getByRole('dialog', { name: '选择规格' })
   await expect(sheet.getByRole('button', { name: '燕麦' })).toHaveAttribute('aria-pressed', 'true')

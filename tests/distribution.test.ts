@@ -123,7 +123,7 @@ test('posters hold a code that names the distributor', async ({ client }) => {
 
 test('goods are shared from the list, and opened with what they earn', async ({ client, platform }) => {
   await client.signIn('fenxiao')
-  // Also where the list didn't come to know whose shares they are.
+  // The distributor's id fails to load with the list, and is asked for again when something is shared.
   platform.fail(Distribution.GetDisMember)
   await client.openApp('Client/DistributionMoreProductList')
   const { view } = client
@@ -195,7 +195,7 @@ test('a browser shows the tabs of the centre, and leads back to it', async ({ cl
   await expect(client.page).toHaveURL(/DistributionMoreProductList.*respage=centerpage/)
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(client.page).toHaveURL(/DistributionCenter/)
-  // Who came by a link gets there as well.
+  // Back leads to the centre's pages as well when the list was opened by a link.
   await client.openBrowser('Client/DistributionMoreProductList', { respage: 'orderpage' })
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(client.page).toHaveURL(/DistributionOrderList/)

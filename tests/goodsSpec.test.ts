@@ -70,7 +70,7 @@ test('the newest choice wins', async ({ client, page, platform }) => {
 
 test('nothing is ordered that is not on the screen', async ({ client, page, platform }) => {
   const popup = await open(client, curtain)
-  // The second answer is the owner's.
+  // The product is loaded a second time, with the owner that the first answer named.
   await expect.poll(() => platform.sent(GetProductDetailNew)).toHaveLength(2)
   platform.fail(GetProductDetailNew)
   await popup.value('燕麦').click()

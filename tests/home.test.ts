@@ -14,7 +14,7 @@ const shown = (client: Client, page: string) =>
 const home = (client: Client) => shown(client, 'index')
 const content = (client: Client) => home(client).locator('.page-content')
 
-/** The shell above a page whose view the test can use as other pages use theirs. */
+/** Opens the shell over a test page. Returns a function that runs code with that page's view. */
 async function openOverAnother(client: Client) {
   await client.openApp('Client/views')
   await expect(client.view.getByRole('heading', { name: '第0页' })).toBeVisible()
@@ -202,7 +202,7 @@ test('a home without an answer, or without pages, says so', async ({ client, pag
   await home(client).getByRole('button', { name: '重试' }).click()
   await expect(page.getByText('楼层数据为空')).toBeVisible()
   await expect(home(client).getByRole('button', { name: '看看全部商品' })).toBeVisible()
-  // Nobody is greeted twice.
+  // The home asks only once whom to greet.
   await expect.poll(() => platform.sent(GetMemberPopupInfo)).toHaveLength(1)
 })
 
@@ -336,7 +336,7 @@ for (const [state, owner, prompt] of [
   [1, '1001', '请填写开户资料'],
   [9, '1001', '你提交的资料审核不通过，请修改。'],
   [2, '1001', ''],
-  // Customers of a dealer are the dealer's business.
+  // Customers of a dealer aren't asked for account data: that is up to the dealer.
   [1, 'another', ''],
 ] as const) {
   test(`account data in state ${state} of an owner ${owner}`, async ({ client, page, platform }) => {

@@ -38,7 +38,7 @@ test('a view stays as it was under the one that was opened over it, and after a 
   await expect(client.view.getByRole('button', { name: '登录' })).toBeVisible()
   await page.goBack()
   await expect(heading(client, '第1页')).toBeVisible()
-  // The view's own trail comes before it closes.
+  // Back leads to the page that the view showed before, and only then closes the view.
   await page.goBack()
   await expect(heading(client, '第0页')).toBeVisible()
 })
@@ -99,7 +99,7 @@ test('who opens the app at a form stands on their home once it has closed', asyn
   const tab = page.locator('.tab-bar [aria-current]')
   await expect(tab).toHaveText('首页')
 
-  // Nor on a page that was only fetched for it.
+  // Back leads home as well when another page, here the address book, has only been preloaded.
   await client.openApp('Client/order_info', { orderid: unpaidOrder })
   await expect(page.locator('[data-view="rec_address.html"]')).toBeAttached()
   await client.press('返回')
@@ -274,7 +274,7 @@ test('a page whose script went with a former version comes with the new one', as
   await page.route(script, (route) => route.fulfill({ status: 404 }))
   await by(page, 'views.html', (view) => view.open('device'))
   await expect(client.view.getByText('页面没有打开')).toBeVisible()
-  // Out of reach, the views that are open stay.
+  // Without a connection the app doesn't reload, and all open views stay.
   await page.route(client.site + '/', (route) => route.abort())
   const refused = page.waitForEvent('requestfailed', (request) => request.url() === client.site + '/')
   await client.view.getByRole('button', { name: '重新加载' }).click()
@@ -390,7 +390,7 @@ test('in a browser a page that is long in coming is waited for in sight, until i
     await arrived
     await route.continue().catch(() => undefined)
   })
-  // Playwright itself waits for a page that is on its way, so the former one notes what it shows.
+  // Playwright waits while the next page is loading, so this function notes what the present one shows.
   const marks = await by(page, 'views.html', async (view) => {
     const isMarkedAfter = async (time: number) => {
       await new Promise((resolve) => setTimeout(resolve, time))
@@ -403,7 +403,7 @@ test('in a browser a page that is long in coming is waited for in sight, until i
     const stopped = await isMarkedAfter(100)
     void view.load('views', { n: 1 })
     await isMarkedAfter(500)
-    // What the page notes meanwhile stops nothing.
+    // A page that changes its history entry meanwhile doesn't end the waiting.
     history.replaceState(history.state, '')
     return { atFirst, later, stopped, again: await isMarkedAfter(100) }
   })

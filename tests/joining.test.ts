@@ -54,7 +54,7 @@ test('a visitor applies to sell by a recruiting link, its salesman agrees, and t
   await expect(view.getByText('您的申请正在审核中')).toBeVisible()
   await expect(view.getByText('赶快下载App浏览商城吧！')).toBeVisible()
   expect(platform.state.disTeam.filter((one) => one.phone === phone)).toHaveLength(1)
-  // Who follows the link again reads it before they fill in anything.
+  // Whoever follows the link again sees how their application stands, not an empty form.
   await client.openBrowser('Shop/join_application')
   await expect(view.getByText('您的申请正在审核中')).toBeVisible()
   // Whoever recruits others hands their own phone round.
@@ -80,7 +80,7 @@ test('a visitor applies to sell by a recruiting link, its salesman agrees, and t
   await expect(staff.page.getByText('已同意')).toBeVisible()
   await other.close()
 
-  // The result's page tells it, once it knows, and leads to the mall.
+  // The result page says that the application was accepted, also after it failed to load, and leads to the mall.
   platform.fail(GetDistriMemberInfo)
   await page.reload()
   await client.press('重试')
@@ -101,7 +101,7 @@ test('who has applied already is told so, and a distributor is led to the mall',
   platform,
 }) => {
   const { view } = client
-  // No browser asks whether to leave what is of no use any more.
+  // Leaving a form that is of no use any more opens no question of the browser.
   const asked: string[] = []
   page.on('dialog', (dialog) => (asked.push(dialog.type()), dialog.accept()))
   await client.signIn('guest-1001')
@@ -145,14 +145,14 @@ test.describe(() => {
     await view.getByLabel('公司名称').fill('海棠')
     await view.getByLabel('联系人').fill('沈棠')
     await view.getByRole('button', { name: '在地图上选择' }).click()
-    // Its button doesn't know that the map is still on its way up.
+    // Waits until the map has slid up: a click on the button in its frame doesn't wait for that.
     await page.getByTitle('地图').hover()
     await page.frameLocator('iframe[title="地图"]').getByRole('button').click()
     await expect(view.getByLabel('详细地址')).toHaveValue('滨江区江南大道228号海棠广场')
     await takePhoto(client)
     await expect(view.getByRole('button', { name: '看第1张图片' })).toBeVisible()
 
-    // A look at who one joins takes nothing away.
+    // A look at the seller's page keeps what was filled in.
     await view.getByRole('button', { name: '查看更多' }).click()
     await expect(page).toHaveURL(/join_in_lead/)
     await view.getByRole('button', { name: '申请加盟' }).click()

@@ -49,7 +49,7 @@ test('a list shows what was asked for last, goes on after a failure, and comes b
     await expect(client.view.getByText('没有更多了')).toBeInViewport({ timeout: 100 })
   }).toPass()
 
-  // Nothing lies over the last rows; with a move up there is a way to the first.
+  // At the end of the list the button would cover the last rows: it shows when one scrolls back up.
   const toTop = client.view.getByRole('button', { name: '返回顶部' })
   await expect(toTop).toHaveCount(0)
   await content.evaluate((element) => element.scrollBy(0, -200))
@@ -119,7 +119,7 @@ test('rich text keeps its form and runs nothing', async ({ client, page }) => {
   await expect(
     text.locator('script, iframe, form, input, svg, math, [onclick], [onerror], [class], [id]'),
   ).toHaveCount(0)
-  // Being looked at would change the cart.
+  // This poster's address changes the cart: showing the video would be enough.
   await expect(text.locator('video')).not.toHaveAttribute('poster')
   await expect(text.getByText('盖住')).toHaveAttribute('style', 'color: red;')
   // The broken picture got its placeholder, and stays with it.
@@ -163,7 +163,7 @@ test.describe('on a desk', () => {
 
 test("a phone browser's back key closes a popup, not the page", async ({ client, page }) => {
   await client.openBrowser('Client/look', { part: 'popups' })
-  // On a desk Escape is that key.
+  // On a computer, Escape closes popups like the back key.
   for (const name of ['付款方式', '确认框', '日期']) {
     await client.view.locator('.van-cell').getByText(name, { exact: true }).click()
     await expect(page.getByRole('dialog')).toBeVisible()
@@ -294,7 +294,7 @@ test('a question takes the place of what was said before it', async ({ client, p
   await expect(page.locator('.phone-toast')).toBeVisible()
   await client.view.getByText('确认框', { exact: true }).click()
   await expect(page.getByRole('dialog')).toBeVisible()
-  // Sooner than it would have gone by itself.
+  // The question removes the toast at once, before its time is up.
   expect(await page.locator('.phone-toast').count()).toBe(0)
 })
 

@@ -57,7 +57,7 @@ test("a shared link leads to its goods without an account, and the next seller's
     expect(await client.stored(key), key).toBe('')
 })
 
-/** Over the list. Answers the address in the bar. */
+/** Opens a product over the list, and returns the address in the address bar. */
 async function openProduct({ page, view }: Client): Promise<string> {
   await view.getByText('黄铜拉丝柜门拉手').click()
   await expect(
@@ -90,7 +90,7 @@ test('whoever gets the address of a page in the mall finds its seller and goods,
   expect(await friend.stored('TRstaffid')).toBe('3003')
   expect(await friend.stored('accountId')).toBe('3003')
 
-  // Who has been there before is credited as well, and stays so on the way back.
+  // The salesman is credited for earlier visitors as well, also after they go back.
   await friend.openBrowser('Shop/share', { mid: '1001', cid: '3002' })
   await expect(friend.page).toHaveURL(home)
   expect(await friend.stored('TRstaffid')).toBe('')

@@ -35,7 +35,7 @@ test('a seller who hides prices shows them to customers alone', async ({ client,
   const popup = page.getByRole('dialog', { name: '选择规格' })
   await expect(popup.getByText('登录后查看价格')).toBeVisible()
   await expect(popup.getByText(price)).toHaveCount(0)
-  // One answer for the whole visit.
+  // The setting that hides prices is kept for the visit, not asked for by each page.
   expect(platform.sent(GetShareSettingsClient).length).toBeLessThan(4)
 
   await popup.getByText('登录后查看价格').click()

@@ -17,7 +17,7 @@ test.describe('a visitor of the open mall', () => {
     const mine = () => client.openBrowser('Shop/join_mywork')
     platform.fail(GetCommPanyInfo)
     await mine()
-    // A number that hasn't come isn't missing.
+    // The hotline's number failed to load: a tap loads it again.
     await view.getByRole('button', { name: '服务热线' }).click()
     await expect(view.getByRole('button', { name: '服务热线 0571-55501001' })).toBeVisible()
     await view.getByRole('button', { name: '关注商城' }).click()
@@ -95,7 +95,7 @@ test('another account of the same phone stays in the mall, at its own seller', a
   await client.signIn('sanhe')
   await client.openBrowser('Shop/join_mywork')
   await view.getByRole('button', { name: '切换平台' }).click()
-  // Staff don't order.
+  // Accounts of staff aren't offered here, since staff don't order.
   const rows = page.locator('.account-name')
   await expect(rows).toHaveCount(1)
   await rows.click()

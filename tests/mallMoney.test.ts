@@ -50,7 +50,7 @@ for (const open of ['openBrowser', 'openApp'] as const) {
     // The mall has no points.
     expect(platform.sent(GetOrderIntegral)).toHaveLength(0)
 
-    // What was paid is one step back in the app; it names its file.
+    // In the app the list of payments is one step back. The payment's page shows its attachment.
     if (open === 'openApp') await page.goBack()
     else await view.getByText('查看 >>').click()
     await expect(view.getByRole('heading', { name: '收支明细' })).toBeVisible()
@@ -58,7 +58,7 @@ for (const open of ['openBrowser', 'openApp'] as const) {
     await expect(view.locator('.record .van-cell').first()).toHaveText(/^状态/)
     await expect(view.getByText('附件')).toBeVisible()
 
-    // The next payment begins without it.
+    // The next payment begins without the attachment and the remark.
     await page.goto('about:blank')
     await client[open]('Shop/order_pay', { orderid: urgentOrder })
     await view.getByText(/^余额:¥/).click()

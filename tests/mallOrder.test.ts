@@ -72,7 +72,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
 
     await sendOrder(browser, site, platform, order!.id)
 
-    // Nothing waits any more, and the order is on its way when one comes back to it.
+    // When the customer comes back, nothing waits to be sent any more, and the order is on its way.
     await row(client, '出库/发货记录：').click()
     await expect(view.getByText('没有待出库的商品')).toBeVisible()
     await client.press('返回')
@@ -87,7 +87,7 @@ test('in the mall an order is changed and taken back without what the mall lacks
 }) => {
   const { view } = client
   const order = platform.order(unpaidOrder)
-  // The ordering side can't save one without a project.
+  // With this setting the ordering side saves no order without a project name, which the mall doesn't have.
   await client.signIn('kehu', { IsOrderCertification: 'true' })
   await client.openApp('Shop/my_order')
   await view.getByText(order.no).click()

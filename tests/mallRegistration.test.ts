@@ -102,7 +102,7 @@ test('a registration without an answer is looked for, and its name is not simply
   await provePhone(client)
   await fillAccount(client)
   platform.loseAnswer(SMSRegisterByJson)
-  // Nor can the platform say whether there is such an account.
+  // The platform can't be asked either whether the account exists by now.
   platform.fail(Loginck, 5)
   await finish(client)
   await expect(page.getByText('没有收到回复')).toBeVisible()
@@ -242,7 +242,7 @@ test('a code that is on its way is not sent again after a reload or a step back'
   await expect(view.getByRole('button', { name: '重新发送' })).toBeDisabled()
   await page.reload()
   await expect(view.getByRole('button', { name: '重新发送' })).toBeDisabled()
-  // Another phone has none yet.
+  // Another phone number can get a code at once.
   await view.getByLabel('请输入有效的手机号').fill('13912345679')
   await expect(view.getByRole('button', { name: '获取验证码' })).toBeEnabled()
 })

@@ -78,7 +78,7 @@ test('a card that was paid without an answer is looked up before another is paid
   await page.getByRole('button', { name: '支付成功' }).click()
   await page.getByRole('button', { name: '确认' }).click()
   await expect(client.view.getByText('还没有查到开通结果')).toBeVisible()
-  // Nothing is taken for granted.
+  // Nobody counts as a member before the platform has confirmed the payment.
   expect(await isMember(client)).toBe(false)
 
   await client.openApp('Client/memberPayList', launch)

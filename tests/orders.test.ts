@@ -376,7 +376,7 @@ test.describe('the order detail', () => {
     await client.press('保存')
     const question = page.getByRole('dialog').filter({ hasText: '以哪个为准？' })
     await expect(question).toContainText('订单备注：客户来电：周三送，您填写的是周四前送到')
-    // Left open, it is asked again: a reload doesn't forget that both have said something.
+    // A question that was left unanswered comes again, also after a reload.
     await page.reload()
     await client.press('保存')
     await question.getByRole('button', { name: '我填写的' }).click()
@@ -397,7 +397,7 @@ test.describe('the order detail', () => {
     await client.view.locator('.address-card').click()
     await client.view.getByText('周敏').first().click()
     await expect(client.view.locator('.address-card')).toContainText('周敏')
-    // The goods don't go to the former address because somebody was quick to pay.
+    // The new address has to be saved before the order is paid.
     await client.press('立即付款')
     await expect(page.getByText('请先保存修改的内容')).toBeVisible()
     const order = platform.order(partPaidOrder)
@@ -449,7 +449,7 @@ test.describe('the order detail', () => {
       await expect(page.getByText('保存成功！')).toBeVisible()
       expect(order).toMatchObject({ remark: '放在门卫处', address: { consignee: '周敏' } })
 
-      // What the seller settles from then on is theirs.
+      // An address that the seller enters later isn't replaced by the next save.
       const [first] = platform.customer(kehu).addresses
       order.address = { ...first! }
       await page.reload()

@@ -251,7 +251,7 @@ test('packages are marked by hand', async ({ client, page, platform }) => {
   const button = await confirm.elementHandle()
   await confirm.click()
   await expect(page.getByText('操作成功')).toBeVisible()
-  // The sheet goes down as it was: who taps once more on the way isn't asked for packages.
+  // A second tap while the sheet slides away does nothing: it doesn't complain that no package is chosen.
   await button.dispatchEvent('click')
   expect((await client.told()).at(-1)).toBe('操作成功')
   await expect(view.getByText('没有找到包裹')).toBeVisible()
@@ -272,7 +272,7 @@ test('a supplier is let in by the code of a warehouse, for as long as it says', 
   await page.getByRole('button', { name: '同意', exact: true }).click()
   await expect(page.getByText('扫码入库的操作时间为15分钟')).toBeVisible()
   await expect(client.view.getByText(/可扫码时间 14:/)).toBeVisible()
-  // Packages of others are none.
+  // Packages of other suppliers count as unknown.
   await showCode(page, 'BG90040041')
   await expect(page.getByText('包裹码不存在')).toBeVisible()
   platform.answer(SupplierScanStockIn, { Result: false, Message: '系统维护中' })
@@ -354,7 +354,7 @@ test('a route is signed for at once', async ({ client, page, platform }) => {
   await expect(view.getByText('已入库')).toBeVisible()
 
   for (const one of platform.state.parcels) if (one.order === '9004006') one.isOut = true
-  // What was ticked is so again, as soon as it can be signed for.
+  // Orders that were ticked are ticked again after a reload, as soon as they can be signed for.
   await page.reload()
   await expect(view.getByRole('checkbox', { name: '全选' })).toBeChecked()
   await view.getByRole('button', { name: '签收' }).click()

@@ -295,7 +295,7 @@ test('an amount that is wrong goes nowhere, a part of the order does', async ({ 
 
   await amount.fill('72.5')
   await client.view.getByText('预存款支付').click()
-  // That isn't what the order costs.
+  // The page asks for the amount that was typed, not for the whole order.
   await expect(client.view.locator('.deposit-page .van-cell').first()).toHaveText(/^支付金额\s*¥72\.50$/)
   await payButton(client).click()
   await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
@@ -443,7 +443,7 @@ test('money that the platform refuses to book is no success', async ({ client, p
   await expect(page.getByText('微信已付款￥1180.00，但订单没有入账：订单已作废')).toBeVisible()
   await page.getByRole('button', { name: '确认' }).click()
 
-  // It is told again, before anything else can be paid.
+  // The platform is told of the payment again, and books it this time.
   await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
 })
 
@@ -472,7 +472,7 @@ test.describe('with isDemo off', () => {
     await expect(client.view.getByText('预存款支付')).toBeVisible()
     expect(platform.sent(SetOrderOnlinePay)[0]).toMatchObject({ orderinfo: '{"payId":"p1"}' })
 
-    // The other app was slow to say that it is paid: nobody pays again.
+    // The payment is booked only later: the next tap finds it, and nobody pays twice.
     await client.openBrowser('Client/order_pay', { orderid })
     await expect(client.view.getByText('没有到账。如果已经扣款，请联系商家，不要重复付款')).toBeVisible()
     platform.serve(SetOrderOnlinePay, () => {
@@ -501,7 +501,7 @@ test.describe('with isDemo off', () => {
     await client.signIn('kehu')
     await client.openBrowser('Client/my_order')
     await openOrderPay(client, orderid, 'browser')
-    // The browser's own button stops it, once the tap shows its sign.
+    // Presses the browser's stop button as soon as the sign for waiting shows.
     await page.evaluate(() => {
       const look = new MutationObserver(() => document.querySelector('.phone-waiting') && stop())
       look.observe(document.body, { childList: true })

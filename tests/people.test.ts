@@ -127,7 +127,7 @@ test.describe('the address book', () => {
     platform.answer(Orders.SaveCusLogCom, { Result: false })
     await sheet.getByRole('button', { name: '恒通专线' }).click()
     await expect(page.getByText('设置失败')).toBeVisible()
-    // It may have been made without an answer.
+    // Without an answer the page looks whether the company was set.
     platform.loseAnswer(Orders.SaveCusLogCom)
     await sheet.getByRole('button', { name: '恒通专线' }).click()
     await expect(sheet).toBeHidden()
@@ -195,7 +195,7 @@ test.describe('the address of an order', () => {
       expect(pathname).toBe(`/${asker}.html`)
       expect(Object.fromEntries(new URLSearchParams(search))).toMatchObject(launch)
       expect(decodeURIComponent(search)).not.toMatch(/周敏|139/)
-      // The history holds it once.
+      // The page stands in the browser's history only once.
       await page.goBack()
       await expect(page).toHaveURL(/my_brisko/)
     })

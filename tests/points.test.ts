@@ -24,7 +24,7 @@ test('goods are filtered by label, interval and what the points pay for', async 
   await expect(view.getByText('蘑菇床头灯')).toHaveCount(0)
   expect(asked()).toMatchObject({ LabelIds: ['8703'], PointIntervalType: '4' })
 
-  // The switch gives up the labels.
+  // Showing only what can be exchanged resets the chosen labels.
   await view.getByRole('checkbox', { name: '仅看可兑换' }).click()
   await expect(view.getByText('没有符合条件的商品')).toBeVisible()
   expect(asked()).toMatchObject({ LabelIds: [], IsOnlyExchange: 'true', MemberPointBalance: '3680' })

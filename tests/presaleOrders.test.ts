@@ -238,7 +238,7 @@ test('an order that awaits its review is changed, and gets more goods', async ({
   await line(client, '灯芯绒抱枕套').getByRole('button', { name: /^删除/ }).click()
   await expect(total).toHaveText('合计 ￥1826.00')
 
-  // The search leaves what was ticked before it, and knows what the order has.
+  // A search keeps what was ticked before it, and marks goods that are already in the order.
   await button(client, '+商品').click()
   const offer = client.view.getByRole('article')
   await offer.first().getByRole('checkbox').click()
@@ -256,7 +256,7 @@ test('an order that awaits its review is changed, and gets more goods', async ({
   await expect(client.page.getByText('修改成功')).toBeVisible()
   const order = platform.state.presellOrders.find(({ id }) => id === waiting)!
   expect(order.lines.map(({ count }) => count)).toEqual([13, 6, 1, 2])
-  // Nothing is left to lose.
+  // All changes are saved, so back asks nothing.
   await button(client, '返回').click()
   await expect(client.page.getByRole('dialog')).toHaveCount(0)
 })
@@ -277,7 +277,7 @@ test('in a browser a search for more goods loses neither changes nor choices', a
   await client.view.getByPlaceholder('搜索商品').press('Enter')
   await expect(page).toHaveURL(/preSaleOrderDetails/)
   await client.view.getByRole('article').getByRole('checkbox').first().click()
-  // Nor does a look at one of the goods.
+  // A look at one of the goods loses nothing either.
   await client.view.getByRole('article').locator('.picture').first().click()
   await expect(page).toHaveURL(/preSaleGoodsDetails/)
   await page.goBack()

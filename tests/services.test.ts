@@ -35,7 +35,7 @@ test('a page offers what its user may do, once that is known', async ({ page, pl
       ReturnObj: [{ controlId, isDisble, controtype: 'button' }],
     })
 
-  // No answer allows nothing, and is asked for again.
+  // Without an answer nothing is allowed, and the page asks again.
   await expect(tasks).toBeHidden()
   platform.answer(GetPageckPower, '<html>502</html>')
   await use(page, '任务权限')
@@ -131,7 +131,7 @@ test.describe('customer service', () => {
     await popup.getByRole('button', { name: '关闭' }).click()
     await expect(popup).toBeHidden()
 
-    // Opened again it starts over, and one tap moves by one.
+    // Opened again, the popup starts with the first code.
     await use(page, '店铺客服')
     await expect(first).toBeInViewport({ ratio: 1 })
     await popup.getByRole('button', { name: '上一张' }).click()

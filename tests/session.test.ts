@@ -44,7 +44,7 @@ test('switches to another account of the same phone number', async ({ client, pa
   await client.rest()
   await choose()
 
-  // A warehouse has let in whoever used the phone before.
+  // A warehouse's permit, left over from whoever used the phone before, ends with the login.
   await page.evaluate(() => localStorage.setItem('suplierScanStartTime', String(Date.now())))
   await client.view.getByLabel('密码', { exact: true }).fill('123456')
   await client.view.getByLabel('密码', { exact: true }).press('Enter')
@@ -62,7 +62,7 @@ test('a user whose session has expired logs in again, and is back at the same pa
   await client.signIn('kehu')
   platform.tokens.clear()
   await client.openBrowser('Client/preSaleOrderList')
-  // Who would rather not is left alone until they do something.
+  // Whoever cancels isn't asked to log in again until they do something.
   await client.press('取消', page.getByRole('dialog'))
   await client.rest()
   await expect(page.getByRole('dialog')).toBeHidden()
@@ -173,7 +173,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     platform.tokens.clear()
     platform.state.tokens.clear()
     await client[way]('Client/user_feedback')
-    // Each page asks for what a login needs, until it has come.
+    // The page asks for settings that it needs after a login, and so finds that the session has expired.
     await client.press('取消', page.getByRole('dialog'))
     await remark.fill('色卡和实物差得有点多')
     await client.press('提交')

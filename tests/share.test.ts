@@ -141,7 +141,7 @@ test("WeChat's browser shares the product by its own menu", async ({ browser, si
 
 test('what sellers share by that menu is reported once it is sent', async ({ browser, site, platform }) => {
   const { client, asked } = await inWeixin(browser, site, platform, 'yuangong')
-  // Nobody taps before that menu is opened, so nobody could ask again.
+  // The page has to load the settings again by itself: WeChat's menu is opened without a tap on it.
   platform.fail(GetShareSettingsSu)
   await client.openBrowser('Manage/goodsInformation', { Pid: curtain })
   await expect.poll(asked).toContain(`pid=${curtain}`)

@@ -112,7 +112,7 @@ test('in the app a visitor stays in the mall; who logs in there comes to their o
   await client.openApp('Shop/my_order')
   await page.getByRole('button', { name: '取消' }).click()
   await expect(view.getByText('店主们都在补')).toBeVisible()
-  // The guests' own shell has one.
+  // A tab bar would mean that this is the visitors' own shell (`nologin`), not the mall.
   await expect(page.locator('.tab-bar')).toHaveCount(0)
   await view.getByRole('button', { name: '分类' }).click()
   await expect(view.getByText('全部商品')).toBeVisible()

@@ -179,7 +179,7 @@ test.describe('an order as its seller sees it', () => {
     await expect(page.getByText('请先保存修改的内容')).toBeVisible()
     platform.loseAnswer(UpdateSuOrderByJson)
     await press(client.view, '保存订单')
-    // What the platform would have asked is asked all the same.
+    // The question that would have come with the lost answer is asked all the same.
     await expect(page.getByText('保存成功,系统检测到订单商品数据发生了改变')).toBeVisible()
     await answer(page, '否')
     expect(platform.order(partPaidOrder)).toMatchObject({ specialPrice: 1500, specialCause: '老客户' })
@@ -208,7 +208,7 @@ test.describe('an order as its seller sees it', () => {
     await expect(client.view.getByText('修改后合计')).toHaveCount(0)
     expect(order.specialPrice).toBeCloseTo(900 + price)
 
-    // A price that was typed holds for the goods that staff had before them.
+    // A special price holds for the goods that staff saw when they typed it.
     await row.click()
     const sheet = client.view.getByRole('dialog', { name: '修改特批价' })
     await sheet.getByPlaceholder('请输入特批价').fill('1,300.00')
@@ -265,7 +265,7 @@ test.describe('an order as its seller sees it', () => {
       await cushion.getByRole('checkbox').click()
       await cushion.getByRole('textbox').fill('12')
       await view.getByPlaceholder('搜索商品').fill('云绒')
-      // Its quantity alone doesn't say which it is to be.
+      // These goods come in several specifications: raising the quantity asks for one first.
       await press(view.getByRole('article').filter({ hasText: '云绒' }).first(), '增加')
       const sheet = page.getByRole('dialog', { name: '选择规格' })
       await sheet.getByRole('button', { name: /^箱/ }).click()
@@ -290,7 +290,7 @@ test.describe('an order as its seller sees it', () => {
     await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
     await press(client.view, '订单审核')
     platform.loseAnswer(OrderCheck)
-    // Whether it is still as it was read can be said, and nothing after that.
+    // The order can still be read before the review is sent, but not after it.
     platform.delay(GetSuOrderOneData, 0)
     platform.fail(GetSuOrderOneData, 3)
     await answer(page, '确定')
@@ -344,7 +344,7 @@ test.describe('an order as its seller sees it', () => {
     order.invoice = '4201'
     await client.signIn('changjia')
     await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
-    // The same invoice in other words is no change that would hold the review up.
+    // The order names its invoice in other words than the customer's list: that is no change.
     await expect(client.view.getByRole('button', { name: /开具发票/ })).toContainText('有限公司')
     await press(client.view.locator('.goods-line').first(), '增加')
     const [first, second] = order.lines
@@ -462,7 +462,7 @@ test.describe('an order as its seller sees it', () => {
     await answer(page, '确定')
     await expect(page.getByText('订单已被修改，请核对后再审核')).toBeVisible()
     expect(order.state).toBe(1)
-    // Nor under the second question, about the money.
+    // A change during the second question, about the money, stops the cancellation as well.
     await press(client.view, '更多')
     await press(page.locator('body'), '取消订单')
     await answer(page, '确定')
@@ -545,7 +545,7 @@ test.describe('an order as its seller sees it', () => {
 
   test('shows its goods as its customer buys them', async ({ client, platform, page }) => {
     const { view } = client
-    // What is known of the customer before says nothing about this one.
+    // Left over from a customer served before: it must not count for this one.
     const member = JSON.stringify({ isMember: true, memberCardName: '金卡' })
     await client.signIn('yuangong', { IsMemberCard: 'true', customerIsMember: member })
     await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
@@ -594,12 +594,12 @@ test.describe('an order as its seller sees it', () => {
     await press(client.view, '保存订单')
     await answer(page, '是')
     await expect(client.view.getByRole('heading', { name: '生成促销订单' })).toBeVisible()
-    // What it came with before is still on offer, and another gift can take its place.
+    // The former gift is still offered, and can be exchanged for another.
     await press(client.view, '已选赠品')
     await client.view.getByRole('checkbox', { name: /抱枕套/ }).click()
     await press(client.view, '确认')
     await answer(page, '确定')
-    // It stays chosen while its customer's cart is about to be ordered.
+    // The new gift stays chosen while staff go on to the customer's cart.
     await client.view.getByText('云绒全遮光窗帘').first().click()
     await client.view
       .getByRole('button', { name: /^购物车|购物车$/ })
@@ -657,7 +657,7 @@ test.describe('an order as its seller sees it', () => {
     order.lines[0]!.count += 9
     await press(client.view, '保存订单')
     await expect(page.getByText('订单已有变化，请核对后再保存')).toBeVisible()
-    // Nor does whoever has paid in full meanwhile owe more without a word.
+    // A payment that has arrived meanwhile has to be seen first, too.
     const payment = platform.state.payments.find((one) => one.order === partPaidOrder)!
     platform.state.payments.push({ ...payment, id: 'now', order: orderInCategories, money: 900 })
     await press(client.view, '保存订单')
@@ -673,7 +673,7 @@ test.describe('an order as its seller sees it', () => {
   test('has its money moved to the deposit that staff choose', async ({ client, platform, page }) => {
     const surplus = { Result: false, State: 0, ReturnObj: '35.00', ReturnObj2: true }
     platform.answer(IsUnloadingCharge, surplus, 2)
-    // Which there are is asked for again when they are needed.
+    // The deposit's categories fail to load at first, and are loaded again when they are needed.
     platform.fail(GetSuDepositCustomerDetail)
     await client.signIn('changjia')
     const launch = { orderid: orderInCategories, cid: 'C2003', OrderPriceOverSave: 'true' }
@@ -956,7 +956,7 @@ test('a dealer passes an order on to the manufacturer, once', async ({ client, p
   await expect(client.view.getByRole('heading', { name: '生成上游订单' })).toBeVisible()
   const first = client.view.locator('.goods-line').first()
   await expect(first).toContainText('数量:4')
-  // Who charges no loading fee may pay one.
+  // A dealer who charges no loading fee may have to pay the manufacturer one.
   await expect(client.view.locator('.amount-rows')).toHaveText('总额¥ 547.00装车费+¥ 2.00优惠-¥ 0.00')
   // What can't be priced isn't ordered.
   platform.fail(GetCartHtmlListByJson, 2)
@@ -1030,7 +1030,7 @@ test('an order is passed on only at the price that was shown, and not once it is
   platform.fail(GetDeliveryMethodList, 2)
   await client.openApp('Manage/CreateParentOrder', { orderid: orderToPassOn })
   await expect(client.view.locator('.goods-line').first()).toContainText('数量:4')
-  // Nor without the way in which it is delivered.
+  // The order isn't passed on without a delivery method either.
   await press(client.view, '提交订单')
   await expect(page.getByText('网络异常，请稍后重试')).toBeVisible()
   await page.route(`**${GetCartHtmlListByJson.path}`, async (route) => {

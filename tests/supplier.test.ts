@@ -141,7 +141,7 @@ test('orders that could not be loaded anew go on as they were narrowed', async (
   platform.fail(SupplierOrder.GetSupplierOrderList)
   await client.pullDown(list)
   await expect(page.locator('.phone-toast')).toBeVisible()
-  // All that came before, whose next page may have come by itself.
+  // The tab still shows the orders without the filter, perhaps with their next page.
   await expect.poll(() => cards.count()).toBeGreaterThan(1)
   await expect(only).toHaveCount(0)
   await client.pullDown(list)

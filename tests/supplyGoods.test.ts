@@ -119,7 +119,7 @@ test('what goods cost stays with those who may know it, and a change leaves all 
   platform,
 }) => {
   platform.state.restrictions.set('3003', ['IsViewProductMarkPrice'])
-  // As other programs store it, not as one types it here.
+  // Stored by other programs: longer and with more decimals than this form lets one type.
   const product = findProduct('1000101')!
   const stored = {
     name: '云绒全遮光窗帘'.repeat(20),
@@ -295,7 +295,7 @@ test('a new product is there once, although no answer came and the page was load
   await page.getByRole('button', { name: '从手机相册选择' }).click()
   await (await choosing).setFiles(await photos(page, 3))
   await expect(form.getByText('商品图片 3/8')).toBeVisible()
-  // Made this time, though nobody hears of it; what was made before isn't asked about then.
+  // The product is saved this time, but its answer gets lost. The look for it works before that, and fails afterwards.
   platform.loseAnswer(SaveProduct)
   platform.delay(GetEditProduct, 0)
   platform.fail(GetEditProduct)

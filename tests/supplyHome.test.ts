@@ -49,7 +49,7 @@ test('no figure shows before it is known which ones may', async ({ client, platf
   await expect.poll(() => platform.sent(GetHomeData).length).toBe(1)
   const ranking = client.view.getByRole('heading', { name: '本月业务员打卡排行' })
   await expect(client.view.getByRole('heading', { name: /本月/ })).toHaveCount(0)
-  // It is asked again.
+  // The page asks again by itself which figures may show.
   await expect(ranking).toBeVisible()
 })
 
@@ -98,7 +98,7 @@ for (const [login, home] of [
     await expect(sheet.getByRole('heading', { name: newest!.title })).toBeVisible()
     await sheet.getByRole('button', { name: '下一条' }).click()
     await expect(sheet.getByRole('heading', { name: older!.title })).toBeVisible()
-    // The second one is put away by the key.
+    // The back key closes the second notice.
     await page.goBack()
     await expect(sheet).toBeHidden()
     await expect.poll(() => platform.state.readMessages.size).toBe(2)

@@ -85,7 +85,7 @@ test('what others change of a task meanwhile stays', async ({ client, page, plat
   await expectSaved(1)
   expect(task).toMatchObject({ name: '年前盘点样品', content })
 
-  // Who types on at once, before the page has it anew, has changed nothing behind their own back.
+  // Text typed while the saved task is being loaded again isn't taken for a colleague's change.
   let answer = () => {}
   let loads = 0
   await page.route(new RegExp(GetTaskDetail.path), async (route) => {

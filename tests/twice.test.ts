@@ -13,10 +13,10 @@ interface Case {
   what: string
   as: string
   ways: readonly Way[]
-  /** Leads to the button, and answers it. */
+  /** Opens the page, and returns the button to tap. */
   open: (client: Client, way: Way) => Promise<Locator>
   call: CallDefinition
-  /** What there is of it when it was booked once. */
+  /** What `booked` returns when the second tap did nothing. */
   once: number
   booked: (platform: SamplePlatform) => number | undefined
 }

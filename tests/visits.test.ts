@@ -124,7 +124,7 @@ test('what the network lets down is kept, said, and sent on a tap', async ({ cli
   await client.view.getByRole('button', { name: '发送' }).click()
   await expect(page.getByText('提交成功')).toBeVisible()
   await client.openApp('Manage/PlanToVisit')
-  // What is being sent there isn't offered on the next page.
+  // A visit that is being sent isn't offered for sending on the next page.
   platform.delay(AddSignConclusion, 2000)
   const going = page.waitForRequest(new RegExp(AddSignConclusion.path))
   await client.view.getByRole('button', { name: '发送' }).click()
@@ -429,7 +429,7 @@ test('a visit that began without a network still finds its customer', async ({ c
   await client.signIn('yuangong')
   const answer = platform.hold(getVisitInfo)
   await client.openApp('Manage/visitingTask', { type: 'visit', visitId: '772200' })
-  // What is found of competitors belongs to the visit, which must be known.
+  // Competitors are written down for a visit, so the button waits until that is known.
   const collect = client.view.getByRole('button', { name: '竞品收集' })
   await expect(client.view.getByText('加载中…')).toBeVisible()
   await expect(collect).toHaveCount(0)
@@ -502,7 +502,7 @@ test('who writes a visit up that somebody else has written up is asked whose cou
   await send.click()
   await expect(page.getByText('拜访内容：要三卷，您填写的是要两卷')).toBeVisible()
   await expect(page.getByText('跟进状态')).toBeHidden()
-  // That is no answer.
+  // Escape doesn't answer the question: it stays open.
   await page.keyboard.press('Escape')
   await page.getByRole('button', { name: '对方修改的' }).click()
   await expect(send).toBeHidden()
@@ -537,7 +537,7 @@ test('the photo of a shop waits for its address; a visit whose photo is refused 
 }) => {
   await standInHangzhou(client)
   await client.signIn('yuangong', granted)
-  // For the place, for the photo, and for the visit.
+  // The address is asked for three times: for the place, for the photo, and for the visit.
   platform.fail(GetAddressM, 3)
   await client.openApp('Manage/visitingTask', { type: 'customer', customerId: 'C2206' })
   await client.view.getByRole('switch', { name: '拜访打卡' }).click()

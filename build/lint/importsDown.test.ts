@@ -4,7 +4,7 @@ import { importFault, kitFault, resolveImport } from './importsDown.ts'
 const order = 'src/Client/orders/my_order.vue'
 
 test.each([
-  // Down, and within one's own part.
+  // Allowed: imports from the parts below, and within a part.
   [order, '@/kit/page/PageShell.vue', ''],
   [order, '@/phone/view.ts', ''],
   [order, './orderState.ts', ''],
@@ -16,7 +16,7 @@ test.each([
   ['src/login.vue', './login/LoginForm.vue', ''],
   ['src/start.ts', './phone/host/host.ts', ''],
   ['src/platform/request.ts', '../phone/store.ts', ''],
-  // Up, across, and pages.
+  // Forbidden: imports from above, from beside, and of pages.
   ['src/shared/cart/badge.ts', '@/Client/cart/total.ts', 'shared must not import from side'],
   ['src/kit/home/tabs.ts', '@/shared/cart/badge.ts', 'kit must not import from shared'],
   ['src/platform/request.ts', '../kit/session/storage.ts', 'platform must not import from kit'],
@@ -26,7 +26,7 @@ test.each([
   [order, './order_info.vue', 'nobody imports a page'],
   [order, '@/login.vue', 'nobody imports a page'],
   ['src/shared/goods/ProductCard.vue', '../../../demo/state.ts', 'shared must not import from demo'],
-  // The demo platform and the tests.
+  // The demo platform and the tests may import a few parts, and only types of others.
   ['demo/login/loginCalls.ts', '../../src/platform/Account.ts', ''],
   ['demo/login/loginCalls.ts', '../../src/phone/store.ts', 'demo must not import from phone'],
   ['demo/site.ts', '../src/settings.ts', 'only types'],

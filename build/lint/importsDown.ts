@@ -41,7 +41,7 @@ const kitTopics = [
 interface Place {
   /** A key of `takes`, or the folder's name. */
   part: string
-  /** Which of the sides. */
+  /** The side's folder, such as "Client"; only for the part `side`. */
   side?: string
   isPage: boolean
   isTest: boolean

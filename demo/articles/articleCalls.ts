@@ -13,7 +13,7 @@ import { articleGroups, articles, materials, type Article } from './sampleArticl
 
 const day = 24 * 3_600_000
 
-/** What the floors of the home tell at length. One manufacturer writes. */
+/** The articles that floors of the home lead to. Only one manufacturer has some. */
 export function serveArticles(platform: Platform, state: State): void {
   const { account } = rights(state)
   const articlesOf = (asked: Asked) => (account(asked).ManufacturersId === '1001' ? articles : [])

@@ -87,7 +87,7 @@ export const articles: Article[] = [
   },
 ]
 
-/** For customers to pass on, by their ids. */
+/** Texts with pictures that customers share, by id. */
 export const materials: Record<string, { Title: string; Content: string }> = {
   '9301': {
     Title: '年终备货，发给老客户的三句话',
@@ -95,5 +95,5 @@ export const materials: Record<string, { Title: string; Content: string }> = {
   },
 }
 
-/** What tells more about a brand; "" for those that tell nothing. */
+/** The id of the article about a brand; "" if there is none. */
 export const articleOfBrand = (brand: string): string => articles.find((one) => one.brand === brand)?.id ?? ''

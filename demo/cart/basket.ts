@@ -14,7 +14,7 @@ export interface BasketLine {
   id: string
   product: Product
   unit: Unit
-  /** In that unit. */
+  /** In `unit`. */
   count: number
   customSpecs: string
   remark: string
@@ -77,7 +77,7 @@ export function limitRefusal(line: BasketLine): string {
   const name = `“${family.name}”`
   if (!isOffered(product)) return `${name}已下架`
   if (!family.isOrder) return `${name}暂不接受订购`
-  // A package has quantities of its own.
+  // Packages have quantity limits of their own.
   if (line.package) return ''
   if (family.min && count < family.min) return `${name}最少订${family.min}${unit.name}`
   if (family.max && count > family.max) return `${name}最多订${family.max}${unit.name}`

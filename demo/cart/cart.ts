@@ -10,13 +10,13 @@ export interface CartEntry {
   customer: string
   product: string
   unit: string
-  /** In that unit. */
+  /** In `unit`. */
   count: number
   isChecked: boolean
   remark: string
   inlocation: string
   customSpecs: string
-  /** "" in the cart itself. */
+  /** The promotion whose shopping list holds it; "" in the cart itself. */
   promotion: string
   at: number
 }
@@ -57,7 +57,7 @@ export function putIntoCart(state: State, customer: string, goods: Goods): void 
   })
 }
 
-/** Adds all of it, or nothing. What it replaces stays if it doesn't come. */
+/** Puts all goods into the cart in place of `replaced`. If one of them is refused, nothing changes. */
 export function putAllIntoCart(
   state: State,
   customer: string,

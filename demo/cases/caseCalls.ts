@@ -249,7 +249,7 @@ function caseProduct(id: string, shelf: Shelf): CaseProduct {
 const isOrdinary = (goods: CaseProduct) =>
   goods.IsOrder && !goods.IsAllowPriceName && goods.CustomType !== 1 && !goods.IsSalesPresell
 
-/** How many of a product are sold at once. */
+/** The least of a product that can be ordered. */
 const leastOf = (id: string) => findProduct(id)?.family.min || 1
 
 /** What it costs to put them all into the cart. */

@@ -130,7 +130,7 @@ function drawThing([drawing, colour, x, y, size]: Prop, name: string): string {
   return `${paint.definitions}<g transform="translate(${x - 200 * size} ${top}) scale(${size})">${drawn}</g>`
 }
 
-/** Four to three, as wide as a phone. */
+/** Draws a room with its goods, in 4:3 and as wide as a phone. */
 export function roomPicture(name: string): string | undefined {
   if (!(name in rooms)) return undefined
   const { scene, wall, goods } = roomNamed(name)

@@ -42,7 +42,7 @@ function shopOf({ LinkmanName, LinkmanPhone, qq, addresses: [first] }: Customer)
 /** Sellers who tell only their customers what goods cost. */
 const hidePrices = ['3002']
 
-/** What shares and posters say. */
+/** A seller's contact data, and what shared links and posters show of it and of its prices. */
 export function serveCompany(platform: Platform, state: State): void {
   const { manufacturer, customer } = rights(state)
 

@@ -61,7 +61,7 @@ export function serveCoupons(platform: Platform, state: State): void {
         const offer = findCoupon(offerId)
         const now = usedBy ? 1 : offer && offer.to < 0 ? 2 : 0
         if (!offer || now !== Number(wanted)) return []
-        // Each stands for itself.
+        // Each coupon held is an entry of its own, so its quantity is 1.
         return { ...couponData(state, offer, owner), IdStr: id, LeadQty: 1, MaxQty: 1 }
       })
       return { Result: true, ReturnObj: onePage(held, pageIndex, pageSize) }

@@ -56,7 +56,7 @@ export const levelName = (
   { level }: Pick<CustomerCard, 'level'>,
 ): string => levels.find(({ IdStr }) => IdStr === level)?.Name ?? ''
 
-/** Of those who have more to tell than the usual. */
+/** What differs from the usual card, by customer. */
 const written: Record<string, Partial<CustomerCard>> = {
   C2001: {
     area: '7131',
@@ -69,7 +69,7 @@ const written: Record<string, Partial<CustomerCard>> = {
   },
 }
 
-/** They have been customers for more than a year. */
+/** Cards of the sample customers, who have all been there for more than a year. */
 export const sampleCards = (customers: Iterable<string>, now: number): [id: string, card: CustomerCard][] =>
   [...customers].map((id, index) => [id, newCard({ created: now - (400 + index * 9) * day, ...written[id] })])
 

@@ -39,7 +39,7 @@ export interface Customer {
   deposits: Deposit[]
   /** Parts of an order can only be paid from one category of the deposit. */
   hasDepositCategories: boolean
-  /** Of samples: at least so many, or what their orders have brought. */
+  /** Sample customers start with at least so many, or with what their orders have brought. */
   points: number
   coupons: HeldCoupon[]
   /** May pay an order in parts. */
@@ -125,7 +125,7 @@ export const customerInfo = (customer: Customer, { Account }: AccountInfo): Cust
 const headFolder = (login: AccountInfo | undefined, { Id, CompanyId }: Customer) =>
   `/web/Upload/${CompanyId}/${login?.ParentId ?? CompanyId}/HeadImg/${Id}`
 
-/** Takes the place of the former one. Lists show a small copy. */
+/** Replaces the customer's avatar. Lists show the copy with an "S" before its name. */
 export function setAvatar(platform: Platform, state: State, own: Customer, picture: Blob): void {
   const login = state.accounts.find((one) => one.customer === own)
   own.avatar = `${freshId()}.jpg`

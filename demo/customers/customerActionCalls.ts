@@ -59,7 +59,7 @@ export function serveCustomerActions(platform: Platform, state: State): void {
     ['agencyId'],
   )
 
-  /** Does something to each; who refuses it is told of by name. */
+  /** Applies a change to each customer. The result says which ones were refused, by name. */
   function each(ids: string, asked: Asked, change: (one: Customer) => void) {
     const asker = account(asked)
     const BizData = ids.split(',').map((id): AssignmentResult => {

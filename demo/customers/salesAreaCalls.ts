@@ -10,7 +10,7 @@ import { rights } from '../rights.ts'
 import { freshId } from '../freshId.ts'
 import type { State } from '../state.ts'
 
-/** The first characters, in the order of their sound, of each letter. */
+/** For each letter the first character whose pinyin begins with it. */
 const letters = [...'阿八嚓哒妸发旮哈讥咔垃妈拏噢妑七呥仨他屲夕丫帀'].map(
   (first, index) => [first, 'ABCDEFGHJKLMNOPQRSTWXYZ'[index]!] as const,
 )

@@ -8,7 +8,7 @@ test('what was packed, shipped or received has left the warehouse, one after the
   const orders = state.orders.filter(({ manufacturer }) => !withPackages.includes(manufacturer))
   const waiting = orders.filter((order) => pendingLines(state, order).length)
   expect(new Set(waiting.map((order) => order.state))).toEqual(new Set([1, 2, 3]))
-  // What is left of an order waits as well.
+  // An order of which only a part has left still waits for the rest.
   expect(waiting.filter((order) => hasLeft(state, order)).map(({ id }) => id)).toEqual(['9006002'])
   for (const { order: id, packedAt, sentAt } of state.deliveries) {
     const { createdAt } = state.orders.find((order) => order.id === id)!

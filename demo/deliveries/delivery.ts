@@ -55,7 +55,7 @@ function goodsOf({ id }: Order, line: OrderedLine): { product: Product; unit: Un
 export const deliveriesOf = (state: State, order: string): Delivery[] =>
   state.deliveries.filter((one) => one.order === order)
 
-/** Some of it has left the warehouse: what was agreed holds. */
+/** Whether goods of the order have left the warehouse: its review can't be undone from then on. */
 export const hasLeft = (state: State, order: Order): boolean =>
   order.state > OrderStage.outbound || deliveriesOf(state, order.id).length > 0
 

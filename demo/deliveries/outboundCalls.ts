@@ -29,7 +29,7 @@ export function serveOutbound(platform: Platform, state: State): void {
     return order?.manufacturer === owner ? order : undefined
   }
 
-  /** What is told by an order's id alone. */
+  /** The order of a request that names no customer; undefined unless the asker may see it. */
   function orderFor(asked: Asked, id: string, owner: string): Order | undefined {
     const order = orderOf(id, owner)
     const asker = caller(asked)

@@ -51,7 +51,10 @@ const reached: Partial<Record<OrderStateCode, Delivery['state']>> = {
   6: '已收货',
 }
 
-/** Whatever else has come that far left the warehouse at once. Of orders with several shops the packages tell it. */
+/**
+ * One delivery of everything for each other order that has come that far. In the multi-shop edition packages take its
+ * place.
+ */
 function others({ orders, manufacturers }: State): WrittenDelivery[] {
   const withPackages = manufacturers.filter(({ flags }) => flags.IsDeliver).map(({ Id }) => Id)
   return orders.flatMap(({ id, state, manufacturer }) => {

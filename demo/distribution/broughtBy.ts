@@ -5,7 +5,7 @@ import { orderStates, paymentState, type Order } from '../orders/order.ts'
 import type { State } from '../state.ts'
 import { cents, type Commission } from './sampleCommissions.ts'
 
-/** Who comes by a distributor's link is theirs from then on. `account` is who has sent it; the first one counts. */
+/** Assigns a customer to the distributor whose link brought them, named by account. The first one stays. */
 export function lockCustomer(state: State, customer: Customer, account: string): void {
   const sender = state.accounts.find(({ Id }) => Id === account)?.customer
   if (sender?.DicCustomerUser !== 2 || sender === customer || sender.CompanyId !== customer.CompanyId) return

@@ -22,7 +22,7 @@ export function serveDistribution(platform: Platform, state: State): void {
     if (customer?.DicCustomerUser !== 2) throw new Refusal('您还不是分销员')
     return customer
   }
-  /** Only one of them had sold anything before. */
+  /** A distributor's commissions. Only "fenxiao" has some from before the start. */
   const commissionsOf = (own: Customer) => [
     ...commissionsFor(state, own),
     ...(own.Id === 'C2005' ? state.commissions : []),

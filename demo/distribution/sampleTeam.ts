@@ -24,7 +24,7 @@ export interface TeamMember {
 
 type Written = [nick: string, name: string, days: number, state: 0 | 1, sold: number, remark: string]
 
-/** Of the login "fenxiao". */
+/** The team of the login "fenxiao". */
 const written: Written[] = [
   ['阿布的窗边', '林布', 1, 0, 0, '做了六年软装设计，手上有三个楼盘的业主群。'],
   ['小陈装窗帘', '陈立', 2, 0, 0, '上门安装师傅，每天都进业主家。'],
@@ -43,7 +43,7 @@ const written: Written[] = [
   ['北北', '邓北', 230, 1, 2140, ''],
 ]
 
-/** Of the login "yuangong". */
+/** The team of the login "yuangong". */
 const ofStaff: Written[] = [
   ['小满', '田满', 0, 0, 0, '在小区门口开了家窗帘店，想多个货源。'],
   ['阿川装修', '谢川', 1, 0, 0, ''],

@@ -50,7 +50,7 @@ export function serveTeam(platform: Platform, state: State): void {
     ['mid', 'InviterId', 'pageIndex', 'pageSize', 'isVerData'],
   )
 
-  /** What the seller's people are told of a member. A part of what it earns is still on its way. */
+  /** A member's level, recruiter and earnings, as the seller's staff see them. A part isn't paid out yet. */
   function place({ inviter, isBan, sold, days }: TeamMember) {
     const by = state.accounts.find(({ Id }) => Id === inviter)
     const earned = Math.round(sold * 5)

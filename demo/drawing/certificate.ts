@@ -6,7 +6,7 @@ const titles: Record<string, string> = {
   brand: '品牌授权书',
 }
 
-/** What a shop shows of its papers. */
+/** Draws one of a shop's certificates. */
 export function certificate(shop: string, kind: string): string | undefined {
   const [title, mark] = [titles[kind], logo(shop)]
   if (!title || !mark) return undefined

@@ -72,7 +72,7 @@ export function clothPicture(weave = '', print = '', colour = ''): Uint8Array | 
   return png(rows, palette)
 }
 
-/** How far the edge that pinking shears leave is cut in. */
+/** The zigzag edge of a cloth sample: how deep it is cut at a place. */
 const tooth = (at: number) => edge + Math.abs((at % 12) - 6) * 0.8
 const isBetween = (at: number, along: number) => at > tooth(along) && at < size - tooth(along)
 const isCloth = (x: number, y: number) => isBetween(x, y) && isBetween(y, x)

@@ -52,7 +52,7 @@ export function emptyRoom(name: string): string | undefined {
   return svg(900, 1560, paint.definitions + drawn).replace('<svg ', '<svg width="900" height="1560" ')
 }
 
-/** Goods without what stands around them. */
+/** Goods by themselves, without a background. */
 export function cutOut(drawing: string, colour: string): string | undefined {
   const goods = painted(drawing, colour)
   if (!goods) return undefined

@@ -103,7 +103,7 @@ export class Paint {
     )
   }
 
-  /** What a thing throws on the ground that it stands on. */
+  /** The shadow of a thing on the ground. */
   shadow(x: number, y: number, width: number, height = width / 8, opacity = 0.32): string {
     return `<ellipse cx="${x}" cy="${y}" rx="${width / 2}" ry="${height}" fill="${this.fade('#3b3028', opacity)}"/>`
   }

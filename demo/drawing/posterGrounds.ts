@@ -2,7 +2,7 @@ import { svg } from './pictures.ts'
 
 const [width, height] = [750, 1334]
 
-/** What stands on a shop's counter: the logo and the name go on top, the code below them. */
+/** Background of the poster for a shop's counter: logo and name go on top, the code below them. */
 export const shopPromotion = () =>
   svg(
     width,

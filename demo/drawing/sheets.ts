@@ -10,7 +10,7 @@ function place(drawing: string, colour: string, x: number, y: number, size: numb
   return `${paint.definitions}<g transform="translate(${x} ${y}) scale(${size})">${drawn}</g>`
 }
 
-/** A living room around the goods, through which the view wanders. */
+/** A living room with these goods, as a picture that moves from side to side. */
 export function livingRoom(drawing: string): string | undefined {
   if (!thingNamed(drawing.split('-')[0] ?? '')) return undefined
   const paint = new Paint('#e4e1d8', '', 'r')

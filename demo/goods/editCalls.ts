@@ -138,7 +138,10 @@ export function serveGoodsEdit(platform: Platform, state: State): void {
     }
   }
 
-  /** Customers pay the retail price, where there is one; single levels may have another. */
+  /**
+   * The product's fields from an edited record. Customers pay the retail level's price, or else the market price; other
+   * levels may have their own.
+   */
   function productFields(record: Edit.ProductRecord): Partial<Product> {
     const prices = record.LevelPrices.filter(({ OrderPrice }) => OrderPrice)
     const levelPrices = Object.fromEntries(prices.map(({ Id, OrderPrice }) => [Id, Number(OrderPrice)]))

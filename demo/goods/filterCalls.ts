@@ -9,7 +9,7 @@ export function serveFilters(platform: Platform, state: State): void {
 
   platform.serve(
     GetSuBrandList,
-    // Whoever edits goods sees those without any, too.
+    // The form for editing goods also offers brands without any goods.
     ({ dbkey, isEdit }) =>
       distinct(isEdit === 'true' ? brands : familiesOf(tenant(dbkey).Id).map((family) => family.brand)),
     ['dbkey', 'manufacturersId', 'affiDataId'],

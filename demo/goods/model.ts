@@ -19,7 +19,7 @@ export interface Family {
   specs: SpecGroup[]
   /** The first is the unit that prices and stock are kept in. */
   units: Unit[]
-  /** In every unit; 0 for none. */
+  /** The least that can be ordered, and the most, in whichever unit is chosen; 0 for no limit. */
   min: number
   max: number
   /** Fee for loading one base unit; 0 for none. */
@@ -155,7 +155,7 @@ export interface Shop {
   /** "家纺布艺" */
   kind: string
   labels: string[]
-  /** What else a buyer may want to know. */
+  /** Terms of sale, as a text. */
   terms: string
   certificates: string[]
   isBanned?: boolean

@@ -1,7 +1,7 @@
 import type { CustomerLevel } from '../../src/platform/people.ts'
 import type { Product } from './catalogue.ts'
 
-/** By what a customer's prices differ from those that are written down. */
+/** What a customer's own prices depend on. */
 export interface Terms {
   level?: CustomerLevel
   /** What a member card leaves of a price, in percent. */
@@ -14,6 +14,6 @@ const part = (price: number, percent = 100): number => Math.round(price * percen
 export const usualPrice = ({ price, levelPrices }: Product, { level }: Terms = {}): number =>
   levelPrices?.[level?.IdStr ?? ''] ?? part(price, level?.Discount)
 
-/** The same with a card. */
+/** Of one base unit, before promotions, with the customer's member card. */
 export const memberPrice = (product: Product, terms: Terms): number =>
   part(usualPrice(product, terms), terms.card)

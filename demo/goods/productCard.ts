@@ -119,7 +119,7 @@ export function shelfFor(state: State, { Id }: Manufacturer, customer?: Customer
   const offers = ({ category }: Family) =>
     customer?.offered?.includes(categoryName(category.slice(0, 2))) ?? true
 
-  /** What a share says: visitors see that behind its link. */
+  /** The price that visitors see behind a shared link. */
   function shareData(product: Product) {
     const { priceName } = product.family
     const now = presellOf(product.family)

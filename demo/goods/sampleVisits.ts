@@ -43,7 +43,7 @@ const ofShops = [
     products: ['2000202', '2000401', '2000101', '2000502', '2000203', '2000103'],
   },
 ]
-/** Most only look. */
+/** What customers of the shops did, as `GoodsLogOperateName` numbers it: most only looked. */
 const done = [1, 1, 2, 1, 3, 4, 7] as const
 
 /** The oldest first. */

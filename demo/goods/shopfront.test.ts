@@ -35,7 +35,7 @@ test.each(['huiyuan', 'liancai'])('What a list promises %s, the product page kee
     expect(row).toMatchObject({ OldOrderPrice, MemberPrice, IsShowMemberPrice, PriceName, MaxOrderCount })
     expect(row.PresellPrice).toBe(PresellPrice)
 
-    // Its own values are the choice that leads back to it, and can all be chosen.
+    // The values that the page marks as chosen lead to this same product, and can all be chosen.
     const choice = shown.SpecNameList.map(
       ({ id }, index) => `${id}-${shown.ProductSpecValueList[index]?.id},`,
     )
@@ -75,7 +75,7 @@ test('Filters leave what they name, and orders hold', () => {
     )
   expect(prices).toEqual([...prices].sort((one, other) => one - other))
 
-  // What is bought moves the stock, and with it the filter.
+  // Goods that have sold out move to the other side of the stock filter.
   for (const { id } of findFamily('10061')!.products) state.stock.set(id, 0)
   expect(find({ isStock: '2' }).map(({ AffiliationId }) => AffiliationId)).toContain('10061')
 })

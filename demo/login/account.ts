@@ -59,7 +59,7 @@ export const weChatAccount = (
 export const staffName = ({ accounts }: Pick<State, 'accounts'>, id = ''): string =>
   accounts.find(({ Id }) => Id === id)?.Name ?? ''
 
-/** The login answers no password. */
+/** The answer to a login: the account without its password. */
 export function loginReply(account: Account): LoginReply {
   const {
     password: _,

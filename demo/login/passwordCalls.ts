@@ -10,7 +10,7 @@ import type { State } from '../state.ts'
 import { customerAccount } from './account.ts'
 import { checkCode, sendCode } from './phoneCode.ts'
 
-/** How one comes to an account, and back to one whose password was forgotten. */
+/** Registering an account, and resetting a forgotten password. */
 export function servePasswords(platform: Platform, state: State): void {
   const { manufacturer, account } = rights(state)
 

@@ -84,7 +84,7 @@ export function cardOrdered(manufacturer: string, order: string) {
   return found?.card.manufacturer === manufacturer ? found : undefined
 }
 
-/** Another app is about to be asked for the money. */
+/** Writes down a purchase before another app is asked for the money. */
 export function prepareCard(
   state: State,
   { manufacturer, customer = '' }: { manufacturer: string; customer?: string },
@@ -114,7 +114,7 @@ export function prepareCard(
   return asked
 }
 
-/** The money is there: the card holds from now on, and its gifts are the customer's. */
+/** Books a card that has been paid: the customer becomes a member, and gets its points and coupons. */
 export function bookCard(state: State, purchase: CardPurchase, customer: Customer): void {
   if (purchase.state !== 'asked') return
   purchase.state = 'paid'

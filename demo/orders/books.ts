@@ -36,7 +36,7 @@ export function earnedPoints(state: State, order: Order): number {
     : 0
 }
 
-/** Points for an order come with its money, and go with it. */
+/** Gives the customer the points for a paid order, or takes them back when its money has gone. */
 export function settlePoints(state: State, order: Order): void {
   const given = state.pointLog
     .filter(({ kind, remark }) => kind === forPaying && remark === order.no)
@@ -59,7 +59,7 @@ export function needOrder(state: State, id: string, customer?: string): Order {
   return order
 }
 
-/** Whether its seller has bought the goods in turn. An order that became void brings none. */
+/** Whether the seller has ordered the goods from their own supplier, and that order isn't void. */
 export const isPassedOn = (state: State, { desk }: Order): boolean =>
   state.orders.some(({ id, state }) => id === desk?.passedOnAs && state !== OrderStage.void)
 
@@ -69,7 +69,7 @@ export function voidWhenLate(state: State, order: Order): void {
   }
 }
 
-/** Stock, reservations, coupon and points go back to where they came from. */
+/** Voids an order: stock, reservations, coupon and points go back to where they came from. */
 export function voidOrder(state: State, order: Order, text: string, who: string): void {
   order.state = OrderStage.void
   order.payBy = 0

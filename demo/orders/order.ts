@@ -78,10 +78,10 @@ export interface OrderedLine {
   id: string
   product: string
   unit: string
-  /** In that unit, and in base units. */
+  /** In `unit`, and in base units. */
   count: number
   baseCount: number
-  /** Of one of that unit. */
+  /** Per `unit`. */
   price: number
   oldPrice: number
   isGift: boolean

@@ -131,7 +131,7 @@ export function serveOrders(platform: Platform, state: State): void {
       if (order.state < OrderStage.completed) order.receiveOn = sent.ReceiveTime.slice(0, 10)
       if (order.state === OrderStage.orderReview) {
         order.remark = sent.remark
-        // Lines of one product are told apart by their order alone.
+        // Several lines of one product can only be told apart by their sequence.
         const left = { remark: [...order.lines], inlocation: [...order.lines] }
         const write = (field: keyof typeof left, productId: string, text: string) => {
           const line = left[field].find(({ product, isGift }) => product === productId && !isGift)

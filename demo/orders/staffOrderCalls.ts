@@ -344,7 +344,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
       const { deposits } = customerOf(state, payment.customer)
       const deposit = deposits.find(({ id }) => id === payment.deposit) ?? deposits[0]
       if (deposit && !payment.order) {
-        // A top-up that never was.
+        // Voiding a top-up takes its money off the deposit again.
         const rest = Big(deposit.balance).minus(payment.money)
         if (rest.lt(0)) throw new Refusal('预存款余额不足，不能作废')
         deposit.balance = rest.toNumber()

@@ -29,7 +29,7 @@ export interface FixedPackage {
   /** Off sale within the package. */
   gone?: string
   vrUrl?: string
-  /** A picture of its own for the way to the goods that are bought together. */
+  /** The button that leads to the goods bought together has a picture of its own. */
   hasEntrance?: true
 }
 

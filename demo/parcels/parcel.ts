@@ -107,7 +107,7 @@ const progress: Partial<Record<OrderStateCode, string>> = {
   6: '包裹已全部签收',
 }
 
-/** An order has come as far as its packages. */
+/** Moves an order on to the state that its packages have reached. */
 export function followPackages(state: State, order: Order, who: string): void {
   const reached = parcelState(state.parcels.filter((one) => one.order === order.id))
   const now = reached === 7 ? 6 : reached > 3 ? 5 : reached > 1 ? 4 : order.state

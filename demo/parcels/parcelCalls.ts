@@ -304,7 +304,7 @@ export function serveParcels(platform: Platform, state: State): void {
     { id: '7501', no: 'PS202612230001', staff: '郑师傅', name: '滨江线', orders: ['9004005', '9004006'] },
     { id: '7502', no: 'PS202612220004', staff: '郑师傅', name: '城西线', orders: ['9004002'] },
   ]
-  /** What was ordered since then and has left the warehouse goes on one more. */
+  /** The delivery routes: those of the samples, and one for what was ordered since and has left the warehouse. */
   function routings() {
     const since = state.orders.filter(({ createdAt }) => createdAt >= state.startedAt)
     const orders = since.filter(({ id }) => packagesOf(id).some(({ isOut }) => isOut)).map(({ id }) => id)

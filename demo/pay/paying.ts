@@ -57,7 +57,7 @@ export function payOrder(
   if (types.has(1)) {
     const { BankAccountId: account = '', PayDate: paidOn = '' } = PayList[0] ?? {}
     const remark = Remark || '对公转账，待财务确认'
-    // The seller looks for its money before the order can lapse.
+    // Once transfers are announced for the whole sum, the order can't lapse while the seller looks for them.
     if (money.plus(announcedFor(state, order)).gte(due)) order.payBy = 0
     return answer(book(state, order, 1, money.toNumber(), { sentAs, remark, state: 1, account, paidOn }))
   }
@@ -111,7 +111,7 @@ function book(
   return made
 }
 
-/** An order that is paid whole leaves the hands of its customer, who gets points for it. */
+/** Logs a payment. An order that is paid in full goes on to its next review, and brings the customer points. */
 function moveOn(state: State, order: Order, who = customerOf(state, order.customer).CustomerName) {
   order.payBy = 0
   const isWhole = dueOf(state, order) === 0

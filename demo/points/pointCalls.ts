@@ -48,7 +48,7 @@ export function servePoints(platform: Platform, state: State): void {
         ExpiredPointWarning: ending
           ? `您有${ending}积分将于${new Date().getFullYear()}年12月31日过期，请尽快使用`
           : '',
-        // It is told once.
+        // True only once for each new customer.
         IsShowRegisterPoint: state.registerGifts.delete(customer.Id),
         RegisterMemberPoint: registerPoints,
         MemberPointSlideShowList: [

@@ -35,7 +35,7 @@ export interface PresellBooking {
 
 const stateNames: Record<PresellOrderStateCode, string> = { 1: '待审核', 2: '已审核', 3: '已作废' }
 
-/** What one base unit costs a customer today, as the sheet says from which goods are added. */
+/** What one base unit costs a customer today, in presale orders and where goods are chosen for them. */
 export function pricesFor(state: State, customer?: Customer) {
   const terms = termsOf(state, customer)
   return (product: Product): number => {

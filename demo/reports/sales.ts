@@ -31,7 +31,7 @@ export const buyersOf = (state: State, seller: Account): Customer[] =>
 
 type Narrowed = Partial<Record<keyof RankQuery, unknown>>
 
-/** What was sold within a report's questions. Void orders are none. */
+/** The sales that match a report's filter, without void orders. */
 export function salesOf(state: State, seller: Account, asked: Narrowed = {}): Sale[] {
   const text = (name: keyof RankQuery) => String(asked[name] ?? '')
   const [begin, end, staff, area] = [text('beginTime'), text('endTime'), text('staffId'), text('areaId')]

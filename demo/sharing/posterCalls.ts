@@ -18,7 +18,7 @@ const others = [
   { id: '7904', name: '夏凉清仓', banner: 'rugs', from: -160, to: -130 },
 ]
 
-/** What sellers draw on their posters, and whom they tell. */
+/** Backgrounds for posters, the promotions that staff can share, and the record of what was shared. */
 export function servePosters(platform: Platform, state: State): void {
   const { manufacturer } = rights(state)
 

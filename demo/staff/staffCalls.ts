@@ -171,7 +171,7 @@ export function serveStaff(platform: Platform, state: State): void {
       const one = customer(CustomerId, asker)
       if (Type === '3' && !StaffAccountId) throw new Refusal('请选择业务员')
       if (Type === '2' && one.salesman) throw new Refusal('客户已被领取')
-      // Whoever serves the customer next makes plans of their own.
+      // A customer who is given back loses the visits planned for them: the next salesman plans anew.
       if (Type === '1')
         state.salesVisits = state.salesVisits.filter(
           (visit) => visit.customer !== one.Id || !isOpenPlan(visit),

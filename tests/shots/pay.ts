@@ -1,7 +1,7 @@
 import { orderInCategories, paidOrder, partPaidOrder, urgentOrder } from '../../demo/samples.ts'
 import type { Shot } from '../shots.ts'
 
-/** Its customer says that so much of an order was paid by bank. */
+/** The customer has announced a bank transfer for this part of the order. */
 const announce =
   (part: number): Shot['before'] =>
   ({ state }) => {

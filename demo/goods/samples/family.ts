@@ -23,7 +23,7 @@ export interface Written {
   colour?: string
   /** A further group, its values with what they cost more. Values that end in "定制" are made to measure. */
   specs?: Record<string, Record<string, number>>
-  /** What those are offered in: colours, or sizes. */
+  /** What made-to-measure values can be made of: colours, or sizes. */
   materials?: string[]
   /** Choices that aren't sold, as the values' names. */
   without?: string[][]
@@ -31,7 +31,7 @@ export interface Written {
   labels?: string[]
   notes?: string
   text: string[]
-  /** Ends the description as it stands. */
+  /** HTML that is added to the end of the description as it is. */
   markup?: string
   parameters?: Record<string, string>
   min?: number
