@@ -21,7 +21,7 @@ type Matched = Pick<
   | 'IsOrder'
 >
 
-/** The product whose matches are asked for; "" when it has none. Goods of several promotions have a list instead. */
+/** The id to load matches by; "" for a product without any, and for one that goes on a promotion's shopping list. */
 export const matchedProduct = (product: Matched | undefined): string =>
   product && !product.IsMultiActivity && (product.IsSettingPartMatch || product.IsSettingRecommandMatch)
     ? product.IdStr

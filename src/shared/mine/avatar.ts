@@ -4,7 +4,7 @@ import type { View } from '@/phone/view.ts'
 import { withPermission } from '@/shared/device/permission.ts'
 import { takeOnePhoto, pickOnePicture } from '@/shared/device/pictures.ts'
 
-/** More than any page shows of an avatar. */
+/** Length of the shorter side, in pixels: no page shows avatars larger. */
 const avatarSize = 480
 
 /** A new avatar, from the camera or the album, as a data URL. */

@@ -1,6 +1,6 @@
 import { checkMobile } from '@/kit/form/checks.ts'
 
-/** What people change of themselves, as often as they like. */
+/** The texts of their profile that people can change at any time. */
 export type OwnField = 'LinkmanName' | 'Position' | 'LinkmanPhone' | 'Qq' | 'Email'
 
 export const ownFields: { name: OwnField; label: string; kind?: 'tel' | 'digit' | 'email' }[] = [
@@ -11,7 +11,7 @@ export const ownFields: { name: OwnField; label: string; kind?: 'tel' | 'digit' 
   { name: 'Email', label: '邮箱', kind: 'email' },
 ]
 
-/** What the name is called where it isn't a nickname. */
+/** The name's label on pages that don't call it "昵称". */
 export const nameLabel = '姓名'
 export const namedFields = ownFields.map((field) =>
   field.name === 'LinkmanName' ? { ...field, label: nameLabel } : field,

@@ -4,8 +4,8 @@ import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { isLost, unsure } from '@/kit/sending/lostAnswer.ts'
 
 /**
- * The id on which files hang before there is a feedback; "" when there is none to be had. It holds for all tries to send
- * this one, also after a reload.
+ * The id of the feedback being written, for files that are attached before it is sent; "" when the platform gave none.
+ * All tries to send this feedback use the same id, also after a reload.
  */
 export function useFeedbackId() {
   const own = useKeptValue('feedback', () => ({ id: '' }), { typed: true })

@@ -38,7 +38,7 @@ export interface MineEntry {
   launch?: Launch
   /** What it does in place of opening a page. */
   does?: 'addresses' | 'hotline' | 'update' | 'school'
-  /** The name of its count. */
+  /** The key of the count on its badge. */
   count?: string
 }
 
@@ -107,7 +107,7 @@ export function functionEntries(has: MineSwitches): MineEntry[] {
   return entries.filter(({ shown = true }) => shown)
 }
 
-/** What visitors are shown of it, to log in for. */
+/** The functions that visitors see: a tap on one leads to the login. */
 export const visitorEntries = (IsDeliver: boolean): readonly Omit<MineEntry, 'count'>[] => [
   ...(IsDeliver ? [] : [{ text: '优惠券', icon: TicketPercent }]),
   { text: '我的足迹', icon: Footprints },

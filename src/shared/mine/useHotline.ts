@@ -6,7 +6,7 @@ import { useRecord } from '@/kit/page/useRecord.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
-/** The number at which the seller answers, and the call to it. */
+/** The seller's hotline: its number, and the call to it. */
 export function useHotline() {
   const { session } = usePage()
   const { waitFor } = useWaiting()

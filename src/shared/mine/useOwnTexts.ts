@@ -18,7 +18,7 @@ interface Options {
   saved: (texts: Texts) => void
 }
 
-/** What people change of their own data, one text at a time. All of them are sent, the others as they are by then. */
+/** The form for the texts of one's profile, changed one at a time. Saving sends all, the others as last stored. */
 export function useOwnTexts(
   record: Edited<Partial<Texts>>,
   { only = 'LinkmanName', nameLabel, mayChange = () => true, send, saved }: Options,

@@ -5,7 +5,7 @@ import { useUntilVisible } from '@/kit/page/useUntilVisible.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { useReader } from './useReader.ts'
 
-/** What the platform tells everybody: it comes up on their home, one notice after the other, until it has been read. */
+/** Shows the platform's unread notices in a popup on the home page, one after the other. */
 export function useSystemNotice() {
   const { view, side } = usePage()
   const reader = useReader()

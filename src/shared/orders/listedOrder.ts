@@ -19,13 +19,13 @@ export type CardOrder = Pick<
   'OrderNo' | 'OrderStateStr' | 'NewSumPrice' | 'TotalPieces' | 'CreateTime' | 'ProductDetailList'
 > &
   Partial<Marks & Pick<ListedOrder, OfPurchase>> & {
-    /** For whoever sells to several. */
+    /** For sellers: whose order it is. */
     CustomerName?: string
   }
 
 export const listedOrder = <Order extends OrderSummary>(order: Order): Order & ListedOrder => ({
   ...order,
-  // An order without goods doesn't take the others from the list.
+  // One order that came without goods would otherwise break the whole list.
   ProductDetailList: order.ProductDetailList ?? [],
   deadline: payDeadline(order.OrderPayEndTime),
 })

@@ -2,7 +2,7 @@ import { viewId } from '@/phone/address.ts'
 import type { View } from '@/phone/view.ts'
 import { storage } from '@/kit/session/storage.ts'
 
-/** Discards the unsaved changes of an order. */
+/** Forgets goods handed over to an order's page, and that the order was being approved. */
 export const endOrderChange = (): void => storage.empty('addproductJson', 'isAppver')
 
 /** Opens an order as its seller sees it. */

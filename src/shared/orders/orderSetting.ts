@@ -4,7 +4,7 @@ import type { Session } from '@/kit/session/session.ts'
 const ask = async ({ ParentmanufacturersId: mId = '', customerId: cId }: Session) =>
   (await GetOrderSetting({ mId, cId })).ReturnObj
 
-/** Whether a customer's orders must name a project. Nobody is held up when that can't be learned. */
+/** Whether a customer's orders must name a project; false without an answer, so that it holds up no order. */
 export const needsProject = async (session: Session): Promise<boolean> =>
   (await ask(session))?.IsOrderProject === true
 

@@ -16,7 +16,7 @@ export const orderTabs: readonly { state: OrderStateCode | 0; text: string }[] =
   ...Object.entries(states).map(([state, text]) => ({ state: Number(state) as OrderStateCode, text })),
 ]
 
-/** What lists of orders are narrowed by. */
+/** Choices for filtering orders by payment. */
 export const paymentOptions = ['全部', ...Object.values(OrderPayment)].map((text) => ({ value: text, text }))
 export const changeOptions = [
   { value: '0', text: '全部' },

@@ -11,8 +11,8 @@ export function visitOwner(session: Session, ParentmanufacturersId: string, manu
 }
 
 /**
- * Where a product that was opened from an outside site belongs, when the visitor's outside links open in the other
- * mall; undefined when they open here.
+ * For a link from a design site to a product: its address in the other mall, if a cookie says that the visitor came to
+ * the design site from there; otherwise undefined.
  */
 export function otherMallAddress(
   side: Side | '',

@@ -18,8 +18,8 @@ export interface OrderToPay {
 }
 
 /**
- * Opens the payment page of one order. Only one is ever open: two would offer to pay twice. Nothing is paid beside
- * changes of the order that aren't saved.
+ * Opens the payment page of one order. Only one is ever open: two would offer to pay twice. Unsaved changes of the
+ * order have to be saved first.
  */
 export async function openPay(
   view: View,

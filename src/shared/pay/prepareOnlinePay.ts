@@ -8,7 +8,7 @@ import type { Session } from '@/kit/session/session.ts'
 import type { OnlineWay } from './payChannels.ts'
 import type { Surroundings } from './payWays.ts'
 
-/** What the other app needs for a payment of so many fen, or why there is nothing. */
+/** Asks the platform for the data with which WeChat or Alipay starts a payment. `money` is in fen. */
 export async function prepareOnlinePay(
   { customerId, dbkey, ParentmanufacturersId: pmid, manufacturersId: mid }: Session,
   { way, where, isShop = false }: { way: OnlineWay; where: Surroundings; isShop?: boolean },

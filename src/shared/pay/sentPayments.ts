@@ -97,7 +97,7 @@ interface Outcome {
   due: number | undefined
   /** The customer left its page without paying, or has it still open: they are told once. */
   isGivenUp: boolean
-  /** Nobody needs its note any more. The money of another app may still arrive, so that is asked for again. */
+  /** Its note can be removed. That of an unbooked payment stays: the money may still arrive. */
   isSettled: boolean
 }
 

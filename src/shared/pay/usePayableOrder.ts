@@ -140,7 +140,7 @@ export function usePayableOrder(orderId: string) {
   void load()
   useShownAgain(() => {
     if (state.value !== 'ready' || isPaying) return
-    // The platform hears of the money from another app, a moment after that has led back.
+    // After a return from WeChat or Alipay: asks a moment later, when the platform knows of the money.
     if (findSentPayment(customerId, orderId)?.by === 'app') again.start()
     else void ask()
   })

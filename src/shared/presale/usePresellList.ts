@@ -26,7 +26,7 @@ export function usePresellList() {
   return proxyRefs({ count, getCartNumber, open: () => view.open('preSaleCart') })
 }
 
-/** Puts goods on that list, one request at a time: what is asked for meanwhile is dropped, and has no reply. */
+/** Puts goods on the list for a presale order. Calls during a request are dropped, and get no reply. */
 export function useAddAjaxCart() {
   const { checkOwnAccount } = usePage()
   let isAdding = false

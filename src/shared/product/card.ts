@@ -19,7 +19,7 @@ export type CardPlace =
   | 'shoppingList'
   /** Presales and flash sales: what is left of them and until when. They are reserved on their own page. */
   | 'sale'
-  /** Below a product, for who looks on. */
+  /** Recommendations below a product ("猜你喜欢"). */
   | 'guess'
   /** Goods for a presale order: they go on its list. */
   | 'presellOrder'

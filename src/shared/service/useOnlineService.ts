@@ -5,11 +5,11 @@ import { GetCommPanyInfo } from '@/platform/company.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
-/** The way to a talk with the manufacturer's service, or to its hotline where it has one. */
+/** Opens a chat with the manufacturer's customer service, or calls its hotline where it has one. */
 export function useOnlineService() {
   const { view, session } = usePage()
 
-  /** `shopName`: whom the talk is about. */
+  /** `shopName`: the shop that the chat is about. */
   return async function goKf(shopName = ''): Promise<void> {
     if (storage.get('IsQuenbyKefu')) {
       storage.set('serviceKf', shopName)

@@ -63,7 +63,7 @@ export function posterTexts(
   }
 }
 
-/** Who is credited with what a share brings. Visitors pass on whose link they came by. */
+/** Who is credited with what a share brings: for visitors, whoever sent the link that they came by. */
 function credited({ isGuest, TRstaffid, SystemUserId }: Session, settings?: ClientShareSettings) {
   return {
     staffId: settings?.staffId || (isGuest ? TRstaffid : ''),

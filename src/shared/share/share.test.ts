@@ -71,7 +71,7 @@ test.each([
   ['wholeHouse', 'page=whole&pid=7'],
   ['linkedPackage', 'page=whPackageInfo&pid=7'],
   ['memberCard', 'page=myMemberContent&pid=7'],
-  // Friends get its poster.
+  // It has no card: friends get its poster.
   ['lifeBanner', undefined],
 ] as const)('the card of a %s opens it in the mini program', (kind, query) => {
   const forms = showcaseForms({ manufacturersId: '1001' } as Session, kind, { id: '7', title: '春日客厅' })

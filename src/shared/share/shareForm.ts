@@ -7,13 +7,13 @@ export interface ShareForm {
   name: string
   /** Draws the poster, as a data URL. It is drawn once: for a changed poster, set a new function. */
   poster?: () => Promise<string>
-  /** What to say when that failed. */
+  /** What to say when the poster couldn't be drawn. */
   fault?: string
   /** The poster is much higher than wide. */
   isLong?: boolean
-  /** QQ takes this, where there is one, before the poster. */
+  /** QQ gets this rather than the poster. */
   link?: SharedLink
-  /** Friends get this before the poster or the link. */
+  /** WeChat friends get this rather than the poster or the link. */
   card?: MiniProgramCard
   /** What is still to be filled in, in words for the user. */
   missing?: string

@@ -44,7 +44,7 @@ const showcases = {
 export type ShowcaseKind = keyof typeof showcases
 
 type ShowcaseOptions = Omit<PosterOptions, 'type' | 'coverImgURL'> & {
-  /** Member cards have one of their own. */
+  /** Member cards need none: they share one cover. */
   coverImgURL?: string
   /** The second line of the card. */
   subtitle?: string

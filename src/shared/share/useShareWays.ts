@@ -35,7 +35,7 @@ export function useShareWays() {
     const open = ways.filter((way) => {
       const [service] = targets[way] ?? []
       if (service) return services.includes(service)
-      // Stores don't admit an app that saves into the album.
+      // No saving while a store reviews the app: it wouldn't admit one that saves to the album.
       return way !== 'save' || (canSavePictures() && !(view.inApp && session.IsPublishApp))
     })
     const blank = new File([], 'poster.jpg', { type: 'image/jpeg' })

@@ -3,7 +3,7 @@ import { GetShareSettingsClient, GetShareSettingsSu, type ShareSettings } from '
 import { AccountType } from '@/platform/records.ts'
 import type { Session } from '@/kit/session/session.ts'
 
-/** What shares say, and what the ordering side shows. */
+/** A seller's settings for what is shared, and for what customers see. */
 export interface ClientShareSettings {
   contactor: string
   phone: string
@@ -17,7 +17,7 @@ export interface ClientShareSettings {
   IsHideDefaultLogisticsCompany: boolean
 }
 
-/** What shares of the ordering side say. Without `data` if that didn't load: pages then stay as they are. */
+/** Settings for shares on the ordering side. Without `data` if they didn't load: pages then stay as they are. */
 export async function getShareSettingsClient(session: Session): Promise<BareReply<ClientShareSettings>> {
   const { data, ...reply } = await GetShareSettingsClient({
     mid: session.ParentmanufacturersId,
@@ -29,7 +29,7 @@ export async function getShareSettingsClient(session: Session): Promise<BareRepl
   return { ...reply, data: data && readShareSettings(data) }
 }
 
-/** What shares of the supply side say: those of the account, or of the member of staff that is named. */
+/** Settings for shares on the supply side: those of the account, or of the member of staff that is named. */
 export async function getShareSettingsSu(
   session: Session,
   staffId?: string,

@@ -1,7 +1,7 @@
 import { supplyOrder } from '@/platform/supplyGoods.ts'
 import type { Session } from '@/kit/session/session.ts'
 
-/** Asks for all that a seller has on the shelf, in the order of the shop. What a page narrows stands in `changes`. */
+/** The query for all goods that a seller has on sale, in the shop's order. `changes` holds a page's filters. */
 export const supplyQuery = <Changes extends object>(
   { dbkey, manufacturersId }: Pick<Session, 'dbkey' | 'manufacturersId'>,
   page: number,

@@ -5,7 +5,7 @@ import { failureText, verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
-/** Answers who wants to join a team: 1 agrees, 2 refuses. */
+/** Accepts (1) or refuses (2) somebody who wants to join a team. */
 export function useVerify() {
   const { session } = usePage()
   const { ParentmanufacturersId: mid, SystemUserId: sysUserId } = session

@@ -2,7 +2,7 @@ import { ReceiptState, type ReceiptStateCode } from '@/platform/payment.ts'
 import { choicesOf } from '@/kit/format/choicesOf.ts'
 import { numCompare, type Decimal } from '@/kit/format/decimal.ts'
 
-/** What lists of payments are narrowed by. */
+/** Choices for filtering payments by state. */
 export const receiptStates = [
   { value: 0 as const, text: '全部' },
   ...choicesOf(ReceiptState, { open: '待确认', received: '已收款', cancelled: '已取消', void: '已作废' }),
@@ -16,6 +16,6 @@ const actions: Record<ReceiptStateCode, ReceiptAction | undefined> = {
   [ReceiptState.void]: undefined,
 }
 
-/** What its seller can do with a payment. Money that was moved on stays where it is. */
+/** What the seller can do with a payment: nothing if its sum is negative, as when a surplus went to the deposit. */
 export const actionOf = (receipt: { State: ReceiptStateCode; Money: Decimal }): ReceiptAction | undefined =>
   numCompare(receipt.Money, 0) > 0 ? actions[receipt.State] : undefined

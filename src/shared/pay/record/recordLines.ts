@@ -9,7 +9,7 @@ export interface Line {
   is?: 'state' | 'sum'
 }
 
-/** How a record is told to whoever reads it. */
+/** What differs between the pages that show a payment. */
 export interface RecordWording {
   /** A deposit category has a line of its own only on bills. */
   isBill?: boolean
@@ -22,7 +22,7 @@ export interface RecordWording {
   paidAt?: 'CreateTime' | 'LogTime'
 }
 
-/** What a record says, in its order. */
+/** The lines of a payment's page, from top to bottom. */
 export function recordLines(
   record: PaymentRecord,
   {

@@ -20,7 +20,7 @@ const flags: Record<string, Searched> = {
   DistributionMoreProductList: { placeholder, page: 'DistributionMoreProductList', scans: true },
 }
 
-/** `usual`: the list of those who come from nowhere in particular. */
+/** `usual`: the page that shows the results when `flag` names no list. */
 export function searchedList(flag: string, usual: string): Searched {
   return flags[flag] ?? { placeholder, page: usual, scans: true }
 }

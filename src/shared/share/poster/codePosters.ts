@@ -106,7 +106,7 @@ export async function longPoster(owner: Owner, options: PosterOptions): Promise<
   ])
 }
 
-/** What the code of a member card leaves to its texts. */
+/** Width of a member card's texts, which stand beside its code. */
 const cardColumn = 101
 
 /** A member card, 270 by 480. */
