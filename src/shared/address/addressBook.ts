@@ -39,7 +39,7 @@ export async function openAddressBook(
   await opening
 }
 
-/** What a page was started with, but for an address that it was given before. */
+/** The query of the page that asks, without the address that it was given before. */
 function ownQuery(query: string): string {
   const fields = new URLSearchParams(query)
   for (const name of ['addssId', 'addressId', 'handover']) fields.delete(name)

@@ -29,7 +29,7 @@ export function formOf(address: EditedAddressData): AddressForm {
     CustomerName: address.CustomerName ?? '',
     Consignee: address.Consignee ?? '',
     Phone: address.Phone ?? '',
-    // Without codes there is nothing to save: the region is to be chosen anew.
+    // A region without codes can't be saved: it stays empty, for the user to choose one.
     PcaNames: PcaIds && (PcaNames || Pca),
     PcaIds,
     Address: address.Address ?? '',
@@ -59,7 +59,7 @@ export const rowLabels: Record<keyof AddressForm, string> = {
   IsDefault: '设为默认地址',
 }
 
-/** Why the address can't be saved; undefined when it can. Some were stored with another number than a mobile one. */
+/** Why the address can't be saved; undefined when it can. A stored phone number needn't be a mobile one. */
 export function refusalOf(form: AddressForm, stored?: AddressForm): string | undefined {
   if (!form.Consignee.trim()) return '请输入收货人'
   if (!form.Phone.trim()) return '请输入手机号'

@@ -30,7 +30,7 @@ export function readKept(text: string | undefined): OrderAddress | undefined {
   return addssId ? { addssId, ConsigneeText, phoneText, AdressText: rest.join(',') } : undefined
 }
 
-/** In a browser the chosen address comes with the page. A package calls its id `addressId`. */
+/** In a browser: reads the chosen address from the launch values. Packages call its id `addressId`. */
 export function launchedAddress(launch: LaunchReader): OrderAddress | undefined {
   const addssId = launch.text('addssId') || launch.text('addressId')
   if (!addssId) return

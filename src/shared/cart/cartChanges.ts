@@ -17,7 +17,7 @@ export function cartChanged({ id: by }: View, { isOrdered = false } = {}): void 
   dispatchEvent(new CustomEvent<CartChange>(cartChange, { detail: { by, isOrdered } }))
 }
 
-/** Names by which the platform's pages say the same to a single view. */
+/** Events by which the platform's pages tell a single view that the cart has changed. */
 const toldByName = [
   'AgainCartCount',
   'reloadProductList',

@@ -13,8 +13,8 @@ export type Purchase =
   | { from: 'linkagePackage'; linkagePackageList: LinkagePackageEntry[] }
 
 /**
- * Opens order confirmation, and is the only way there. The page orders whatever stands in storage, so what an abandoned
- * purchase left there, and any view that still shows it, goes first.
+ * Opens order confirmation, and is the only way there. The page orders whatever stands in storage, so the goods of an
+ * abandoned purchase are removed first, and any view that still shows them is closed.
  */
 export async function openConfirmation(view: View, purchase: Purchase): Promise<void> {
   // Who has left the page meanwhile isn't taken to an order.

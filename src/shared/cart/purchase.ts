@@ -66,8 +66,8 @@ export function useOrdersPurchase(orderId: string): void {
 }
 
 /**
- * Continues this page's purchase after a reload, unless another customer has logged in since. A typed address starts
- * with what is to be bought now.
+ * Continues this page's purchase after a reload, unless another customer has logged in since. A page that is opened
+ * anew, as by typing its URL, starts with the goods that were chosen last.
  */
 export function resumePurchase(view: View, customerId: string): void {
   own(view)

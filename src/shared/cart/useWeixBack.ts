@@ -8,8 +8,8 @@ interface OwnStep {
 }
 
 /**
- * In WeChat back closes the window at its first page. The cart has a step of its own in the history, so that it hears of
- * back: that leads to the page before, or home.
+ * Back from the cart in WeChat's browser: leads to the page before, or home where there is none. WeChat would close its
+ * window there, so the cart adds a step to the history that catches the tap.
  */
 export function useWeixBack(): void {
   const { view, side } = usePage()

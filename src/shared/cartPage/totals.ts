@@ -7,9 +7,9 @@ export interface CartTotals {
   /** The ticked lines before discounts. */
   OldSumPrice: number
   TotalDiscountPrice: number
-  /** What is left: "128.00". */
+  /** The ticked lines after all discounts: "128.00". */
   net: string
-  /** The ticked lines at their own prices: what comes off the order as a whole isn't known there. */
+  /** The ticked lines after their own discounts, but without those on the whole order. */
   lineSum: number
   /** How many lines are ticked. */
   selectproduct: number

@@ -104,7 +104,7 @@ export function useCartList(promotionMainId = '') {
     cartChanged(view)
   }
 
-  /** Without an answer the quantity may have been saved all the same: the list tells. */
+  /** After a request without an answer: looks in the reloaded cart whether the quantity was saved, and says if not. */
   async function tellLost(row: CartRow, count: number, message: string): Promise<void> {
     const isKnown = await renew()
     if (row.count === count && row.savedCount === count) return
@@ -112,7 +112,7 @@ export function useCartList(promotionMainId = '') {
     toast(isKnown ? message || '数量没有保存，请稍后重试' : unsure)
   }
 
-  /** Tells the server which lines are ticked: it alone decides what is settled. */
+  /** Tells the server which lines are ticked: order confirmation asks it for them. */
   const sendTicks = () => UpdateCartSelect({ ...owner, idsJson: tickedIds(rows.value) })
   const selection = new InTurn<void>(async () => void (await sendTicks()))
 
@@ -122,14 +122,14 @@ export function useCartList(promotionMainId = '') {
     void renewDiscounts()
   }
 
-  /** Shows what the server holds. False when it can't be asked: then nothing is settled before it can. */
+  /** Reloads the cart. False when that failed: nothing can be ordered until it succeeds. */
   async function renew(): Promise<boolean> {
     isUnsure = true
     await ajaxData()
     return !isUnsure
   }
 
-  /** Reloads the cart, and asks the customer to check it before settling. */
+  /** Reloads the cart, and asks the customer to check it before ordering. */
   async function lookAgain(): Promise<void> {
     toast((await renew()) ? '购物车已更新，请核对后再结算' : '网络异常，请稍后重试')
   }
@@ -148,8 +148,8 @@ export function useCartList(promotionMainId = '') {
     tick,
     sendTicks,
     /**
-     * Waits until the server holds every quantity on the screen. False when one went back, or can't be known: the
-     * customer has been told, and looks again first.
+     * Waits until the server has every quantity on the screen. False when it refused one or can't be asked: the
+     * customer has been told, and has to check the cart first.
      */
     async isSettled(): Promise<boolean> {
       const before = refusals

@@ -7,7 +7,7 @@ import { usePage } from '@/kit/session/usePage.ts'
 import { openConfirmation } from '@/shared/cart/openConfirmation.ts'
 import type { CartList } from './useCartList.ts'
 
-/** The lines to be checked travel in an address, and servers refuse long ones. */
+/** The lines to be checked are sent in the URL, and servers refuse long ones. */
 const linesPerCheck = 15
 
 /** Leads from the cart to order confirmation, once the server holds what the screen shows. */

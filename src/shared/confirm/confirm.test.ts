@@ -137,10 +137,10 @@ describe('totals', () => {
     const total = (terms: Parameters<typeof orderTotals>[1]) => orderTotals(lines, terms, changed).payable
     expect(total(fee)).toBe('18.50')
     expect(total({ IsLoadingFeePower: false })).toBe('13.50')
-    // What staff settle holds.
+    // Staff can set the loading fee, and grant a special price.
     expect(total({ ...fee, loadingFee: '0.00' })).toBe('13.50')
     expect(total({ ...fee, loadingFee: '8.00', specialDiscount: '1.50' })).toBe('12.00')
-    // A reservation's goods cost what the platform says.
+    // For reserved goods the platform's own sum counts, not that of the lines.
     expect(total({ ...fee, salePressId: '88' })).toBe('53.50')
   })
 

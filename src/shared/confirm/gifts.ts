@@ -13,7 +13,7 @@ export function linesWithGiftChoice(lines: readonly CartLine[]): Set<CartLine> {
   )
 }
 
-/** Whether the gifts of an order's promotions are chosen, as the last line has it. */
+/** For each promotion of an order, whether its gifts are chosen. The last line holds that for all. */
 export function giftChecksOf(lines: readonly CartLine[]): GiftCheck[] {
   const checks = parseRecord<GiftCheck[]>(lines.at(-1)?.PromotionCheck)
   return Array.isArray(checks) ? checks : []

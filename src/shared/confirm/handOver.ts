@@ -24,11 +24,14 @@ export interface HandOver {
   salePressId: string
   isFixPackage: boolean
   islinkagePackage: boolean
-  /** Of fixed packages. */
+  /** "true" or "false" for a fixed package, else "". */
   IsFixed: string
 }
 
-/** Later kinds outweigh earlier ones: linked package, fixed package, product page, shopping list, cart. */
+/**
+ * Decides what is ordered when several pages have left goods: a linked package first, then a fixed package, goods from
+ * a product page, a shopping list, and the cart.
+ */
 export function chooseHandOver(left: LeftGoods): HandOver {
   const { promotionMainId = '', saleData = [], fixPackageList = [], linkagePackageList = [] } = left
   const handOver: HandOver = {

@@ -31,13 +31,13 @@ export interface OrderTotals {
 interface Terms extends Partial<GrantedPrices> {
   /** The account pays loading fees. */
   IsLoadingFeePower: boolean
-  /** Of a reservation: it is recalculated from the server's own sum. */
+  /** The presale of reserved goods: then the server's own sum counts, not that of the lines. */
   salePressId?: string
 }
 
 /**
- * The one sum of an order: as its lines came, or after the coupon or the points were changed. The order's own values are
- * repeated on each line; the last one counts.
+ * Calculates the sums of an order from its lines, and from `changed` after another coupon or other points. Each line
+ * repeats what holds for the whole order; the last one counts.
  */
 export function orderTotals(lines: readonly CartLine[], terms: Terms, changed?: ConfirmTotals): OrderTotals {
   const order = lines.at(-1)

@@ -34,8 +34,8 @@ export function useProductCoupons() {
   }
 
   /**
-   * Asks for them together with what stands below their row, so that both are drawn at once. That waits for them only a
-   * moment; `CouponRow` keeps a place for later ones.
+   * Loads the coupons beside the request for what stands `below` their row, so that both are drawn at once. Its reply
+   * waits for them only a moment; `CouponRow` keeps a place for later ones.
    */
   async function loadWith<Reply>(below: Promise<Reply>, id: string): Promise<Reply> {
     coupons.value = []

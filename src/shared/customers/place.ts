@@ -24,7 +24,7 @@ export interface CustomerPlace {
 interface FoundPlace {
   Longitude: number
   Latitude: number
-  /** Of the street, and of what stands there; none where the map has no address. */
+  /** Names of the street and of the place itself; none where the map has no address. */
   names: readonly string[]
 }
 

@@ -92,8 +92,8 @@ export function useShopPhotos(customerId: string, { isNew = false } = {}) {
   }
 
   /**
-   * The ids of all photos, for the customer's record, which loses those that it doesn't name: also those that somebody
-   * else has added meanwhile. Or why there are none to name yet.
+   * The ids of all photos, to be saved in the customer's record: a photo that isn't among them is lost, so those that
+   * others have added are loaded first. Or a `refusal`, which says what is wrong with the photos.
    */
   async function collect(): Promise<{ ImgList: string } | { refusal: string }> {
     const areThere = await Promise.all(uploads)

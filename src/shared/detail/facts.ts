@@ -12,7 +12,7 @@ function marketPrice(product: ProductDetail, unit: ProductUnit | undefined): str
   return `市场价：${numFixed(unit?.Markprice ?? product.MarketPrice ?? 0)}${unitName ? '/' + unitName : ''}`
 }
 
-/** The line below the price. Where member prices are shown, they take the market price's place. */
+/** The line below the price. Where there are prices for members, the unit price takes the market price's place. */
 export function detailFacts(
   product: ProductDetail,
   { IsMemberCard, IsDeliver, IsOrderCount }: FactsSession,
@@ -31,7 +31,7 @@ export function detailFacts(
   ].filter((text): text is string => Boolean(text))
 }
 
-/** A package has quantities of its own; only what a sale leaves to this account holds there too. */
+/** How much can be ordered, as the page shows it. A package shows only the limit of a sale. */
 export function detailLimits(product: ProductDetail, unitName: string): OrderLimits {
   const limits = orderLimits(product, unitName)
   if (!product.PackageId) return limits

@@ -13,7 +13,7 @@ import type { BuyButton } from './bar.ts'
 import { detailSide, type DetailKind } from './side.ts'
 import type { ChoiceInSight } from './useChoiceInSight.ts'
 
-/** Lists of a distributor's own goods, from which the page is opened with what they earn. */
+/** Values of `isSalePress` for a page that was opened from a distributor's own lists. */
 const distributorLists = ['disCenterList', 'disMoreProductList']
 
 interface DetailParts {
@@ -111,7 +111,7 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
   return proxyRefs({
     side,
     pid,
-    /** A distributor looks at it, who earns on what a share of it sells. */
+    /** Opened by a distributor, who earns by sharing the product. */
     isPromoted: distributorLists.includes(isSalePress),
     isPackage: wid !== '',
     goods,

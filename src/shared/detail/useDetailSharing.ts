@@ -9,7 +9,10 @@ import type { Detail } from './useDetail.ts'
 export function useDetailSharing(detail: Detail, product: () => ProductDetail | undefined) {
   const { view, session, side } = usePage()
   const shown = shallowRef(false)
-  /** The open mall has no share button in a browser, whose own menu will do, unless a distributor is to be named. */
+  /**
+   * Whether there is a share button. In a browser the open mall leaves sharing to the browser's own menu, unless the
+   * link has to name a distributor.
+   */
   const hasWay = side !== 'Shop' || view.inApp || detail.isPromoted
   const isMember = !!detail.side.hasSharing && hasWay && session.SystemUserId !== undefined
   const sharing = isMember ? useSharing() : undefined

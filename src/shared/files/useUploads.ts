@@ -9,7 +9,7 @@ import { usePage } from '@/kit/session/usePage.ts'
 export interface FileOwner {
   bussessId: string
   category: AttachmentCategory
-  /** "add" while the record is being made, "edit" once it exists; "Specedit" is that with a list of its own. */
+  /** "add" while the record is being made, "edit" or "Specedit" once it exists. */
   flag: string
   /** Whose files they are, where somebody else's record is shown. */
   createrParentId?: string
@@ -63,7 +63,7 @@ export function useUploads<File extends Named>(owner: FileOwner, upload: (file: 
     return countLike(files, file) > before ? file : 'missing'
   })
 
-  /** Ends with the first file that can't be sent. `stored` hears of each that the record has now. */
+  /** Sends the files up to the first that fails. Calls `stored` for each that the record has now. */
   async function send(files: readonly File[], stored: (file: File) => void): Promise<Settled> {
     if (!files.length) return done
     progress.value = `1/${files.length}`

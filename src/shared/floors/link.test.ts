@@ -15,7 +15,7 @@ const ofShop: LinkPlace = { ...shops, storeFloodId: '3101' }
 const mall: LinkPlace = { ...home, useport: false }
 const guests: LinkPlace = { ...home, onlyGoods: true }
 
-/** The link as an address would write it. */
+/** Writes the link as a URL, to compare it. */
 function link(Type: number, ItemIdStr: string, place = home, more: Partial<LinkTarget> = {}): string {
   const made = floorLink({ Type, ItemIdStr, ...more }, place)
   if (made.kind === 'outside') return made.address

@@ -18,7 +18,7 @@ export type Link =
   | { kind: 'page'; page: string; launch: Launch }
   | { kind: 'outside'; address: string }
 
-/** What a link is made of. */
+/** The fields that decide where a tile, a banner or a tab leads. */
 export type LinkTarget = Pick<FloorItem, 'Type' | 'ItemIdStr'> &
   Partial<Pick<FloorItem, 'LinkUrl' | 'IsNoLinkProduct' | 'IsNoLink' | 'Value1'>>
 

@@ -2,7 +2,7 @@
 export interface SpecPopupFields {
   /** The combination of specifications that is shown. */
   hiddproductIdstr: string
-  /** Limits hold above 0. */
+  /** The least and the most that can be ordered; "0" is no limit. */
   hidMin: string
   hiddMax: string
   /** "" is the product's own unit. */

@@ -61,7 +61,7 @@ export function saleStartText(product: ProductDetail, showsPrice = true): string
 export interface OrderLimits {
   min: string
   max: string
-  /** What is left to this account in a sale needs a word of explanation. */
+  /** In a sale with a least quantity, `max` needs an explanation, which `OrderLimit` shows. */
   isExplained: boolean
 }
 

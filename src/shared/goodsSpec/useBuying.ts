@@ -53,7 +53,7 @@ export function useBuying(
   /** Who has left the page isn't taken to an order any more. */
   const hasLeft = useHasLeft()
 
-  /** Whether what is marked can be bought: a group without a value, or a choice that isn't on the screen yet, stops. */
+  /** Whether the choice can be bought: complete, loaded, and at the price that the customer has seen. Says why not. */
   async function isReady(): Promise<boolean> {
     // Settles a quantity that is still being typed.
     closeKeyboard()
@@ -175,7 +175,7 @@ export function useBuying(
     })
   }
 
-  /** Goods of a presale or flash sale. */
+  /** Reserves goods of a presale or flash sale, and opens order confirmation. */
   async function reserve(): Promise<void> {
     if (!(await isReady()) || goods.product?.SoldPercent === 100) return
     const { fields } = goods

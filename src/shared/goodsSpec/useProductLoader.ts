@@ -40,7 +40,7 @@ export function useProductLoader(opening: ProductOpening) {
   let opened = opening
   /** The product's owner, whose prices count. Only an answer names it. */
   let affid = ''
-  /** True once the product that is shown came as its owner sells it. */
+  /** Whether the price on the screen is the owner's. Settles once that is known. */
   let owned = Promise.resolve(false)
   let newest = 0
 

@@ -1,8 +1,8 @@
 import type { DeliveryMethod } from '@/platform/confirmation.ts'
 
 /**
- * The method that holds until another is chosen: the one that was chosen before, or the seller's default. Of several
- * defaults customers get the first and staff the last, as the platform has it.
+ * The delivery method that is chosen at the start: the former choice, or the seller's default. Of several defaults
+ * customers get the first and staff the last, as on the platform.
  */
 export function firstDelivery(
   { DeliveryMethodList }: DeliveryMethod,

@@ -115,7 +115,7 @@ export function useConfirmList() {
     lines,
     gifts,
     buyCart,
-    /** The buttons and rows that depend on what a line allows. */
+    /** Whether the order can name a delivery date: one line that allows it is enough. */
     isDateAllowed: computed(() => lines.value.some(({ IsAllowReceiveTime }) => IsAllowReceiveTime)),
     loadLines,
     saveRemark,

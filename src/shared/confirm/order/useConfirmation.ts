@@ -58,7 +58,7 @@ export function useConfirmation(
     ),
   )
 
-  /** What staff settle, at the special price that these goods have. */
+  /** What staff have set, as it is sent: the special price itself in place of its discount. */
   function termsToSend(): StaffTerms | undefined {
     const settled = staffTerms()
     if (!settled) return undefined
@@ -115,7 +115,7 @@ export function useConfirmation(
     if (deductions.refusal.value !== undefined) await areSumsSettled()
   }
 
-  /** Whether the sums on the screen are those of the choices; says why not. */
+  /** Whether the sums on the screen are up to date with the chosen coupon and points; says why not. */
   async function areSumsSettled(): Promise<boolean> {
     if (await deductions.settle()) return true
     const { value: refusal } = deductions.refusal

@@ -20,7 +20,7 @@ export function useDeductions(list: ConfirmList, hasPoints: boolean, choices: Or
   const hasCoupon = computed(() => choices.couponId !== '' && choices.couponId !== '0')
 
   const changed = shallowRef<ConfirmTotals>()
-  /** "stale": the sums on the screen are not those of the choices beside them. */
+  /** "stale": the sums on the screen leave out the last change of coupon or points. */
   const state = ref<'settled' | 'stale' | 'running'>('settled')
   /** Why the platform said no to the choices, where it did: "" without a reason. */
   const refusal = shallowRef<string>()
@@ -70,7 +70,7 @@ export function useDeductions(list: ConfirmList, hasPoints: boolean, choices: Or
     if (changed.value || hasCoupon.value || (hasPoints && choices.pointType !== 1)) void recalculate()
   }
 
-  /** Waits until the sums on the screen are those of the choices; false when that can't be had now. */
+  /** Waits until the sums on the screen are up to date; false when they couldn't be calculated. */
   async function settle(): Promise<boolean> {
     while (isRunning()) await running
     if (state.value === 'stale') await recalculate()

@@ -120,7 +120,7 @@ export function useSendOrder(isSending: Ref<boolean>, onScreen: () => OrderOnScr
     if (view.inApp) view.close()
   }
 
-  /** Staff go on with the order as its seller sees it: price, fee and payment are settled there. */
+  /** Opens the placed order for staff, who settle its price, fee and payment there. */
   async function showToStaff(orderid: string) {
     // Staff's next order may be another customer's: the delivery method isn't kept.
     storage.empty('orderDeliveryId')

@@ -2,13 +2,13 @@ import { computed, reactive, shallowRef, toRefs } from 'vue'
 import { useLazyImport } from '@/kit/page/useLazyImport.ts'
 import type { Confirmation } from './useConfirmation.ts'
 
-/** What the page shows of a tap on "提交订单". */
+/** What is open on the page after a tap on "提交订单". */
 export interface Asked {
-  /** The customer reads the last question. */
+  /** The last question before the order is sent is open. */
   isAsking: boolean
-  /** The tip about coupons. */
+  /** The tip about coupons is open. */
   isReminding: boolean
-  /** All goods show, and with them what is missing. */
+  /** All goods are unfolded, because gifts are still to be chosen. */
   isUnfolded: boolean
 }
 
