@@ -70,7 +70,7 @@ export function launchedFilter(launch: LaunchReader): CrmFilter {
   }
 }
 
-/** The days that a time stands for, as lists of visits and customers take them. */
+/** First and last day of the filter's time, for the lists of visits and customers. */
 export function timeChange({ time, start, end }: CrmFilter, now = new Date()) {
   const today = formatDate(now)
   const yesterday = formatDate(addDays(now, -1))

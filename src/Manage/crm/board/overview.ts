@@ -22,7 +22,7 @@ type Period = 'day' | 'month' | 'filter'
 const visits =
   (period: Period, isSign = false): Opens =>
   (filter) => {
-    // The board may have been open since yesterday.
+    // Today's date is taken at each tap: the board may have been open since yesterday.
     const endDate = formatDate(new Date())
     const startDate = period === 'day' ? endDate : getMonthStartDate()
     const days = period === 'filter' ? timeChange(filter) : { startDate, endDate }

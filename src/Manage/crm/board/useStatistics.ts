@@ -5,7 +5,7 @@ import { usePager } from '@/kit/list/usePager.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { filterTexts, launchedFilter, reportFilter, type CrmFilter } from './crmFilter.ts'
 
-/** A whole table of the board, with the filter that it was opened with and may change. */
+/** Loads a full table of the board page by page. At first it is filtered as the board was. */
 export function useStatistics<Row extends object>(
   ask: (query: CrmReportFilter & { PageIndex: number; PageCount: number }) => Promise<PageReply<Row>>,
 ) {

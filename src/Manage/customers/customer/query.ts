@@ -55,7 +55,7 @@ export interface Asked {
   /** "1" those who cooperate, "0" those who don't. */
   nature: '' | '0' | '1'
   scope: CustomerAreaScope
-  /** The current city; without an id it was located. */
+  /** The current city. `id` is "" unless it was chosen from the list of cities. */
   city: { id: string; name: string }
   filters: CustomerFilters
 }
@@ -76,7 +76,7 @@ export const natures = [
   { value: '0', text: '未合作客户' },
 ] as const
 
-/** How many answers of the panel are in force. */
+/** How many of the panel's filters are set. */
 export function countFilters(filters: CustomerFilters): number {
   const none = noFilters()
   const names = Object.keys(none) as (keyof CustomerFilters)[]

@@ -77,7 +77,7 @@ export function useBatch(list: Customers) {
   /** Fixes the ticked customers for the next action. */
   const nameChosen = () => (named.value = chosen.value)
 
-  /** Shows the customers as the action has left them. */
+  /** After the action: unticks all customers and reloads the list. */
   async function finish() {
     forget()
     await pager.restart()

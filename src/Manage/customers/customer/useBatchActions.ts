@@ -47,7 +47,7 @@ export function useBatchActions(batch: Batch) {
       if (await confirm(question)) await finish(await SetCustomersFormal({ CusIds }), '批量转正')
       return
     }
-    // Too many ids for an address.
+    // The ids are handed over apart from the page's address, which would get too long.
     if (mode === 'statistics') return view.open('visitStatistics', {}, { personal: { CusIds } })
     if (mode === 'delete') {
       const question = `删除后不能恢复，确定删除这${named.length}个客户吗？`

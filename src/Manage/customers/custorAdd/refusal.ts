@@ -3,7 +3,7 @@ import { checkMobile } from '@/kit/form/checks.ts'
 
 /** What a new customer has to have. */
 export interface Needs {
-  /** The rows of the firm's edition. */
+  /** Whether licence, kind of customer, type of shop and main product are required, as in one firm's edition. */
   firm: boolean
   level: boolean
   account: boolean

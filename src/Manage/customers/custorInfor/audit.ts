@@ -5,7 +5,7 @@ export function auditText(state: number): string {
   return { 0: '', 2: '待审核', 9: '审核不通过' }[state] ?? '待完善'
 }
 
-/** The reason that is none of the list's, in words of its own. */
+/** The reason "其他", which the reviewer puts into words. */
 export const otherReason: CustomerChoice = { IdStr: '0', Name: '其他' }
 
 export interface AuditInput {
@@ -17,7 +17,7 @@ export interface AuditInput {
 
 export type Decision = Pick<CustomerAuditDecision, 'flag' | 'auditReasonIds' | 'otherReason'>
 
-/** What the review says, or why it can't be sent yet. `reasons` are those of the list, in its order. */
+/** The decision to send, or why it can't be sent yet. `reasons`: the platform's list, in its order. */
 export function auditDecision(
   { isPassed, ticked, other }: AuditInput,
   reasons: readonly CustomerChoice[],

@@ -13,7 +13,7 @@ export const allOrders: OrderFilter = {
   OrderState: 0,
 }
 
-/** The panel's answers, which are sent as they are named there. */
+/** What the filter panel starts with. Its answers are sent as they are, texts included. */
 export const firstAnswers = {
   StartDate: '',
   EndDate: '',
@@ -30,10 +30,10 @@ export const orderTypes = ['全部', '普通', '预售', '特批', '转单', '�
 }))
 export const orderStates = orderTabs.map(({ state, text }) => ({ value: String(state), text }))
 
-/** The states that are asked for most, a tap away. */
+/** The order states that have a button above the list. */
 export const quickStates = orderStates.filter(({ value }) => ['0', '1', '3', '6'].includes(value))
 
-/** The quick state that is marked: one of the panel's other states leaves the mark where it was. */
+/** The state whose button is marked. One chosen in the panel may have no button: then the former mark stays. */
 export const markedState = (state: string, former: string): string =>
   quickStates.some((one) => one.value === state) ? state : former
 

@@ -5,7 +5,7 @@ import type { Region } from '@/kit/session/storage.ts'
 export interface Needs {
   area: boolean
   address: boolean
-  /** The rows of the firm's edition. */
+  /** Whether licence, kind of customer, type of shop and main product are required, as in one firm's edition. */
   firm: boolean
 }
 

@@ -2,7 +2,7 @@ import type { CustomerDetail } from '@/platform/customerDetail.ts'
 
 const none = '--'
 
-/** What a salesman wants to know first; of a customer whom nobody looks after, how far one has come with them. */
+/** Facts for the head of a customer's page: sales figures, or without a salesman the state of the follow-up. */
 export function customerSummary(one: CustomerDetail): [name: string, value: string][] {
   if (!one.StaffName) {
     return [

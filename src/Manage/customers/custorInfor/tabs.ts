@@ -1,4 +1,4 @@
-/** What the page of a customer shows at a time. */
+/** The tabs of a customer's page. */
 export type CustomerTab = 'orders' | 'visits' | 'data' | 'competitors'
 
 export interface CustomerTabContext {
@@ -6,7 +6,7 @@ export interface CustomerTabContext {
   isCrm: boolean
   /** The edition with a CRM of its own. */
   isZimo: boolean
-  /** Undefined where the account says nothing. */
+  /** Whether the visits may be shown. Undefined if the account's data don't say: then their tab isn't hidden. */
   isShowVisitRecords: boolean | undefined
   isShowCompetingGoods: boolean | undefined
 }

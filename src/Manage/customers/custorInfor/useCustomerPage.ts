@@ -25,7 +25,7 @@ export function useCustomerPage() {
     () => record.value,
     (found) => found && view.fire(viewId('indexApp'), 'CustomerCountNew'),
   )
-  // Orders, visits and addresses change on other pages.
+  // Reloads when the page shows again: orders, visits and addresses change on other pages.
   useShownAgain(record.renew)
 
   return proxyRefs({ cid, record, rights })

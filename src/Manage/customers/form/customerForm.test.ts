@@ -32,7 +32,7 @@ test('a known customer is sent back as it was stored', () => {
   expect(customerSave(form, session, { customerId: 'C2001' })).toMatchObject({
     customerId: 'C2001',
     privce: '330000',
-    // Nothing was chosen or located since.
+    // Empty, since no place was chosen or located in this form.
     Location: '',
     fax: '0571-55502002',
     signStarDate: '2025-03-01',
@@ -101,6 +101,6 @@ test.each([
   const { found } = positionChange({ coords, formatted_address, addressComponent })
   const held = { Longitude: 120.2, Latitude: 30.2 }
   expect(coordinatesFor(address, found!)).toEqual(isThere ? held : { Longitude: '', Latitude: '' })
-  // The map may have no address there.
+  // If the map service knows no address there, the coordinates hold for any address.
   expect(coordinatesFor(address, positionChange({ coords }).found!)).toEqual(held)
 })

@@ -45,7 +45,7 @@ export interface CustomerForm extends Typed, CustomerPlace {
   labels: CustomerLabel[]
   salesmen: Salesmen
   deliverer: StaffMember
-  /** Of the customer service. */
+  /** The customer's contact in customer service ("所属客服专员"). */
   commissioner: StaffMember
   Property: CustomerChoice
   ShopType: CustomerChoice
@@ -60,7 +60,7 @@ export const knowsTrade = (session: Edition): boolean => session.IsCustomerPemba
 const idOf = ({ IdStr }: { IdStr: string }) => IdStr
 const staffIdOf = ({ Id }: StaffMember) => Id
 
-/** The rows of the form. What stands in none goes back as it is stored. */
+/** The rows of the form. A field without a row ("") is sent as it is stored. */
 export const customerShape: Shape<CustomerForm> = {
   rows: {
     cusotmerName: '客户名称',

@@ -31,10 +31,7 @@ export function mergeTiles(before: Tiles, mine: Tiles, now: Tiles): Tiles {
   return [...now.filter((tile) => isOwn(tile) || isIn(added)(tile)), ...stayed.filter((tile) => !isOwn(tile))]
 }
 
-/**
- * Under which ids the platform has the pictures that were sent to it: they stand where they were put, with ids that
- * weren't there before. Undefined when they haven't come.
- */
+/** Finds sent pictures among the platform's by their place: their ids are new there. Undefined if one is missing. */
 export function arrivedAs(
   sent: Tiles,
   before: Tiles,

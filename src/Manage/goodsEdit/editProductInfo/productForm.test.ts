@@ -49,7 +49,7 @@ it.each([
   ['1.', '1', '1.'],
   ['a1', '1', '1'],
   ['', '1', ''],
-  // Stored by another program.
+  // A stored ratio may have more digits than can be typed.
   ['1000.12', '1000.125', '1000.12'],
   ['1000.126', '1000.12', '1000.12'],
   ['5', '1000.12', '5'],

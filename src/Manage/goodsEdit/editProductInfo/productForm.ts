@@ -23,10 +23,10 @@ export const newProduct = (): ProductRecord => ({
   Barcode: '',
 })
 
-/** "9.50" is 9.5, and a field that is empty is no 0. */
+/** For comparing amounts: "9.50" equals "9.5", but an empty field isn't 0. */
 const amount = (typed: string | undefined) => typed && Number(typed)
 
-/** Where each field stands in the form, and what counts of it when two people change the same product. */
+/** The rows of the form, and which values are compared when two people change the same product. */
 export const productShape = (names: { brand: string; label: string }): Shape<ProductRecord> => ({
   rows: {
     Name: '商品名称',

@@ -16,7 +16,7 @@ import { arrivedAs, isSameOrder, mergeTiles, type PictureTile } from './pictureT
 export const mostPictures = 8
 const mostMegabytes = 5
 
-/** In megabytes, as people read them. */
+/** Size of a picture in megabytes, to two decimals. */
 const sizeOf = (dataUrl: string) => Math.round((base64Of(dataUrl).length * 0.75 * 100) / 1024 / 1024) / 100
 
 const tileOf = ({ IdStr, ImgWebUrl }: StoredPicture): PictureTile => ({ id: IdStr, address: ImgWebUrl })
@@ -25,7 +25,7 @@ interface Arranged {
   tiles: readonly PictureTile[]
   /** The platform's pictures when `tiles` was last changed, to tell what others have changed since. */
   before: readonly PictureTile[]
-  /** How many were chosen so far. */
+  /** How many pictures were added here so far: numbers the next one. */
   read: number
   /** What went to the platform last. */
   sent?: { tiles: readonly PictureTile[]; before: readonly PictureTile[]; isAnswered?: boolean }
@@ -82,7 +82,7 @@ export function usePictures(
   }
   async function pick(): Promise<void> {
     const room = mostPictures - tiles.value.length
-    // One that can't be read is passed over.
+    // Pictures that can't be read are left out.
     const picked = await pickPictures(room).catch(() => [])
     if (picked.length > room) toast(`最多上传${mostPictures}张图片`)
     // Blocks the page while pictures are scaled: the product mustn't be published without them.

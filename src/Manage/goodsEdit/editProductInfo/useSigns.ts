@@ -44,7 +44,7 @@ const rowsOf = (nodes: CategoryNode['menus'], above: readonly string[] = []): Si
 const plain = (list: readonly (EditableSign | null)[] = []): SignRow[] =>
   list.flatMap((one) => (one ? { ...one, depth: 0, above: [], opens: false } : []))
 
-/** What goods are sorted by, of one kind: its list, and what its seller does to it. */
+/** The seller's categories, units, brands or labels, and how they are added, renamed and deleted. */
 export function useSigns(
   kind: SignKind,
   /** Asks for a name, and again until it is stored. */

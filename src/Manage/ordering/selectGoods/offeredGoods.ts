@@ -19,7 +19,7 @@ export function refusalOf(row: ProductListItem): string | undefined {
 
 type PriceSession = Pick<Session, 'IsMember' | 'IsMemberCard' | 'MemberPriceName'>
 
-/** Goods as their row in the list has them. */
+/** Makes an order line of a product as the list shows it. */
 export function lineOfRow(row: ProductListItem, session: PriceSession): StaffOrderLine {
   const member = memberPrice(row, session)
   const Price = member?.for === 'member' ? member.price : Number(cardPrice(row).price) || 0
@@ -35,7 +35,7 @@ export function lineOfRow(row: ProductListItem, session: PriceSession): StaffOrd
   })
 }
 
-/** Goods in the specification and unit that were chosen for them. */
+/** Makes an order line of the chosen specification and unit; undefined until the product has loaded. */
 export function lineOfChoice(goods: SpecProduct, session: PriceSession): StaffOrderLine | undefined {
   const { product, fields, unit } = goods
   if (!product) return

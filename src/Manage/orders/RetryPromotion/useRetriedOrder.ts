@@ -26,10 +26,10 @@ export function useRetriedOrder() {
     },
     ({ data }) => data,
   )
-  // Other gifts may have been chosen.
+  // Works the promotions out again when the page shows again: staff may have chosen other gifts.
   useShownAgain(() => void retried.renew())
 
-  /** The special price is the order's own: a colleague may grant one meanwhile. */
+  /** The stored order, for its special price: a colleague may grant one meanwhile. */
   const placed = useRecord(
     () => GetSuOrderOneData({ orderId, dbkey, sysUserId }),
     ({ data }) => orderIn(data),

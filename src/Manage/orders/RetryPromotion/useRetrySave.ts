@@ -77,7 +77,7 @@ export function useRetrySave(
     return isSaved ? message : undefined
   }
 
-  /** Asks about money that was paid too much. `message` is said where there is none. */
+  /** Asks what happens to overpaid money. If there is none, a toast shows `message`. */
   async function settleOverpaid(message: string): Promise<void> {
     const isKnown = (await loading) || (await waitFor(getList()))
     const ask = () => askRefund(session, orderId, 2, choosesCategory ? { answer: askCategory } : {})

@@ -6,8 +6,9 @@ import type { Session } from '@/kit/session/session.ts'
 
 const reviewNames: Partial<Record<OrderStateCode, string>> = { 1: '订单审核', 2: '财务审核' }
 
-/** The review that an order waits for, and the one that can be taken back. */
+/** Name of the review that an order in this state waits for. */
 export const reviewOf = (state: OrderStateCode): string | undefined => reviewNames[state]
+/** Name of the last review that the order has passed, which can be taken back. */
 export const revocableOf = (state: OrderStateCode): string | undefined =>
   reviewNames[(state - 1) as OrderStateCode]
 

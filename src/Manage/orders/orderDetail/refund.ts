@@ -8,7 +8,7 @@ import type { Session } from '@/kit/session/session.ts'
 
 export type RefundReply = Awaited<ReturnType<typeof IsUnloadingCharge>>
 
-/** What is to be asked about money that was paid; undefined when there is nothing to ask. */
+/** The question about money that was paid too much or isn't confirmed; undefined when there is none. */
 export function refundQuestion(
   { Result, State, ReturnObj = 0, ReturnObj2, ReturnObj3 }: RefundReply,
   hasCategories: boolean,

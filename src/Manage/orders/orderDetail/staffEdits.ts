@@ -85,7 +85,7 @@ export function orderIn(data?: readonly StaffOrderDetail[]): StaffOrderDetail | 
   )
 }
 
-/** `deliverer` is who usually delivers to the customer. */
+/** What staff can change about an order, as it is stored. `deliverer` is taken if the order has none. */
 export function editsOf(order: Partial<StaffOrderDetail> = {}, deliverer = ''): StaffEdits {
   const [address] = order.ReceiveAddressDataList ?? []
   return {
@@ -110,8 +110,8 @@ export function editsOf(order: Partial<StaffOrderDetail> = {}, deliverer = ''): 
 type Asker = Pick<Session, 'dbkey' | 'manufacturersId' | 'SystemUserId' | 'LogingType'>
 
 /**
- * The whole form is sent each time: what wasn't changed goes as it came. Only an address is sent when it was chosen anew.
- * `specicalPrice` is that of the goods in the form.
+ * The request that saves an order: the whole form, unchanged fields too. Only the address is left out unless it was
+ * changed (`isMoved`). `specicalPrice` is the one for the goods in the form.
  */
 export function updateRequest(
   session: Asker,
@@ -144,7 +144,7 @@ export function updateRequest(
   }
 }
 
-/** What of goods sets their price. */
+/** Products, units and quantities as one text, to see whether any has changed. */
 export const goodsOf = (lines: readonly StaffOrderLine[]) =>
   JSON.stringify(lines.map(({ ProductIdStr, UnitId, OrderCount }) => [ProductIdStr, UnitId, OrderCount]))
 
@@ -216,7 +216,7 @@ const sumOf = (lines: readonly StaffOrderLine[]) =>
 export const agreedTotal = (order: StaffOrderDetail): string =>
   order.IsSpecial ? numFixed(order.NewSumPrice) : orderTotal(order)
 
-/** What staff decide about: all that the page lets them change, and how far the order and its payment have come. */
+/** What a decision about an order is based on. If any of it changes meanwhile, staff have to check the order again. */
 export function termsOf(order: StaffOrderDetail) {
   const { invoice, lines, ...edits } = editsOf(order)
   return {
@@ -235,7 +235,7 @@ export function termsOf(order: StaffOrderDetail) {
   }
 }
 
-/** How much more its goods cost as they stand in the form: other quantities at the same prices. */
+/** How much more the goods in the form cost than the stored ones. */
 const moreGoods = ({ ProductDetailList }: StaffOrderDetail, { lines }: Pick<StaffEdits, 'lines'>): number =>
   numSub(sumOf(lines), sumOf(ProductDetailList))
 

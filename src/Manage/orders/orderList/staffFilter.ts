@@ -36,7 +36,7 @@ export const noFilter: StaffOrderFilter = {
   area: nobody,
 }
 
-/** Where the panel begins and comes back to: a member of staff with the own customers. */
+/** The panel's first answers, also after "重置": staff begin with the orders of their own customers. */
 export function firstFilter(
   session: Pick<Session, 'LogingType' | 'SystemUserId' | 'accountInfo'>,
 ): StaffOrderFilter {

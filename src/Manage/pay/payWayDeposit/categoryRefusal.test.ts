@@ -13,7 +13,7 @@ test.each([
   [100, 200, 0, '100', ''],
   [100, 200, 0, '120', '添加失败，付款金额不能大于100'],
   [100, 80, 30, '90', noMoney],
-  // As doubles, 0.1 + 19.89 are less than 19.99.
+  // Exactly what may be paid is accepted, to the cent.
   [19.89, 19.99, 0.1, '19.99', ''],
 ])('designated %d of %d, free %d: paying %s says "%s"', (PayAmount, SurplusAmount, free, amount, said) => {
   const category = { DepositCategoryIdStr: '1', DepositCategoryName: '', PayAmount, SurplusAmount }

@@ -24,7 +24,7 @@ export interface Kept<Kind extends KeptKind = KeptKind> {
   /** It was sent, but no answer says that it has arrived. */
   isUnsent: boolean
   at: number
-  /** Until then it counts as being sent. Later the platform may have it, though no answer came. */
+  /** Until this time it counts as being sent. After that, the platform may have it although no answer came. */
   goesUntil?: number
 }
 

@@ -15,7 +15,7 @@ function fitVisitPhoto({ width, height }: Size): Size {
   return { width: Math.round(width * share), height: Math.round(height * share) }
 }
 
-/** A photo from the camera, or where `album` allows it from there. */
+/** Takes a photo with the camera. With `album` it can be chosen from the album instead. */
 export async function takeVisitPhoto(
   take: (photo: VisitPhoto) => void,
   { album = false }: { album?: boolean } = {},

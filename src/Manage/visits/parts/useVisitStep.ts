@@ -16,7 +16,7 @@ export const stepTexts: Record<VisitStateCode, string> = {
 export const lossText = (state: VisitStateCode | undefined): string =>
   state === 0 ? '' : '已有的打卡和拜访记录会一起删除，'
 
-/** Takes a planned visit one step on: it is made, left, written up, and then only looked at. */
+/** Takes a planned visit to its next step: check-in, signing out, summary, and then the finished record. */
 export function useVisitStep() {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()
@@ -28,7 +28,7 @@ export function useVisitStep() {
     return failed ? undefined : !!BizData?.signBackTime
   }
 
-  /** `left` is called once the salesman has signed back. */
+  /** `left` is called once the salesman has signed out. */
   return async function takeStep(
     {
       id,

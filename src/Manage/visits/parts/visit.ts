@@ -152,7 +152,7 @@ export function withWeekday(time: string): string {
 export const intervalText = ({ intervalPlan, unitPlan }: Pick<Reminder, 'intervalPlan' | 'unitPlan'>) =>
   intervalPlan + { 1: '分钟', 2: '小时', 3: '天' }[unitPlan]
 
-/** When something was kept, as people say it: today only by the clock. */
+/** When a draft was stored: "今天09:30", or for other days date and time. */
 export function keptAt(at: number, now = new Date()): string {
   const [day, clock] = formatDateTime(new Date(at)).split(' ')
   return formatDateTime(now).startsWith(day!) ? `今天${clock}` : `${day} ${clock}`

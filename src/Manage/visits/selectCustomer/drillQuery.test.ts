@@ -24,7 +24,7 @@ it('takes over what a figure of the reports counts', () => {
     cooStartDate: '2026-07-01',
     cooEndDate: '2026-07-31',
   })
-  // When nobody is named, a figure counts the customers of all whom one leads.
+  // Without a named salesman, only ordinary staff are limited to their own customers.
   const board = new LaunchReader('?isNewCrm=true&SearchDepartmentId=7201')
   expect(drillQuery(board, leading)).toMatchObject({ StaffId: '', SearchDepartmentId: '7201' })
   expect(drillQuery(board, ordinary)).toMatchObject({ StaffId: '3003' })

@@ -9,7 +9,7 @@ import { usePage } from '@/kit/session/usePage.ts'
 import { useCheckIn } from '../parts/useCheckIn.ts'
 import type { VisitForm } from '../parts/useVisitForm.ts'
 
-/** Finds out where the salesman stands. Without that the page has no use: whoever refuses it is led back. */
+/** Locates the phone for a check-in. Who refuses the permission is led back: the page needs it. */
 export function useOwnPlace(form: VisitForm) {
   const { view } = usePage()
   const isLocating = shallowRef(false)

@@ -56,7 +56,7 @@ export interface Workplace {
   inApp: boolean
   /** The edition of one firm, with its own CRM. */
   isZimo: boolean
-  /** The firm's ERP answers sales figures. */
+  /** The manufacturer's ERP provides sales reports. */
   hasErp: boolean
   IsPromotionTools: boolean
   isShowVisitRecords: boolean

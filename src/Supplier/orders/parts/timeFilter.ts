@@ -7,7 +7,7 @@ export interface TimeFilter {
   Search: string
 }
 
-/** Between the dates that are chosen below. */
+/** `TimeType` of the tab "其他", where a start and an end date are chosen. */
 export const otherTime = 0
 export const timeTabs: { name: TimeType; text: string }[] = [
   { name: 1, text: '本日' },

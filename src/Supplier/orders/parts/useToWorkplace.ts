@@ -1,7 +1,7 @@
 import { viewId } from '@/phone/address.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
-/** The supplier's own page counts anew what is left to deliver, when one comes back there from this page. */
+/** Back closes the page and refreshes the counts on the supplier's own page. */
 export function useToWorkplace(): void {
   const { view } = usePage()
   view.onBack(() => {

@@ -1,7 +1,7 @@
 import { SupplierConfirmStockIn, SupplierScanStockIn } from '@/platform/DeliverOrder.ts'
 import { steps, type Step } from '@/shared/parcels/modes.ts'
 
-/** A supplier brings in only packages of their own. */
+/** The step by which suppliers bring packages into a warehouse: only their own are accepted. */
 export const supplierStockIn: Step = {
   ...steps.enter,
   find: SupplierScanStockIn,
