@@ -18,12 +18,12 @@ export const GetAccountList = get<
   { State: boolean; List: AccountListItem[] }
 >('GetAccountList')
 
-/** An account by its ids, as the steps of a recovered password hand it on. */
+/** The account whose password is being reset, passed from step to step. */
 export interface FoundAccount {
   /** The top manufacturer. */
   a_mid: string
   accountid: string
-  /** The owner. */
+  /** The owner: a manufacturer or dealer. */
   a_affiDataId: string
 }
 
@@ -33,8 +33,8 @@ export const SendRegisterCode = post<{ ManufacturersId: string; Phone: string }>
 })
 
 /**
- * The name and the fields are this project's choice. `Account` is the customer's who has this phone at the owner
- * `affidataId` already.
+ * The name and the fields are this project's choice. Checks the code of a registration. `Account` is missing unless a
+ * customer of `affidataId` has this phone already.
  */
 export const CheckRegisterCode = post<
   { ManufacturersId: string; affidataId: string; Phone: string; PhoneCode: string },
@@ -63,7 +63,7 @@ export const UpdateAccountPwd = post<{ SystemUserId: string | undefined; Passwor
   'UpdateAccountPwd',
 )
 
-/** The login by an order's scanned code. It tells the seller and the order that it comes from. */
+/** Logs in on the page that an order's scanned code opens: the code names `ManufacturersId` and `BillId`. */
 export const LoginByCode = post<
   {
     Account: string
@@ -88,7 +88,7 @@ export interface OwnAccount {
   HeadImgUrl: string
 }
 
-/** The name and the fields are this project's choice. The account that asks. */
+/** The name and the fields are this project's choice. The data of the account that is logged in. */
 export const GetOwnAccount = get<Record<string, never>, OwnAccount>('GetOwnAccount')
 
 /** The name and the fields are this project's choice. */

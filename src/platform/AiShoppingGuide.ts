@@ -26,15 +26,15 @@ export const IsExistsSearchGoods = get<
 >('IsExistsSearchGoods')
 
 export interface GuideSetting {
-  /** Questions may be spoken. */
+  /** Questions can be asked by voice. */
   IsShowSpeechRecognition: boolean
-  /** Goods tell 1 how many specifications they have, 2 which one they are. */
+  /** What stands below a product's name: 1 the number of its specifications, 2 its own specification. */
   GoodsShowType: 1 | 2
 }
 
 export const GetAiShoppingGuideSetting = get<Record<string, never>, GuideSetting>('GetAiShoppingGuideSetting')
 
-/** The guide thinks for a while. */
+/** Asks the guide, which may take a while to answer. */
 export const SearchGoods = post<{ Key: string }, AiChatMessage>('SearchGoods', { timeout: 60_000 })
 
 /** What was said before `EndTime`, the newest first. */

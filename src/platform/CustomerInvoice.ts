@@ -2,7 +2,7 @@ import { ajax } from './call.ts'
 
 const { get, post } = ajax('CustomerInvoice')
 
-/** What a customer writes into a title. */
+/** The fields of an invoice title that customers fill in. */
 export interface InvoiceForm {
   CompanyName: string
   TaxpayerCode: string
@@ -11,11 +11,11 @@ export interface InvoiceForm {
   IsDefault: boolean
 }
 
-/** A title that invoices are made out to. */
+/** An invoice title: the company that invoices are made out to. */
 export interface CustomerInvoice extends InvoiceForm {
   InvoiceIdStr: string
   InvoiceName: string
-  /** Then it can't be changed any more. */
+  /** An order uses it: it can't be changed any more. */
   IsExistsOrder: boolean
 }
 

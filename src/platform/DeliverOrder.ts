@@ -11,7 +11,7 @@ export interface PackageProduct {
   UnitName?: string
 }
 
-/** A package of an order, and how far its neighbours have come. */
+/** A package, and which packages of its order have been through each step. */
 export interface DeliverPackage {
   PackageIdStr: string
   OrderNo: string
@@ -42,7 +42,7 @@ export const ScanStockOut = get<{ barcode: string }, PackageScanReply>('ScanStoc
 export const ScanStockIn = get<{ barcode: string }, PackageScanReply>('ScanStockIn')
 export const ScanSign = get<{ barcode: string }, PackageScanReply>('ScanSign')
 
-/** Only a supplier's own packages. */
+/** Finds a package that a supplier has scanned; only its own. */
 export const SupplierScanStockIn = get<{ barcode: string }, PackageScanReply>('SupplierScanStockIn')
 
 /** A supplier scans the code of a warehouse, and may bring packages in for some minutes. */
@@ -56,7 +56,7 @@ export const ScanVoucherQrCode = get<
   }
 >('ScanVoucherQrCode')
 
-/** Back into the warehouse. */
+/** Takes a package that has left back into the warehouse. */
 export const RevokeStockOut = post<{ PackageId: string }>('RevokeStockOut')
 
 export interface PackageConfirmReply {
@@ -76,7 +76,7 @@ interface Confirmation {
 
 export const ConfirmStockOut = post<Confirmation, PackageConfirmReply>('ConfirmStockOut')
 export const ConfirmSign = post<Confirmation, PackageConfirmReply>('ConfirmSign')
-/** Under a supplier's permit with its two ids. */
+/** `QrCodeId` and `OperationVoucherQrCodeId` are the supplier's permit, from `ScanVoucherQrCode`; "" for staff. */
 export interface StockIn extends Confirmation {
   RoomId: string
   QrCodeId: string
@@ -110,7 +110,7 @@ export const GetPackageList = post<
     Search: string
     BeginDate: string
     EndDate: string
-    /** "2,4," or "" for all. */
+    /** State codes such as "2,4,", or "" for all. */
     State: string
     PageIndex: number
     PageCount: number
@@ -135,11 +135,11 @@ export const UpdateOrderLogisticState = post<{
   PackageIdList: string
 }>('UpdateOrderLogisticState')
 
-/** The code by which a warehouse lets suppliers in. */
+/** The QR code that suppliers scan before they bring packages into a warehouse. */
 export interface VoucherQrCode {
   QrCodeUrl: string
   EndSeconds: number
-  /** Minutes that a scan of it gives. */
+  /** For how many minutes suppliers may bring packages in after the scan. */
   VoucherQrCodeEffectiveTime: number
 }
 
@@ -218,15 +218,15 @@ export const GetSupplierPackageList = post<
   (Parcel & { CustomerName?: string })[]
 >('GetSupplierPackageList')
 
-/** What came in while one scan of a warehouse's code allowed it. */
+/** The packages that a supplier brought in after one scan of a warehouse's code. */
 export interface StockInRecord {
   OperationVoucherQrCodeIdStr: string
   ScanTimeStr: string
   OrderNum: number
-  /** What its new orders should have brought, and what they did. */
+  /** Packages of new orders: how many there are, and how many of them have come in. */
   OrderAllPackageNum: number
   OrderPackageNum: number
-  /** Brought later, for older orders. */
+  /** Packages that older orders still lacked, and that came in this time. */
   SupplementaryOrderPackage: number
 }
 
@@ -258,7 +258,7 @@ export interface StockInOrder {
   NoStockInPackNoList?: number[]
 }
 
-/** `Type`: 1 only what is owed, 2 what was brought for older orders, 0 everything. */
+/** `Type`: 1 orders that still lack packages, 2 older orders whose missing packages were brought, 0 all. */
 export const GetSupplierStockInInfo2 = get<
   { OperationVoucherQrCodeId: string; Type: 0 | 1 | 2 },
   StockInOrder[]

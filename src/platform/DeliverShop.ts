@@ -58,21 +58,21 @@ export interface ShopFilterOption {
   Name: string
 }
 export const GetShopLabelList = post<Record<string, never>, ShopFilterOption[]>('GetShopLabelList')
-/** The kinds of shops; what one shop sells is sorted by the web service's method of the same name. */
+/** The categories of shops. Those of a shop's goods come from the call of the same name in `goodsLists.ts`. */
 export const GetShopCategoryList = post<Record<string, never>, ShopFilterOption[]>('GetShopCategoryList')
 
 export const GetShopCustomerService = get<
   { shopAffiDataId: string; mid: string },
   {
     QRcodeImgList?: string[]
-    /** Their stored names, in the same order. */
+    /** The file names of `QRcodeImgList`, in the same order. */
     QRcodeImgNameList?: string[]
-    /** The shop's record of its customer service. */
+    /** The id of the record that the QR codes belong to. */
     IdStr?: string
   }
 >('GetShopCustomerService')
 
-/** The shop of the account that asks. */
+/** The shop of the supplier who is logged in. */
 export const GetShopInfoSup = get<{ shopAffiDataId: string }, { IdStr: string }>('GetShopInfoSup')
 export const DeleteSupplierCustomerPhoto = get<{ itemId: string; flieName: string }>(
   'DeleteSupplierCustomerPhoto',

@@ -10,7 +10,7 @@ export interface DisMember {
   DistributionLevel: number
 }
 
-/** The name is this project's choice. The distributor that the customer is. No data: it is none. */
+/** The name is this project's choice. The customer as a distributor; no data for one who isn't. */
 export const GetDisMember = get<Record<string, never>, DisMember>('GetDisMember')
 
 /** What a distributor has earned, in yuan. */
@@ -208,7 +208,7 @@ export interface DistriMemberInfo extends DistriMember {
   Email?: string
   /** The commission that the member has brought its inviter. */
   Commission?: number
-  /** What follows is for the seller's people. */
+  /** The fields from here on come only for the seller's staff. */
   DistributionLevelName?: string
   CommissionLevelName?: string
   InviterName?: string
@@ -217,7 +217,7 @@ export interface DistriMemberInfo extends DistriMember {
   IsBan?: boolean
   InviteCount?: number
   CustomerCount?: number
-  /** What the member earns itself, and how much of that stands where. */
+  /** The member's own commission: in all, settled, to be confirmed, and awaiting settlement. */
   EarnedAmount?: number
   SettledAmount?: number
   WaitSureAmount?: number
@@ -242,14 +242,14 @@ export interface DistriApplication {
   /** The distributor who recruits; "" when the account of `InviterId` does. */
   disMemberId: string
   InviterId: string
-  /** "" for who has no account yet. */
+  /** "" for applicants without an account. */
   customerId: string
   PhoneNumber: string
   /** The code that proves the number. */
   PhoneCode: string
   Name: string
   IDCard: string
-  /** The login that is wanted; "" for none, and for who has one. */
+  /** The wanted login name; "" without one, and for applicants who have an account. */
   Account: string
   Password: string
   BirthDay: string

@@ -32,7 +32,7 @@ export const GetPackageList = post<
 /** Goods that a package offers one by one, each at its fixed price. */
 export interface FixPackageProduct {
   ProductIdStr: string
-  /** Its family: all its specifications. */
+  /** The same for all specifications of a product. */
   AffiliationId: string
   IsCanBuy: boolean
   ImgUrl?: string
@@ -43,7 +43,7 @@ export interface FixPackageProduct {
 
 export interface FixPackageInfo {
   Title: string
-  /** The way to the goods that are bought together: only the first picture is shown. */
+  /** Pictures for the button that opens the goods sold together; only the first is shown. */
   MatchButtonImageList?: { ImgUrl: string }[]
   VRUrl?: string
   /** Rich text whose markup is written as entities. */
@@ -60,12 +60,12 @@ export interface CombProduct extends FixPackageProduct {
   UnitMinMarketPrice: number
 }
 
-/** `FixPrice` is that of the whole, repeated on each. */
+/** The goods that are sold only together. `FixPrice` is the price of the whole package, repeated on each. */
 export const GetPackageCombProductList = post<{ id: string }, CombProduct[]>('GetPackageCombProductList', {
   encoding: 'query',
 })
 
-/** The product of a choice of specifications, complete or not. */
+/** The product that fits the specifications chosen so far. */
 export interface PackageSpecPopup extends SpecGroups {
   ProductIdStr: string
   ImgUrl?: string
@@ -82,9 +82,9 @@ export const GetPackageProductInfoForPop = post<
   {
     Wid: string
     AffiliationId: string
-    /** The one that was shown before; none at first. */
+    /** The product that was shown before this choice; missing at first. */
     ProductId?: string
-    /** "12-34,56-78,": group and value. */
+    /** "12-34,56-78,": ids of specification groups, each with its chosen value. */
     SpecData: string
     /** False for goods that are bought together. */
     IsFixed: boolean

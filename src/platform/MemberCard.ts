@@ -99,9 +99,9 @@ export interface MemberBuyRecord {
   EffectiveValue: number
   EffectiveType: number
   Money: number
-  /** Only of a single record. */
+  /** Only in `BuyRecordInfo`. */
   PaymentNo?: string
-  /** Only of a single record. */
+  /** Only in `BuyRecordInfo`. */
   PaymentTypeName?: string
 }
 
@@ -111,7 +111,7 @@ export const BuyRecordList = post<{ PageIndex: number; PageCount: number }, Page
 
 export const BuyRecordInfo = get<{ id: string }, MemberBuyRecord>('BuyRecordInfo')
 
-/** The owner's member cards. */
+/** A seller's member cards. */
 export const GetMemberCardList = data.get<
   { manufacturersId: string | undefined; dbkey: string },
   { IdStr: string; Name: string }[]

@@ -149,7 +149,7 @@ export interface PullnewCustomer {
   LinkmanPhone?: string
   /** Of its completed orders. */
   OrderAmount: number
-  /** What it has contributed. */
+  /** Points that the inviter has earned by this customer. */
   Point: number
 }
 
@@ -171,7 +171,7 @@ export interface PullnewOrderRow {
   PaymentState: string
   CreateTime: string
   OrderState: string
-  /** What it has earned. */
+  /** Points that the order has earned. */
   Point: number
 }
 

@@ -30,13 +30,13 @@ export interface TalkMessage {
   IsMine: boolean
 }
 
-/** What was said before a message, or last of all (""); newest first. It counts as read then. */
+/** The messages before `BeforeId`, or the latest ones (""); newest first. Marks them as read. */
 export const GetTalkMessageList = get<
   Role & { TalkId: string; BeforeId: string; PageCount: 20 },
   TalkMessage[]
 >('GetTalkMessageList')
 
-/** `ClientId` is the sender's own: what arrives twice with one is said once. */
+/** `ClientId` is made by the sender: a message that arrives twice under one id is stored once. */
 export const SendTalkMessage = post<
   Role & { TalkId: string; ClientId: string; Content: string },
   TalkMessage

@@ -59,7 +59,7 @@ export const PresellCartOpType = {
   clear: 102,
 } as const
 
-/** A line as it is after the change; all its fields are empty where the whole list is meant. */
+/** A changed line with its new values. A change of the whole list has only its `OpType`, the rest is "". */
 export interface PresellCartChange {
   CartId: string
   UnitId: string
@@ -69,7 +69,7 @@ export interface PresellCartChange {
   OpType: (typeof PresellCartOpType)[keyof typeof PresellCartOpType]
 }
 
-/** Done only when it answers data as well. */
+/** Succeeds only if the reply holds `BizData` as well. */
 export const UpdateCart = post<PresellCartChange, { NewSumPrice: number }>('UpdateCart', { keepalive: true })
 
 export interface PresellOrderEntry {
@@ -93,7 +93,7 @@ export const AddPresellOrder = post<PresellOrderRequest, { OrderNo: string; IdSt
   'AddPresellOrder',
 )
 
-/** Done only when it answers data as well. */
+/** Succeeds only if the reply holds `BizData` as well. */
 export const EditPresellOrder = post<PresellOrderRequest>('EditPresellOrder')
 
 /** Only an order that awaits its review can be changed or made void. */
@@ -161,5 +161,5 @@ export const CancelOrder = get<{ orderId: string }>('CancelOrder')
 /** Whether the customer may begin a presale order now; asked before `ReOrder` too. */
 export const CanAddOrder = get<Record<string, never>>('CanAddOrder')
 
-/** Puts an order's goods on the presale list again. Done only when it answers data as well. */
+/** Puts an order's goods on the presale list again. Succeeds only if the reply holds `BizData` as well. */
 export const ReOrder = post<{ OrderId: string }>('ReOrder')

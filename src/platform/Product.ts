@@ -20,7 +20,7 @@ export interface GoodsForPresellQuery {
   PageIndex: number
 }
 
-/** What a presale order can be made of. `CartCount` is what its list holds. */
+/** Goods for a presale order. `CartCount`: how many of them the presale list holds. */
 export interface GoodsForPresell extends ProductListItem {
   SpeValue?: string
   UnitList?: PresellUnitEntry[]
@@ -66,9 +66,9 @@ export const GetRecommandProductSimpleList = post<{ productId: string }, MatchPr
   { encoding: 'query', timeout: 30_000 },
 )
 
-/** The same where they are bought together. */
+/** A matching product on the page where it is bought together with the main product. */
 export interface PartMatchProduct extends MatchProductItem {
-  /** Of all its specifications. */
+  /** The same for all specifications of a product. */
   AffiliationId: string
   IsMultiSKU?: boolean
   IsCanBuy?: boolean
@@ -110,7 +110,7 @@ export const GetPartMatchProductInfoForPop = post<
     AffiliationId: string
     ProductId: string
     UnitId: string
-    /** "" at first. */
+    /** "" until the customer chooses a specification. */
     SpecData: string
   },
   PartMatchPopInfo

@@ -5,7 +5,7 @@ const { get, post } = ajax('Rebate')
 export interface RebateAccount {
   /** The party whose commission the account earns. */
   AffiDataId?: string
-  /** 0 and 1 see everybody's, 2 their own. */
+  /** 0 and 1 see everybody's commissions, 2 only their own. */
   Type?: number
   IsShowRebateAmout?: boolean
 }
@@ -21,16 +21,16 @@ export interface RebateTotals {
 
 export const GetOrderRebateData = post<Record<string, never>, RebateTotals>('GetOrderRebateData')
 
-/** Whose commissions: 0 customers, 1 salesmen, 2 who delivers. */
+/** Whose commissions: 0 customers, 1 salesmen, 2 deliverers. */
 export type RebateParty = 0 | 1 | 2
 
-/** What one of them has earned. */
+/** The commissions of one customer, salesman or deliverer. */
 export interface RebateSummaryRow extends RebateTotals {
   AffiDataId: string
   UserName: string
   /** How it is reckoned, in words. */
   RebateTypeStr: string
-  /** Orders whose commission is settled, and that wait for it. */
+  /** How many orders have their commission settled, and how many wait for that. */
   CompleteOrderNum: number
   WaitOrderNum: number
 }
@@ -51,7 +51,7 @@ export interface RebateQuery {
   RebateType: 0 | 1 | 2
 }
 
-/** A page of a list, with the sums of the whole beside it, or in a record of their own. */
+/** One page of a list. The totals of all pages stand beside `List`, or in `RebateTotals`. */
 export interface Summed<Row> extends Partial<RebateTotals> {
   List?: Row[]
   RebateTotals?: RebateTotals

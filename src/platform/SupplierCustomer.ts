@@ -37,7 +37,7 @@ export interface CustomerBehaviourRecord {
 }
 
 export interface SupplierCustomerInfo {
-  /** Below the web site's address. */
+  /** The picture's path, without the address of the web site. */
   HeadImg?: string
   WeChatNickName?: string
   CreateTimeStr?: string

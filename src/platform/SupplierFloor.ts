@@ -8,7 +8,7 @@ export const GetSupplierFloorList = get<{ mid: string; affidataId: string; sourc
   'GetSupplierFloorList',
 )
 
-/** Shops name the target of an item otherwise than homes. */
+/** An item of a shop's floor. Its target is `ItemId`, where the home's floors have `ItemIdStr`. */
 export type ShopFloorItem = Omit<FloorItem, 'ItemIdStr'> & { ItemId: string }
 
 export const GetSupplierFloorDetail = get<

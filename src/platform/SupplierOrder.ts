@@ -72,7 +72,7 @@ export const GetSupplierOrderListInfo = get<
 /** Money that was received for an order. */
 export interface SupplierProceedsRecord {
   Id: string
-  /** 1 is still open. */
+  /** 1: not received yet. */
   State: number
   Statestr: string
   Money: number | string
@@ -103,7 +103,7 @@ export const GetSupplierOrderProceedsInfo = get<
   { ReturnObj?: SupplierProceedsRecord }
 >('GetSupplierOrderProceedsInfo')
 
-/** The web service has a method of this name too, for everybody else. */
+/** An order's files, for suppliers. Everybody else uses the call of the same name in `uploads.ts`. */
 export const GetAttachList = get<
   { itemId: string; category: string; ManufacturersId: string | undefined; flag: string; isAffId: boolean },
   { AttachmentDataTemp?: { ReturnObj?: Attachment[] } }

@@ -9,7 +9,7 @@ export interface TaskListItem {
   IdStr: string
   TaskName: string
   TaskState: TaskStateCode
-  /** Shown as it comes. */
+  /** Formatted for display. */
   BeginDateStr?: string
   ProcessedNames?: string
 }

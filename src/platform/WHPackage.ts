@@ -36,7 +36,7 @@ export const GetPackageList = post<
 /** Goods that can stand in a group. The specifications come only when they are to be chosen. */
 export interface LinkageGroupProduct extends Partial<SpecGroups> {
   ProductIdStr: string
-  /** Its family: all its specifications. */
+  /** The same for all specifications of a product. */
   AffiliationId: string
   ProductName: string
   ImgNameUrl?: string
@@ -86,9 +86,9 @@ export const GetPackageProductInfoForPop = post<
     GroupId: string
     AffiliationId: string
     ProductId: string
-    /** "12-34,56-78,": group and value; "" for those of the product. */
+    /** "12-34,56-78,": ids of specification groups, each with its chosen value; "" for the product's own. */
     SpecData: string
-    /** False for the first look at a product. */
+    /** False while the product is shown as it is, true once a specification was chosen. */
     isAjax: boolean
   },
   LinkageGroupProduct

@@ -40,9 +40,9 @@ export interface WholeHouseLine {
   UnitName?: string
   ImgUrl?: string
   IsCanBuy: boolean
-  /** How many a scheme holds, or come with an extra. */
+  /** The quantity in a scheme, or of an extra. */
   OrderCount: number
-  /** Of one; only extras have it. */
+  /** The price of one; only extras have it. */
   OldOrderPrice?: number
 }
 

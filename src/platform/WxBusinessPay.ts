@@ -8,7 +8,7 @@ interface OrderPayment {
   Money: number
 }
 
-/** Their data go on to the pay API as they come. */
+/** Both calls prepare a payment: their data are passed on to the pay API unchanged. */
 export const GetCreateAppPayData = post<OrderPayment, unknown>('GetCreateAppPayData', { intact: true })
 export const GetCreateH5PayData = post<OrderPayment, unknown>('GetCreateH5PayData', { intact: true })
 

@@ -49,7 +49,7 @@ export const LoginShop = post<
   LoginReply
 >('LoginShop', { reply: 'record', timeout: 30_000, anyone: true })
 
-/** Where WeChat asks its user to let the mall know them: `Content`. */
+/** `Content` is the address of WeChat's authorisation page. */
 export const GetWebPageOauthCodeUrl = post<
   { mid: string; cid: string; redirect_uri: string },
   { Result: boolean; Message: string; Content: string }
@@ -86,7 +86,11 @@ export const WeixAuthorizeAfterLogin = post<
   BoundAccount & { mid: string | undefined; cid: string | undefined; code: string }
 >('WeixAuthorizeAfterLogin', { reply: 'text' })
 
-type AskedBinding = BoundAccount & { dbkey: string; /** The owner. */ affiDataId: string | undefined }
+type AskedBinding = BoundAccount & {
+  dbkey: string
+  /** The owner: a manufacturer or dealer. */
+  affiDataId: string | undefined
+}
 
 /** The name of the WeChat user who is bound to the account; nothing when none is. */
 export const JudgWeixinBind = get<AskedBinding>('JudgWeixinBind', { reply: 'text' })

@@ -32,7 +32,7 @@ export interface RestReply<Data = unknown> extends Settled {
   BizData?: Data
   /** Stands beside the data in some lists. */
   TotalCount?: number
-  /** What became of a change, where an action tells it. */
+  /** A result code; the calls that have one say what it means. */
   State?: number
   RecordCount?: number
 }
@@ -93,7 +93,7 @@ export function defineCall<Fields, Reply extends Settled>(definition: CallDefini
 export interface How {
   /** In ms; 20 seconds unless a call says otherwise. */
   timeout?: number
-  /** It belongs to no session: the login asks while the account changes. */
+  /** For calls that need no login: sent without the session's token, whoever is logged in. */
   anyone?: true
   /** It arrives also when its page is left at once. */
   keepalive?: true
@@ -114,7 +114,7 @@ export interface HowBare extends How {
 
 export const ajaxtimeout = 20_000
 
-/** `done` of calls that answer nothing in particular, but say no. */
+/** For `done`: an empty answer means yes, and so does any single word but "0" and "false". */
 export const unlessNo = /^(?!(0|false)$)\w*$/i
 
 export interface WebServiceVerb {

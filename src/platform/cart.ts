@@ -88,12 +88,12 @@ export interface CartLine {
   IsAllowReceiveTime: boolean
   CustomerId: string
 
-  // The cart's own.
+  // Only on lines of the cart.
   /** In base units; 0 when nobody says. */
   StockQty?: number
   IsAllowSurpass?: boolean
 
-  // These names are this project's choice: a cart is complete without them.
+  // These names are this project's choice; the cart works without them.
   IsChecked?: boolean
   /** False: it can't be ordered any more. */
   IsCanSelect?: boolean
@@ -110,7 +110,7 @@ export interface CartLine {
   /** The units that the line can be changed to. */
   UnitList?: { IdStr: string; Name: string; Conversion: number }[]
 
-  // The order's.
+  // The order's own values.
   OldSumPrice: number
   NewSumPrice: number
   TotalDiscountPrice: number
@@ -181,13 +181,13 @@ export interface GiftEntry {
 /** A promotion that a cart takes part in, with the gifts that it brings. The names are this project's choice. */
 export interface CartPromotion extends GiftRule {
   IsReached: boolean
-  /** It counts the whole order, whatever goods that holds. */
+  /** A promotion of the whole order, not of single products. */
   IsOrder: boolean
 }
 
 /** What the promotions of a cart do for its ticked lines. The fields' names are this project's choice. */
 export interface CartPromotions {
-  /** Off the ticked lines together, by promotions of products and of the order. */
+  /** The whole discount on the ticked lines, by promotions of products and of the order. */
   TotalDiscountPrice: number
   /** The part of it that comes from products bought together. */
   CombinedPrice: number
@@ -196,7 +196,7 @@ export interface CartPromotions {
   LinePriceList: { IdStr: string; MarkPrice: number }[]
 }
 
-/** The order as the list of its coupons sees it. */
+/** The order's sums, by which the platform finds the coupons for it. */
 export interface CouponOrderHeader {
   CustomerId: string
   NewSumPrice: number
@@ -232,7 +232,7 @@ export const GetCartHtmlListByJson = post<{ paramJson: CartListQuery }, CartLine
   timeout: 30_000,
 })
 
-/** The same method, as a cart asks it. */
+/** The lines of a cart. The same method as above, but by GET. */
 export const GetCartLines = get<{ paramJson: CartListQuery }, CartLine[]>('GetCartHtmlListByJson', {
   reply: 'record',
 })
@@ -244,7 +244,7 @@ export interface CheckLine {
   customSpecs: string
 }
 
-/** The empty text allows it: every line keeps within its limits. */
+/** Checks quantities against the limits of their products. An empty answer allows them all. */
 export const CheckRobProductMaxOrMinCount = get<{
   dbkey: string
   customerId: string
@@ -300,10 +300,10 @@ interface NewCartLine {
 /** Adds to the cart from the open mall's second home. */
 export const InsertCart = post<NewCartLine>('InsertCart')
 
-/** Adds to the cart, beside what is there of the same. */
+/** Adds goods to the cart; what it holds of them already stays. */
 export const InsertCartContainsLiveProduct = post<
   NewCartLine & {
-    /** The customer here too, not the account. */
+    /** The customer's id, not that of an account. */
     sysUserId: string
     isSupplier: false
     /** The live broadcast that it was seen in. */
@@ -326,7 +326,7 @@ export const UpdateCartUnit = post<{ dbkey: string; customerId: string; id: stri
   'UpdateCartUnit',
 )
 
-/** The name is this project's choice. Keeps which lines are ticked: the server settles those. */
+/** The name is this project's choice. Stores which lines are ticked: only these are ordered. */
 export const UpdateCartSelect = post<{
   dbkey: string
   customerId: string

@@ -3,7 +3,7 @@ import { webService } from './call.ts'
 const { get } = webService('QorvwebCustomrOrderService')
 const data = webService('QorvWebService')
 
-/** Who an owner is, as customers, shares and posters name it. */
+/** A manufacturer or dealer, as customers, shared links and posters show it. */
 export interface CompanyInfo {
   Name?: string
   ProvinceValue?: string
@@ -26,7 +26,7 @@ export interface CompanyInfo {
   Introduction?: string
 }
 
-/** `mid` is the owner. */
+/** `mid` is the manufacturer or dealer. */
 export const GetCommPanyInfo = get<{ mid: string | undefined }, CompanyInfo>('GetCommPanyInfo', {
   reply: 'record',
 })

@@ -45,7 +45,7 @@ export interface CompetitorChoices {
 /** The name and the fields are this project's choice. */
 export const GetCompetitorChoices = get<Record<string, never>, CompetitorChoices>('GetCompetitorChoices')
 
-/** Such a record whole. What was chosen keeps its name, should the manufacturer drop the choice. */
+/** A competitor's product with all fields. The names of choices are stored too: the manufacturer may delete a choice. */
 export interface Competitor {
   customerId: string
   /** The id under which its pictures were sent. No two records share one. */

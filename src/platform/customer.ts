@@ -6,7 +6,7 @@ const { get, post } = ajax('customer')
 export const AddCustomerSuggestion = post<{
   Content: string
   Phone: string
-  /** The record that its pictures belong to. */
+  /** The id under which its pictures were uploaded. */
   AttachmentId: string
 }>('AddCustomerSuggestion')
 
@@ -100,7 +100,7 @@ export const GetNotReadAssignmentCustomerCount = post<Record<string, never>, num
   'GetNotReadAssignmentCustomerCount',
 )
 
-/** 1 back to the customers of nobody, 2 claimed by the account itself, 3 assigned to a salesman. */
+/** Moves a customer: 1 to the public pool, 2 to the account itself, 3 to the salesman `StaffAccountId`. */
 export type PoolActionType = 1 | 2 | 3
 
 export const SetCustomerStaffAccount = post<{
@@ -130,10 +130,10 @@ export const GetAgencyList = post<{ Search: string; PageIndex: number; PageCount
 /** How many more formal customers the dealer can take. */
 export const CheckAssignmentAgency = get<{ agencyId: string }, number>('CheckAssignmentAgency')
 
-/** What became of one of several customers. */
+/** The result for one of several customers. */
 export interface AssignmentResult {
   Result: boolean
-  /** Why not. */
+  /** Why it failed. */
   Message?: string
 }
 
@@ -183,7 +183,7 @@ export const customerSalesStatistics = post<
     categorys: string
     pageSize: number
     pageIndex: number
-    /** 0 of all customers, 1 of one's own, 2 of those that are nobody's. */
+    /** Sales to 0 all customers, 1 the account's own, 2 those without a salesman. */
     Type: number
   },
   /** The totals are shown as they come. */

@@ -117,7 +117,7 @@ export interface CustomerSave {
   imgCusId?: string
   /** The top manufacturer. */
   ManufacturersId: string | undefined
-  /** The owner. */
+  /** The owner: a manufacturer or dealer. */
   parentId: string | undefined
   cusotmerName: string
   customerCode: string
@@ -211,7 +211,7 @@ export interface CustomerAuditInfo {
   Location: string
 }
 
-/** What its seller says to that. */
+/** The seller's review of what a customer has told of itself. */
 export interface CustomerAuditDecision {
   customerId: string
   /** The top manufacturer. */
@@ -221,7 +221,7 @@ export interface CustomerAuditDecision {
   flag: 0 | 1
   /** Ids, joined by commas. */
   auditReasonIds: string
-  /** A reason in words of its own. */
+  /** Another reason, as free text. */
   otherReason: string
 }
 
@@ -260,7 +260,7 @@ export const SaveCustomerJson = post<{ paramJson: CustomerSave }, string>('SaveC
 interface SellerLists {
   /** The top manufacturer. */
   mId: string | undefined
-  /** The owner. */
+  /** The owner: a manufacturer or dealer. */
   affidataId: string | undefined
 }
 
@@ -278,7 +278,7 @@ export const GetCustomerShopTypeList = get<SellerLists, CustomerChoice[]>('GetCu
 
 export const GetCustomerMainProductList = get<SellerLists, CustomerChoice[]>('GetCustomerMainProductList')
 
-/** With the photos that the platform has. */
+/** The kinds of shop photos that the seller asks for, with those already uploaded. */
 export const GetCustomerImageSetting = get<SellerLists & { customerId: string }, ShopPhotoGroup[]>(
   'GetCustomerImageSetting',
 )

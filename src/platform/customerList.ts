@@ -1,6 +1,6 @@
 import type { AuditStateCode } from './customerDetail.ts'
 
-/** 0 all that the account may see, 1 its own, 2 those of nobody, 3 all but those, 4 for the choice of a task's customer. */
+/** 0 all that the account may see, 1 its own, 2 those without a salesman, 3 all others, 4 those that a task can be about. */
 export type CustomerPoolType = 0 | 1 | 2 | 3 | 4
 
 /** 1 all, 2 in the current city, 3 in other cities. */

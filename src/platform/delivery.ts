@@ -17,7 +17,7 @@ export interface PendingOutboundLine {
   UnitName: string
   /** Of one unit, in cubic centimetres. */
   MinVolme: number
-  /** Handled by volume: that is shown. */
+  /** The volume is shown as well. */
   IsAllowPack: boolean
   /** The field is this project's choice. Which line of the order; without it product and unit say so. */
   DetailIdStr?: string
@@ -152,7 +152,7 @@ export interface OutboundNote {
 
 export interface OutboundNoteLine {
   ProductIdStr: string
-  /** Under whom the product's pictures lie. */
+  /** In whose folder the product's pictures lie. */
   ProductCustomerId: string
   PImgName: string
   ModelNum: string
@@ -180,7 +180,7 @@ export interface LogisticsCompany {
   IsDefault?: boolean
 }
 
-/** The logistics companies of the owner. */
+/** The logistics companies of a seller. */
 export const GetLogisticsCompany = get<
   { dbkey: string; ManufacturersId: string | undefined },
   LogisticsCompany[]

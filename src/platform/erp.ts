@@ -29,7 +29,7 @@ export interface ErpStaffSales {
   totalPayMoneysMonth: number | string
 }
 
-/** Each report, with what it is asked for. */
+/** The parameters and the rows of each report. */
 export interface ErpReports {
   /** Numbers, or texts such as "03". */
   RptCustomerSales: { parameters: { year: number | string; month: number | string }; row: ErpCustomerSales }

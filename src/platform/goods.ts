@@ -12,17 +12,17 @@ export type PresellStateCode = 0 | 1
 export interface ProductListItem {
   IdStr: string
   Name: string
-  /** Which specification it is, where each is a row of its own. */
+  /** The specification, in lists that show each one as a row. */
   SpeValue?: string
   ModelNum?: string
   ImgWebUrl?: string
-  /** For a room that goods are tried in: without a background. The field is this project's choice. */
+  /** The field is this project's choice. A picture without background, to be placed in the picture of a room. */
   SceneImgUrl?: string
   /** The picture of the goods under the home's floors. */
   ImgNameUrl?: string
   ImgName?: string
   OldOrderPrice: number
-  /** What goods of a sale cost otherwise. */
+  /** The usual price, while the goods are in a presale or flash sale. */
   NewOrderPrice?: number
   /** Price on request: `PriceName` is shown instead of a price. */
   IsAllowPriceName?: boolean
@@ -39,7 +39,7 @@ export interface ProductListItem {
   PresellUnitName?: string
   /** 0 to 100; 100 is sold out. */
   SoldPercent?: number
-  /** In lists of presales and flash sales, as the product's own page has them. The fields are this project's choice there. */
+  /** How many are sold in a presale or flash sale, and when it ends. Both fields are this project's choice in lists. */
   PresellVirtualQty?: number
   PresellEndTime?: string
   PromotionName?: string
@@ -47,7 +47,7 @@ export interface ProductListItem {
   SpecCount?: number | string
   /** How many of it, or of its specifications, are in the cart. */
   CartCount?: number
-  /** The product's group of specifications. */
+  /** The same for all specifications of a product. */
   AffiliationId?: string
   /** 1: a specification can be made to measure. */
   SPUCustomType?: number
@@ -97,7 +97,7 @@ export interface PromotionContent {
   RuleContentList: string[]
   /** The promotion's shopping list, for products that are ordered through one. */
   CartPromotionMainId?: string
-  /** The deposit category whose activity is running. */
+  /** The deposit category that has a promotion running. */
   DepositCategoryName?: string
 }
 
@@ -201,7 +201,7 @@ export interface Coupon {
   EffectiveTimeEndStr: string
   /** 0: for all products. */
   IsProductOpen: number
-  /** Those products. The field is this project's choice. */
+  /** The field is this project's choice. The products that the coupon is for. */
   ProductIdStrList?: string[]
   /** How many the customer has claimed. */
   LeadQty: number
@@ -219,7 +219,7 @@ export interface OrderCoupon extends Coupon {
 /** A file that belongs to a record. */
 export interface Attachment {
   IdStr: string
-  /** Stand in for the texts where those are missing. */
+  /** `Id` and `ItemId` are numbers, for files without `IdStr` and `ItemIdStr`. */
   Id?: number
   ItemId?: number
   ItemIdStr?: string

@@ -12,7 +12,7 @@ export type SignKind = 0 | 1 | 2 | 3
 export interface EditableSign {
   IdStr: string
   Name: string
-  /** False: not the dealer's own. */
+  /** False: the manufacturer's, not the dealer's own. */
   IsAgency?: boolean
 }
 
@@ -84,13 +84,13 @@ export interface StoredPicture {
   ImgWebUrl: string
 }
 
-/** The name and the fields are this project's choice. Without a `Pid` it answers how a new product begins. */
+/** The name and the fields are this project's choice. A product to edit; without a `Pid` the defaults of a new one. */
 export const GetEditProduct = get<
   { dbkey: string; Pid: string; SystemUserId: string | undefined; manufacturersId: string | undefined },
   { Product: ProductRecord; CustomerId: string; ProductImgList: StoredPicture[] }
 >('GetEditProduct')
 
-/** The name and the fields are this project's choice. A product that doesn't exist yet gets the id that stands here. */
+/** The name and the fields are this project's choice. Changes a product, or adds one that gets `Pid` as its id. */
 export const SaveProduct = post<{
   dbkey: string
   Pid: string
@@ -106,9 +106,9 @@ export interface NewPictureEntry {
   fileName: ''
   /** A PNG, without the head of its data URL. */
   base64: string
-  /** From 1, over all that were read. */
+  /** Counts all pictures that were chosen on the page, from 1. */
   index: number
-  /** Of its tile. */
+  /** The picture's id on the page. */
   addid: string
 }
 
@@ -129,7 +129,7 @@ export const uploadProductPictures = handler<
     id: string[]
     filesBase64: NewPictureEntry[]
     productImgSort: PictureOrderEntry[]
-    /** The stored ones that are gone. */
+    /** Stored pictures that were removed. */
     fileJson: StoredPicture[]
   }
 >('uploadFile', { encoding: 'multipart', done: /^成功$/, timeout: 180_000 })

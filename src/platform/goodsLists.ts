@@ -40,7 +40,7 @@ export const GetGuessLikeProductList = post<
   ProductListItem[]
 >('GetGuessLikeProductList', { reply: 'record' })
 
-/** The same for a picture search, whose matches are too long for an address. */
+/** Finds goods by a picture. The same method as `GetProductPageUserList`, but by POST: `imgHash` is too long for an address. */
 export const FindProductsByPicture = post<{ paramJson: ProductListQuery }, ProductListItem[]>(
   'GetProductPageUserList',
   { reply: 'record', timeout: 40_000 },
@@ -56,7 +56,7 @@ export const GetSalesPresellPageUserList = get<{ paramJson: SaleListQuery }, Pro
 export interface ProductSign {
   IdStr: string
   Name: string
-  /** False: not the dealer's own. */
+  /** False: the manufacturer's, not the dealer's own. */
   IsAgency?: boolean
 }
 
@@ -64,7 +64,7 @@ interface SignQuery {
   dbkey: string
   /** The top manufacturer. */
   manufacturersId: string | undefined
-  /** The owner. */
+  /** The owner: a manufacturer or dealer. */
   affiDataId: string | undefined
   isEdit: boolean
 }
@@ -78,9 +78,9 @@ export interface CategoryNode {
   id: string
   name: string
   menus: CategoryNode[] | ''
-  /** For who edits it: "True" when its children are shown. */
+  /** In lists for editing: "True" when the categories below it are shown. */
   release?: string
-  /** "False": not the dealer's own. */
+  /** "False": the manufacturer's, not the dealer's own. */
   isAgency?: string
   /** "True" when the branch goes down three levels. */
   isChild?: string
@@ -126,7 +126,7 @@ export interface ProductListQuery {
   isPromotion?: 'true'
 }
 
-/** The same call for the goods of a shared link, which names and counts some fields otherwise. */
+/** The query for the goods of a shared link. Some fields have other names or types than in `ProductListQuery`. */
 export interface LinkedGoodsQuery extends Pick<
   ProductListQuery,
   'content' | 'orderBy' | 'dbkey' | 'customerId' | 'productIdStr' | 'isPack'

@@ -48,13 +48,16 @@ export interface MessageGroup {
 
 interface Reader {
   manufacturersId: string | undefined
-  /** On the supply side the account. */
+  /** On the supply side the account's id. */
   customerId: string
   dbkey: string
   isSuppler: boolean
 }
 
-/** The name and the fields are this project's choice. What somebody's messages are about, and how many are unread. */
+/**
+ * The name and the fields are this project's choice. The kinds of messages, with the newest one and the number of
+ * unread ones.
+ */
 export const GetMessageGroupList = get<Reader, MessageGroup[]>('GetMessageGroupList', { reply: 'record' })
 
 export interface Message {
@@ -82,7 +85,7 @@ export interface NoticeType {
   Name: string
 }
 
-/** The name and the fields are this project's choice. What the owner's notices are about. */
+/** The name and the fields are this project's choice. The types of a seller's notices. */
 export const GetNoticeTypeList = get<{ dbkey: string; manufacturersId: string | undefined }, NoticeType[]>(
   'GetNoticeTypeList',
   { reply: 'record' },
@@ -111,7 +114,7 @@ export interface ListedNotice {
   IsUse: boolean
 }
 
-/** The name and the fields are this project's choice. The owner's own notices, newest first. */
+/** The name and the fields are this project's choice. A seller's own notices, newest first. */
 export const GetNoticeList = get<NoticeQuery, ListedNotice[]>('GetNoticeList', { reply: 'record' })
 
 /** The fields are this project's choice. The same id again changes that notice. */

@@ -20,7 +20,7 @@ export const GetWeixinPayPageCode = get<{
   orderId: string
   /** In whole fen. */
   total_fee: number
-  /** The owner. */
+  /** The owner: a manufacturer or dealer. */
   ManufacturersId: string | undefined
   /** Whether WeChat leads back to the open mall. */
   isShop: boolean

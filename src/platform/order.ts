@@ -6,7 +6,7 @@ import type { CustomerDeposit } from './payment.ts'
 const { post } = ajax('Order')
 const orders = webService('QorvwebCustomrOrderService')
 
-/** What an order waits for, one after the other; none of a void one comes any more. */
+/** The step that an order waits for, from first to last; then it is completed, or void. */
 export const OrderStage = {
   orderReview: 1,
   financeReview: 2,
@@ -22,7 +22,7 @@ export type OrderStateCode = (typeof OrderStage)[keyof typeof OrderStage]
 /** What is paid of an order, in the words by which the platform's lists are narrowed. */
 export const OrderPayment = { unpaid: '待付款', partPaid: '部分付款', paid: '已付款' } as const
 
-/** The number of `OrderPayment.unpaid`. */
+/** The `PaymentState` of an unpaid order. */
 export const unpaid = 1
 
 export interface OrderListQuery {
@@ -183,7 +183,7 @@ export interface OrderUpdateRequest {
 export const SaveVarlenParentOrderInfo = post<{
   OrderId: string
   OrderCustomerId: string
-  /** Absent while they stay as they are. */
+  /** Missing when store and salesman stay as they are. */
   ShopId?: string
   GuideId?: string
   OrderReceiveAddressId: string

@@ -125,7 +125,7 @@ export const GetBankAccountDataList = get<{ customerId: string; dbkey: string },
   { reply: 'record' },
 )
 
-/** The bank accounts of an owner, for its staff. */
+/** The bank accounts of a seller, for its staff. */
 export const GetBankAccountSuDataList = get<
   { dbkey: string; ManufacturersId: string | undefined },
   ReceivingAccount[]

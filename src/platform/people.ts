@@ -12,7 +12,7 @@ export const GetArea = get<
   SalesArea[]
 >('GetArea', { reply: 'record' })
 
-/** All areas of the level of cities, by their index letters. */
+/** All sales areas that are cities, grouped by their first letter. */
 export const GetAreaThreeList = get<
   { ManufacturersId: string | undefined; dbkey: string },
   Record<string, CityArea[]>
@@ -29,13 +29,13 @@ export const GetStaffDataByPower = get<{ dbkey: string; systemUserId: string; wh
   { reply: 'record' },
 )
 
-/** The same without accounts that may not be used any more, by a part of the name. */
+/** The staff whose data the account may see, by a part of their name. Disabled accounts are left out. */
 export const GetStaffDataByPowerNew = get<
   { dbkey: string; systemUserId: string; where: string; type: 1 },
   StaffItem[]
 >('GetStaffDataByPowerNew', { reply: 'record' })
 
-/** Everybody who works for the owner. */
+/** Everybody who works for a manufacturer or dealer. */
 export const GetStaffData = get<
   { dbkey: string; ManufacturersId: string | undefined; where: '' },
   StaffItem[]
@@ -61,7 +61,7 @@ export const GetCustomerDataList = get<
   { Id: string; CustomerName: string }[]
 >('GetCustomerDataList', { timeout: 10_000 })
 
-/** Dealers, also those of one salesman. */
+/** Dealers; with a `StaffId` only those of this salesman. */
 export const GetCustomerList = get<
   {
     dbkey: string
@@ -79,7 +79,7 @@ export const GetCustomerPageListByJson = get<{ paramJson: CustomerListQuery }, C
   { reply: 'record', timeout: 30_000 },
 )
 
-/** How many customers the same query finds here and elsewhere. */
+/** How many customers a query finds: in all, in the current city and in other cities. */
 export const GetCustomerListSummary = get<
   { paramJson: CustomerListQuery & { IsSum: true } },
   CustomerListSummary

@@ -3,7 +3,7 @@ import type { ProductListItem } from './goods.ts'
 
 const { get } = webService('QorvWebService')
 
-/** One promotion among others. */
+/** A promotion as lists show it. */
 export interface ActivitySummary {
   Id: string
   Name: string
@@ -74,7 +74,7 @@ export const GetActivityInfo = get<
   {
     customerId: string
     dbkey: string
-    /** The owner. */
+    /** The owner: a manufacturer or dealer. */
     ManufacturersId: string | undefined
     ActivityId: string
   },
@@ -89,7 +89,7 @@ export const GetActivityProductListPage = get<
     pageSeize: 10
     pageIndex: number
     ActivityId: string
-    /** The owner. */
+    /** The owner: a manufacturer or dealer. */
     ManufacturersId: string | undefined
   },
   ProductListItem[]
@@ -97,7 +97,13 @@ export const GetActivityProductListPage = get<
 
 /** A promotion with all its goods. */
 export const GetActivityProductList = get<
-  { dbkey: string; /** The owner. */ mid: string | undefined; customerId: string; activityId: string },
+  {
+    dbkey: string
+    /** The owner: a manufacturer or dealer. */
+    mid: string | undefined
+    customerId: string
+    activityId: string
+  },
   ActivityProductList
 >('GetActivityProductList', { reply: 'record', timeout: 10_000 })
 
@@ -106,7 +112,7 @@ export const GetPromotionProductByJson = get<{ paraJson: PromotionProductQuery }
   { reply: 'record', timeout: 40_000 },
 )
 
-/** The name is this project's choice. All promotions of the owner. */
+/** The name is this project's choice. All promotions of a seller. */
 export const GetActivityList = get<
   {
     orderBy: ''
@@ -114,7 +120,7 @@ export const GetActivityList = get<
     pageIndex: 1
     dbkey: string
     customerId: string
-    /** The owner. */
+    /** The owner: a manufacturer or dealer. */
     ManufacturersId: string | undefined
   },
   ActivitySummary[]

@@ -1,4 +1,4 @@
-/** Answers that come from a server on the way, or from one that broke down. */
+/** Whether a text is a web page, such as a proxy's error page. */
 export const isWebPage = (text: string): boolean => /^\s*<(!doctype|html|head|body|\?xml)\b/i.test(text)
 
 /** What a server says, as a text that can be shown: no markup, no JSON, no web page. "" when nothing is left of it. */
@@ -33,7 +33,7 @@ const fault = new RegExp(
 
 export const isServerError = (text: string): boolean => fault.test(text)
 
-/** Leaves the words that were written for people, and has some of its own where there are none. */
+/** Cuts the technical part off an error text. If no Chinese words are left, a general message takes their place. */
 function withoutErrors(text: string): string {
   if (!isServerError(text)) return text
   // Refusals by the server's own rules arrive as such exceptions.

@@ -14,7 +14,7 @@ export const GetAddressM = get<
   { regeocode?: { addressComponent: AddressComponent; formatted_address: string } }
 >('GetAddressM', { reply: 'record' })
 
-/** The same without a manufacturer; empty where there is no address. */
+/** The address of a place, without naming a manufacturer; empty where there is none. */
 export const GetAddress = get<
   { longitude: number; latitude: number },
   { regeocode?: { addressComponent: AddressComponent; formatted_address: string } }

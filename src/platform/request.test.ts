@@ -136,7 +136,7 @@ it.each([
   ['登录已失效，请重新登录', {}, true],
   ['登录信息已过期', { reply: 'record' }, true],
   ['登录已失效', { reply: 'text', verbatim: true }, true],
-  // Not the login has run out.
+  // A coupon has expired, not the login.
   ['当前登录客户的优惠券已过期', {}, false],
   ['请重新登录', { anyone: true }, false],
 ] as const)('takes "%s" for an expired session (%o): %s', async (Message, how, isSo) => {

@@ -5,13 +5,13 @@ const { get } = webService('DodovarUverodaziZiduvev')
 
 interface Asker {
   dbkey: string
-  /** The owner whose sales are meant. */
+  /** The manufacturer or dealer whose sales are meant. */
   parentId: string | undefined
   userId: string | undefined
   userType: AccountTypeCode | undefined
 }
 
-/** Days are "2026-01-31"; "" leaves a question open. */
+/** Days are "2026-01-31"; an empty field filters nothing. */
 export interface SalesQuery extends Asker {
   beginTime: string
   endTime: string
@@ -22,7 +22,7 @@ export interface SalesQuery extends Asker {
   pageSize: number
 }
 
-/** What the other reports are narrowed by as well. */
+/** More filters, for all reports except `GetStaffChartData`. */
 export interface RankQuery extends SalesQuery {
   customerId: string
   /** A dealer. */
@@ -34,7 +34,7 @@ export interface RankQuery extends SalesQuery {
 interface Rank {
   OrderCount: number
   OrderPrice: number | string
-  /** The part of all, 0.25 for a quarter. */
+  /** The share of the total, 0.25 for a quarter. */
   PricePercent: number
 }
 
@@ -55,17 +55,17 @@ export const GetCustomerChartData = get<RankQuery, { List?: OrderRank[] }>('GetC
   reply: 'record',
 })
 
-/** The name and the fields are this project's choice. The same by sales area. */
+/** The name and the fields are this project's choice. How much was ordered in each sales area, the most first. */
 export const GetAreaChartData = get<RankQuery, { List?: OrderRank[] }>('GetAreaChartData', {
   reply: 'record',
 })
 
-/** The name and the fields are this project's choice. The same by goods. */
+/** The name and the fields are this project's choice. How much was ordered of each product, the most first. */
 export const GetProductChartData = get<RankQuery, { List?: OrderRank[] }>('GetProductChartData', {
   reply: 'record',
 })
 
-/** The name and the fields are this project's choice. The same by the goods' categories. */
+/** The name and the fields are this project's choice. How much was ordered in each category of goods, the most first. */
 export const GetCategoryChartData = get<RankQuery, { List?: OrderRank[] }>('GetCategoryChartData', {
   reply: 'record',
 })

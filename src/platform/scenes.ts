@@ -3,13 +3,13 @@ import type { CategoryNode } from './goodsLists.ts'
 
 const { get } = webService('QorvWebService')
 
-/** A room that goods are tried in. */
+/** A picture of a room, into which customers place pictures of goods. */
 export interface DefaultScene {
-  /** As large as a phone shows it. */
+  /** The picture's address, in the size for phones. */
   ImgWebUrlM: string
 }
 
-/** Nothing when the account has none. */
+/** The room that an account starts with; nothing when it has none. */
 export const GetDefaultSceneNew = get<{ dbkey: string; systemUserId: string | undefined }, DefaultScene>(
   'GetDefaultSceneNew',
   { reply: 'record' },

@@ -3,7 +3,7 @@ const expired = /登录.{0,4}(失效|过期)|重新登录/
 
 export const isSessionExpired = (words: string): boolean => expired.test(words)
 
-/** Turns the platform's words into the user's. For the page, the call has simply failed. */
+/** Tells the user that the session has expired, and returns the message of the failed call. Set by `onSessionExpired`. */
 let tell = (words: string): string => words
 
 export function onSessionExpired(listener: typeof tell): void {

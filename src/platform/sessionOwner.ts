@@ -17,8 +17,8 @@ function present(): string | undefined {
 }
 
 /**
- * Notes whose session this document shows, each time one is built from storage. `isShared`: the views of the app share
- * one, and the first of them counts.
+ * Notes whose session this document shows; called whenever a page starts. In the app (`isShared`) all pages share one
+ * document, and only the first of them counts.
  */
 export function ownSession(isShared: boolean): void {
   if (isShared && owner !== undefined) return

@@ -30,7 +30,7 @@ export interface ActivityPromotionItem {
   State: number
   StateName: string
   ImgWebUrl?: string
-  /** Others are part of it. */
+  /** It has sub-promotions. */
   HasSon?: boolean
   ActivityTimeStr: string
   BeginTimeStr: string
@@ -43,7 +43,7 @@ export const GetActivityPromotionJsonList = get<
       mid: string | undefined
       affidataId: string | undefined
       pageSize: number
-      /** Those that are part of this one; "" for the rest. */
+      /** Lists the sub-promotions of this one; "" for all that are no sub-promotion. */
       promotionMainId: string
       pageIndex: number
     }

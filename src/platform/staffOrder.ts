@@ -23,7 +23,7 @@ export interface StaffOrderQuery {
   OrderType: string
   /** 0 all, 1 transferred orders only, 2 others only. */
   ChangeOrderState: 0 | 1 | 2
-  /** -1 all, 0 nothing was said, 1 yes, 2 no. */
+  /** Custom orders ("是否特定"): -1 all, 0 not stated, 1 yes, 2 no. */
   CustomizeMethod: -1 | 0 | 1 | 2
   areaId: string
   pagesize: number
@@ -60,7 +60,7 @@ export interface StaffOrderDetail extends OrderDetail {
   StaffName: string
   /** On a transfer order, the end customer for whom it was placed; "" on others. */
   OriginalCustomerId: string
-  /** Several shops: it belongs to the shop that looks at it. */
+  /** In the multi-shop edition: the order belongs to the shop that asks. */
   IsDeliverOwnOrder: boolean
   /** It was passed on to another seller. */
   IsTransferred: boolean
@@ -74,7 +74,7 @@ export interface StaffOrderDetail extends OrderDetail {
   PayMethodName: string
   StaffDeliveryId: string
   StaffDeliveryName: string
-  /** 0 nothing was said, 1 yes, 2 no. */
+  /** Whether it is a custom order ("是否特定"): 0 not stated, 1 yes, 2 no. */
   CustomizeMethodId: 0 | 1 | 2
   /** For the seller's own people only. */
   Communication: string
@@ -86,7 +86,7 @@ export interface StaffPrices {
   /** For the whole order: "1500.00", or "" for none. */
   specicalPrice: string
   specialCauseStr: string
-  /** "" for what the platform asks. */
+  /** "" for the usual fee. */
   loadingFee: string
 }
 
@@ -159,8 +159,8 @@ export const GetSuOrderOneData = get<
 export const UpdateSuOrderByJson = post<{ paramJson: StaffOrderUpdate }, boolean>('UpdateSuOrderByJson')
 
 /**
- * What a decision about an order means for money that was paid: 2 a review, 7 cancelling or voiding it. `Result` true:
- * `State` payments aren't confirmed yet.
+ * Asks what happens to money already paid when an order is reviewed (`operation` 2), or cancelled or voided (7).
+ * `Result` true: `State` payments aren't confirmed yet.
  */
 export const IsUnloadingCharge = get<
   { dbkey: string; orderId: string; operation: 2 | 7; manufacturersId: string | undefined },
@@ -184,21 +184,21 @@ export const CancelSuOrder = get<OrderDecision>('CancelSuOrder')
 export const DeleteSuOrder = get<Omit<OrderDecision, 'isDeposit'>>('DeleteSuOrder')
 
 /**
- * The name is this project's choice. An order whose goods were changed, as its promotions are now. `selectJsonData` are
- * the chosen gifts; without them the order keeps its own.
+ * The name is this project's choice. Works out an order's promotions anew after its goods were changed.
+ * `selectJsonData` are the chosen gifts; without them the order keeps its own.
  */
 export const GetRetriedOrder = get<
   { dbkey: string; orderId: string; sysUserId: string | undefined; selectJsonData: string },
   RetriedOrder
 >('GetRetriedOrder', { reply: 'record' })
 
-/** The name is this project's choice. Saves an order with its promotions as they are now. */
+/** The name is this project's choice. Saves an order with the promotions that `GetRetriedOrder` worked out. */
 export const SaveRetriedOrder = post<{ paramJson: RetriedOrderUpdate }>('SaveRetriedOrder')
 
 /** The name is this project's choice. After an approved change: confirms open payments and moves what was paid too much. */
 export const UpdateProceedJson = get<OrderDecision>('UpdateProceedJson')
 
-/** `ReturnObj2` is the id of the usual one. */
+/** The spreadsheet templates for an order. `ReturnObj2` is the id of the default one. */
 export const GetOrderExportTemplate = get<
   { mid: string | undefined; affidataId: string | undefined; orderId: string },
   { IdStr: string; TemplateName: string }[],

@@ -88,7 +88,7 @@ export interface SupplyProductDetail extends SpecGroups {
   IsPutaway?: boolean
   IsOrder?: boolean
   CustomType?: number
-  /** Goes with the next request. */
+  /** Sent back as `affid` when another specification is asked for. */
   affiliationId?: string
   CustomerId?: string
   ActivityId?: string
@@ -96,7 +96,7 @@ export interface SupplyProductDetail extends SpecGroups {
   MarketPrice: number
   CostPrice: number
   CargoPeriodContent?: string
-  /** The price is given on request: what it cost isn't shown. */
+  /** The price is given on request, and the cost price is hidden. */
   AffidataIsAllowPriceName?: boolean
   ShareProductData?: ProductDetail['ShareProductData']
   ProductUnitDataList?: Pick<ProductUnit, 'Name' | 'LoadingFee'>[]
@@ -151,11 +151,11 @@ export const GetProhibitAgencyEditPrice = ajax('Rebate').get<
   { IsProhibitAgencyEditPrice?: boolean }
 >('GetProhibitAgencyEditPrice')
 
-/** The seller's own categories; customers see what of them holds goods for them. */
+/** The seller's categories, for its staff. Customers see only those that hold goods for them. */
 export const GetSuCategoryList = get<
   {
     dbkey: string
-    /** The top manufacturer, and the owner. */
+    /** The top manufacturer, and the owner: a manufacturer or dealer. */
     manufacturersId: string | undefined
     affiDataId: string | undefined
     isEdit: boolean

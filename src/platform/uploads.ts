@@ -58,7 +58,7 @@ export const uploadShopPhoto = handler<
   { result: string; /** The photo's id. */ attId?: string; saveNameUrl?: string }
 >('uploadFile', { reply: 'record', timeout })
 
-/** One side of an applicant's ID card, whose application needs no session. What it answers says nothing. */
+/** Uploads one side of an applicant's ID card; no session is needed. Any answer means success. */
 export const uploadIdCard = handler<
   UploadForm & {
     filesBase64: { fileName: string; base64: string; index: number; addid: '' }[]
@@ -73,13 +73,13 @@ export const uploadVoucher = handler<UploadForm, { result: string; attid?: strin
   timeout,
 })
 
-/** The same photo as a file. It answers a record or a word. */
+/** Uploads a photo that proves a shipment, as a file. The answer is JSON text or a single word. */
 export const uploadVoucherFile = handler<UploadForm & { 'file[0]': File }>('uploadFile', {
   encoding: 'multipart',
   timeout,
 })
 
-/** Takes such a photo away again. */
+/** Deletes a photo that proves a shipment. */
 export const removeVoucher = handler<UploadForm>('uploadFile', { done: /^成功$/ })
 
 /** What a picture search found. */

@@ -80,7 +80,7 @@ export interface ClockInRank {
   count: number
 }
 
-/** Without dates it is this month. */
+/** How often each salesman has checked in; without dates, this month. */
 export const monthClockIn = post<
   { userId: string; area: string; startTime: string; endTime: string; pageIndex: number; pageSize: number },
   ClockInRank[]

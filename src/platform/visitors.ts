@@ -6,7 +6,7 @@ export interface VisitedProduct {
   ProductIdStr: string
   ProductName: string
   ImgWebUrl?: string
-  /** A salesman has sent it to this visitor since. */
+  /** A salesman has sent the product to this visitor since the visit. */
   IsReturn?: boolean
   MarketPrice?: number
   Product?: { SpeValue?: string }
@@ -19,9 +19,9 @@ export interface VisitorRecord {
   LinkmanPhone?: string
   LevelName?: string
   ImgWebUrl?: string
-  /** Of the last seven days. Shown as it comes. */
+  /** The time of a visit in the last seven days, formatted for display. */
   VisitTimeStr?: string
-  /** Of those before: "2026-07-03 09:30:00" */
+  /** The time of an older visit: "2026-07-03 09:30:00" */
   LastVisitTime?: string
   ProductTotalCount: number
   ProductRecordList?: VisitedProduct[]
@@ -29,7 +29,7 @@ export interface VisitorRecord {
 
 interface VisitorQuery {
   mid: string | undefined
-  /** Here the account that asks. */
+  /** The id of the account that asks, not of the owner. */
   affidataId: string | undefined
   content: ''
   pageSize: number
@@ -40,7 +40,7 @@ export const GetVisitorRecordSevenDays = get<VisitorQuery, VisitorRecord[]>('Get
 
 export const GetVisitorHistoryRecord = get<VisitorQuery, VisitorRecord[]>('GetVisitorHistoryRecord')
 
-/** One day of a visitor, which is its `VisitTimeStr`. */
+/** What a visitor looked at on one day. `VisitTimeStr` is the day. */
 export type VisitedDay = Omit<VisitorRecord, 'CustomerName'>
 
 export interface VisitorHeader {
@@ -55,7 +55,7 @@ export interface VisitorHeader {
 
 interface VisitorDetailQuery {
   mid: string | undefined
-  /** The owner. */
+  /** The owner: a manufacturer or dealer. */
   affidataId: string | undefined
   customerId: string
   /** "2026-07-03", or "" for all days. */

@@ -22,7 +22,7 @@ export interface VisitRecord {
   VTime?: string
   DayOfWeek?: string
   content?: string
-  /** Shown as it comes. */
+  /** Formatted for display. */
   Number?: string
   CustomerVisitState?: string
   LevelName?: string
@@ -185,7 +185,7 @@ export interface VisitContext {
   content?: string
 }
 
-/** The name and the fields are this project's choice. Asked by the plan, or by the customer where there is none any more. */
+/** The name and the fields are this project's choice. The visit of a plan; without one, a new visit to the customer. */
 export const getVisitInfo = get<{ planId: string; customerId: string }, VisitContext>('getVisitInfo')
 
 export interface Reminder {
@@ -274,7 +274,7 @@ interface Scheduled {
   /** Of a visit; a task has a `TaskStateCode`. */
   state: VisitStateCode
   name: string
-  /** Shown as it comes. */
+  /** Formatted for display. */
   time?: string
 }
 
@@ -296,7 +296,7 @@ export const queryPlanRecords = post<
   ScheduleItem[]
 >('queryPlanRecords')
 
-/** The same of a single day. The id of a visit is its plan's. */
+/** The visits and tasks of one day. The id of a visit is that of its plan. */
 export const dayPlan = get<
   { visitTime: string },
   (Scheduled & { type: ScheduleItem['Type']; userName?: string })[]
