@@ -16,7 +16,7 @@ export class BackActions {
     }
   }
 
-  /** False when there was nothing to do. */
+  /** Runs the newest action. False when there is none. */
   run(): boolean {
     // Closing the keyboard leaves the field, so that its text counts as input: the action may ask before that is lost.
     closeKeyboard()

@@ -1,6 +1,6 @@
 import type { BackActions } from './backActions.ts'
 
-/** Browsers have it before TypeScript does. */
+/** Missing in TypeScript's own types. */
 interface CloseWatcher {
   onclose: (() => void) | null
   destroy(): void
@@ -13,8 +13,8 @@ declare global {
 }
 
 /**
- * In a phone browser the back key leads out of the page, with what was typed. Browsers that let a page have the key
- * hand it over for as long as there is something for back to do; `lists` are asked in their order.
+ * Makes the back key of a phone browser run back actions, where it would leave the page and lose what was typed. Only
+ * browsers with `CloseWatcher` allow that. `lists` are asked in their order.
  */
 export function takeBackKey(lists: readonly BackActions[]): void {
   const { CloseWatcher } = window

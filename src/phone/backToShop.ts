@@ -2,7 +2,7 @@ import { isWeixinBrowser } from './device/app.ts'
 import { onBridgeReady } from './device/weixinBridge.ts'
 import { toast } from './dialogs.ts'
 
-/** A page that a WeChat mini program shows has a button back to the mini program's shop. */
+/** Adds a button back to the WeChat mini program, on pages that are shown within one. */
 export function addBackToShop(view: HTMLElement): void {
   if (!isWeixinBrowser() || !/miniProgram/i.test(navigator.userAgent)) return
   const button = document.createElement('button')

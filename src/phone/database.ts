@@ -1,6 +1,6 @@
 const entries = 'entries'
 
-/** One request to the browser's database of this name, for what is too large for the key-value storage or too secret. */
+/** Runs one request on an IndexedDB database, for what is too large for the key-value storage, or too secret. */
 export async function within<T>(
   database: string,
   mode: IDBTransactionMode,

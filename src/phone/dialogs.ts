@@ -164,7 +164,7 @@ async function questions() {
   return waiting.until(Promise.race([import('./questions.ts'), late]).catch(() => undefined))
 }
 
-/** Loads that code ahead, but after all that the page shows, which needs the network more. */
+/** Loads the code of the questions ahead, but after all that the page shows, which needs the network more. */
 export function prepareQuestions(): void {
   setTimeout(() => whenIdle(() => void import('./questions.ts').catch(() => undefined)), 2000)
 }

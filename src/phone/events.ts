@@ -10,18 +10,19 @@ export interface PayBridgeMessage {
 
 /**
  * Events that views fire at each other, with what they carry. Nothing here fires `gocart`, `gohome`, `againEchart`,
- * `mineToPage`, `againscan` or `moneydeposit`: the platform's other pages do, so the listeners stay.
+ * `mineToPage`, `againscan`, `kefu`, `moneydeposit` or what only says that the cart changed: the platform's other pages
+ * do, so the listeners stay.
  */
 export interface ViewEvents {
-  /** The cart changed: recount its badge. */
+  /** The cart changed. `refCartNumber`, `againprocartip`, `againorprode` and `updateCart` say the same. */
   AgainCartCount: void
   /** The "mine" page reloads its unread-message count. */
   AgainGetNewsCount: void
   gocart: void
   gohome: void
-  /** With the first-level category that is to be chosen. */
+  /** Shows the category tab, and this first-level category in it. */
   goProduct: { id: string } | undefined
-  /** Any tab, by its view. The host says so as well, when a tab's view is brought up by someone else. */
+  /** Shows the tab with this view. The host fires it too, when somebody else brings up a tab's view. */
   showTab: { id: ViewId }
   /** The supply side's orders show one state: "待出库". */
   showOrders: { attName: string }
@@ -37,9 +38,9 @@ export interface ViewEvents {
   refDetail: { pid: string }
   /** The supplier's own page comes to the front. */
   goMine: void
-  /** It counts anew how many packages are owed to the warehouses … */
+  /** The supplier's own page counts anew how many packages are owed to the warehouses. */
   getNoStockInPackNum: void
-  /** … and how many orders haven't been brought there. */
+  /** The supplier's own page counts anew how many orders haven't been delivered. */
   getSupplierOrderNum: void
   /** The supplier's account changed. */
   refresh: void
@@ -50,7 +51,7 @@ export interface ViewEvents {
    * must not hide behind a former search.
    */
   refreshCustomer: 'new' | undefined
-  /** What the page in front shows may have changed: it asks for it as if it came back into sight. */
+  /** The page in front loads its data anew, as if it had come back into sight. */
   lookAgain: void
   /** A visit was saved: the customer's visits load anew. */
   refreshvisit: void
@@ -66,9 +67,9 @@ export interface ViewEvents {
   reloadMsgCount: void
   /** A scanner reads the next code. */
   scanReset: void
-  /** A scanned code, for the page that wants to know what goods it stands for … */
+  /** The scanned code of some goods, for the page that has opened the scanner. */
   linkInfo: { resultUrl: string }
-  /** … and which may want another one. */
+  /** That page wants another code: the scanner goes on. */
   againscan: void
   /** A decoration case became a favourite, or is none any more. */
   facoritesChange: { IdStr: string; IsFacorites: boolean }
@@ -106,29 +107,30 @@ export interface ViewEvents {
   orderVoided: { orderid: string }
   /** Files were added to a record, which now has this many. */
   uploadCountFunction: { count: number }
-  /** The supply side's order page shows another order, unless what was changed about its own is to stay. */
+  /**
+   * The supply side's order page opens this order. If it is open already, it loads anew; otherwise the user is asked
+   * about unsaved changes.
+   */
   updateOrder: { orderid: string; HideAgainBuy?: boolean }
   /** The address chosen for an order that was placed. */
   attNameorderInfo: { orderid: string; addssId: string }
   refCartNumber: void
   againprocartip: void
-  /** The list of a presale order changed: the goods for it count it anew … */
+  /** The presale list changed: the page of presale goods updates its badge. */
   changeCartNumber: void
-  /** … or load anew as well. */
+  /** The presale list changed: the page of presale goods loads its goods anew as well. */
   pulldownRefreshGoods: void
-  /** The goods for a presale order have counted its list: it loads its lines anew. */
+  /** The presale list loads its lines anew. */
   preSaleCart: void
   /** Presale orders were submitted or changed: their list loads anew. */
   updateOrderList: void
   /** The cart was emptied or changed as a whole: the product detail recounts its badge. */
   onShowFun: void
-  /** A promotion's page shows its goods anew. */
   againorprode: void
   /** The product detail shows another product. */
   kefu: { Pid?: string }
-  /** The cart loads its list anew. */
   updateCart: void
-  /** Notice lists ask again. */
+  /** An order was opened: the list of order messages loads anew, since some count as read now. */
   AgainBind: void
   /** The store and salesman chosen for an order. */
   functionVarlenAddress: {

@@ -6,8 +6,8 @@ export function suitIPhone(): void {
 }
 
 /**
- * Safari zooms into each field with small text. On an iPhone `maximum-scale` keeps only the browser from that: people
- * can still zoom.
+ * Keeps Safari from zooming into each field with small text. On an iPhone people can still zoom by hand in spite of
+ * `maximum-scale`.
  */
 function keepSize() {
   const meta = document.querySelector<HTMLMetaElement>('meta[name="viewport"]')
@@ -15,7 +15,7 @@ function keepSize() {
 }
 
 /**
- * On the way back Safari restores a page as it was left, but resets some fields to their first value: those for
+ * Keeps what fields show when Safari restores a page on the way back. It resets some to their first value: those for
  * passwords, and those that it mustn't fill in. So the value that they show becomes the first one.
  */
 function keepFields() {
@@ -30,8 +30,8 @@ function keepFields() {
 const leastKeyboard = 120
 
 /**
- * The keyboard covers the foot of the page. The body is the phone's screen, so that it is enough to let the body end
- * where the keyboard begins: pages, sheets and dialogs all stand in it.
+ * Ends the page where the keyboard begins, which would cover its foot. It is enough to resize the body: pages, sheets
+ * and dialogs all stand in it.
  */
 function endAboveKeyboard(seen: VisualViewport) {
   const { style } = document.body

@@ -23,7 +23,7 @@ export class LaunchReader {
   /** What was handed over with the address is gone: a logout has forgotten it. */
   readonly isForgotten: boolean
 
-  /** What one of our own pages has handed over. Unlike the rest, no link can say it. */
+  /** A value that one of the client's own pages has handed over. Links can't set it. */
   handed(name: string): unknown {
     return this.handover[name]
   }
@@ -56,8 +56,8 @@ export class LaunchReader {
 }
 
 /**
- * The query for a launch. Equal launches give equal queries, by which an open view knows whether it is asked
- * for as it stands.
+ * The query for launch values. Equal values give equal queries, by which an open view knows whether it already shows
+ * what is asked for.
  */
 export function launchQuery(launch: Launch = {}, personal: Launch = {}): string {
   const fields = new URLSearchParams()

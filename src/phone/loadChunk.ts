@@ -1,6 +1,6 @@
 /**
- * Loads a page or what it starts with, and tries once more. WebKit remembers a script that was named ahead and didn't
- * come: every later try fails at once, on other pages too, until somebody asks for the same address as something else.
+ * Loads the code of a page or of its start, and tries once more. WebKit remembers a failed preload: every later import of
+ * that file fails at once, on other pages too, until it is fetched in another way.
  */
 export function loadChunk<Code>(load: () => Promise<Code>): Promise<Code> {
   return load().catch(() => {

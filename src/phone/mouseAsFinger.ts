@@ -10,7 +10,7 @@ interface Press {
 
 let press: Press | undefined
 
-/** On a desk: pictures, wheels and lists that a finger drags follow the mouse. */
+/** On a computer: makes pictures, wheels and lists that a finger drags follow the mouse. */
 export function mouseAsFinger(): void {
   addEventListener('mousedown', (event) => {
     if (event.button !== 0 || !event.target) return

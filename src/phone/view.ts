@@ -113,8 +113,8 @@ export function useView(): View {
 }
 
 /**
- * Setup and first rendering throw to the caller, who then shows the view's failed state. `gone` is called for a page
- * that breaks later and leaves nothing to see.
+ * Starts the Vue application of a page. Errors in its setup and first rendering are thrown to the caller, who then
+ * shows the view's failed state. `gone` is called for a page that breaks later and leaves nothing to see.
  */
 export function mountPage(
   component: Component,

@@ -10,7 +10,7 @@ class Waiting {
   private element: HTMLElement | undefined
   private timer: ReturnType<typeof setTimeout> | undefined
 
-  /** The returned function ends this wait; `atOnce` where nobody looks on, or has looked long enough. */
+  /** The returned function ends this wait. `atOnce` removes the indicator even if it has only just appeared. */
   open(text = '', wait = indicatorDelay): (atOnce?: boolean) => void {
     const mark = Symbol()
     this.texts.set(mark, text)

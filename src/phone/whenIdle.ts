@@ -2,7 +2,7 @@
 let open = 0
 const later = new Set<() => void>()
 
-/** Until the returned function is called, the page isn't at rest. */
+/** Marks the page as busy, for `whenIdle`, until the returned function is called. */
 export function beginWork(): () => void {
   open++
   return () => {

@@ -38,7 +38,7 @@ const invoice = { id: '1', title: '甲公司' }
 const order: Order = { remark: '', province: '浙江', city: '杭州', invoice, price: '100', lines: [tea, cup] }
 
 type Change = Partial<Order>
-/** What comes of it, and whom one asks: nobody, or about which rows. */
+/** `value`: the expected changes of the record. `conflicts`: the rows that the user is asked about. */
 type Case = [what: string, mine: Change, theirs: Change, value: Change, conflicts?: string[], winner?: Winner]
 
 const cases: Case[] = [
@@ -111,7 +111,7 @@ test.each(cases)('%s', (_, mine, theirs, value, conflicts = [], winner) => {
   expect(merged.value).toEqual({ ...order, ...value })
   expect(merged.conflicts.map(({ row }) => row)).toEqual(conflicts)
 
-  // Looked at once more it says the same: a dispute outlives each renewal, and nothing else becomes one.
+  // Merging the result once more changes nothing: the same rows are in conflict.
   const again = merge(shape, { before: merged.before, mine: merged.value, now: versions.now })
   expect(again.value).toEqual(merged.value)
   expect(again.conflicts).toEqual(merged.conflicts)

@@ -1,6 +1,6 @@
 /**
- * A form's fields and the rows in which they stand. Fields in the same row are changed together, such as the levels of a
- * region; one in no row ("") is as the record has it.
+ * A form's fields, each with the label of its row. Fields of one row are merged together, such as province and city. A
+ * field without a row ("") always takes the record's value.
  */
 export interface Shape<Fields> {
   rows: { readonly [Name in keyof Fields]: string }
@@ -16,7 +16,7 @@ export interface Shape<Fields> {
   }
 }
 
-/** The same for the entries of a list. Fields that it doesn't name stand in no row. */
+/** The same for the entries of a list. Fields that `rows` leaves out always take the record's value. */
 export interface EntryShape<Entry> {
   /** What tells entries apart. */
   key: (entry: Entry) => string
@@ -37,13 +37,15 @@ export type Winner = 'mine' | 'theirs'
 
 interface Merged<Value> {
   value: Value
-  /** The record that `value` is compared with from now on. Disputed rows keep their former state in it. */
+  /**
+   * The base version for the next merge: the current record, except for rows in conflict, which keep their former base.
+   */
   before: Value
   conflicts: Conflict[]
 }
 
 interface Versions<Value> {
-  /** The record, as each row was when it was changed here. */
+  /** The base version of a three-way merge: the record from before this form's changes. */
   before: Value
   mine: Value
   now: Value

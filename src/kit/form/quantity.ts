@@ -8,9 +8,9 @@ export interface QuantityRule {
 }
 
 /**
- * What a field for a quantity or a price keeps of a text while it is being typed or pasted: "1500.00" of "¥ 1,500.00".
- * With decimals the text loses its end until it is a number with at most two of them; "12." may stand while the next
- * digit is on its way. Without them nothing comes behind the point: 2.5 never becomes 25.
+ * Cleans a text while it is typed or pasted into a field for a quantity or a price: "¥ 1,500.00" becomes "1500.00".
+ * With decimals at most two are kept; "12." may stand while the next digit is typed. Without them everything behind the
+ * point is dropped, so that 2.5 never becomes 25.
  */
 export function quantityText(text: string, decimals = false): string {
   text = text.replace(/[¥￥,，\s]/g, '')

@@ -17,7 +17,7 @@ export function useDraft<Fields extends object>(
   shape: () => Shape<Fields>,
 ) {
   const draft = ref(read()) as Ref<Fields>
-  /** The record, as each row was when it was changed here. */
+  /** The base version for `merge`: the record from before the changes made here. */
   const before = shallowRef(read())
   /** What was saved from here: when the record has it, others haven't changed anything. */
   let sent: Fields | undefined
@@ -43,7 +43,10 @@ export function useDraft<Fields extends object>(
 
   const isChanged = () => changedNames(shape(), before.value, draft.value).length > 0
 
-  /** `wanted` is what a button puts in place of the draft. */
+  /**
+   * Merges the draft with the record; undefined on a conflict without a `winner`. `wanted` is saved in place of the
+   * draft.
+   */
   function settled(wanted = draft.value, winner?: Winner): Fields | undefined {
     const merged = mergeWith(wanted, winner)
     return merged.conflicts.length && !winner ? undefined : (sent = take(merged))

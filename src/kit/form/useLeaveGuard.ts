@@ -11,7 +11,9 @@ const guards = new WeakMap<View, Set<() => boolean>>()
 export const hasUnsaved = (view: View): boolean =>
   [...(guards.get(view) ?? [])].some((hasInput) => hasInput())
 
-/** Asks before a page with unsaved input closes. Answers how to close it without a question, after saving. */
+/**
+ * Asks before a page with unsaved input closes. Returns a function that closes it without asking, for use after saving.
+ */
 export function useLeaveGuard(
   hasInput: () => boolean,
   question = '放弃已填写的内容吗？',

@@ -115,7 +115,7 @@ test('after a lost answer the record says whether it was saved', async () => {
   own.form.value.name = '李'
   expect(await own.save(async () => lost)).toBe(false)
   expect(own.form.value.name).toBe('李')
-  // It has come after all, and is no change by others.
+  // The save without an answer arrives late: that isn't a change by others, so nobody is asked.
   own.form.value.name = '李明'
   stored = { name: '李', phone: '1' }
   expect(await own.save(put)).toBe(true)

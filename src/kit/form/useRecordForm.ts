@@ -114,11 +114,11 @@ export function useRecordForm<Fields extends object, Saved = never>(
   const now = computed(() => copy(read(record?.value)))
   const kept = useKeptValue<Partial<Kept<Fields>>>(name, () => ({}), { typed: true })
   const form = ref() as Ref<Fields>
-  /** The record, as each row was when it was changed here. */
+  /** The base version for `merge`: the record from before the changes made here. */
   const before = shallowRef() as Ref<Fields>
   /** Whether the record has loaded. What was typed before that can't conflict with it, and wins. */
   let hasCome = false
-  /** What went out without an answer. */
+  /** The fields of a save that has no answer yet. */
   const sent = shallowRef<Fields>()
   /** Identifies a new record until it is saved; the next one gets another. */
   let draft = ''

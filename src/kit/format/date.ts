@@ -37,7 +37,7 @@ export function addDays(date: Date, days: number): Date {
   return new Date(date.getFullYear(), date.getMonth(), date.getDate() + days)
 }
 
-/** The ends of a period as texts: when they were chosen the wrong way round, the other way is meant. */
+/** The two dates of a period, swapped if they are the wrong way round. */
 export const inOrder = (start: string, end: string): [start: string, end: string] =>
   start && end && end < start ? [end, start] : [start, end]
 

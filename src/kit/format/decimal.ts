@@ -23,7 +23,7 @@ export function numMulti(a: Decimal, b: Decimal): number {
   return big(a).times(big(b)).toNumber()
 }
 
-/** 0 when the divisor is 0: a share of nothing is nothing. */
+/** 0 when the divisor is 0. */
 export function numDiv(a: Decimal, b: Decimal): number {
   const divisor = big(b)
   return divisor.eq(0) ? 0 : big(a).div(divisor).toNumber()
@@ -51,7 +51,7 @@ export function numFixed(value: Decimal, places = 2): string {
   return Number(text) === 0 ? text.replace('-', '') : text
 }
 
-/** A number with at most two decimals, and none that say nothing: "12.5". Any other value is returned as it came. */
+/** At most two decimals, without zeros at the end: "12.5". Anything but a number is returned as it came. */
 export function formatDecimal<Value>(num: Value): Value extends number ? string : Value
 export function formatDecimal(num: unknown): unknown {
   return typeof num === 'number' ? numFixed(num).replace(/\.?0+$/, '') : num

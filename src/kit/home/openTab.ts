@@ -25,7 +25,7 @@ export function tabsOn(side: Side | '', inApp: boolean) {
   )
 }
 
-/** The tab that a page ("Client/my_brisko") is in the app, where the tab bar has it. */
+/** The app's tab that shows this page ("Client/my_brisko"); undefined for a page without a tab. */
 export function tabOf(page: string): TabName | undefined {
   return tabsOn(sideOf(page), true).find((tab) => tab.page === page)?.name
 }

@@ -22,7 +22,7 @@ type Shown = Style & { inApp?: boolean; isDistributor?: boolean } & Pick<
     'IsDeliver' | 'TarnelDeliver' | 'isGuest'
   >
 
-/** The category page that the manufacturer keeps. */
+/** The page of the category tab: the newer one, or the older one where the manufacturer has kept it. */
 export function categoryPage({ IsUseOldCategoryListStyle }: Style): string {
   return IsUseOldCategoryListStyle ? 'ProductCategoryList' : 'ProductCategoryGoodsList'
 }
@@ -72,7 +72,7 @@ const tabsOf: Record<Side | '', (shown: Shown) => [TabName, string][]> = {
   ],
   nologin: (shown) => [
     ['defaultTab', 'index'],
-    // The app's shell for guests has the older page alone.
+    // In the app, guests always get the older category page.
     ['Product', shown.inApp ? 'ProductCategoryList' : categoryPage(shown)],
     ['Cart', 'shoppingcartMain'],
     ['Mine', 'my_brisko'],
@@ -100,8 +100,8 @@ export const shells: Partial<Record<Side | '', string>> = {
 }
 
 /**
- * Shops are a tab in the multi-shop edition only, and cases in others that show them. Suppliers see customers where they
- * deliver to them. Visitors of the open mall have no cart.
+ * The tabs that a side shows in this session. Shops are a tab in the multi-shop edition only, and cases in others that
+ * show them. Suppliers see customers where they deliver to them. Visitors of the open mall have no cart.
  */
 export function sideTabs(side: Side | '', session: Shown, showsCases: boolean): Tab[] {
   const hidden: TabName[] = [

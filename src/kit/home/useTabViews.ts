@@ -33,7 +33,7 @@ export function useTabViews<Name extends string>(
   const first = tabs.value.find((tab) => tab.name === stored.get('activeTab')) ?? tabs.value[0]
   const active = shallowRef(first?.name)
   const activeTab = computed(() => viewId(pageOf(active.value) ?? ''))
-  /** Tabs that have faded in. The first comes with the shell. */
+  /** Tabs that were shown before: a tab fades in only the first time. */
   const aniShow = new Set<string>([viewId(first?.page ?? '')])
 
   /** Shows a tab, and with it brings the shell to the front, unless `isInSight` says that it is covered by then. */

@@ -1,4 +1,4 @@
-/** Tells rows apart that have no id of their own: the second of two equal ones gets a number. */
+/** Unique keys for rows that have no id of their own: the second of two equal ones gets a number. */
 export function ownKeys<Row>(rows: readonly Row[], keyOf: (row: Row) => string): string[] {
   const met = new Map<string, number>()
   return rows.map((row) => {

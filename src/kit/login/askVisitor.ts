@@ -8,7 +8,7 @@ import { linkTo } from '@/kit/session/wayBack.ts'
 
 const isInMall = (view: View) => sideOf(view.page) === 'Shop'
 
-/** Offers the way to an account of one's own. `back` is where it leads afterwards. */
+/** Asks a visitor to log in or register. `back` is the page that opens afterwards. */
 export async function askVisitor(view: View, back: AskedPage): Promise<void> {
   if (isInMall(view)) await openTourLogin(view, linkTo(back))
   else await offerLogin(view, { ...back })

@@ -38,8 +38,8 @@ interface CompletionOptions {
 export const askForToken = (login: RestLogin) => Login({ ...login, UserStr: '' })
 
 /**
- * What follows the web service's answer to a login, of users and guests alike: the REST login, and all that the
- * session keeps. False when the user has been told why there is no session; a refusal leaves the former one as it was.
+ * Completes the login of a user or guest after the web service's answer: logs in to the REST API, and stores the
+ * session. False when the user has been told why there is no session; a refusal leaves the former one as it was.
  */
 export async function completeLogin(
   reply: LoginReply,
@@ -95,7 +95,7 @@ function storeReply(reply: LoginReply) {
   storage.set('Manulogoimgurl', reply.ManuLogoImgWebUrl2 ?? '')
 }
 
-/** Records of the platform may carry the account's password; the phone's storage must not. */
+/** Removes passwords from a record of the platform, before it is stored on the phone. */
 export function withoutPasswords<Info extends object>(info: Info): Info {
   return Object.fromEntries(Object.entries(info).filter(([name]) => !/password|pwd/i.test(name))) as Info
 }

@@ -10,7 +10,7 @@ export async function findWebHost(mid: string): Promise<string> {
   return host
 }
 
-/** A manufacturer that answers the platform's main host, or nothing that could be a host, has none of its own. */
+/** The manufacturer's own web host; the platform's, if the answer is its main host or no address at all. */
 export function chooseWebHost(
   answer: string | undefined,
   { mainWebUrl, resourceUrl }: { mainWebUrl: string; resourceUrl: string },

@@ -65,7 +65,7 @@ export async function getPackageSetting(mid: string): Promise<PackageSetting | u
   return data
 }
 
-/** Whether the manufacturer keeps the older category page. */
+/** Asks whether the manufacturer keeps the older category page, and stores the answer. */
 export async function askCategoryStyle(mid: string): Promise<boolean | undefined> {
   const { Result, failed } = await IsUseOldCategoryListStyle({ mid, affidataId: '', wxSmallAppId: '' })
   if (failed) return

@@ -45,7 +45,7 @@ export async function openInMall(view: View, page: string, launch: Launch = {}):
   else await view.open(page, launch)
 }
 
-/** Ends a login in the open mall. Who doesn't order has nothing to do there, and goes to their own `home`. */
+/** Opens what comes after a login in the open mall. Accounts that don't order leave the mall for their own `home`. */
 export function enterMall(view: View, home: string): void {
   storage.set('ShareLoginType', 'true')
   if (returnAfterLogin(view)) return
@@ -56,8 +56,8 @@ export function enterMall(view: View, home: string): void {
 }
 
 /**
- * Back to where somebody was asked to log in. Who still can't looks around there as before, or for the first time. In
- * the app customers find that place among their own pages: the mall has no tabs there.
+ * Returns to the page of the mall that has asked for a login. Without an account the user goes on there as a visitor.
+ * In the app, customers see that page among their own ones: the mall has no tabs there.
  */
 export function returnToMall(view: View): void {
   const account = storage.get('accountInfo')

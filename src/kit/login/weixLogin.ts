@@ -25,8 +25,8 @@ export interface Mall {
 }
 
 /**
- * Leads to WeChat's own sign-in, which comes back by `weix_register_one`: that of the open mall for who asks there. The
- * mall itself knows where its visitors were, the start page says it by `asked`.
+ * Opens WeChat's sign-in, which returns to `weix_register_one`: in the open mall to the mall's own, otherwise to the
+ * ordering side's. `asked` is the page to open after the login; the mall has stored its own (`toWherePage`).
  */
 export async function weixLoginByBrowser(
   { page }: Pick<View, 'page'>,
@@ -41,9 +41,9 @@ export async function weixLoginByBrowser(
 }
 
 /**
- * In WeChat's browser: its user lets the seller know them, and WeChat opens `page` with a `code` that says so, on the
- * host of its side: each knows only its own visitors. `page` is an address up to where a random value may stand, by which
- * the answer is known. False when the user has been told why that can't be.
+ * Opens WeChat's own sign-in (OAuth), for pages in WeChat's browser. It returns to `page` with a `code` that tells the
+ * platform who the user is. `page` is an address that ends where a random value can follow, by which `takeWeixCode`
+ * recognises the answer. False when it failed and the user has been told why.
  */
 export async function askWeixByBrowser(
   { mid, cid }: Pick<Mall, 'mid' | 'cid'>,
@@ -86,20 +86,23 @@ export function takeWeixCode({ query, launch }: Pick<View, 'query' | 'launch'>):
   return proof && query.includes(proof) ? launch.text('code') : ''
 }
 
-/** The query of a page as it was before WeChat, and `timestamp`, added to it. */
+/** A page's query without the parameters that the sign-in at WeChat has added. */
 export function withoutAnswer(query: string): string {
   const fields = new URLSearchParams(query)
   for (const name of ['code', 'state', 'time', 'proof']) fields.delete(name)
   return fields.size ? `?${fields}` : ''
 }
 
-/** The mall as WeChat hands it back. */
+/** Reads the mall from `para`, which `weixLoginByBrowser` has put into the address that WeChat returns to. */
 export function mallOf(para: string): Mall {
   const [mid = '', cid = '', staffId = ''] = para.split(',')
   return { mid, cid: cid || mid, staffId }
 }
 
-/** The account of the WeChat user who comes back with this code, or why nobody knows it; undefined for who has none. */
+/**
+ * The account of the WeChat user who comes back with this code; a text says why it can't be found, and undefined that
+ * there is none yet.
+ */
 export async function askWeixAccount(
   { mid, cid }: Mall,
   code: string,

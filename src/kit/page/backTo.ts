@@ -6,7 +6,10 @@ import type { View } from '@/phone/view.ts'
 export const isBehind = (view: View, page: string): boolean =>
   history.length > 1 && pageBehind().startsWith(`${location.origin}/${sideOf(view.page)}/${page}.html`)
 
-/** In a browser, back leads to the page that this one belongs to, also for who came by a link. The app has its views. */
+/**
+ * In a browser: makes back lead to `page`, to which this one belongs, even if the user came by a link. The app needs no
+ * help.
+ */
 export function backTo(view: View, page: string): void {
   if (view.inApp) return
   view.onBack(() => {

@@ -65,7 +65,7 @@ function whenOver(stop: () => void): () => boolean {
   return () => isOver
 }
 
-/** `start` begins the time anew. */
+/** `start` sets the timer, or sets it anew. */
 export function useTimeout(work: () => void, delay: number): { start: () => void; stop: () => void } {
   let timer: ReturnType<typeof setTimeout> | undefined
   const stop = () => clearTimeout(timer)
@@ -88,7 +88,7 @@ export function useInterval(work: () => void, time: number): { start: () => void
     start() {
       stop()
       if (isOver()) return
-      // eslint-disable-next-line no-restricted-globals -- it ends above
+      // eslint-disable-next-line no-restricted-globals -- `whenOver` clears it with its page
       timer = setInterval(work, time)
     },
     stop,

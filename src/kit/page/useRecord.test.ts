@@ -88,7 +88,7 @@ test('what a tap decides by is waited for, and asked for once more', async () =>
   const first = shown.ensureLoaded()
   await answer(0, refused)
   await answer(1, found())
-  // There is none, and that is known.
+  // The answer has no record, and that counts as loaded.
   expect(await first).toBe(true)
   void shown.restart()
   const second = shown.ensureLoaded()

@@ -9,7 +9,7 @@ const lost = (failed: Failure): Settled => ({ Result: false, Message: '网络异
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-/** What comes of it, however long that takes. */
+/** Awaits `work`, and lets half a minute pass for its timers. */
 async function soon<Value>(work: Promise<Value>): Promise<Value> {
   await vi.advanceTimersByTimeAsync(30_000)
   return work
@@ -29,15 +29,15 @@ it('makes one thing of several tries, however late its existence shows', async (
       }),
     )
 
-  // Nobody knows, and until somebody does nothing else is sent.
+  // While it is unknown whether the first request arrived, a second one isn't sent.
   expect(await send('一号', lost('network'))).toMatchObject({ Result: false, Message: /不确定/ })
   expect(await send('二号', done)).toMatchObject({ Result: false, Message: /不确定/ })
   expect(made).toEqual(['一号'])
-  // What was typed since then corrects it.
+  // The first request turns out to have arrived: the next one changes what it has made.
   isReachable = true
   expect(await send('二号', done)).toEqual(done)
   expect(made).toEqual(['二号'])
-  // The next one is another one, and is found at once.
+  // A new request loses its answer, but what it has made is found at once.
   expect(await send('三号', lost('network'))).toMatchObject({ Result: true })
   expect(await send('四号', done)).toEqual(done)
   expect(made).toEqual(['二号', '三号', '四号'])
@@ -57,14 +57,14 @@ it('a server that is too slow gets nothing twice', async () => {
     )
 
   expect(await send(lost('timeout'))).toMatchObject({ Result: false, Message: /不确定/ })
-  // It isn't there yet, and may come all the same.
+  // After a timeout the server may still be at work: nothing is sent until it has had its time.
   expect(await send(done)).toMatchObject({ Result: false, Message: /还在确认/ })
   expect(requests).toBe(1)
   made.push('一号')
   expect(await send(done)).toEqual(done)
   expect(requests).toBe(1)
 
-  // Another one never arrives.
+  // A request that never arrived is sent again once the server has had its time.
   made.length = 0
   await send(lost('timeout'))
   vi.advanceTimersByTime(maxRequestTime)

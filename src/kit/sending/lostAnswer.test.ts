@@ -13,7 +13,7 @@ test.each<[Settled, isMade: boolean | undefined, outcome: Partial<Settled>]>([
   [refused, true, refused],
   [empty, true, { Result: true, Message: '' }],
   [unreadable, undefined, { Result: false, Message: unsure }],
-  // Somebody waits for a word, also when the platform had none.
+  // Without a message from the platform, the user still reads that the result is unsure.
   [unreadable, false, { Result: false, Message: unsure }],
   [empty, false, { Result: false, Message: unsure, failed: 'unreadable' }],
 ])('%o, and made %s', async (reply, isMade, outcome) => {

@@ -1,6 +1,6 @@
 /**
- * An id that nobody else has, for a record that the platform doesn't know yet. The browser's own maker of them is missing
- * where the client is served without encryption.
+ * A random id for a record that the platform doesn't know yet. `crypto.randomUUID` is missing where the client is
+ * served without https.
  */
 export function newGuid(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(16))

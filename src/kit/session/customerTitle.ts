@@ -2,7 +2,7 @@ import { GetCustomerTitle } from '@/platform/switches.ts'
 import type { Session } from './session.ts'
 import { storage } from './storage.ts'
 
-/** How this manufacturer calls some fields and prices, as far as the phone knows. */
+/** The manufacturer's own names for some fields and prices, as they were last stored. */
 export function ownTitles() {
   const own = storage.get('customerTitle')
   return {

@@ -51,7 +51,7 @@ export function currentHome({ page }: Pick<View, 'page'>): string | undefined {
   return sideOf(page) === 'Shop' && ['nologin', 'Client'].includes(sideOf(home)) ? 'Shop/index' : home
 }
 
-/** The same account on the other side. */
+/** Opens the home of the same account on the other side. */
 export function switchSide(view: View, account: Kind, entry: LoginEntryCode): void {
   storage.set('LoginEntry', entry)
   view.restart(homeOf(account, entry))

@@ -37,8 +37,8 @@ export function offerLoginAgain(view: View): void {
 }
 
 /**
- * For pages that need a login: only these ask to repeat it. The login itself and its steps go on, whatever is refused
- * meanwhile.
+ * Marks a page that needs a login: only there the user is asked to log in again. The login and its steps aren't
+ * interrupted.
  */
 export const expectLogin = (view: View): void => void needLogin.add(view)
 

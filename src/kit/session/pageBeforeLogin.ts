@@ -18,7 +18,7 @@ interface SavedPage {
 const saved = () => resumeState.read<SavedPage>('page')
 const current = () => storage.get('accountInfo')?.Id
 
-/** For an expired session, before the login opens: whoever logs in may be another user. */
+/** Remembers the page on which the session has expired, and whose it was: somebody else may log in next. */
 export function rememberPage(view: View): void {
   const link = linkTo(placeOf(view))
   const page: SavedPage = { account: current(), isVisit: isVisitor(), link, entry: historyEntry(view) }
@@ -34,7 +34,10 @@ export function isPageOfOtherUser(): boolean {
   return !!page && !page.isVisit && page.account !== current()
 }
 
-/** In the app the login lies over that page, and closes when its user (`again`) is back. False for others. */
+/**
+ * In the app, after a repeated login: closes the login if the same user (`again`) is back, which uncovers the page
+ * below. Otherwise false.
+ */
 export function returnAfterLogin(view: View): boolean {
   if (!view.inApp || view.launch.text('again') !== current()) return false
   sessionChangesHere(false)
@@ -42,7 +45,10 @@ export function returnAfterLogin(view: View): boolean {
   return true
 }
 
-/** Before a page reads what it has kept: in a browser, gives it back the history entry that this is stored under. */
+/**
+ * After a repeated login in a browser: gives the page its former history entry back, under which its values are stored.
+ * Comes before it reads them.
+ */
 export function resumePage(view: View): void {
   const page = saved()
   const isSamePage = !view.inApp && page?.link === linkTo(placeOf(view))

@@ -12,7 +12,10 @@ export async function signInToPay(account: string, password: string, databaseNam
   storage.set('payToken', reply.data?.result === true ? reply.data.message : '')
 }
 
-/** For the account that is logged in. In a browser the login has fetched the token: no password is kept there. */
+/**
+ * Signs in to the pay API again with the stored password. A browser stores none: there only the login fetches the
+ * token.
+ */
 export async function renewPayToken({ accountInfo, dbkey }: Session): Promise<void> {
   const password = await secrets.get('accountPassword')
   if (accountInfo?.Account && password) await signInToPay(accountInfo.Account, password, dbkey)

@@ -7,7 +7,7 @@ export const isPermitOpen = (
   now = Date.now(),
 ): boolean => suplierScanStartTime > 0 && suplierScanStartTime + suplierScanOperationTime * 1000 > now
 
-/** From when on a supplier may bring packages in, for how many seconds, and by which code. */
+/** Stores the permit of a supplier to bring packages in: from when on, for how many seconds, and by which code. */
 export function keepPermit(
   from: number,
   seconds: number,

@@ -132,7 +132,10 @@ export const isVisitor = () => storage.get('customerInfo')?.AccountType === gues
 /** Customers who are rewarded for what others buy through them, unless they are banned. */
 export const isDistributor = () => storage.get('isDisUserType') === '2' && storage.get('isUseState') !== '2'
 
-/** `page` ("Manage/index") tells the side: on the supply side some values differ. */
+/**
+ * Makes the session of a page from storage. `page` ("Manage/index") tells the side: on the supply side some values
+ * differ.
+ */
 export function rebuildSession(page: string): Session {
   const onSupplySide = page.startsWith('Manage/')
   const session = { ...withoutAccount(), ...shareLink(), ...scanPermit() } as Session
@@ -155,8 +158,8 @@ export function rebuildSession(page: string): Session {
 }
 
 /**
- * From here on a page of the supply side orders for one of its customers: goods, prices, cart, confirmation and
- * payment are that customer's. Whoever opens such a page has stored the member state (`askMemberState`).
+ * Makes a page of the supply side order for one of its customers: goods, prices, cart, confirmation and payment are
+ * then that customer's. Whoever opens such a page has stored the member state (`askMemberState`).
  */
 export function orderFor(session: Session, cid: string): void {
   session.customerId = cid

@@ -4,7 +4,10 @@ import { isStaff } from '@/kit/session/staff.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { wechatConfigOf } from '@/kit/session/wechatConfig.ts'
 
-/** Keeps the owner's mini-program settings for the pages that share its cards. A failed request keeps the former ones, and answers false. */
+/**
+ * Loads the owner's mini-program settings, and stores them for the pages that share its cards. After a failed request
+ * the former ones stay, and it returns false.
+ */
 export async function getSmallInfo(session: Session, side: 'Client' | 'Manage'): Promise<boolean> {
   // On the supply side an account has a mini program of its own; staff share their owner's.
   const isOwner = side === 'Manage' && !isStaff(session)

@@ -6,5 +6,8 @@ type Asker = Pick<Session, 'LogingType' | 'SystemUserId'>
 export const isStaff = ({ LogingType }: Pick<Session, 'LogingType'>): boolean =>
   LogingType === AccountType.staff
 
-/** Staff see their own customers and dealers, and are credited with what they share; "" for the seller's other accounts. */
+/**
+ * The account's id if it is one of staff, otherwise "". Staff see their own customers and dealers, and are credited
+ * with what they share.
+ */
 export const ownStaffId = (session: Asker): string => (isStaff(session) && session.SystemUserId) || ''

@@ -66,8 +66,8 @@ const keys = {
   IsPublishApp: flag,
   IsCustomMall: text,
 
-  // Switches of the manufacturer. `Session` explains those that it has, too.
-  /** Whose they are. */
+  // Switches of the manufacturer. `Session` explains most of those without a comment.
+  /** The manufacturer whose switches are stored. */
   switchesOf: text,
   /** Cases: rooms that others have furnished, with the goods in them. */
   IsLifeHouse: flag,
@@ -132,10 +132,12 @@ const keys = {
   permissionMap: text,
   permissionAudid: text,
 
-  // The start page.
+  // What the user has chosen or agreed to.
+  /** The customers that the supply side lists: "1" the public ones, otherwise one's own. */
   tabCustomerIndex: text,
-  /** The tab on which a page opens that was opened from a menu. */
+  /** The tab of the visit plan: "0" today's visits, "1" the planned ones. */
   tabIndex: text,
+  /** "false": no personal recommendations. */
   privacySettingsOne: text,
   agreementChecked: flag,
   /** The member agreement. "true" is a box that is NOT ticked. */
@@ -265,7 +267,7 @@ export type SentPayment = NewPayment & {
   isTold?: true
 }
 
-/** `by` says what tells the platform of the money. */
+/** `by`: who tells the platform that the money was paid. */
 export type NewPayment = {
   money: string
   /** How much of the order had been paid before, where that was known. */
@@ -284,11 +286,11 @@ export type NewPayment = {
       by: 'client'
       orderinfo: string
     }
-  /** The other app itself, which was asked on a page of its own. */
+  /** WeChat or Alipay, which were opened from a page of their own. */
   | { by: 'app' }
   /** The provider of business pay, who can be asked about it. */
   | { by: 'provider'; paymentId: string }
-  /** The other app as well. What the money has bought is asked for by this number. */
+  /** WeChat or Alipay as well, for a member card. `paymentNo` finds what the money has bought. */
   | { by: 'card'; paymentNo: string }
 )
 
@@ -359,10 +361,10 @@ export type RunKey =
   /** What was filled in for a payment from the deposit, and for which order. */
   | 'fromDeposData'
   | 'fromDeposOrder'
-  /** The same for a payment by bank. */
+  /** What was filled in for a payment by bank, and for which order. */
   | 'fromTranData'
   | 'fromTranOrder'
-  /** The same for a top-up by bank. */
+  /** What was filled in for a top-up by bank. */
   | 'fromToupData'
   /** The goods and the remark of an order that is passed on to the own supplier. */
   | 'orderdetailJson'
@@ -403,7 +405,10 @@ export const resumeState = {
   },
 }
 
-/** What the seller's distribution says of this visit; "" when nothing. Other pages of the platform read it. */
+/**
+ * Stores the platform's message about distribution for this visit of the mall; "" removes it. Other pages of the
+ * platform read it.
+ */
 export function keepDisMessage(message: string): void {
   if (message) sessionStore.set('DisMessage', message)
   else sessionStore.remove('DisMessage')

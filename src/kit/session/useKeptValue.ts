@@ -52,7 +52,7 @@ function whenReplaced(view: View, action: () => void): void {
   onScopeDispose(() => queueMicrotask(() => (view.page !== page || view.query !== query) && action()))
 }
 
-/** Two values under one name would overwrite each other. */
+/** Refuses a second value under the same name: they would overwrite each other. */
 function reserve(view: View, name: string): void {
   const names = inUse.get(view) ?? new Set()
   inUse.set(view, names)

@@ -29,7 +29,7 @@ export const prepareSession: Prepare = (app, view) => {
   app.provide(sessionKey, session)
 }
 
-/** What a page stands on: its launch parameters, who uses it, and the view it runs in. */
+/** What every page needs: its launch parameters, the session, and the view it runs in. */
 export function usePage() {
   const view = useView()
   const session = inject(sessionKey)!
@@ -84,8 +84,8 @@ export function usePage() {
   }
 
   /**
-   * Asked wherever something is bought, saved, claimed or kept. All visitors share one account: they are offered the
-   * way to one of their own, and come back to this page, or to `next`.
+   * Whether the user has an account of their own, as buying, saving and claiming need. Visitors share one: they are
+   * asked to log in, and come back to this page, or to `next`.
    */
   function checkOwnAccount(next: PageAddress = view): boolean {
     if (!session.isGuest) return true

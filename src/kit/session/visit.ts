@@ -36,7 +36,7 @@ export function visitInLinks(page: string): string {
   return `?visit=${[link.mid, link.cid, link.staffId, sender, ...goods].join('_')}`
 }
 
-/** The visit that an address names; undefined for one that nobody sent on. */
+/** The visit that a shared address names (`visit`); undefined for other addresses. */
 export function sentVisit(launch: LaunchReader): Launch | undefined {
   const [mid, cid, staffId, systemUserId, pid, categoryId] = launch.text('visit').split('_')
   return mid && cid ? { mid, cid, staffId, systemUserId, pid, categoryId } : undefined
@@ -49,7 +49,7 @@ const keptVisit = ({ inApp }: View): Launch | undefined =>
 /** The visit that a page of the mall belongs to. */
 export const ownVisit = (view: View): Launch | undefined => keptVisit(view) ?? sentVisit(view.launch)
 
-/** A page that only leads into the mall. */
+/** Whether a link names a page that only leads into the mall. */
 export const isEntry = (link: string): boolean => /^Shop\/(share|openShop|autoLogin)\b/.test(link)
 
 /** Takes up a visit where it was: at `topage`, a page of the mall as a link. */

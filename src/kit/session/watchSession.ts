@@ -37,7 +37,10 @@ export function watchSession(view: View, session: Session): void {
   })
 }
 
-/** Pages show the former account's data, and somebody else may hold the phone now. */
+/**
+ * Hides all pages while the user is told: they show the former account's data, and somebody else may hold the phone
+ * now.
+ */
 const hidePages = (isHidden: boolean) =>
   document.documentElement.toggleAttribute('data-session-over', isHidden)
 

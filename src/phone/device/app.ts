@@ -32,7 +32,7 @@ export function isWeixinBrowser(): boolean {
   return /MicroMessenger/i.test(navigator.userAgent)
 }
 
-/** WeChat's browser downloads nothing: there one keeps a finger on the picture. */
+/** WeChat's browser can't download: there people save a picture by a long press. */
 export const canSavePictures = (): boolean => !isWeixinBrowser()
 
 /** The version that the store installed, "" in a browser: that always runs the newest. */

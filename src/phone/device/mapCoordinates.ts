@@ -7,8 +7,8 @@ const axis = 6378245
 const eccentricity = 0.00669342162296594323
 
 /**
- * Satellites and maps of China differ by some hundred metres (WGS-84 and GCJ-02). The platform, its stored places
- * and the map apps count as the maps do.
+ * Converts GPS coordinates (WGS-84) to those of Chinese maps (GCJ-02), which differ by some hundred metres. The
+ * platform, its stored places and the map apps use the latter.
  */
 export function toMapCoordinates({ longitude, latitude }: Coordinates): Coordinates {
   const isInChina = longitude > 72.004 && longitude < 137.8347 && latitude > 0.8293 && latitude < 55.8271

@@ -15,7 +15,7 @@ export interface AppRequest<Outcome> {
   really?: () => Promise<Outcome | undefined>
 }
 
-/** Beside the demo platform a sheet plays the phone's other apps. */
+/** With the demo platform, a sheet stands in for the other apps of the phone. */
 export const playsOtherApps = (): boolean => settings.isDemo
 
 /**

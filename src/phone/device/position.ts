@@ -16,7 +16,7 @@ export class PositionFailure extends Error {
 const timeout = 15_000
 const tookTooLong = { code: 3 }
 
-/** Where the phone is, as maps count. Throws a `PositionFailure`. */
+/** The phone's position, in the coordinates of Chinese maps. Throws a `PositionFailure`. */
 export async function locate(): Promise<Position> {
   let timer: ReturnType<typeof setTimeout> | undefined
   try {

@@ -1,5 +1,5 @@
 export interface Recording {
-  /** Ends it. Fails when what was recorded can't be turned into AMR. */
+  /** Stops recording. Fails when the sound can't be converted to AMR. */
   finish: () => Promise<Blob>
   cancel: () => void
 }
@@ -30,7 +30,7 @@ export async function startRecording(): Promise<Recording> {
   }
 }
 
-/** The only kind that the platform's speech recognition takes, and none that a browser records. */
+/** Converts a recording to AMR: the platform's speech recognition takes nothing else, and browsers don't record it. */
 async function asAmr(sound: Blob): Promise<Blob> {
   const { default: AmrRecorder } = await import('benz-amr-recorder')
   const converter = new AmrRecorder()

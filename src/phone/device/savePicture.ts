@@ -2,14 +2,14 @@ import { settings } from '../../settings.ts'
 import { isWrapped, phoneSystem } from './app.ts'
 import { readDataUrl } from './readDataUrl.ts'
 
-/** Into the phone's album; in a browser a download. False when the phone refused. */
+/** Saves a picture in the phone's album; in a browser it is downloaded. False when the phone refused. */
 export async function savePicture(dataUrl: string, name: string): Promise<boolean> {
   if (isWrapped()) return intoAlbum('savePhoto', dataUrl, name)
   offerDownload(dataUrl, name)
   return true
 }
 
-/** The same for a file that is a picture or a video. */
+/** As `savePicture`, for a file that is a picture or a video. */
 export async function saveFile(file: Blob, name: string): Promise<boolean> {
   if (isWrapped()) {
     return intoAlbum(/^video\//.test(file.type) ? 'saveVideo' : 'savePhoto', await readDataUrl(file), name)

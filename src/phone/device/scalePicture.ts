@@ -32,7 +32,7 @@ export async function scalePicture(
   }
 }
 
-/** "data:," where the canvas would be too large. */
+/** The picture as a data URL; "data:," if the canvas would be too large. */
 function draw(picture: HTMLImageElement, size: Size, jpeg: number | undefined): string {
   const canvas = Object.assign(document.createElement('canvas'), size)
   const pen = canvas.getContext('2d')

@@ -8,7 +8,10 @@ export type SecretName =
   /** The account's password, which the pay API's sign-in asks for again. */
   | 'accountPassword'
 
-/** The protected store: encrypted under a key that can't be exported. A phone browser that has none keeps nothing. */
+/**
+ * The protected store of the app: encrypted under a key that can't be exported. Pages in a phone browser store no
+ * passwords.
+ */
 export interface Secrets {
   get(name: SecretName): Promise<string | undefined>
   set(name: SecretName, value: string): Promise<void>

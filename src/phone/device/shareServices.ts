@@ -24,7 +24,7 @@ export type ShareMessage =
       extra: { scene: ShareScene }
     }
   | {
-      /** Goes to a chat, always. */
+      /** Can only be sent to a chat. */
       type: 'miniProgram'
       title: string
       content: string
@@ -130,7 +130,7 @@ const weixin: ShareService = {
   },
 }
 
-/** Where the client runs as an app its own pictures stand at an address that no other program can read. */
+/** A picture's address that other apps can read: the client's own pictures become data URLs. */
 export async function readableElsewhere(address: string): Promise<string> {
   if (new URL(address, document.baseURI).origin !== location.origin) return address
   return readDataUrl(await (await fetch(address)).blob())

@@ -7,7 +7,7 @@ function weixinBridge(): WeixinBridge | undefined {
   return (window as { WeixinJSBridge?: WeixinBridge }).WeixinJSBridge
 }
 
-/** At once when the bridge is there, otherwise when WeChat says so; never outside WeChat. */
+/** Runs `handler` as soon as WeChat's bridge is ready; outside WeChat it never runs. */
 export function onBridgeReady(handler: (bridge: WeixinBridge) => void): void {
   const bridge = weixinBridge()
   if (bridge) handler(bridge)

@@ -1,6 +1,5 @@
 /**
- * In ms after a tap: browsers take a history entry that a page adds by then for the user's own doing. Some give it
- * longer.
+ * In ms: for so long after a tap, browsers count a new history entry as the user's own doing. Some do so for longer.
  */
 const ownDoing = 5000
 

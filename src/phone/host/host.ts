@@ -50,7 +50,7 @@ export class Host {
     private readonly root: HTMLElement,
     private readonly pages: Pages,
     private readonly prepare: Prepare,
-    /** The page that is there when all others have closed; `closed` is the last of them. */
+    /** The page to open when no other is left; `closed` is the one that was closed last. */
     private readonly home: (closed: string) => string,
   ) {
     dialogBackActions.onChange = () => this.keepSteps()
@@ -144,7 +144,7 @@ export class Host {
     await this.replace(view, address)
   }
 
-  /** The new document starts with these pages alone. */
+  /** Loads the app anew with only this page, and `above` on top of it. */
   restart(opener: HostView, link: string, launch: Launch = {}, above?: string): boolean {
     const address = this.resolve(opener, link, launch)
     if (!address) return false
@@ -186,7 +186,7 @@ export class Host {
     else remove()
   }
 
-  /** The view in front goes last, so that it uncovers the one that stays. */
+  /** Closes all views but one. The one in front closes last, so that only the remaining view appears behind it. */
   closeOthers(id: ViewId): void {
     const kept = this.find(id)
     if (!kept) return
@@ -198,7 +198,10 @@ export class Host {
     if (front && front !== kept) this.close(front.id)
   }
 
-  /** A shell hears of each tab that comes into sight, but not of what it shows itself: it would answer without end. */
+  /**
+   * Brings a view to the front. The shell of a tab's view is told by `showTab`, but not if it has asked itself, since
+   * it would ask again without end.
+   */
   show(id: ViewId, appearance: Appearance = 'none', asker?: HostView): void {
     const view = this.find(id)
     if (!view) return
@@ -257,7 +260,7 @@ export class Host {
     this.quit()
   }
 
-  /** The last view is left by two presses within a second. */
+  /** Quits the app when back is pressed twice within a second. */
   private quit() {
     if (Date.now() - this.firstPressToQuit < 1000) {
       return void quitApp().then((hasQuit) => hasQuit || this.steps.leave())

@@ -36,7 +36,10 @@ export function firstViews(asked: PageAddress | undefined): PageAddress[] {
   return [top, ...tabs]
 }
 
-/** A former version of the client may have kept something else, and each reload would fail on it again. */
+/**
+ * Whether a stored view can be restored. A former version of the client may have stored something else, on which each
+ * reload would fail again.
+ */
 function isKeptView(value: Partial<KeptView> | null): value is KeptView {
   return !!value?.id && !!value.page && typeof value.query === 'string' && Array.isArray(value.trail)
 }
@@ -48,7 +51,7 @@ export function queriesOf({ query, trail }: Remembered): string[] {
   return [query, ...trail.map((former) => former.query)]
 }
 
-/** What was handed over with an address is kept as long as a view can come back to it. */
+/** Forgets what was handed over with these addresses, except where a view can still come back to one. */
 export function forgetHandovers(left: readonly string[], views: readonly Remembered[]) {
   const inUse = new Set(views.flatMap(queriesOf))
   for (const query of left) if (!inUse.has(query)) forgetHandover(query)

@@ -3,7 +3,7 @@ import type { RestReply } from '@/platform/call.ts'
 import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { codePause } from '@/kit/login/useCodePause.ts'
 
-/** Waits until a code is on its way to the phone; undefined when the user has been told why it isn't. */
+/** Awaits the request that sends a code, and tells the user how it went. Undefined when no code was sent. */
 export async function codeSent<Data>(
   request: Promise<RestReply<Data>>,
 ): Promise<RestReply<Data> | undefined> {

@@ -6,7 +6,10 @@ import { loginPlace } from '@/kit/login/loginPlace.ts'
 import { restartAtLogin } from '@/kit/login/openTourLogin.ts'
 import { joinedMall } from './joinedMall.ts'
 
-/** How a newcomer proves their phone, and what comes then: an account, or the login to the one that they have. */
+/**
+ * A registration by phone: checks the code that was sent, and goes on to a new account, or to the login if there is
+ * one.
+ */
 export function useRegistration() {
   const page = usePage()
   const { view, launch } = page
