@@ -17,7 +17,7 @@ const defaults = {
   WeixRedirectUri: '/',
   ShopBaseUrl: '/',
   SystemImgIp: '/web/Upload',
-  /** The platform's main web host: a manufacturer that answers it has no web host of its own. */
+  /** The platform's main web host. A manufacturer that is registered with this one has none of its own. */
   mainWebUrl: '/web',
   /** Stands in for the web host of manufacturers without one. */
   resourceUrl: '/web',

@@ -8,11 +8,11 @@ import { isVisitor } from './kit/session/session.ts'
 import { prepareSession } from './kit/session/usePage.ts'
 import { tellOfPayments } from './tellOfPayments.ts'
 
-/** `seen` are the pages that will be in sight: a shell's tab loads beside the shell, not after it. */
+/** Starts the app on its `first` page. All pages in sight (`seen`) load at once: a tab doesn't wait for its tab bar. */
 export function startInApp(first: PageAddress, seen: readonly PageAddress[]): void {
   // A failure is reported when the page is shown.
   for (const { page } of seen) if (Object.hasOwn(pages, page)) void pages[page]!().catch(() => {})
-  // A visitor of the open mall stays there; whoever has an account has tabs of their own.
+  // The page to show when all others are closed: visitors stay in the open mall, all others get their own tabs.
   const home = (closed: string) => currentHome({ page: isVisitor() ? closed : 'login' }) ?? 'login'
   const prepare: Prepare = (app, view) => {
     prepareSession(app, view)

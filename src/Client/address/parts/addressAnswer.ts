@@ -6,7 +6,7 @@ import { viewStorage } from '@/kit/session/storage.ts'
 import type { AddressAsker, AddressContext } from '@/shared/address/addressBook.ts'
 import type { OrderAddress } from '@/shared/address/orderAddress.ts'
 
-/** The pages that ask, and the name by which each knows the id that it gave. */
+/** Pages that ask for an address. In `idName` they get back the id that they passed, such as an order's. */
 const askers: Partial<Record<AddressAsker, { page: string; idName: string }>> = {
   确认订单: { page: 'confirm_order', idName: '' },
   订单详情: { page: 'order_info', idName: 'orderid' },
@@ -14,7 +14,7 @@ const askers: Partial<Record<AddressAsker, { page: string; idName: string }>> = 
   全屋套餐: { page: 'wholeHouseInfo', idName: 'houseId' },
 }
 
-/** Where back leads from an address book that was opened by its own address. */
+/** The page to go back to, if a link opened the address book: the one that asks, or the customer's own. */
 export function pageOfAsker(
   view: View,
   { attName, orderid = '' }: AddressContext,

@@ -3,7 +3,7 @@ import { viewStorage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import type { AddressAsker, AddressContext } from '@/shared/address/addressBook.ts'
 
-/** Who asked for an address. In the app the book stays open out of sight, so that comes by event. */
+/** Which page asks for an address. In the app, the address book stays open, hidden: new requests come by event. */
 export function useAddressContext() {
   const { view, launch } = usePage()
   const kept = viewStorage(view.id)

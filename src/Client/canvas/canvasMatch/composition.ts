@@ -58,12 +58,12 @@ export function newlyPlaced(
   }
 }
 
-/** Cuts a picture that stands in the room: what is left of it stays as large as it was, and in its middle. */
+/** Cuts a picture in the room. The rest keeps its scale, and moves to the middle of the former picture. */
 export function withCut(placed: Placed, cut: Cut): Placed {
   return { ...placed, cut, width: (placed.width * cut.w) / placed.cut.w }
 }
 
-/** Another room may be lower: what stood below its edge comes back into sight. */
+/** Moves goods back into the room if they are outside, as after a change to a lower one. */
 export function withinRoom(placed: Placed, roomHeight: number): Placed {
   const within = (value: number, end: number) => Math.min(end, Math.max(0, value))
   const [x, y] = [within(placed.x, roomWidth), within(placed.y, roomHeight)]
@@ -112,5 +112,5 @@ export const frameOf = (cut: Cut, picture: Box): Box => ({
   h: cut.h * picture.h,
 })
 
-/** The same part of a picture that is turned round. */
+/** The same part of the picture after mirroring. */
 export const mirrored = (cut: Cut): Cut => ({ ...cut, x: 1 - cut.x - cut.w })

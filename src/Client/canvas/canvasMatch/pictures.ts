@@ -15,7 +15,7 @@ function drawn(picture: CanvasImageSource & Size, longest: number): Drawn {
   return canvas
 }
 
-// Each address gets the time: a copy that a list has fetched may not be read back from a canvas.
+// A time stamp in each address avoids cached copies: those that a list has loaded may not be read from a canvas.
 
 /** The picture of a product in the largest size that there is, or what stands in for it. */
 export async function loadProduct(address: string): Promise<Drawn> {
@@ -24,18 +24,18 @@ export async function loadProduct(address: string): Promise<Drawn> {
   return drawn(picture, 1000)
 }
 
-/** The room behind the goods. It is saved as large as that. */
+/** Loads the picture of the room behind the goods. */
 export async function loadRoom(address: string): Promise<Drawn> {
   const isOwn = address.startsWith('data:')
   return drawn(await loadPicture(isOwn ? address : timestamp(address)), 1800)
 }
 
-/** A photo as it can be kept: no larger than the room is shown. */
+/** Scales a photo of a room, and compresses it, so that it fits into the storage. */
 export async function reducePhoto(dataUrl: string): Promise<string> {
   return drawn(await loadPicture(dataUrl), 1600).toDataURL('image/jpeg', 0.82)
 }
 
-/** What of a product's picture stands in the room, and which way round. */
+/** Cuts and mirrors a product's picture as it is placed in the room. */
 export function cutPicture(picture: Drawn, { cut, flipX }: Pick<Placed, 'cut' | 'flipX'>): Drawn {
   if (cut === whole && !flipX) return picture
   const canvas = document.createElement('canvas')

@@ -1,4 +1,4 @@
-/** The picture that shows goods in a room: without a background, where there is one. */
+/** The product's picture to place in a room: the one without a background, if there is one. */
 export const scenePicture = ({
   SceneImgUrl,
   ImgWebUrl,

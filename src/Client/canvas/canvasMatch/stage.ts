@@ -10,7 +10,7 @@ Konva.dragDistance = 4
 
 /** What the side bar covers: the room can be moved out from under it. */
 const barWidth = 64
-/** The longest side of goods: on the screen a finger has to find them, in the room they have to leave some of it. */
+/** Limits for the longest side of goods: the least in pixels on the screen, the most in units of the room. */
 const pic_minSize = 44
 const mostSize = 2 * roomWidth
 const mostNearness = 4
@@ -62,7 +62,7 @@ export class SceneStage {
       anchorCornerRadius: 10,
       anchorStroke: '#0e7a5f',
       borderStroke: '#0e7a5f',
-      // A finger needs more than what is drawn.
+      // Makes the touch area larger than the drawn handle.
       anchorStyleFunc: (anchor) => anchor.hitStrokeWidth(24),
       boundBoxFunc: (former, next) => {
         const longest = Math.max(next.width, next.height) / this.room.scaleX()
@@ -82,7 +82,7 @@ export class SceneStage {
     this.stage.on('touchend touchcancel', () => this.release())
   }
 
-  /** The room stays as near as it was, around the same middle. */
+  /** Fits the room into a new screen size, with the same zoom and middle. */
   resize(size: Size): void {
     const former = this.stage.size()
     if (!size.width || !size.height || (size.width === former.width && size.height === former.height)) return
@@ -181,7 +181,7 @@ export class SceneStage {
     this.room.position(this.withinSight({ x: width / 2 - x * zoom, y: height / 2 - y * zoom }))
   }
 
-  /** The room never leaves the screen. One that is smaller stands in its middle. */
+  /** Keeps the room on the screen, and centres one that is smaller. */
   private withinSight({ x, y }: Konva.Vector2d): Konva.Vector2d {
     const zoom = this.room.scaleX()
     const within = (place: number, room: number, screen: number, free: number) =>
@@ -225,7 +225,7 @@ export class SceneStage {
     this.fingers = now
   }
 
-  /** The nearest length that goods may have. */
+  /** Keeps a length within the limits for goods. */
   private sized(longest: number): number {
     return Math.min(mostSize, Math.max(pic_minSize / this.room.scaleX(), longest))
   }

@@ -16,11 +16,11 @@ interface Room {
 
 /**
  * A room and the goods in it. They are there again after a reload, and on the way back to the page. `room` and `goods`
- * have the pictures that have come.
+ * only have pictures that are loaded.
  */
 export function useComposition() {
   const { session } = usePage()
-  // Apart, because a photo is long and seldom changes.
+  // Stored apart from the goods: a photo is large and seldom changes.
   const scene = useKeptValue<Room>('room', () => ({ canvasSceneMap: '' }))
   const kept = useKeptValue<{ placed: readonly Placed[]; selected?: number }>('goods', () => ({ placed: [] }))
   const placed = computed({

@@ -50,7 +50,7 @@ export function areaAt(selection: Selection, { x, y }: Point): number | undefine
   return index < 0 ? undefined : index
 }
 
-/** Where a drag begins. */
+/** Keeps the point where a drag starts within the picture. */
 export const startPoint = ({ x, y }: Point, width: number, height: number): Point => ({
   x: Math.min(width, Math.max(0, x)),
   y: Math.min(height, Math.max(0, y)),
@@ -94,7 +94,7 @@ export function handlesOf({ x, y, w, h }: Selection): Selection[] {
   ].map(([left = 0, top = 0]) => ({ x: left, y: top, w: handleSize, h: handleSize }))
 }
 
-/** Where a picture stands that fills a square without being bent. */
+/** Fits a picture into a square: centred, with its own proportions. */
 export function fitted({ width, height }: { width: number; height: number }, side: number): Selection {
   const [w, h] = width > height ? [side, (height * side) / width] : [(width * side) / height, side]
   return { x: (side - w) / 2, y: (side - h) / 2, w, h }

@@ -1,7 +1,7 @@
 import type { CaseProduct } from '@/platform/LifeDecorate.ts'
 import { formatMoney } from '@/kit/format/money.ts'
 
-/** Whether goods of a case can go into the cart as they stand there. */
+/** Whether goods of a case can be put into the cart directly. */
 export function isCart(goods: Omit<CaseProduct, 'ProductIdStr' | 'UnitIdStr' | 'ProductName'>): boolean {
   if (!goods.IsOrder || goods.IsAllowPriceName || goods.CustomType === 1) return false
   if (!goods.IsSalesPresell) return true

@@ -20,7 +20,7 @@ export function useCaseCart() {
   }
 
   return {
-    /** False when the platform refuses it as it stands there, such as goods that are sold from a certain quantity on. */
+    /** Adds one piece. False when the platform refuses that, as for goods with a minimum quantity. */
     async addCart({ ProductIdStr: pid, UnitIdStr: unitId }: CaseProduct): Promise<boolean> {
       if (!checkOwnAccount()) return true
       const reply = await addToCart(owner, { pid, count: 1, unitId })

@@ -5,7 +5,7 @@ import { usePage } from '@/kit/session/usePage.ts'
 
 type Mark = Pick<LifeHallCase, 'IsFacorites' | 'FacoritesIdStr'>
 
-/** Makes a design of the life hall a favourite, or no longer one. Answers its new mark, and nothing if it keeps the old. */
+/** Adds a design of the life hall to the favourites, or removes it. Returns what changed; undefined after a failure. */
 export function useHallFavourite() {
   const { session, checkOwnAccount } = usePage()
   const { ParentmanufacturersId: manufacturersId, manufacturersId: affiDataid, customerId } = session

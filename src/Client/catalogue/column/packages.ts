@@ -6,7 +6,7 @@ export interface PackageEntry {
   page: string
 }
 
-/** The kinds of packages that this manufacturer offers; `names` has theirs where it gave none. */
+/** The kinds of packages that this manufacturer offers. `names` are the labels for those that it hasn't named. */
 export function packageEntries(
   owner: string | undefined,
   names = { wholeHouse: '全屋套餐', fixPrice: '一口价套餐' },

@@ -29,7 +29,7 @@ interface Photo {
 
 const longestSide = 500
 
-/** Phones take photos far larger than a proof of receipt needs. */
+/** Scales a photo down to `longestSide`, which is enough for a proof of receipt. */
 export function fitReceiptPhoto({ width, height }: Size): Size {
   const longer = Math.max(width, height)
   if (longer <= longestSide) return { width, height }

@@ -10,7 +10,7 @@ const pages: Partial<Record<string, string>> = {
   cateorderpage: 'DistributionCategoryOrderList',
 }
 
-/** Where back leads in a browser, by the page that the list was opened from; one step for one that nobody knows. */
+/** The page to go back to in a browser, by the name of the one that opened the list; undefined for unknown names. */
 export function pageBehind(
   respage: string,
   session: Pick<Session, 'IsUseOldCategoryListStyle'>,

@@ -5,7 +5,7 @@ import { stockOptions } from '@/shared/goodsList/listFilter.ts'
 import type { Option } from '@/shared/goodsList/useFilterOptions.ts'
 import type { Session } from '@/kit/session/session.ts'
 
-/** What the list was opened for. */
+/** The filter that the list starts with, from the parameters of its page. */
 export function startFilter(
   session: Pick<Session, 'isAppProductShowMulti'>,
   launch: Pick<LaunchReader, 'text'>,
@@ -13,7 +13,7 @@ export function startFilter(
   const specshow = launch.text('specshow')
   return {
     ...noFilter(session),
-    // The search page calls it otherwise.
+    // The search page passes the text as `proname`.
     searchName: launch.text('searchName') || launch.text('proname'),
     categoryId: launch.text('CategoryId'),
     BrandId: launch.text('BrandId'),

@@ -29,7 +29,7 @@ export const whitePage: Page = {
   PageBgImgUrl: '',
 }
 
-/** How a decorated page colours the bar above it, and its own ground. `luminance` tells how light a colour is. */
+/** The colours of the bar above a decorated page, and of its background. `luminance` tells how light a colour is. */
 export function headerLook(
   page: Page | undefined,
   luminance: (colour: string) => number | undefined,
@@ -37,7 +37,7 @@ export function headerLook(
   const isPicture = !!page && page.HeaderBgType !== 0 && !!page.HeaderBgImgUrl
   const colour = page?.HeaderBgColor ?? ''
   const light = isPicture ? 0 : luminance(colour)
-  // White can't be read on a light colour either, whichever way that is written.
+  // Light bars get dark text.
   const isLight = whites.includes(colour) || (light ?? 0) > 0.45
   const hasGroundPicture = !!page && page.PageBgType !== 0 && !!page.PageBgImgUrl
   const ground = page?.PageBgColor ?? ''
@@ -59,14 +59,14 @@ export function headerLook(
   }
 }
 
-/** Whatever the picture shows, white labels can be read on it. */
+/** Darkens the header's picture, so that white text can be read on it. */
 const shade = 'linear-gradient(rgb(0 0 0 / 38%), rgb(0 0 0 / 38%))'
 
 const picture = (address: string) => `url(${JSON.stringify(address)})`
 
 let canvas: CanvasRenderingContext2D | null | undefined
 
-/** 0 for black, 1 for white; undefined for a text that is no colour. What can be seen through shows white paper. */
+/** How light a colour is, from 0 (black) to 1 (white); undefined if the text is no colour. Seen on a white ground. */
 export function luminanceOf(colour: string): number | undefined {
   if (!colour || !CSS.supports('color', colour)) return
   canvas ??= document.createElement('canvas').getContext('2d', { willReadFrequently: true })

@@ -48,7 +48,7 @@ export function useStartNotices() {
     else await offerCoupons()
   }
 
-  /** Coupons that can still be claimed. They are offered beside what the platform tells everybody. */
+  /** Shows the platform's notices, and offers coupons that can still be claimed. */
   async function offerCoupons(): Promise<void> {
     notice.value = undefined
     void system.showNotices()

@@ -3,7 +3,7 @@ import type { LoginReply } from '@/platform/accounts.ts'
 import { withoutPasswords } from '@/kit/login/completeLogin.ts'
 import { storage } from '@/kit/session/storage.ts'
 
-/** What the pages behind a scanned code read. It is no whole session: they ask by account and database alone. */
+/** Stores a login for the pages behind a scanned code. It is no full session: they only need account and database. */
 export function keepBeerLogin({ accountInfo: account, customerInfo: customer }: LoginReply): void {
   sessionChangesHere(true)
   const isOn = (flag: boolean | undefined) => flag === true

@@ -9,7 +9,7 @@ export interface AlipayTrade {
   out_trade_no: string
 }
 
-/** Undefined for an answer that can't be read: nobody knows then what became of the money. */
+/** Reads the answer of Alipay's app; undefined if that fails: then nobody knows what became of the money. */
 export function readAlipayResult(raw: string): AlipayTrade | undefined {
   // Android joins two records into one text.
   const answer = parseRecord<{ result?: string }>(raw.replace('}};extendInfo={{', ','))
@@ -17,7 +17,7 @@ export function readAlipayResult(raw: string): AlipayTrade | undefined {
     ?.alipay_trade_app_pay_response
 }
 
-/** The same answer for a payment that only was played, from the text that asked for it. */
+/** For the demo: makes the answer that Alipay's app would give to this payment request. */
 export function playedResult(order: string): string {
   const content = new URLSearchParams(order).get('biz_content')
   const trade = { msg: 'Success', trade_no: String(Date.now()), ...parseRecord<object>(content) }

@@ -20,7 +20,7 @@ export interface CardToPay {
   price: string
 }
 
-/** Pays a member card with Alipay or WeChat Pay, and shows what it bought. `lookUp` finds out where nobody answered. */
+/** Pays a member card with Alipay or WeChat Pay, and shows the result. `lookUp` asks for it if no answer came. */
 export function useCardPayment({ RuleId, price }: CardToPay, lookUp: () => Promise<void>) {
   const { view, session } = usePage()
   const { customerId, dbkey } = session

@@ -2,7 +2,7 @@ import { usePage } from '@/kit/session/usePage.ts'
 import { viewStorage } from '@/kit/session/storage.ts'
 import type { CardToPay } from './useCardPayment.ts'
 
-/** What is to be bought. WeChat's payment leads back here without it when nothing was paid. */
+/** The chosen card and its price. Kept, since an unpaid WeChat payment leads back here without them. */
 export function useChosenRule(): CardToPay {
   const { view, launch } = usePage()
   const kept = viewStorage(view.id)

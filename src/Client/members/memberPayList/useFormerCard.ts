@@ -6,7 +6,7 @@ import type { Fate } from '@/shared/pay/sentPayments.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { askBoughtCard, findSentCard } from '../purchase/sentCard.ts'
 
-/** A card that was paid before, and for which no answer came: nobody pays twice without knowing. */
+/** Looks up a former card payment that got no answer, so that nobody pays twice by mistake. */
 export function useFormerCard() {
   const { view, session } = usePage()
   const former = shallowRef<{ paymentNo: string; money: string; fate: Fate }>()
@@ -29,7 +29,7 @@ export function useFormerCard() {
   // The browser's back may show the page as it was before the payment.
   useEventListener(window, 'pageshow', (event) => event.persisted && view.reload())
 
-  /** To be asked right before money moves. When it is false, the customer sees why. */
+  /** Looks again right before a new payment. False if the former one stands in its way, which the customer is told. */
   async function isSettled(): Promise<boolean> {
     const told = former.value?.fate
     await lookUp()

@@ -3,10 +3,10 @@ import { findSentPayment, forgetSentPayment, keepSentPayment } from '@/shared/pa
 import type { Session } from '@/kit/session/session.ts'
 import { storage, type SentPayment } from '@/kit/session/storage.ts'
 
-/** A customer buys one card at a time: its payment stands beside those of orders under this name. */
+/** The key for notes about card payments. Notes about other payments have the order's id there. */
 const about = 'memberCard'
 
-/** Written down when the money leaves the customer, until the platform says what it bought. */
+/** Notes a card payment when the money leaves the customer, until the platform says what it bought. */
 export const keepSentCard = ({ customerId }: Session, paymentNo: string, money: string) =>
   keepSentPayment(customerId, about, { money, by: 'card', paymentNo })
 
@@ -18,7 +18,7 @@ export function findSentCard({ customerId }: Session) {
 export const forgetSentCard = ({ customerId }: Session, own: SentPayment) =>
   forgetSentPayment(customerId, about, own)
 
-/** What a payment bought. Only when the platform knows of its money is the customer a member on this phone too. */
+/** Asks which card a payment bought. If the platform has booked it, marks the customer as a member on this phone. */
 export async function askBoughtCard(session: Session, paymentNo: string) {
   const reply = await BuyCardResult({ paymentNo })
   if (!reply.Result) return reply

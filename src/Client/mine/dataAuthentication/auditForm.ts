@@ -97,7 +97,7 @@ export function auditInfo(
   }
 }
 
-/** Data in review, or passed, only their seller changes. */
+/** Whether customers can change their data: not during the review, nor once it is passed. */
 export const isEditable = (state: AuditStateCode | undefined): boolean => state === 1 || state === 9
 
 /** How the review stands; "" while there is nothing to review. */

@@ -4,7 +4,7 @@ import type { CardPrice } from '@/shared/product/card.ts'
 const saleKind = ({ IsSalesPresell, PresellType }: KeptProduct): string | undefined =>
   IsSalesPresell ? (Number(PresellType) === 1 ? '(预售价)' : '(秒杀价)') : undefined
 
-/** Goods of a sale show what they cost there; a price on request has no unit. */
+/** The price on a favourite's card: in a presale or flash sale that of the sale. A price on request has no unit. */
 export function favouritePrice(product: FavouriteProduct): CardPrice {
   if (product.IsSalesPresell) {
     return { price: product.PresellPrice ?? 0, unit: product.PresellUnitName, kind: saleKind(product) }

@@ -4,7 +4,7 @@ export const mostBytes = 5 * 1024 * 1024
 
 const most = 1500
 
-/** Only what is large both ways gets smaller: a long strip stays readable. */
+/** Scales a picture down if both of its sides are long: a narrow strip stays readable. */
 export function cardSize({ width, height }: Size): Size {
   if (width <= most || height <= most) return { width, height }
   const scale = most / Math.max(width, height)

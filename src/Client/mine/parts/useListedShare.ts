@@ -7,8 +7,8 @@ import { usePage } from '@/kit/session/usePage.ts'
 import { useSharing } from '@/shared/share/useSharing.ts'
 
 /**
- * Shares goods from a list with `ProductShare`. A list knows what its viewer pays for them, and only their own record
- * what others do.
+ * Shares goods from a list with `ProductShare`. Loads their full record for it: the list has only the prices that its
+ * viewer pays.
  */
 export function useListedShare() {
   const { view, session } = usePage()

@@ -19,7 +19,7 @@ export function useTopUp(lookUp: () => Promise<void>) {
   const { waitFor } = useWaiting()
   const payOnline = useOnlinePay('预存款')
 
-  /** A first top-up may have to come to a certain sum. */
+  /** Checks the minimum for a first top-up, and tells the customer if the money is less. */
   async function isEnough(depositCategoryId: string, money: number): Promise<boolean> {
     const { Result, Message, ReturnObj } = await waitFor(
       CheckDepositRecharge({ manufacturersId, customerId, depositCategoryId, money }),

@@ -146,7 +146,7 @@ export function changeable({ OrderState, PaymentState, IsCanUpdateDeliveryMethod
   }
 }
 
-/** The store that receives an order can be changed at any time. */
+/** What `changeable` has to allow for each field. The store can be changed at any time. */
 const needs: Record<Exclude<keyof OrderEdits, 'store'>, keyof ReturnType<typeof changeable>> = {
   address: 'address',
   remark: 'remarks',
@@ -157,7 +157,7 @@ const needs: Record<Exclude<keyof OrderEdits, 'store'>, keyof ReturnType<typeof 
   lines: 'remarks',
 }
 
-/** What the customer changed before the seller moved the order on. */
+/** Changed fields that can't be saved any more, since the seller has moved the order on. */
 export function closedFields(order: OrderDetail, changes: Partial<OrderEdits>): (keyof OrderEdits)[] {
   const can = changeable(order)
   return (Object.keys(changes) as (keyof OrderEdits)[]).filter(

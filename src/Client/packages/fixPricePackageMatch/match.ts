@@ -8,13 +8,13 @@ export interface Chosen {
   text: string
 }
 
-/** Where there is nothing to choose, the choice is made. */
+/** Goods without specifications count as chosen from the start. */
 export const firstChoice = (one: CombProduct): Chosen | undefined =>
   one.SpecNameCount
     ? undefined
     : { pid: one.ProductIdStr, UnitMarketPrice: one.UnitMaxMarketPrice, text: '已选择' }
 
-/** `choices` in the order of the goods. */
+/** The price of a package, and what it saves. `choices` are in the order of `goods`. */
 export function matchPrices(goods: readonly CombProduct[], choices: readonly (Chosen | undefined)[]) {
   const price = goods.at(-1)?.FixPrice ?? 0
   const market = numSum(goods.map((one, index) => choices[index]?.UnitMarketPrice ?? one.UnitMaxMarketPrice))

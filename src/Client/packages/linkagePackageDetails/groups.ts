@@ -23,7 +23,7 @@ export const firstChoice = (group: LinkagePackageGroup): ChosenGroup => ({
   ...withProduct(group.GroupDefaultProduct),
 })
 
-/** Of the selected groups, as they are chosen. */
+/** The price and the market price of all selected groups. */
 export function packageTotals(groups: readonly ChosenGroup[]) {
   const sum = (field: 'UnitPrice' | 'UnitMarketPrice') =>
     numFixed(
@@ -34,13 +34,13 @@ export function packageTotals(groups: readonly ChosenGroup[]) {
   return { price: sum('UnitPrice'), marketPrice: sum('UnitMarketPrice') }
 }
 
-/** What the platform is asked to sell. */
+/** The chosen products, as the platform checks them before the order. */
 export const buyListOf = (groups: readonly ChosenGroup[]): PackageBuyEntry[] =>
   groups.flatMap(({ isSelected, product, count, IdStr }) =>
     isSelected && product ? { ProductId: product.ProductIdStr, Count: count, GroupId: IdStr } : [],
   )
 
-/** The same for order confirmation. */
+/** The chosen products, as the order confirmation takes them. */
 export const handOverOf = (wid: string, list: readonly PackageBuyEntry[]): LinkagePackageEntry[] =>
   list.map(({ ProductId, Count, GroupId }) => ({
     wid,

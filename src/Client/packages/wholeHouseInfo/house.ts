@@ -14,11 +14,11 @@ export interface HouseChoice {
   extras: readonly string[]
 }
 
-/** Schemes have no id of their own. Their places change when one is added or closed. */
+/** Identifies a scheme by its name and goods: it has no id, and its index changes when others are added or closed. */
 export const schemeKey = ({ Name, ProductList = [] }: WholeHouseScheme): string =>
   [Name, ...ProductList.map(({ ProductIdStr, OrderCount }) => `${ProductIdStr}×${OrderCount}`)].join()
 
-/** The place of the scheme that stands in an area: the first that can be had, until one is chosen. -1 when there is none. */
+/** Index of the scheme chosen for an area, or else of the first available one. -1 when there is none. */
 export function schemeIn({ IdStr, PackageList = [] }: WholeHouseArea, { schemes }: HouseChoice): number {
   const chosen = schemes[IdStr]
   return PackageList.findIndex(

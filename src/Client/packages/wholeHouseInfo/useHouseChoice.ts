@@ -3,7 +3,7 @@ import type { WholeHouseDetail } from '@/platform/WholeHouse.ts'
 import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { count, goneIn, orderedOf, orderLines, schemeIn, schemeKey, type HouseChoice } from './house.ts'
 
-/** What a customer chooses of a whole house: the same after a reload, and on the way back to it in a browser. */
+/** What a customer chooses in a whole-house package: the same after a reload, and on the way back to it in a browser. */
 export function useHouseChoice(house: () => WholeHouseDetail | undefined) {
   const choice = useKeptValue<HouseChoice>('house', () => ({ schemes: {}, extras: [] }))
   const ordered = computed(() => orderedOf(house() ?? { IdStr: '', Title: '' }, choice.value))

@@ -8,7 +8,7 @@ import { unsure } from '@/kit/sending/lostAnswer.ts'
 import { SentOnce } from '@/kit/sending/SentOnce.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
-/** Orders a whole house, once. */
+/** Orders a whole-house package. An order whose answer got lost isn't sent again. */
 export function useHouseOrder(WId: string) {
   const { view, session } = usePage()
   const { waitFor } = useWaiting()

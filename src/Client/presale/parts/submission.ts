@@ -62,8 +62,8 @@ export function presellSubmission(note?: PendingStore<SentPresell>) {
 const clockError = 10 * 60_000
 
 /**
- * The order that a submission without an answer has made, so that its customer hears of it. It must have come of that
- * very one: an older order of its size is none.
+ * Finds the order that an unanswered submission has made after all, so that the customer can be told. An older order
+ * with as many products doesn't count.
  */
 export async function formerPresell(note: StoredPending<SentPresell>): Promise<PlacedPresell | undefined> {
   const sent = note.read()

@@ -18,7 +18,7 @@ import { usePage } from '@/kit/session/usePage.ts'
 
 type Operation = keyof typeof PresellCartOpType
 
-/** The goods for the next presale order. The screen follows the customer at once; the platform is told in order. */
+/** The presale list: goods for the next presale order. Changes show at once, and are sent one after the other. */
 export function usePresellCart() {
   const { view } = usePage()
   const record = useRecord(

@@ -2,7 +2,7 @@ import { computed, toRef } from 'vue'
 import type { DetailCart } from '@/shared/detail/useDetailCart.ts'
 import { usePresellList } from '@/shared/presale/usePresellList.ts'
 
-/** The list of a presale order, in the cart's place. */
+/** The presale list, which takes the place of the cart on the pages of presale goods. */
 export function useDetailPresellList(): DetailCart {
   const list = usePresellList()
   const recount = async () => void (await list.getCartNumber())

@@ -8,7 +8,7 @@ import type {
 } from '@/platform/Product.ts'
 import { numCompare, numFixed, numSum } from '@/kit/format/decimal.ts'
 
-/** What the customer made of the page. */
+/** What the customer chose on the page. */
 export interface MatchChoice {
   unitNumber: number
   /** Changes of each row, by the id of the product that stood there at first. */
@@ -68,14 +68,14 @@ export const saleLines = (lines: readonly Line[]): SaleEntry[] =>
     flag: 'buynow',
   }))
 
-/** Another unit in the list: what members pay for it isn't known, so that stays. */
+/** What another unit changes about goods in the list. The member price stays: it isn't known for other units. */
 export const inUnit = ({ IdStr, Name, Price }: ProductUnit) => ({
   UnitIdStr: IdStr,
   UnitName: Name,
   OldOrderPrice: Price,
 })
 
-/** Another unit while specifications are chosen. */
+/** What another unit changes about goods in the popup for specifications. */
 export const popupInUnit = (unit: ProductUnit): Partial<PartMatchPopInfo> => ({
   ...inUnit(unit),
   MarketPrice: unit.Markprice,

@@ -14,9 +14,9 @@ export interface GuideEntry extends Guide.AiChatMessage {
   search?: { question: string; isLost: boolean }
 }
 
-/** Two questions in a row take at least this long. */
+/** The least time between two questions, in ms. */
 const pause = 2000
-/** The guide takes its time to begin with an answer, and to give it. */
+/** Pauses before the guide seems to search, and before it shows its answer, in ms. */
 const beforeSearch = 500
 const beforeAnswer = 800
 

@@ -6,7 +6,7 @@ import { usePage } from '@/kit/session/usePage.ts'
 
 type Followed = Pick<ShopListItem, 'IsConcern' | 'ConcernQty'>
 
-/** Follows a shop, or no longer. Tells what has changed of it, or nothing when the platform refused. */
+/** Follows a shop, or unfollows it. Returns what changed; undefined after a failure. */
 export function useFollowShop() {
   const { checkOwnAccount } = usePage()
   const { tellGoodsLog } = useGoodsLog()

@@ -21,7 +21,7 @@ export function useShopHome(shopId: string) {
   const { tellGoodsLog } = useGoodsLog()
   const floors = useFloors()
   const tab = useTab<ShopTab>('home')
-  /** The place of the category that is shown: a reload finds it again, and each tap on the tab begins with the first. */
+  /** Index of the shown category. A reload keeps it; a tap on the tab starts with the first. */
   const category = useTab(0, 'category')
   /** Counts visits to the tab with the goods: each loads them anew. */
   const visits = shallowRef(tab.value === 'products' ? 1 : 0)

@@ -171,7 +171,7 @@ export function useMallEntry(isSilent: boolean) {
     return !!(await logIn(view, login, chooseEntry))
   }
 
-  /** Leaves the link for the user's own pages, and keeps their login. */
+  /** Doesn't follow the link: the user goes back to their own pages, still logged in. */
   function stay(): void {
     if (view.inApp && view.openerId) view.close()
     else view.restart(currentHome(view) ?? 'login')

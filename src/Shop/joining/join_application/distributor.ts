@@ -15,7 +15,7 @@ export interface Applicant {
   Remark: string
 }
 
-/** Passwords stand beside the form, because what is typed there is kept. */
+/** Passwords are no part of the form, since that is stored for a reload. */
 export interface Passwords {
   Password: string
   again: string
