@@ -21,7 +21,7 @@ const places: Record<PayWay, readonly Surroundings[]> = {
 }
 export const worksIn = (way: PayWay, where: Surroundings): boolean => places[way].includes(where)
 
-/** The ways of paying that the seller offers here, as they stand below each other. */
+/** The ways of paying that the seller offers here, in the order of their list. */
 export function offeredWays(offers: PayMethodSwitches, where: Surroundings): PayWay[] {
   const ways: Record<PayWay, boolean> = {
     deposit: offers.isBalancePayment,
