@@ -163,6 +163,17 @@ test('the city around the phone comes first, and another one can be picked', asy
   await expect(page.getByText('常用/历史')).toBeVisible()
 })
 
+test('a search for a city outlasts a repeated login', async ({ client, page, platform }) => {
+  await client.signIn('changjia')
+  await client.openApp('Manage/selectMapAddress')
+  platform.answer(GetAreaThreeSearch, { Result: false, Message: '登录已失效，请重新登录' })
+  await page.getByPlaceholder('请输入市级区域').fill('南')
+  await page.getByRole('dialog').getByRole('button', { name: '重新登录' }).click()
+  await client.logIn('changjia')
+  await expect(page.getByPlaceholder('请输入市级区域')).toHaveValue('南')
+  await expect(page.getByRole('radio', { name: '南京' })).toBeVisible()
+})
+
 test('customers go to a dealer who has room for them', async ({ client, page, platform }) => {
   await client.signIn('changjia', allowed)
   await client.openApp('Manage/customer')

@@ -18,15 +18,15 @@ export function promotionRuleSteps({
   return ActivityContent.map((text) => giftLines(text, false))
 }
 
-/** Where all gifts are given they share a number; where one is chosen, each has its own. */
-function giftLines(text: string, givesAll: boolean): string[] {
+/** A gift rule's text as a title and its gifts, which share a number where all of them are given, unless `isNumbered`. */
+export function giftLines(text: string, givesAll: boolean, isNumbered = !givesAll): string[] {
   const isMarked = text.indexOf(mark) > 0
   const [title = '', ...parts] = text.split(isMarked ? mark : '，')
   const lines = parts.flatMap((part, index) => {
     const items = part.split('，')
-    const isChoice = !givesAll && items.length > 1
+    const hasPlaces = isNumbered && items.length > 1
     // Each gift starts with a mark of two characters, such as "1、", which the number replaces.
-    return items.map((item, place) => `${(isChoice ? place : index) + 1}.${item.slice(2)}`)
+    return items.map((item, place) => `${(hasPlaces ? place : index) + 1}.${item.slice(2)}`)
   })
   return [title + (isMarked ? '赠品，' : '，') + (givesAll ? '送赠品：' : ''), ...lines]
 }

@@ -15,7 +15,7 @@ it.each([
   [
     'gifts without their mark',
     { RuleName: '满赠', IsMultiselect: true, RuleContentList: ['满10件，1、抱枕，2、挂钩'] },
-    [['满10件，', '1.抱枕', '1.挂钩']],
+    [['满10件，', '1.抱枕', '2.挂钩']],
   ],
   [
     'gifts in one line',
