@@ -8,7 +8,7 @@ import type {
 import { addDays, formatDate, getMonthStartDate } from '@/kit/format/date.ts'
 import type { Member } from '@/shared/people/MemberChoice.vue'
 
-/** What the board and its lists are narrowed by. */
+/** The filter of the board and its lists. */
 export interface CrmFilter {
   AreaId: string
   AreaName: string

@@ -5,7 +5,7 @@ import type {
   CustomerSortKey,
 } from '@/platform/customerList.ts'
 
-/** What the panel narrows the customers by. */
+/** The filters that the panel offers. */
 export interface CustomerFilters {
   dealer: { id: string; name: string }
   area: { id: string; name: string }

@@ -1,7 +1,7 @@
 import type { CustomerOrderQuery, CustomerOrderRow } from '@/platform/visits.ts'
 import { orderTabs } from '@/shared/orders/orderTabs.ts'
 
-/** What narrows a customer's orders. */
+/** The filter of a customer's orders. */
 export type OrderFilter = Omit<CustomerOrderQuery, 'CustomerId' | 'PageIndex' | 'PageSize'>
 
 export const allOrders: OrderFilter = {
@@ -37,7 +37,7 @@ export const quickStates = orderStates.filter(({ value }) => ['0', '1', '3', '6'
 export const markedState = (state: string, former: string): string =>
   quickStates.some((one) => one.value === state) ? state : former
 
-/** Whether the panel narrows the orders beyond the quick state that is marked. */
+/** Whether the orders are filtered by more than the state whose button is marked. */
 export function isNarrowed({ OrderState, ...rest }: OrderFilter, marked: string): boolean {
   const open: readonly (string | number)[] = ['', 0, '全部']
   return String(OrderState) !== marked || Object.values(rest).some((answer) => !open.includes(answer))

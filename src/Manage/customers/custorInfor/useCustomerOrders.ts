@@ -17,7 +17,7 @@ interface Asked {
   marked: string
 }
 
-/** What a customer has ordered, and what it is narrowed by. */
+/** Loads a customer's orders and their totals, by the filter. */
 export function useCustomerOrders(CustomerId: string, isActive: () => boolean) {
   const totals = shallowRef<Omit<CustomerOrdersPage, 'OrderList'>>()
 

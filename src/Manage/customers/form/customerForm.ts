@@ -54,7 +54,7 @@ export interface CustomerForm extends Typed, CustomerPlace {
 
 type Edition = Pick<Session, 'IsCustomerMultipleStaff' | 'IsCustomerPemba' | 'ParentmanufacturersId'>
 
-/** Whether customers are kept with what they trade in, and where they are on the map. */
+/** Whether this edition asks what customers trade in, and where they are on the map. */
 export const knowsTrade = (session: Edition): boolean => session.IsCustomerPemba || isZimo(session)
 
 const idOf = ({ IdStr }: { IdStr: string }) => IdStr

@@ -1,6 +1,6 @@
 import type { NoticeQuery } from '@/platform/messages.ts'
 
-/** What the list of notices is narrowed by. */
+/** The filter of the list of notices. */
 export type NoticeFilter = Pick<NoticeQuery, 'title' | 'startDate' | 'endDate' | 'noticeTypeId' | 'state'>
 
 export const noNoticeFilter: NoticeFilter = {

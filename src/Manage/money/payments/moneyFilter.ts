@@ -3,7 +3,7 @@ import type { SuPaymentFilter } from '@/platform/staffMoney.ts'
 import { choicesOf } from '@/kit/format/choicesOf.ts'
 import type { Person } from '@/shared/people/lists.ts'
 
-/** What the lists of customers' money are narrowed by. */
+/** The filter of the lists of receipts and of deposit movements. */
 export interface MoneyFilter {
   payNo: string
   orderNo: string
@@ -58,7 +58,7 @@ export const sentFilter = (filter: MoneyFilter, StaffId: string): SuPaymentFilte
   EndTime: filter.resultEnd,
 })
 
-/** What a list is narrowed by, in words. */
+/** The filter in words, as it stands above the list. */
 export function moneyFilterWords(filter: MoneyFilter, kinds: readonly Choice<number>[]): string[] {
   const period = [filter.resultStart, filter.resultEnd]
   const chosen = <Value>(options: readonly Choice<Value>[], value: Value) =>

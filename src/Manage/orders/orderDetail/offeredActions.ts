@@ -26,7 +26,7 @@ interface Offered {
 interface Situation {
   session: Pick<Session, 'manufacturersId' | 'ParentmanufacturersId' | 'IsDeliver'>
   may: (control: ControlId) => boolean
-  /** Some of it can still be changed. */
+  /** Some of the order can still be changed. */
   canSave: boolean
   /** Something was changed that isn't saved. */
   hasInput: boolean

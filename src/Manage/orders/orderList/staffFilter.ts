@@ -60,7 +60,7 @@ export const customized = [
   { value: 2, text: '否' },
 ] as const
 
-/** What narrows the list, in words. */
+/** The filter in words, as it stands above the list. */
 export function filterWords(filter: StaffOrderFilter): string[] {
   const { StartDateText: from, EndDateText: to } = filter
   return wordsOf<StaffOrderFilter>({

@@ -1,6 +1,6 @@
 import type { RebateParty, RebateQuery, RebateTotals, Summed } from '@/platform/Rebate.ts'
 
-/** What commissions are narrowed by, beside whose they are. */
+/** The filter of the commissions: period and type. */
 export type RebateFilter = Pick<RebateQuery, 'BeginTime' | 'EndTime' | 'RebateType'>
 
 export const noRebateFilter: RebateFilter = { BeginTime: '', EndTime: '', RebateType: 0 }

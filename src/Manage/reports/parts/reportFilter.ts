@@ -14,7 +14,7 @@ export interface ReportFilter {
   category: Person
 }
 
-/** What a report can be narrowed by, beside its period. */
+/** A report's filters, without its period. */
 export type ReportQuestion = Exclude<keyof ReportFilter, 'beginTime' | 'endTime'>
 
 const all: Person = { id: '', name: '' }
@@ -36,7 +36,7 @@ export const newReportFilter = (now = new Date()): ReportFilter => ({
 
 const questions = Object.keys(newAnswers()) as ReportQuestion[]
 
-/** The names that a report is narrowed to. */
+/** The names that a report is filtered by. */
 export const narrowedTo = (filter: ReportFilter): string[] =>
   questions.map((question) => filter[question].name).filter(Boolean)
 

@@ -12,7 +12,7 @@ export const timeTypes: readonly { value: VisitTimeType; text: string }[] = [
   { value: '4', text: '自定义' },
 ]
 
-/** What narrows the list, as it is marked on the page. */
+/** The filter of a list of visits, as the page shows it. */
 export interface VisitFilter {
   key: string
   state: { id: string; name: string }

@@ -6,7 +6,7 @@ interface Choice {
   name: string
 }
 
-/** What narrows the check-ins beside their days. */
+/** The filter of the check-ins, without their dates. */
 export interface CheckInFilters {
   /** 0 all customers, 1 the headquarters' own, 2 those of one dealer. */
   range: 0 | 1 | 2

@@ -2,7 +2,7 @@ import { GetCustomerDataList, GetStaffData } from '@/platform/people.ts'
 import { findStaff, type LoadPeople } from '@/shared/people/lists.ts'
 import type { Session } from '@/kit/session/session.ts'
 
-/** All dealers of the manufacturer; the first fifty, since a search narrows them. */
+/** Loads up to fifty dealers of the manufacturer; a search finds the others. */
 export const loadDealers =
   ({ ParentmanufacturersId, manufacturersId }: Session): LoadPeople =>
   async (Search) => {

@@ -28,7 +28,7 @@ export const logistics = [
   { value: 7, text: '已签收' },
 ] as const
 
-/** What a list is narrowed by, in words. */
+/** The filter in words, as it stands above the list. */
 export function filterWords({
   Search,
   startTime,
