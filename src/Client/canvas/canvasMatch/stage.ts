@@ -31,7 +31,7 @@ interface Fingers {
 
 /**
  * The room with its goods, as fingers move them: one moves a product, or else the room; two make it larger and turn it.
- * What stands where comes from the page, and goes back to it.
+ * The page passes all positions, and is told of changes.
  */
 export class SceneStage {
   private readonly stage: Konva.Stage

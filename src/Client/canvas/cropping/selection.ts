@@ -41,7 +41,7 @@ function square(x: number, y: number): Selection {
   return { x, y, w: reach, h: reach }
 }
 
-/** What a finger takes hold of; undefined beside the selection. The first area counts where two overlap. */
+/** Index of the area in `moves` at a point; undefined beside the selection. Where two overlap, the first counts. */
 export function areaAt(selection: Selection, { x, y }: Point): number | undefined {
   const index = moves.findIndex(({ area }) => {
     const one = area(selection)

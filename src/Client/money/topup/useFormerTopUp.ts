@@ -4,7 +4,7 @@ import { findSentTopUps, forgetSentPayment, tellOnce, type Fate } from '@/shared
 import { tellOfPayment, validity } from '@/shared/pay/tellOfPayment.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
-/** What became of a top-up that was paid elsewhere and not yet booked: the platform is told again. */
+/** Finds out what became of top-ups that were paid in another app, and tells the platform of them again. */
 export function useFormerTopUp() {
   const { view, session } = usePage()
   const { customerId } = session

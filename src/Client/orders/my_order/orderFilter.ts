@@ -21,7 +21,7 @@ export const noFilter: OrderFilter = {
   endDate: '',
 }
 
-/** Where the list starts. "待付款" is no state of an order: unpaid ones stand in several tabs. */
+/** The tab and filter to start with. "待付款" has no tab, but is a filter: unpaid orders are in several tabs. */
 export function startedBy(attName: string): { tab: number; filter: OrderFilter } {
   const tab = Math.max(
     0,

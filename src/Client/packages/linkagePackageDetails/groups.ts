@@ -2,7 +2,7 @@ import type { LinkagePackageEntry } from '@/platform/cart.ts'
 import type { LinkageGroupProduct, LinkagePackageGroup, PackageBuyEntry } from '@/platform/WHPackage.ts'
 import { numFixed, numMulti, numSum } from '@/kit/format/decimal.ts'
 
-/** A group with what the customer made of it. */
+/** A group of a package, with what the customer chose in it. */
 export interface ChosenGroup extends LinkagePackageGroup {
   isSelected: boolean
   product: LinkageGroupProduct | undefined

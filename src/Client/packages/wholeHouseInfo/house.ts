@@ -39,7 +39,7 @@ export function closedText({ IsUnEnable, ProductList = [] }: WholeHouseScheme): 
   return missing.length ? `${missing.join('、')}不可订购，暂不能选` : '该方案已停用，请选其他方案'
 }
 
-/** What can be added, each by its product, which may stand there twice. */
+/** The extras that can be added. Their keys come from the product ids, of which one may occur twice. */
 export function extrasOf({ OtherProductList = [] }: WholeHouseDetail) {
   const keys = ownKeys(OtherProductList, ({ ProductIdStr }) => ProductIdStr)
   return OtherProductList.map((goods, index) => ({ key: keys[index]!, goods }))

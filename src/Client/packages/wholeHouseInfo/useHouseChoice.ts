@@ -36,7 +36,7 @@ export function useHouseChoice(house: () => WholeHouseDetail | undefined) {
     choice,
     totals,
     lines,
-    /** What the customer says yes to: the goods, and what they come to. */
+    /** The price and goods that the customer agrees to, as a text, to notice later changes. */
     agreement: computed(() => JSON.stringify([totals.value.paid, lines.value])),
     /** Why it can't be ordered; "" when it can. */
     refusal: computed(() => {

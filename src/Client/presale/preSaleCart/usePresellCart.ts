@@ -113,7 +113,7 @@ export function usePresellCart() {
   })
 }
 
-/** Whether the list is as a change wanted it. */
+/** Whether a change shows in the list, so that it must have been made. */
 function isMade(change: PresellCartChange, lines: readonly PresellCartLine[]): boolean {
   const line = lines.find(({ IdStr }) => IdStr === change.CartId)
   switch (change.OpType) {

@@ -2,7 +2,7 @@ import { toast } from '@/phone/dialogs.ts'
 import { CancelOrder, GetOrderData, PresellOrderState } from '@/platform/PresellOrder.ts'
 import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 
-/** Makes an order void. False when it wasn't, which is said. */
+/** Cancels a presale order. False after a failure, which the customer is told. */
 export async function cancelOrder(orderId: string): Promise<boolean> {
   const { Result, Message } = await verifyIfLost(CancelOrder({ orderId }), async () => {
     const { BizData } = await GetOrderData({ orderId })

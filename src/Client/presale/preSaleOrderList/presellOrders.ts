@@ -35,7 +35,7 @@ export type PresellAction = '再次下单' | '作废' | '继续编辑'
 export const actionsOf = ({ OrderState }: ListedPresellOrder): PresellAction[] =>
   OrderState === PresellOrderState.awaitsReview ? ['再次下单', '作废', '继续编辑'] : ['再次下单']
 
-/** What changes about an order that is made void. */
+/** The fields that change when an order is cancelled. */
 export const voidedOrder: Partial<ListedPresellOrder> = {
   OrderState: PresellOrderState.void,
   OrderStateStr: '已作废',

@@ -4,7 +4,7 @@ import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { openAnew } from '../openAnew.ts'
 
-/** The ways into a new presale order. One press, one order. */
+/** Starts a new presale order, empty or with the goods of a former one. Ignores a second press meanwhile. */
 export function usePresellStart() {
   const { view } = usePage()
   const { waitFor } = useWaiting()

@@ -46,7 +46,7 @@ export function useMallEntry(isSilent: boolean) {
   const resumed = resumedPage(launch)
   const page = resumed ?? sharedPage(link)
   const state = shallowRef<EntryState>('opening')
-  /** WeChat itself said no. */
+  /** The platform has answered, but got no user from WeChat. */
   const isRefused = shallowRef(false)
   /** Why visitors don't get in. */
   const reason = shallowRef('')

@@ -1,4 +1,4 @@
 import { namedFields } from '@/shared/mine/contactFields.ts'
 
-/** What customers change of themselves in the mall. */
+/** The fields of their profile that customers can change in the mall. */
 export const mallFields = namedFields.filter(({ name }) => name !== 'Qq')
