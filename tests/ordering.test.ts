@@ -4,7 +4,9 @@ import { GetCustomerByJson } from '../src/platform/customerDetail.ts'
 import { GetCartHtmlListByJson, GetCartLines } from '../src/platform/cart.ts'
 import { GetPageckPower } from '../src/platform/powData.ts'
 import { GetProductPageUserList } from '../src/platform/goodsLists.ts'
+import { findProduct } from '../demo/goods/catalogue.ts'
 import {
+  curtain,
   curtainLine,
   sheerLine,
   customerWithoutAddress,
@@ -14,6 +16,7 @@ import {
   sampleBook,
 } from '../demo/samples.ts'
 import { expect, test, textOf } from './client.ts'
+import { showCode } from './fakeCamera.ts'
 
 test('staff find goods for a customer, look at them and fill the cart: it is that customer’s', async ({
   client,
@@ -50,6 +53,31 @@ test('staff find goods for a customer, look at them and fill the cart: it is tha
   await page.getByRole('button', { name: '确认' }).click()
   await view.getByRole('button', { name: '去逛逛' }).click()
   await expect(view.getByRole('article').first()).toBeVisible()
+})
+
+test('staff find goods for a customer by their code', async ({ client, page }) => {
+  const { view } = client
+  await client.signIn('yuangong', { isOpenSearch: '1' })
+  await client.openApp('Manage/custorOders', { cid })
+  await showCode(page, 'https://elsewhere.example.net/win')
+  await view.getByText('搜索商品').click()
+  await view.getByRole('button', { name: '扫一扫' }).click()
+  await page.getByRole('button', { name: '同意', exact: true }).click()
+  await expect(page.getByText('这个二维码里没有商品')).toBeVisible()
+  await showCode(page, `https://mall.example.com/index.html?mid=1001&pid=${curtain}`)
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(view.getByRole('heading', { name: '云绒全遮光窗帘', level: 2 })).toBeVisible()
+  await expect(view.getByRole('button', { name: '加入购物车' })).toBeVisible()
+
+  // Back to the search. A printed number can be typed as well.
+  await showCode(page, '')
+  await page.goBack()
+  await view.getByRole('button', { name: '扫一扫' }).click()
+  await view.getByRole('button', { name: '输入编号' }).click()
+  await page.getByRole('textbox').last().fill(findProduct(curtain)!.barcode)
+  await page.getByRole('textbox').last().press('Enter')
+  await expect(view.getByRole('article')).toHaveCount(1)
+  await expect(view.getByRole('article')).toContainText('云绒全遮光窗帘')
 })
 
 test('in a browser the customer goes along from the list to the search and back', async ({

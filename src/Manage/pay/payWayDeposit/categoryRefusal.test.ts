@@ -14,7 +14,7 @@ test.each([
   [100, 200, 0, '120', '添加失败，付款金额不能大于100'],
   [100, 80, 30, '90', noMoney],
   // Exactly what may be paid is accepted, to the cent.
-  [19.89, 19.99, 0.1, '19.99', ''],
+  [0.7, 0.8, 0.1, '0.8', ''],
 ])('designated %d of %d, free %d: paying %s says "%s"', (PayAmount, SurplusAmount, free, amount, said) => {
   const category = { DepositCategoryIdStr: '1', DepositCategoryName: '', PayAmount, SurplusAmount }
   expect(categoryRefusal({ ...category, IsDefault: false }, amount, free)).toBe(said)
