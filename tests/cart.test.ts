@@ -551,4 +551,15 @@ test('a quantity that was typed last outlives the browser’s back', async ({ cl
   await quantity(client, '云绒全遮光窗帘').fill('37')
   await page.goBack()
   await expect.poll(() => held(platform, curtainLine)?.count).toBe(37)
+
+  // Also while the former one has no answer.
+  await client.openBrowser('Client/shoppingcartMain')
+  platform.hold(Cart.UpdateCartByJson)
+  await quantity(client, '云绒全遮光窗帘').fill('38')
+  await quantity(client, '云绒全遮光窗帘').blur()
+  await expect.poll(() => counts(platform).length).toBe(2)
+  await quantity(client, '云绒全遮光窗帘').fill('39')
+  await page.goBack()
+  await expect.poll(() => held(platform, curtainLine)?.count).toBe(39)
+  expect(counts(platform)).toMatchObject([{ count: '37' }, { count: '38' }, { count: '39' }])
 })

@@ -381,13 +381,18 @@ test('money that the platform did not hear of is told again, though its page has
   platform,
 }) => {
   await openOrderPay(client)
-  platform.fail(SetOrderOnlinePay)
+  platform.fail(SetOrderOnlinePay, Infinity)
   await client.view.getByText('微信支付').click()
   await page.getByRole('button', { name: '支付成功' }).click()
   await page.getByRole('button', { name: '查看订单' }).click()
+  const order = client.view.getByRole('article').filter({ hasText: orderNo(platform) })
+  await expect(order.getByText('立即付款')).toBeVisible()
+  await client.rest()
+  platform.calm()
   const booked = () => platform.state.payments.filter((payment) => payment.order === orderid)
   await expect.poll(() => booked().length).toBe(1)
   await expect.poll(() => client.stored('sentPayments')).toBe('{}')
+  await expect(order.getByText('立即付款')).toBeHidden()
 })
 
 test.describe('an order that was paid when the connection broke, and the app was closed,', () => {
@@ -401,15 +406,24 @@ test.describe('an order that was paid when the connection broke, and the app was
     await page.getByRole('button', { name: '支付成功' }).click()
     await expect(client.view.getByText('我们将尽快为您安排发货')).toBeVisible()
     await page.evaluate(() => sessionStorage.clear())
+    await page.goto('about:blank')
   })
 
-  test('is booked once it is open again, and the orders say so', async ({ client, platform }) => {
-    platform.calm()
-    await client.openApp('Client/my_order', { attName: '待付款' })
-    await expect.poll(() => booked(platform)).toBe(1)
-    await expect(client.view.getByText(orderNo(platform))).toBeHidden()
-    await expect.poll(() => client.stored('sentPayments')).toBe('{}')
-  })
+  for (const way of ['app', 'browser'] as const) {
+    test(`is booked once it is open again, and the orders say so (${way})`, async ({ client, platform }) => {
+      platform.calm()
+      const book = platform.hold(SetOrderOnlinePay)
+      await client[ways[way]]('Client/my_order', { attName: '待付款' })
+      // The list is older than the booking.
+      await expect(client.view.getByText(orderNo(platform))).toBeVisible()
+      await client.rest()
+      expect(booked(platform)).toBe(0)
+      book()
+      await expect(client.view.getByText(orderNo(platform))).toBeHidden()
+      expect(booked(platform)).toBe(1)
+      await expect.poll(() => client.stored('sentPayments')).toBe('{}')
+    })
+  }
 
   test('is booked after a login that had run out meanwhile', async ({ client, page, platform }) => {
     platform.calm()

@@ -13,6 +13,7 @@ import { whenIdle } from './whenIdle.ts'
 import { BackActions, dialogBackActions } from './backActions.ts'
 import { takeBackKey } from './backKey.ts'
 import { addBackToShop } from './backToShop.ts'
+import type { EventName, ViewEvents } from './events.ts'
 import { joinQueries, LaunchReader, launchQuery, type Launch } from './launch.ts'
 import { isWeixinBrowser } from './device/app.ts'
 import { loadChunk } from './loadChunk.ts'
@@ -45,6 +46,7 @@ class BrowserView implements View {
   readonly visible = shallowRef(true)
   isOpening = false
   private readonly backActions = new BackActions()
+  private readonly listeners = new Map<EventName, Set<(data: never) => void>>()
   private readonly life = new AbortController()
   private title = document.title
   private readonly frame = new PageFrame((isOpen) => {
@@ -220,7 +222,7 @@ class BrowserView implements View {
 
   // The browser fetches documents itself.
   preload() {}
-  // Other views do not exist here.
+  // Other views do not exist here: of events, only the page's own arrive.
   closeWhere() {}
   closeOthers() {}
   coverTabs() {
@@ -229,9 +231,15 @@ class BrowserView implements View {
   show() {}
   hide() {}
   restyle() {}
-  fire() {}
-  on() {
-    return () => {}
+
+  fire<Name extends EventName>(id: ViewId, name: Name, ...[data]: [data?: ViewEvents[Name]]) {
+    if (id === this.id) this.listeners.get(name)?.forEach((listener) => listener(data as never))
+  }
+
+  on<Name extends EventName>(name: Name, listener: (data: ViewEvents[Name]) => void) {
+    const listeners = this.listeners.get(name) ?? new Set()
+    this.listeners.set(name, listeners.add(listener))
+    return () => void listeners.delete(listener)
   }
 
   private resolve(link: string, launch?: Launch, personal?: Launch): string | undefined {

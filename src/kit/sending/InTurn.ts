@@ -20,6 +20,18 @@ export class InTurn<Change> {
     return key === undefined ? this.waiting.size > 0 : this.waiting.has(key)
   }
 
+  /**
+   * Sends what waits at once, and the next change that is put in as well. For "pagehide": the answer that they wait for
+   * won't reach this page any more.
+   */
+  flush(): void {
+    this.running = undefined
+    for (const [key, change] of this.waiting) {
+      this.waiting.delete(key)
+      void this.send(change)
+    }
+  }
+
   private async run() {
     try {
       // The loop also reaches changes that are put in meanwhile.

@@ -7,6 +7,7 @@ import { withPrefetch } from '@/kit/session/firstCalls.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { cartQuery, saveCount, type CartOwner } from '@/shared/cart/cartCalls.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
+import { useEventListener } from '@/kit/page/listeners.ts'
 import { InTurn } from '@/kit/sending/InTurn.ts'
 import { isSelectable, tickedIds, type CartRow } from './rows.ts'
 import { UnderWay } from '@/kit/sending/UnderWay.ts'
@@ -78,6 +79,7 @@ export function useCartList(promotionMainId = '') {
   }
 
   const quantities = new WeakMap<CartRow, InTurn<number>>()
+  useEventListener(window, 'pagehide', () => rows.value.forEach((row) => quantities.get(row)?.flush()))
 
   /** Sets how much of a line is wanted. */
   function update(row: CartRow, count: number): void {
@@ -91,8 +93,8 @@ export function useCartList(promotionMainId = '') {
     const reply = await saveCount(owner, row.line.IdStr, count)
     if (reply.Result) row.savedCount = count
     if (reply.failed) isUnsure = true
-    // A newer quantity is waiting to be sent: its outcome will count.
-    if (quantities.get(row)?.waits()) return
+    // A newer quantity waits to be sent, or is on its way: its outcome will count.
+    if (row.count !== count) return
     if (reply.failed) return void tellLost(row, count, reply.Message)
     if (!reply.Result) {
       refusals++

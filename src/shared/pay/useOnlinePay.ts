@@ -2,6 +2,7 @@ import { alert, toast } from '@/phone/dialogs.ts'
 import { askOtherApp } from '@/phone/device/otherApps.ts'
 import type { Settled } from '@/platform/call.ts'
 import { formatMoney } from '@/kit/format/money.ts'
+import { tellPageInFront } from '@/kit/page/useShownAgain.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import type { SentPayment } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -100,7 +101,10 @@ export function useOnlinePay(pays: '订单' | '预存款' = '订单') {
       : { is: 'open' }
 
     async function settle({ Result, Message }: Settled): Promise<void> {
-      if (Result) return void (sent && forgetSentPayment(customerId, about, sent))
+      if (Result) {
+        if (sent) forgetSentPayment(customerId, about, sent)
+        return tellPageInFront(view)
+      }
       const reason = Message && `：${Message}`
       await alert(
         `${app}已付款${formatMoney(money)}，但${pays}没有入账${reason}。请联系商家处理，不要重复付款。`,

@@ -9,6 +9,7 @@ import {
   type PresellCartLine,
 } from '@/platform/PresellOrder.ts'
 import { numSum } from '@/kit/format/decimal.ts'
+import { useEventListener } from '@/kit/page/listeners.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { InTurn } from '@/kit/sending/InTurn.ts'
@@ -46,6 +47,8 @@ export function usePresellCart() {
     view.fire(viewId('preSaleGoodsList'), 'pulldownRefreshGoods')
     if (change.OpType === PresellCartOpType.clear) void reload()
   })
+
+  useEventListener(window, 'pagehide', () => sending.flush())
 
   /** Reloads the list, and once more if something was changed meanwhile: the answer may be older than the change. */
   const loading = new InTurn<void>(async () => {

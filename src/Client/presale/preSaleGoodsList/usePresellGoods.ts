@@ -62,7 +62,7 @@ export function usePresellGoods() {
 
   view.on('changeCartNumber', getCartNumber)
   view.on('pulldownRefreshGoods', () => void Promise.all([getCartNumber(), list.pager.refresh()]))
-  // A browser's page hears of no events.
+  // In a browser no events come from other pages.
   if (!view.inApp) useShownAgain(() => void list.pager.renew())
   void getCartNumber()
 
