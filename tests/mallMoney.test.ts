@@ -198,6 +198,33 @@ test.describe('in WeChat', () => {
   })
 })
 
+test('a top-up page that the phone restores on the way back from WeChat says that the money is in doubt', async ({
+  client,
+  page,
+}) => {
+  await client.signIn('huiyuan')
+  await client.openBrowser('Shop/RechargeDeposit')
+  await client.view.getByLabel('充值金额').fill('200')
+  await page.evaluate(() => {
+    const at = Date.now()
+    const note = { money: '200.00', by: 'app', at }
+    const { Id } = JSON.parse(localStorage.getItem('customerInfo')!) as { Id: string }
+    localStorage.setItem('sentPayments', JSON.stringify({ [`${Id}/DRP_${Id}_/${at}`]: note }))
+    const become = (state: DocumentVisibilityState) => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: state })
+      document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
+    }
+    dispatchEvent(new PageTransitionEvent('pagehide', { persisted: true }))
+    become('hidden')
+    setTimeout(() => {
+      become('visible')
+      setTimeout(() => dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true })))
+    }, 50)
+  })
+  await expect(client.view.getByText(/^上次支付的￥200\.00是否成功还不清楚/)).toBeVisible()
+  await expect(client.view.getByLabel('充值金额')).toHaveValue('200')
+})
+
 test('the deposit is topped up, by bank and by WeChat, and its record shows top-ups alone', async ({
   client,
   page,

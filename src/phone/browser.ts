@@ -54,6 +54,8 @@ class BrowserView implements View {
     if (!isOpen) this.showTitle()
   }, this.life.signal)
   private leaving: ReturnType<typeof setTimeout> | undefined
+  /** Another page has taken its place, or it was restored a moment ago. */
+  private isLeft = false
   private endWait: ReturnType<typeof waiting.open> | undefined
   private addedTo: (page: string) => string = () => ''
   private readonly unfinished = new Set<Promise<unknown>>()
@@ -78,6 +80,12 @@ class BrowserView implements View {
       this.leaving = undefined
       this.isOpening = false
       this.endWait?.(true)
+      // After the page's own listeners: one that loads anew now is never shown again.
+      setTimeout(() => {
+        if (this.isOpening || !this.isLeft) return
+        this.isLeft = false
+        this.tellVisible()
+      })
     }
     const showAgain = ({ persisted }: PageTransitionEvent) => {
       // A restored page that had closed itself is out of date.
@@ -85,7 +93,11 @@ class BrowserView implements View {
       else stays()
     }
     addEventListener('pageshow', showAgain, { signal })
-    addEventListener('pagehide', () => this.endWait?.(true), { signal })
+    const leaves = () => {
+      this.isLeft = true
+      this.endWait?.(true)
+    }
+    addEventListener('pagehide', leaves, { signal })
     addEventListener('click', (event) => this.dropStrayClick(event), { signal, capture: true })
     onStopped(stays, signal)
     const leaveForSite = () => {
@@ -114,7 +126,7 @@ class BrowserView implements View {
   }
 
   private tellVisible(isCovered = this.frame.isOpen) {
-    this.visible.value = document.visibilityState === 'visible' && !isCovered
+    this.visible.value = document.visibilityState === 'visible' && !isCovered && !this.isLeft
   }
 
   async open(link: string, launch?: Launch, { hidden, child, personal, over }: OpenOptions = {}) {
