@@ -80,7 +80,7 @@ class BrowserView implements View {
       this.leaving = undefined
       this.isOpening = false
       this.endWait?.(true)
-      // After the page's own listeners: one that loads anew now is never shown again.
+      // Runs after the page's own "pageshow" listeners: a page that reloads there doesn't become visible before.
       setTimeout(() => {
         if (this.isOpening || !this.isLeft) return
         this.isLeft = false
