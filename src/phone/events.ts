@@ -10,8 +10,8 @@ export interface PayBridgeMessage {
 
 /**
  * Events that views fire at each other, with what they carry. Nothing here fires `gocart`, `gohome`, `againEchart`,
- * `mineToPage`, `againscan`, `kefu`, `moneydeposit` or what only says that the cart changed: the platform's other pages
- * do, so the listeners stay.
+ * `mineToPage`, `kefu`, `moneydeposit` or what only says that the cart changed: the platform's other pages do, so
+ * the listeners stay.
  */
 export interface ViewEvents {
   /** The cart changed. `refCartNumber`, `againprocartip`, `againorprode` and `updateCart` say the same. */

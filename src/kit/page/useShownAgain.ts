@@ -23,6 +23,12 @@ export function useShownAgain(action: () => void): void {
   })
 }
 
+/** Loads the page anew when the browser's back restores it: it would show money as it was before a payment. */
+export function useReloadWhenRestored(): void {
+  const view = useView()
+  useEventListener(window, 'pageshow', ({ persisted }) => persisted && view.reload())
+}
+
 /**
  * Lets the page in front update itself, if this one was left before the answer to a change came. Hidden pages do so
  * when they are shown again.

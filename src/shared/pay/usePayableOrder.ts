@@ -9,8 +9,8 @@ import { CheckPay } from '@/platform/WxBusinessPay.ts'
 import { announcedMoney } from '@/shared/orders/announcedMoney.ts'
 import { orderDue } from '@/shared/orders/orderDue.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
-import { useEventListener, useTimeout } from '@/kit/page/listeners.ts'
-import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { useTimeout } from '@/kit/page/listeners.ts'
+import { useReloadWhenRestored, useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { blockBackWhile } from '@/kit/sending/blockBackWhile.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { paidOf } from './paidOf.ts'
@@ -144,8 +144,7 @@ export function usePayableOrder(orderId: string) {
     if (findSentPayment(customerId, orderId)?.by === 'app') again.start()
     else void ask()
   })
-  // The browser's back may show the page as it was before the payment.
-  useEventListener(window, 'pageshow', (event) => event.persisted && view.reload())
+  useReloadWhenRestored()
 
   return { order, deadline, state, former, isPaid, isOpen, canPay, load, ask, isAsShown, mayPay, whilePaying }
 }

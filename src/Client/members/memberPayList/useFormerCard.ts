@@ -1,14 +1,13 @@
 import { shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
-import { useEventListener } from '@/kit/page/listeners.ts'
-import { useShownAgain } from '@/kit/page/useShownAgain.ts'
+import { useReloadWhenRestored, useShownAgain } from '@/kit/page/useShownAgain.ts'
 import type { Fate } from '@/shared/pay/sentPayments.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { askBoughtCard, findSentCard } from '../purchase/sentCard.ts'
 
 /** Looks up a former card payment that got no answer, so that nobody pays twice by mistake. */
 export function useFormerCard() {
-  const { view, session } = usePage()
+  const { session } = usePage()
   const former = shallowRef<{ paymentNo: string; money: string; fate: Fate }>()
 
   async function lookUp(): Promise<void> {
@@ -26,8 +25,7 @@ export function useFormerCard() {
   }
   void lookUp()
   useShownAgain(lookUp)
-  // The browser's back may show the page as it was before the payment.
-  useEventListener(window, 'pageshow', (event) => event.persisted && view.reload())
+  useReloadWhenRestored()
 
   /** Looks again right before a new payment. False if the former one stands in its way, which the customer is told. */
   async function isSettled(): Promise<boolean> {

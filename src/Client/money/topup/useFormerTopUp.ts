@@ -1,12 +1,12 @@
 import { shallowRef } from 'vue'
-import { useEventListener } from '@/kit/page/listeners.ts'
+import { useReloadWhenRestored } from '@/kit/page/useShownAgain.ts'
 import { findSentTopUps, forgetSentPayment, tellOnce, type Fate } from '@/shared/pay/sentPayments.ts'
 import { tellOfPayment, validity } from '@/shared/pay/tellOfPayment.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 /** Finds out what became of top-ups that were paid in another app, and tells the platform of them again. */
 export function useFormerTopUp() {
-  const { view, session } = usePage()
+  const { session } = usePage()
   const { customerId } = session
   const former = shallowRef<{ money: string; fate: Fate }>()
 
@@ -24,7 +24,6 @@ export function useFormerTopUp() {
     }
   }
   void tellAgain()
-  // The browser's back may show the page as it was before the payment.
-  useEventListener(window, 'pageshow', (event) => event.persisted && view.reload())
+  useReloadWhenRestored()
   return { former, tellAgain }
 }
