@@ -5,6 +5,7 @@ import { defineConfig } from 'vitest/config'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import { VantResolver } from '@vant/auto-import-resolver'
+import { fetchedImports } from './build/fetchedImports.ts'
 import { fontFiles } from './build/fontFiles.ts'
 import { packedFiles } from './build/packed.ts'
 import { pages } from './build/pages.ts'
@@ -19,6 +20,7 @@ export default defineConfig(({ mode }) => ({
     vue(),
     components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     pages(sources, mode === 'trial' ? folder('./tests/pages') : undefined),
+    fetchedImports(sources),
     fontFiles(),
     packedFiles(),
     // Trial pages show everything there is.
@@ -39,8 +41,6 @@ export default defineConfig(({ mode }) => ({
     // Page tests look for trial pages there.
     outDir: process.env.CLIENT_BUILD || (mode === 'trial' ? '.cache/trial' : 'dist'),
     emptyOutDir: true,
-    // WebKit remembers a preloaded script that didn't come, and every later try fails with it. Styles may be tried again.
-    modulePreload: { resolveDependencies: (_file, files, { hostType }) => (hostType === 'js' ? [] : files) },
     rolldownOptions: {
       checks: { pluginTimings: false },
       output: {

@@ -4,6 +4,7 @@ import { loadChunk } from './phone/loadChunk.ts'
 import { startAddress } from './phone/pageFrame.ts'
 import { runsInApp } from './phone/runsInApp.ts'
 import { dropSecondTaps } from './phone/secondTap.ts'
+import { stylesStand } from './phone/stylesStand.ts'
 import { sessionOwner, showsCurrentSession } from './platform/sessionOwner.ts'
 import { dropPrefetched, prefetchFirstCalls } from './kit/session/firstCalls.ts'
 import { forgetOthers } from './kit/session/storage.ts'
@@ -28,15 +29,6 @@ for (const input of ['pointerdown', 'keydown']) {
   addEventListener(input, dropPrefetched, { capture: true, once: true })
 }
 setTimeout(dropPrefetched, 20_000)
-
-/** Waits for the style sheets: pages measure themselves when they begin. One that fails to load holds nothing up. */
-async function stylesStand() {
-  const sheets = document.getElementsByTagName('link')
-  const areComing = () =>
-    document.readyState === 'loading' || [...sheets].some(({ rel, sheet }) => rel === 'stylesheet' && !sheet)
-  while (areComing() && document.readyState !== 'complete')
-    await new Promise((resolve) => setTimeout(resolve, 10))
-}
 
 /** Starts the client. The first requests go while the code that draws pages, and the styles, are still loading. */
 async function start() {

@@ -190,6 +190,26 @@ test('a popup whose code went with a former version comes with the new one', asy
   await expect(client.view.getByRole('dialog')).toBeVisible()
 })
 
+test('a popup whose code was lost comes with the next tap, in browsers too that remember lost modules', async ({
+  client,
+  page,
+}) => {
+  const code = /assets\/SideMenu-.*\.js/
+  const filter = client.view.getByRole('button', { name: '筛选', exact: true })
+  const asked: string[] = []
+  await client.signIn('kehu')
+  await page.route(code, (route) => {
+    asked.push(route.request().resourceType())
+    return asked.length === 1 ? route.abort() : route.continue()
+  })
+  await client.openApp('Client/ProductList_mobile')
+  await expect.poll(() => asked.length).toBe(1)
+  await filter.click()
+  await expect(client.view.getByRole('dialog')).toBeVisible()
+  // The module loader is asked only for what is there.
+  expect(asked.indexOf('script')).toBe(2)
+})
+
 test('a popup whose code comes late opens with the tap that asked for it, unless back was faster', async ({
   client,
   page,

@@ -132,6 +132,28 @@ test('a page waits for its styles, however long they take, but not for those tha
   await expect(client.view.getByRole('article').first()).toBeVisible()
 })
 
+test('styles that were lost at the start come again, at once or when there is a network', async ({
+  client,
+  page,
+}) => {
+  await client.signIn('kehu')
+  const order = client.view.getByRole('article').first()
+  const isStyled = () => order.evaluate((card) => getComputedStyle(card).borderRadius !== '0px')
+  for (const losses of [1, 2]) {
+    const lost = new Map<string, number>()
+    await page.route('**/assets/*.css', (route) => {
+      const before = lost.get(route.request().url()) ?? 0
+      lost.set(route.request().url(), before + 1)
+      return before < losses ? route.abort() : route.continue()
+    })
+    await client.openBrowser('Client/my_order')
+    await expect(order).toBeVisible()
+    if (losses === 1) expect(await isStyled()).toBe(true)
+    else await expect.poll(isStyled).toBe(true)
+    await page.unroute('**/assets/*.css')
+  }
+})
+
 test.describe('in the app', () => {
   for (const [first, file] of [
     ['Client/my_order', 'my_order'],
