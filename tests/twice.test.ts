@@ -97,3 +97,68 @@ for (const { what, as, ways, open, call, once, booked } of cases) {
     })
   }
 }
+
+test('the touch that stops a moving page is no first tap: the next one counts', async ({
+  client,
+  page,
+  platform,
+}) => {
+  platform.state.cart = []
+  await client.signIn('kehu')
+  await client.openApp('Client/ProductInfo_mobile', { Pid: sampleBook })
+  const put = button(client, '加入购物车')
+  await put.click({ trial: true })
+  await client.rest()
+  const box = (await put.boundingBox())!
+  const finger = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints })
+  for (let y = 700; y > 450; y -= 40) await touch(y === 700 ? 'touchStart' : 'touchMove', { x: 150, y })
+  await touch('touchEnd')
+  const at = { x: box.x + box.width / 2, y: box.y + box.height / 2 }
+  await page.waitForTimeout(100)
+  // However slow this machine is, the taps are quick.
+  await page.clock.setFixedTime(Date.now())
+  for (const count of [undefined, 1, 1]) {
+    await touch('touchStart', at)
+    await touch('touchEnd')
+    await client.rest()
+    expect(countOf(platform, sampleBook)).toBe(count)
+  }
+})
+
+test('in a browser a double tap on the arrow of goods leads to their list, not out of it', async ({
+  client,
+  page,
+}) => {
+  await client.signIn('kehu')
+  await client.openBrowser('Client/index')
+  await client.openBrowser('Client/ProductList_mobile')
+  await client.view.getByRole('article').first().tap()
+  const product = page.frameLocator('.page-frame iframe')
+  const arrow = (await product.getByRole('button', { name: '返回' }).boundingBox())!
+  const tap = () => page.touchscreen.tap(arrow.x + 10, arrow.y + 10)
+  await page.clock.setFixedTime(Date.now() + 10_000)
+  await tap()
+  await expect(page.locator('.page-frame')).toHaveCount(0)
+  await tap()
+  await client.rest()
+  await expect(page).toHaveURL(/ProductList_mobile/)
+})
+
+test.describe('with a mouse', () => {
+  test.use({ isMobile: false, hasTouch: false })
+  test('a double click puts goods into the cart once', async ({ client, page, platform }) => {
+    platform.state.cart = []
+    await client.signIn('kehu')
+    await client.openApp('Client/ProductInfo_mobile', { Pid: sampleBook })
+    const put = button(client, '加入购物车')
+    await put.click({ trial: true })
+    await page.clock.setFixedTime(Date.now())
+    for (const _ of ['first', 'second']) {
+      await put.click()
+      await client.rest()
+    }
+    expect(countOf(platform, sampleBook)).toBe(1)
+  })
+})

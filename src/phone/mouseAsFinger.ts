@@ -27,9 +27,12 @@ export function mouseAsFinger(): void {
     if (!press) return
     const { target, isDrag } = press
     press = undefined
-    touch('touchend', target, event)
-    if (!isDrag) return
-    const drop = (click: Event) => click.stopPropagation()
+    const isRefused = touch('touchend', target, event)
+    if (!isDrag && !isRefused) return
+    const drop = (click: Event) => {
+      click.stopPropagation()
+      click.preventDefault()
+    }
     addEventListener('click', drop, { capture: true, once: true })
     // A drag that ended on another element makes no click, so the listener has to go.
     setTimeout(() => removeEventListener('click', drop, { capture: true }))

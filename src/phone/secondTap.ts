@@ -13,6 +13,8 @@ const glance = 500
 const firstLook = 300
 /** Two taps on one button within this time are a double tap, in ms. Who wants it twice takes half a second. */
 const doubleTap = 450
+/** In ms after something has scrolled: a touch may only have stopped it, and then makes no click. */
+const standstill = 100
 /** In px: taps that are closer to each other count as on one place. */
 const spread = 30
 
@@ -47,11 +49,16 @@ export function dropSecondTaps(): void {
   /** What the last tap was meant for. */
   let page: ReturnType<typeof pageOf>
   let button: Element | null = null
+  /** What this document has stored of it. If the session holds another tap by now, that one was on another page. */
+  let stored: string | undefined
   let isSecond = false
+  let scrolledAt = -Infinity
+  /** Whether the last touch only stopped a moving list, as far as is known. Such a touch is no first tap. */
+  let isStop = false
+  addEventListener('scroll', (event) => (scrolledAt = timeOf(event)), { capture: true, passive: true })
+  addEventListener('click', () => (isStop = false), { capture: true })
   addEventListener('pageshow', ({ persisted }) => {
-    if (!persisted) return
-    page = undefined
-    document.querySelectorAll('.view').forEach(noteInSight)
+    if (persisted) document.querySelectorAll('.view').forEach(noteInSight)
   })
   addEventListener(
     'touchstart',
@@ -64,11 +71,15 @@ export function dropSecondTaps(): void {
       const tap: Tap = { x: touch.clientX, y: touch.clientY, at: timeOf(event) }
       const touched = pageOf(target)
       const touchedButton = closest(target, '.van-button')
-      isSecond = isSecondTap(tap, touched !== page, !!touchedButton && touchedButton === button, target)
+      const isElsewhere = touched !== page || sessionStore.get('tap') !== stored
+      const isSameButton = !!touchedButton && touchedButton === button
+      isSecond = !isStop && isSecondTap(tap, isElsewhere, isSameButton, target)
       if (isSecond) return
       page = touched
       button = touchedButton
-      sessionStore.set('tap', JSON.stringify(tap))
+      isStop = tap.at - scrolledAt < standstill
+      stored = JSON.stringify(tap)
+      sessionStore.set('tap', stored)
     },
     { capture: true, passive: true },
   )
