@@ -54,6 +54,8 @@ export function recordIn(text: string): Record<string, unknown> | undefined {
 
 /** Text with entities such as "&yen;", as the browser reads them. */
 function decoded(text: string): string {
-  const page = new DOMParser().parseFromString(text.replaceAll('<', '&lt;'), 'text/html')
+  // Browsers also read old entities without ";": "&timestamp=" in an address would become "×tamp=".
+  const source = text.replaceAll('<', '&lt;').replace(/&(?!#?\w+;)/g, '&amp;')
+  const page = new DOMParser().parseFromString(source, 'text/html')
   return page.body.textContent.replaceAll('\u00a0', ' ')
 }

@@ -95,6 +95,7 @@ it.each([
   ['库存不足<br/>最多订&nbsp;<b style="color:red">30</b>&#20214;', '库存不足\n最多订 30件'],
   ['满&yen;100减5，&ldquo;<5件&rdquo;不减', '满¥100减5，“<5件”不减'],
   ['满3件减5元，<5件不减，A&B照旧', '满3件减5元，<5件不减，A&B照旧'],
+  ['/f.xlsx?a=1&timestamp=2&amp;copy=3', '/f.xlsx?a=1&timestamp=2&copy=3'],
   ['<p>一</p><p>二</p><script>alert(1)</script>', '一\n二'],
   ['{"Result":false,"Message":"<i>已下架</i>"}', '已下架'],
   ['[公告]今日不发货', '[公告]今日不发货'],
