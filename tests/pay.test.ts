@@ -362,11 +362,12 @@ test('WeChat Pay: nothing paid stays here, a payment is booked', async ({ client
   expect(platform.sent(SetOrderOnlinePay)).toHaveLength(0)
 
   // The money has left, and the platform doesn't hear of it.
-  platform.fail(SetOrderOnlinePay)
+  platform.fail(SetOrderOnlinePay, Infinity)
   await wechat.click()
   await page.getByRole('button', { name: '支付成功' }).click()
   await expect(page.getByText('我们将尽快为您安排发货')).toBeVisible()
   expect(platform.state.payments.filter((payment) => payment.order === orderid)).toHaveLength(0)
+  platform.calm()
   await openAnew(client)
   await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
   expect(platform.state.payments.find((payment) => payment.order === orderid)).toMatchObject({
