@@ -483,21 +483,27 @@ test('of a double tap on a button one counts, of two taps half a second apart bo
   }
 })
 
-test('a page that cannot read what a former version has kept opens at the next try', async ({
+test('what a former version has kept is completed; a page that cannot read it opens at the next try', async ({
   client,
   page,
 }) => {
+  const presses = client.view.getByTestId('presses')
+  const reloadWith = async (kept: string) => {
+    await client.press('press')
+    await expect(presses).toHaveText('1')
+    await page.evaluate((value) => {
+      for (const key of Object.keys(sessionStorage).filter((name) => name.startsWith('view.views.html.')))
+        sessionStorage.setItem(key, value)
+    }, kept)
+    await page.reload()
+  }
   for (const way of ['openApp', 'openBrowser'] as const) {
     await client[way]('Client/views')
-    await client.press('press')
-    await expect(client.view.getByTestId('presses')).toHaveText('1')
-    await page.evaluate(() => {
-      for (const key of Object.keys(sessionStorage).filter((name) => name.startsWith('view.views.html.')))
-        sessionStorage.setItem(key, '{}')
-    })
-    await page.reload()
+    await reloadWith('{}')
+    await expect(presses).toHaveText('0')
+    await reloadWith('{"times":null}')
     await client.press('重新加载')
-    await expect(client.view.getByTestId('presses')).toHaveText('0')
+    await expect(presses).toHaveText('0')
   }
 })
 

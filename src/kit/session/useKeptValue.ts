@@ -21,7 +21,23 @@ export function forgetKept(view: View, ...names: string[]): void {
 /** Removes what was typed on this page, when its user gives it up. */
 export const forgetTyped = (view: View): void => forgetKept(view, ...(typedIn.get(view) ?? []))
 
-/** What a page shows, such as its tab and filter: kept when it is loaded anew, and on the way back to it in a browser. */
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  !!value && typeof value === 'object' && !Array.isArray(value)
+
+/** What was kept, with the fields of `start` that it lacks: a former release of the client didn't know them. */
+function completed(kept: unknown, start: unknown): unknown {
+  if (!isRecord(kept) || !isRecord(start)) return kept
+  const added = Object.entries(start).map(([name, value]) => [
+    name,
+    name in kept ? completed(kept[name], value) : value,
+  ])
+  return { ...kept, ...Object.fromEntries(added) }
+}
+
+/**
+ * What a page shows, such as its tab and filter: kept when it is loaded anew, and on the way back to it in a browser.
+ * A field that may be missing later is missing in `start`, too.
+ */
 export function useKeptValue<Value extends object>(
   name: string,
   start: () => Value,
@@ -36,7 +52,8 @@ export function useKeptValue<Value extends object>(
   if (typed) typedIn.set(view, (typedIn.get(view) ?? new Set()).add(name))
   const stored = viewStorage(view.id)
   const key = keyOf(view, name)
-  const value: ShallowRef<Value> = shallowRef<Value>(parseRecord<Value>(stored.get(key)) ?? start())
+  const kept = parseRecord(stored.get(key))
+  const value: ShallowRef<Value> = shallowRef(kept ? (completed(kept, start()) as Value) : start())
   watch(value, (now) => stored.set(key, JSON.stringify(now)))
   if (ofVisit) whenReplaced(view, () => stored.remove(key))
   return value

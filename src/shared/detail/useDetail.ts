@@ -36,11 +36,15 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
   const activeId = launch.text('activeId') || undefined
   const isSalePress = launch.text('isSalePress')
   /** What is chosen of the product. Each specification is a product of its own. */
-  const kept = useKeptValue<Choice>('chosen', () => {
-    const of = askedProduct(launch)
-    const before = session.isGuest ? undefined : takeVisitorsChoice(of)
-    return before ?? { of, Pid: '', quantity: 1, unitId: '' }
-  })
+  const kept = useKeptValue<Choice>('chosen', () => ({
+    of: askedProduct(launch),
+    Pid: '',
+    quantity: 1,
+    unitId: '',
+  }))
+  const isNew = !kept.value.Pid
+  const before = isNew && !session.isGuest ? takeVisitorsChoice(kept.value.of) : undefined
+  if (before) kept.value = before
   const pid = shallowRef(kept.value.of)
 
   const goods = useSpecProduct(
