@@ -642,9 +642,20 @@ test('the own bank account is changed, and a refusal keeps what was typed', asyn
   answer()
   await expect.poll(() => platform.customer(huiyuan).bankAccount?.BankName).toBe('招商银行外滩支行')
   await expect(page.getByText('保存成功')).toBeVisible()
+
+  // What is typed while the page slides away is no draft for the next time.
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Animation.enable')
+  await browser.send('Animation.setPlaybackRate', { playbackRate: 0.01 })
+  const answerLast = platform.hold(SaveCustomerBankAccount)
   await button(client, '保存').click()
+  await title.focus()
+  answerLast()
   await expect.poll(() => platform.customer(huiyuan).bankAccount?.InvoiceTitle).toBe('若溪布艺')
   await expect(title).toBeHidden()
+  await page.keyboard.type('LTD')
+  await client.openApp('Client/user_gathering_account')
+  await expect(title).toHaveValue('若溪布艺')
 })
 
 test('a statement ends with what is left to pay, and money that went back is no order', async ({

@@ -1,6 +1,7 @@
 import type { Component } from 'vue'
 import { formatAddress, parseAddress, sideOf, viewId, type PageAddress, type ViewId } from '../address.ts'
 import { dialogBackActions } from '../backActions.ts'
+import { closeKeyboard } from '../closeKeyboard.ts'
 import { quitApp } from '../device/app.ts'
 import { toast } from '../dialogs.ts'
 import type { EventName } from '../events.ts'
@@ -169,6 +170,8 @@ export class Host {
   close(id: ViewId, appearance: Appearance = 'pop-in'): void {
     const view = this.find(id)
     if (!view) return
+    // What is typed while the view slides away would be kept as a draft for the next one of this id.
+    if (view.element.contains(document.activeElement)) closeKeyboard()
     const wasTop = this.top() === view
     this.closedPage = view.page
     const gone = this.views.filter((one) => one === view || one.parent === view)
