@@ -85,7 +85,9 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     await expect(row(client, '积分')).toContainText('减¥5，消耗500积分')
     await page.getByRole('button', { name: '确定' }).click()
     await row(client, '订单备注').click()
-    await page.getByRole('dialog', { name: '订单备注' }).getByRole('textbox').fill('送到后门，谢谢师傅')
+    // The cursor is there already.
+    await expect(page.getByRole('dialog', { name: '订单备注' }).getByRole('textbox')).toBeFocused()
+    await page.keyboard.insertText('送到后门，谢谢师傅')
     await page.getByRole('button', { name: '保 存' }).click()
     await expect(row(client, '订单备注')).toContainText('送到后门，谢谢师傅...')
 
