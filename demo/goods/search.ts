@@ -26,8 +26,8 @@ export function findGoods(
   {
     content = '',
     categoryId = '',
-    brandId,
-    labelId,
+    brandId = '',
+    labelId = '',
     isStock = '0',
     isPack = 'true',
     orderBy = 'default',
@@ -44,10 +44,10 @@ export function findGoods(
     .filter(
       (family) =>
         shelf.offers(family) &&
-        isIn(family, categoryId) &&
+        isOneOf(categoryId, (id) => isIn(family, id)) &&
         (!isPromotion || family.promotion !== undefined) &&
-        (!brandId || family.brand.id === brandId) &&
-        (!labelId || family.labels.some(({ id }) => id === labelId)),
+        isOneOf(brandId, (id) => family.brand.id === id) &&
+        isOneOf(labelId, (id) => family.labels.some((label) => label.id === id)),
     )
     .flatMap((family) => {
       const found = family.products.filter(
@@ -69,6 +69,9 @@ export function findGoods(
   if (order) rows.sort((one, other) => order(one) - order(other))
   return rows.map(({ card }) => card)
 }
+
+/** Some lists are asked for several categories, brands or labels at once, joined by ",". "" is any. */
+const isOneOf = (ids: string, fits: (id: string) => boolean) => !ids || ids.split(',').some(fits)
 
 interface Row {
   price: number

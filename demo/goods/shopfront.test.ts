@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { drawing } from '../drawing.ts'
 import { floorPages } from '../floors/sampleFloors.ts'
 import { SamplePlatform } from '../index.ts'
-import { chosenProduct, findFamily, findProduct, readChoice, type Product } from './catalogue.ts'
+import { categories, chosenProduct, findFamily, findProduct, readChoice, type Product } from './catalogue.ts'
 import { shelfFor } from './productCard.ts'
 import { detailOf } from './productDetail.ts'
 import { findGoods, pageOf } from './search.ts'
@@ -61,6 +61,12 @@ test('Filters leave what they name, and orders hold', () => {
   const all = find({}).length
   expect(find({ isStock: '1' }).length + find({ isStock: '2' }).length).toBe(all)
   expect(find({ isStock: '2' }).length).toBeGreaterThan(0)
+
+  // Several categories show the goods of each.
+  const [beds, lamps] = ['床品', '灯具'].map((name) => categories.find((one) => one.name === name)!.id)
+  const inEach = [beds, lamps].map((categoryId) => find({ categoryId }).length)
+  expect(inEach).not.toContain(0)
+  expect(find({ categoryId: `${beds},${lamps}` })).toHaveLength(inEach[0]! + inEach[1]!)
 
   // A colour shows the goods in that colour; all words have to fit.
   const green = find({ content: '墨绿 窗帘' })
