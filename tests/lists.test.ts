@@ -373,6 +373,23 @@ test('a search that finds nothing in its category looks through all goods', asyn
   await expect(card(client, '麦浪提花窗帘')).toBeVisible()
 })
 
+test('the filters lead down to a single kind of goods, and show what is chosen', async ({ client, page }) => {
+  await client.signIn('kehu')
+  await client.openApp(list)
+  await tap(client, '筛选')
+  const category = (name: string) => page.getByRole('radio', { name, exact: true })
+  await category('窗饰').click()
+  await category('成品窗帘').click()
+  await category('儿童房帘').click()
+  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await expect(card(client, '小熊星球儿童房窗帘')).toBeVisible()
+  await expect(card(client, '麦浪提花窗帘')).toHaveCount(0)
+
+  await client.page.reload()
+  await tap(client, '筛选')
+  await expect(category('儿童房帘')).toBeChecked()
+})
+
 test('staff see the categories of the customer whom they are ordering for', async ({ client, page }) => {
   const open = async (cid: string) => {
     await client.openBrowser('Manage/custorOders', { cid })
@@ -381,8 +398,8 @@ test('staff see the categories of the customer whom they are ordering for', asyn
   }
   await client.signIn('jingxiao')
   await open('C2105')
-  await expect(page.getByRole('button', { name: '灯具', exact: true })).toBeVisible()
+  await expect(page.getByRole('radio', { name: '灯具', exact: true })).toBeVisible()
   await open(curtainShop)
-  await expect(page.getByRole('button', { name: '床品', exact: true })).toBeVisible()
-  await expect(page.getByRole('button', { name: '灯具', exact: true })).toBeHidden()
+  await expect(page.getByRole('radio', { name: '床品', exact: true })).toBeVisible()
+  await expect(page.getByRole('radio', { name: '灯具', exact: true })).toBeHidden()
 })

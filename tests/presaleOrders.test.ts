@@ -1,3 +1,4 @@
+import { categories } from '../demo/goods/catalogue.ts'
 import type { SamplePlatform } from '../demo/index.ts'
 import { curtain, kehu, sampleBook, sheer } from '../demo/samples.ts'
 import {
@@ -11,6 +12,7 @@ import {
   ReOrder,
   UpdateCart,
 } from '../src/platform/PresellOrder.ts'
+import { GetProductList_C } from '../src/platform/Product.ts'
 import { Client, expect, test } from './client.ts'
 
 const cart = 'Client/preSaleCart'
@@ -259,6 +261,27 @@ test('an order that awaits its review is changed, and gets more goods', async ({
   // All changes are saved, so back asks nothing.
   await button(client, '返回').click()
   await expect(client.page.getByRole('dialog')).toHaveCount(0)
+})
+
+test('more goods are found in several categories at once, each as narrow as one likes', async ({
+  client,
+  page,
+  platform,
+}) => {
+  await client.signIn('kehu')
+  await client.openApp(details, { orderId: waiting })
+  await button(client, '+商品').click()
+  await button(client, '筛选').click()
+  const panel = page.getByRole('dialog', { name: '筛选' })
+  for (const name of ['床品', '灯具', '台灯'])
+    await panel.getByRole('checkbox', { name, exact: true }).click()
+  await panel.getByRole('button', { name: '确定' }).click()
+  const beds = categories.find(({ name }) => name === '床品')!
+  const deskLamps = categories.flatMap(({ children }) => children).find(({ name }) => name === '台灯')!
+  await expect
+    .poll(() => platform.sent(GetProductList_C).at(-1))
+    .toMatchObject({ CategoryIds: `${beds.id},${deskLamps.id}` })
+  await expect(client.view.getByRole('article').first()).toBeVisible()
 })
 
 test('in a browser a search for more goods loses neither changes nor choices', async ({

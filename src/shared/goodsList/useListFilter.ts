@@ -30,13 +30,6 @@ export function useListFilter(pager: { filter: GoodsFilter; restart: () => Promi
 
   const showsMenu = shallowRef(false)
   const category = computed(() => findCategory(options.categories, filter.value.categoryId))
-  const categories = computed(() => {
-    const first = options.categories.map(({ id, name }) => ({ value: id, text: name }))
-    const isDeeper = category.value && !first.some(({ value }) => value === category.value?.id)
-    return isDeeper && category.value
-      ? [...first, { value: category.value.id, text: category.value.name }]
-      : first
-  })
   /** What the filters offer, as `FilterBar` and `SideMenu` take it. */
   const choices = computed(() => ({
     brands: options.brands,
@@ -73,7 +66,7 @@ export function useListFilter(pager: { filter: GoodsFilter; restart: () => Promi
         stockstate: 0,
         isPromotion: false,
       }),
-    categories,
+    categories: computed(() => options.categories),
     choices,
     showsMenu,
     bindMissing,
