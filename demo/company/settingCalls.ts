@@ -10,6 +10,9 @@ import type { Platform } from '../platform.ts'
 import { rights } from '../rights.ts'
 import type { State } from '../state.ts'
 
+/** Controls that the platform wants disabled, not hidden, for whoever may not use them. */
+const greyedOut = ['customerDepostList', 'OrderProceedsList', 'OrderPayMentList', 'AccountList']
+
 /** What a manufacturer has set, and what it lets an account do. */
 export function serveSettings(platform: Platform, state: State): void {
   const { manufacturer, tenant, customer, user } = rights(state)
@@ -21,7 +24,11 @@ export function serveSettings(platform: Platform, state: State): void {
       const restricted = (state.restrictions.get(Id) ?? []).filter((control) => jsonData.includes(control))
       return {
         Result: !restricted.length,
-        ReturnObj: restricted.map((controlId) => ({ controlId, isDisble: false, controtype: 'button' })),
+        ReturnObj: restricted.map((controlId) => ({
+          controlId,
+          isDisble: greyedOut.includes(controlId),
+          controtype: 'button',
+        })),
         ReturnObj2: { IsAIWoodSetting: false },
       }
     },

@@ -12,8 +12,9 @@ import { usePage } from '@/kit/session/usePage.ts'
  *     const { may, allows } = usePowers(powData.customerVisit)
  *
  * `may` says what is shown: nothing until the platform has answered, who is asked again where that got lost. What a tap
- * does waits for it: `if (await allows('IsCustomer_Order'))`. `isHidden` and `isDisabled` are for what stands there for
- * nearly everybody, and is taken away from a few.
+ * does waits for it: `if (await allows('IsCustomer_Order'))`. `isTaken` is for what stands there for nearly
+ * everybody, and is taken away from a few. A field can stand there greyed out instead: `isHidden` and `isDisabled` tell
+ * which.
  */
 export function usePowers(controls: readonly ControlId[], { immediate = true } = {}) {
   const { session } = usePage()
@@ -58,6 +59,7 @@ export function usePowers(controls: readonly ControlId[], { immediate = true } =
     isKnown: computed(() => restricted.value !== undefined),
     may,
     allows,
+    isTaken: (control: ControlId) => restricted.value?.has(control) === true,
     isHidden: (control: ControlId) => restricted.value?.get(control) === 'hidden',
     isDisabled: (control: ControlId) => restricted.value?.get(control) === 'disabled',
     IsAIWoodSetting,

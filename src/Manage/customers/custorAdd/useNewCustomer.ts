@@ -89,13 +89,12 @@ export function useNewCustomer() {
   const photos = session.IsCustomerPemba ? useShopPhotos(imgCusId, { isNew: true }) : undefined
 
   const needsAccount = !storage.get('IsEmptyAccount')
-  const isFree = (control: 'LevelName') => !powers.isHidden(control) && !powers.isDisabled(control)
   async function refusal(): Promise<string | undefined> {
     if (!(await settle())) return '网络异常，请稍后重试'
     await placeFound()
     return newCustomerRefusal(form.value, {
       firm: session.IsCustomerPemba,
-      level: isFree('LevelName'),
+      level: !powers.isTaken('LevelName'),
       account: needsAccount,
       address: needsAddress.value,
     })

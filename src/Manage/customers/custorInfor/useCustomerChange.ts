@@ -51,7 +51,7 @@ export function useCustomerChange({ cid, record, rights }: CustomerPage) {
   const { allRegions, getAllRegionList } = useRegions()
   /** Old records have no sales area, and may be saved without one. */
   const knowsArea = () => record.value?.AttributionAreaIdStr !== undefined
-  const mayChooseArea = () => !rights.isHidden('AreaName') && !rights.isDisabled('AreaName')
+  const mayChooseArea = () => !rights.isTaken('AreaName')
 
   /** Saves the customer. False when that failed, and the user has been told why. */
   async function save(): Promise<boolean> {

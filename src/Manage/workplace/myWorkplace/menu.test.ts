@@ -12,7 +12,7 @@ const manufacturer: Workplace = {
   isShowVisitRecords: true,
   IsShowShopPromotion: false,
   may: () => true,
-  isHidden: () => false,
+  isTaken: () => false,
 }
 const textsOf = (more: Partial<Workplace>) =>
   workBlocks({ ...manufacturer, ...more }).flatMap(({ title, entries }) => [
@@ -34,7 +34,7 @@ it.each<[string, Partial<Workplace>, string[], string[]]>([
   ['a manufacturer', { hasErp: true }, ['ERP客户销量', '推广工具'], ['商家信息', 'CRM管理']],
   [
     'an account that sees no money',
-    { isHidden: (id: ControlId) => id === 'AccountList' },
+    { isTaken: (id: ControlId) => id === 'AccountList' },
     ['收款确认'],
     ['收款账号'],
   ],

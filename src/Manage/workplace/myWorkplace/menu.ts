@@ -63,7 +63,7 @@ export interface Workplace {
   IsShowShopPromotion: boolean
   /** What the account may use, once the check has said so. */
   may: (id: ControlId) => boolean
-  isHidden: (id: ControlId) => boolean
+  isTaken: (id: ControlId) => boolean
 }
 
 const packageCamera = '为方便您使用包裹扫码功能，我们需要申请您设备的相机权限'
@@ -189,7 +189,7 @@ export function workBlocks(has: Workplace): WorkBlock[] {
   return blocks
     .map(({ title, entries }) => ({
       title,
-      entries: entries.filter((entry) => entry !== false).filter(({ id }) => !id || !has.isHidden(id)),
+      entries: entries.filter((entry) => entry !== false).filter(({ id }) => !id || !has.isTaken(id)),
     }))
     .filter(({ entries }) => entries.length)
 }
