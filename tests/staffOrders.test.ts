@@ -49,6 +49,10 @@ test.describe('the orders of a seller', () => {
     await press(client.view, '筛选')
     const panel = client.view.getByRole('dialog', { name: '筛选' })
     await expect(field(panel, '所属业务员')).toHaveValue('许佳')
+    await client.page.goBack()
+    await expect(panel).toBeHidden()
+    await press(client.view, '筛选')
+    await expect(field(panel, '所属业务员')).toHaveValue('许佳')
     await field(panel, '订单号').fill(unpaidOrder.slice(-6))
     await press(panel, '待付款')
     // The wrong way round: from today until a year ago.
