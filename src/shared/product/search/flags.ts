@@ -9,6 +9,7 @@ interface Searched {
 }
 
 const placeholder = '搜索商品'
+const promoted: Searched = { placeholder, page: 'DistributionMoreProductList', scans: true }
 const flags: Record<string, Searched> = {
   ProductList_mobile_shop: { placeholder, page: 'ProductList_mobile_shop', scans: false },
   Plist: { placeholder: '搜索促销商品', page: 'proPromotionMain', scans: true },
@@ -17,7 +18,9 @@ const flags: Record<string, Searched> = {
   shopHomeProductList: { placeholder, page: 'shopHomeProductList', scans: false },
   preSaleGoodsList: { placeholder, page: 'preSaleGoodsList', scans: true },
   preSaleOrderDetails: { placeholder, page: 'preSaleOrderDetails', scans: true, waits: true },
-  DistributionMoreProductList: { placeholder, page: 'DistributionMoreProductList', scans: true },
+  DistributionMoreProductList: promoted,
+  // From a distributor's categories.
+  dislist: promoted,
 }
 
 /** `usual`: the page that shows the results when `flag` names no list. */
