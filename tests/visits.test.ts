@@ -1,3 +1,4 @@
+import { dayOf } from '../demo/reports/sales.ts'
 import { GetAddressM } from '../src/platform/region.ts'
 import { uploadWaterFileNew } from '../src/platform/uploads.ts'
 import {
@@ -70,6 +71,7 @@ test('lists show a visit as soon as it is saved, whenever its page was left', as
   await client.press('保存')
   await expect(page.getByText('提交成功')).toBeVisible()
   await page.goBack()
+  await expect(client.view.getByRole('button', { name: /嘉禾布艺坊/ })).toContainText(dayOf(Date.now()))
   await page.goBack()
   await expect(client.view.getByText('当面谈了')).toBeVisible()
 
