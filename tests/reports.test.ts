@@ -121,7 +121,7 @@ test.describe('the ERP', () => {
     for (const last of ['业务员20', '业务员40', '业务员45'])
       await table.getByText(last, { exact: true }).scrollIntoViewIfNeeded()
     await expect(table.getByText('没有更多了')).toBeVisible()
-    await expect(table.locator('.erp-totals')).toContainText('￥1003')
+    await expect(table.locator('.erp-totals')).toHaveText('合计￥1003￥--￥--￥--')
     expect(platform.sent(OpenAPIQuery).map(({ pagenum }) => pagenum)).toEqual(['1', '2', '3'])
     expect(platform.requests.find(({ name }) => name === 'OpenAPIQuery')).toMatchObject({
       token: '',

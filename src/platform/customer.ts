@@ -19,7 +19,8 @@ export const Getdeposit = get<Record<string, never>, { Deposit: number; AllowRec
 export interface DepositCategoryBalance {
   DepositCategoryIdStr: string
   DepositCategoryName: string
-  SurplusAmount: number
+  /** Missing when the platform doesn't know it. */
+  SurplusAmount?: number
   IsDefault: boolean
   /** It takes no top-ups. Only staff are told. */
   IsBanCharge?: boolean
