@@ -25,7 +25,7 @@ export const GetCategoryChildList = get<
 export const GetProductPageUserList = get<
   { paramJson: ProductListQuery | LinkedGoodsQuery },
   ProductListItem[]
->('GetProductPageUserList', { reply: 'record' })
+>('GetProductPageUserList', { reply: 'record', timeout: 40_000 })
 
 /** Goods that somebody who looks at this product may like. `categoryId`: of the list that it was found in, or "". */
 export const GetGuessLikeProductList = post<
