@@ -462,6 +462,29 @@ test('money that the platform refuses to book is no success', async ({ client, p
   await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
 })
 
+test('two parts that the platform refused to book for a moment are both booked later', async ({
+  client,
+  page,
+  platform,
+}) => {
+  platform.customer(kehu).isPartPay = true
+  await openOrderPay(client)
+  platform.answer(SetOrderOnlinePay, { Result: false, Message: '系统繁忙' }, Infinity)
+  for (const part of ['300', '880']) {
+    await client.view.getByLabel('支付金额').fill(part)
+    await client.view.getByText('微信支付').click()
+    await page.getByRole('button', { name: '支付成功' }).click()
+    await expect(page.getByText(`微信已付款￥${part}.00，但订单没有入账：系统繁忙`)).toBeVisible()
+    await page.getByRole('button', { name: '确认' }).click()
+  }
+  await client.rest()
+  platform.calm()
+  await openAnew(client)
+  const booked = () => platform.state.payments.filter(({ order }) => order === orderid)
+  await expect.poll(() => booked().length).toBe(2)
+  await expect.poll(() => client.stored('sentPayments')).toBe('{}')
+})
+
 test.describe('with isDemo off', () => {
   test.use({ settings: { isDemo: false } })
   test('a payment that left the page is looked up on the way back', async ({

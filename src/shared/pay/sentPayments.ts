@@ -9,15 +9,17 @@ nameFormerNotes()
 /**
  * Notes a payment before it is sent, so that no order is paid twice: while the note is there, the money may have moved.
  * It goes once the platform has the money, or can't get it any more. Undefined, and nothing may be sent, while a
- * payment from the deposit has no answer yet. The note of a payment by another app is replaced: one that the platform
- * never books can't hold up its order for ever.
+ * payment from the deposit has no answer yet. The note of a payment by another app gives way: one that the platform
+ * never books can't hold up its order for ever. While this client can still tell of it, it stays under its own time.
  */
 export function keepSentPayment(
   customerId: string,
   orderId: string,
   payment: NewPayment,
 ): SentPayment | undefined {
-  if (findSentPayment(customerId, orderId)?.by === 'platform') return undefined
+  const former = findSentPayment(customerId, orderId)
+  if (former?.by === 'platform') return undefined
+  if (former?.by === 'client') noteOf(customerId, `${orderId}/${former.at}`).write(former)
   const sent = { ...payment, at: Date.now() }
   noteOf(customerId, orderId).write(sent)
   return sent
