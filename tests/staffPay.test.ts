@@ -276,6 +276,41 @@ test('money of a cancelled order goes to the deposit once, with what was announc
   expect(depositOf(platform, kehu)).toBe(balance)
 })
 
+test('a surplus that went to the deposit does not come back once more with its payment', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const before = depositOf(platform, kehu)
+  const answer = (name: string) => client.press(name, page.getByRole('dialog').last())
+  platform.order(partPaidOrder).specialPrice = 500
+  await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+  await button(client, '订单审核').click()
+  await answer('确定')
+  await expect(page.getByText('是否将余额￥57.20转存')).toBeVisible()
+  await answer('转存')
+  await expect(client.view.getByRole('heading', { name: '待财务审核' })).toBeVisible()
+  expect(depositOf(platform, kehu) - before).toBeCloseTo(57.2)
+
+  const [paid] = paymentsOf(platform, partPaidOrder)
+  await client.openApp('Manage/collectionRecord', { orderid: partPaidOrder })
+  await expect(client.view.getByText(paid!.no)).toBeVisible()
+  await expect(button(client, '作废')).toHaveCount(0)
+  await client.openApp('Manage/forProceedsList')
+  const row = client.view.getByRole('article').filter({ hasText: paid!.no })
+  await row.getByRole('button', { name: '作废' }).click()
+  await client.press('确定', client.view.getByRole('dialog', { name: '提示' }))
+  await expect(page.getByText('订单的货款已转存预存款，不能作废')).toBeVisible()
+
+  await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+  await button(client, '更多').click()
+  await client.press('取消订单', page.locator('body'))
+  await answer('确定')
+  await answer('转存')
+  await expect(client.view.getByRole('heading', { name: '已作废' })).toBeVisible()
+  expect(depositOf(platform, kehu) - before).toBeCloseTo(557.2)
+})
+
 test('a deduction that is refused keeps what was typed', async ({ client, page, platform }) => {
   await client.openApp('Manage/customerAdvanceDepoist', { cid: huiyuan })
   await button(client, '扣款').click()

@@ -339,8 +339,7 @@ export function serveStaffOrders(platform: Platform, state: State): void {
       const payment = receipt(sent)
       if (payment.state !== ReceiptState.received) throw new Refusal('收款未确认，不能作废')
       const order = findOrder(state, payment.order)
-      if (order?.state === OrderStage.void && paidOf(state, order) < payment.money)
-        throw new Refusal('订单的货款已转存预存款，不能作废')
+      if (order && paidOf(state, order) < payment.money) throw new Refusal('订单的货款已转存预存款，不能作废')
       const { deposits } = customerOf(state, payment.customer)
       const deposit = deposits.find(({ id }) => id === payment.deposit) ?? deposits[0]
       if (deposit && !payment.order) {
