@@ -211,6 +211,26 @@ test('what staff grant stays as it is when the customer puts more into the cart,
   expect(order.sums.total - order.sums.loadingFee - price).toBeCloseTo(netGoods - 900)
 })
 
+test('goods that the customer adds while staff type a special price do not go for it unseen', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { view } = client
+  await client.signIn('changjia')
+  await client.openApp('Manage/shoppingCart', { cid: kehu })
+  await view.getByRole('button', { name: /^去结算/ }).click()
+  const row = view.locator('.van-cell').filter({ hasText: '特批价' })
+  await row.click()
+  const special = page.getByRole('dialog', { name: '修改特批价' })
+  await special.getByPlaceholder('请输入特批价').fill('900')
+  await client.switchApps(() => (platform.state.cart.find(({ id }) => id === sheerLine)!.count += 20))
+  await client.rest()
+  await special.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('商品金额已有变化，请核对后再填写特批价')).toBeVisible()
+  await expect(row).toContainText('0.00')
+})
+
 for (const way of ['openApp', 'openBrowser'] as const)
   test(`a special price that is being typed outlives a reload, until it is given up (${way})`, async ({
     client,

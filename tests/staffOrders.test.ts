@@ -236,6 +236,29 @@ test.describe('an order as its seller sees it', () => {
     )
   })
 
+  test('gets no special price for goods that changed while staff typed it', async ({
+    client,
+    platform,
+    page,
+  }) => {
+    const order = platform.order(partPaidOrder)
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
+    const row = client.view.locator('.van-cell').filter({ hasText: '申请特批价' })
+    await row.click()
+    const sheet = client.view.getByRole('dialog', { name: '修改特批价' })
+    await sheet.getByPlaceholder('请输入特批价').fill('1300')
+    const more = { oldSum: order.sums.oldSum + 9000, total: order.sums.total + 9000 }
+    await client.switchApps(() => (order.sums = { ...order.sums, ...more }))
+    await client.rest()
+    await press(sheet, '确定')
+    await expect(page.getByText('商品金额已有变化，请核对后再填写特批价')).toBeVisible()
+    await expect(row).toContainText('0.00')
+    // Staff know of it now.
+    await press(sheet, '确定')
+    await expect(row).toContainText('¥1300.00')
+  })
+
   test('goes for a cent only if staff want that', async ({ client, platform, page }) => {
     const order = platform.order(partPaidOrder)
     order.specialPrice = 300
