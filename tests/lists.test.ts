@@ -4,7 +4,7 @@ import type { SamplePlatform } from '../demo/index.ts'
 import { curtainShop } from '../demo/samples.ts'
 import type { View } from '../src/phone/view.ts'
 import { GetFloorDetailDataFillList } from '../src/platform/FloorPage.ts'
-import { InsertCartContainsLiveProduct, UpdateCartByJson } from '../src/platform/cart.ts'
+import { GetCartLines, InsertCartContainsLiveProduct, UpdateCartByJson } from '../src/platform/cart.ts'
 import {
   GetCategoryChildList,
   GetCategoryList,
@@ -316,10 +316,8 @@ test('in the app a product is a view of its own, and the list stands as it was',
   expect(await scrollTop(client)).toBe(place)
 })
 
-test('goods without specifications are counted on their card, and a refused quantity goes back', async ({
-  client,
-  platform,
-}) => {
+/** Shows goods without specifications on the home. */
+function offerSingle(platform: SamplePlatform): string {
   const family = familiesOf('1001').find(
     ({ min, max, isOrder, priceName, presell }) => isOrder && !min && !max && !priceName && !presell,
   )
@@ -327,6 +325,36 @@ test('goods without specifications are counted on their card, and a refused quan
   const ProductModel = { IdStr: id, Name: '单规格商品', OldOrderPrice: 8, SpecCount: 1, CartCount: 0 }
   const item = { Type: 1, ItemIdStr: id, LinkUrl: '', ImgWebUrl: '', ImgText: '', ProductModel }
   platform.answer(GetFloorDetailDataFillList, { Result: true, BizData: [item] }, Infinity)
+  return id
+}
+
+test('a quantity typed on a card reaches the cart though the next tap leads there', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const id = offerSingle(platform)
+  await client.signIn('kehu')
+  await client.openBrowser('Client/index')
+  const counted = card(client, '单规格商品').first()
+  await counted.getByRole('button', { name: /^加入购物车/ }).click()
+  const held = () => platform.state.cart.find(({ product }) => product === id)?.count
+  await expect.poll(held).toBe(1)
+  platform.delay(GetCartLines, 300, Infinity)
+  const found = page.waitForResponse(/GetCartHtmlListByJson/)
+  await counted.getByRole('textbox').click()
+  await (await found).finished()
+  await counted.getByRole('textbox').fill('7')
+  await client.view.getByRole('navigation').getByRole('button', { name: '购物车' }).click()
+  await expect(client.view.getByRole('button', { name: /^去结算/ })).toBeVisible()
+  expect(held()).toBe(7)
+})
+
+test('goods without specifications are counted on their card, and a refused quantity goes back', async ({
+  client,
+  platform,
+}) => {
+  offerSingle(platform)
   await client.signIn('kehu')
   await client.openBrowser('Client/index')
   const counted = card(client, '单规格商品').first()

@@ -20,6 +20,10 @@ export class InTurn<Change> {
     return key === undefined ? this.waiting.size > 0 : this.waiting.has(key)
   }
 
+  get isBusy(): boolean {
+    return !!this.running
+  }
+
   /**
    * Sends what waits at once, and the next change that is put in as well. For "pagehide": the answer that they wait for
    * won't reach this page any more.

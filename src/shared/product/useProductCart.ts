@@ -1,7 +1,9 @@
 import { computed, shallowRef, watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { ProductListItem } from '@/platform/goods.ts'
-import { setCartQuantity } from '@/shared/cart/productInCart.ts'
+import { cartLines, setCartQuantity } from '@/shared/cart/productInCart.ts'
+import { useEventListener } from '@/kit/page/listeners.ts'
+import { InTurn } from '@/kit/sending/InTurn.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { countStep, refusalOf } from './cardCount.ts'
 
@@ -13,34 +15,31 @@ export function useProductCart(product: () => ProductListItem) {
   const page = usePage()
   let held = product().CartCount ?? 0
   const shown = shallowRef(held)
-  let wanted: number | undefined
-  let isTelling = false
+  /** The cart's lines when the quantity was entered last. */
+  let known: ReturnType<typeof cartLines> | undefined
+
+  const telling = new InTurn<number>(async (quantity) => {
+    const isHeld = await setCartQuantity(page, product(), quantity, known)
+    if (isHeld) held = quantity
+    else {
+      known = undefined
+      if (shown.value === quantity) shown.value = held
+    }
+  })
+  useEventListener(window, 'pagehide', () => telling.flush())
 
   // Each record is newer than what this card has counted, also when it says the same as the one before.
   watch(product, ({ CartCount = 0 }) => {
-    if (!isTelling) shown.value = held = CartCount
+    known = undefined
+    if (!telling.isBusy) shown.value = held = CartCount
   })
-
-  async function tell(quantity: number): Promise<void> {
-    shown.value = wanted = quantity
-    if (isTelling) return
-    isTelling = true
-    while (wanted !== undefined && wanted !== held) {
-      const told: number = wanted
-      const isHeld = await setCartQuantity(page, product(), told)
-      if (isHeld) held = told
-      else if (wanted === told) shown.value = wanted = held
-    }
-    wanted = undefined
-    isTelling = false
-  }
 
   function change(quantity: number): void {
     if (!page.checkOwnAccount()) return
     const step = countStep(quantity, shown.value, product())
     if (step.message) toast(step.message)
     shown.value = step.shown
-    if (step.saves) void tell(step.shown)
+    if (step.saves) void telling.put(step.shown)
   }
 
   return {
@@ -51,6 +50,11 @@ export function useProductCart(product: () => ProductListItem) {
       if (refusal) toast(refusal)
       else change(Math.max(1, product().MinOrderCount ?? 0))
     },
+    /**
+     * Finds the product's line before another quantity is settled. That then takes a single request, which also arrives
+     * when the next tap leaves the page.
+     */
+    enter: () => void (known = cartLines(page)),
     /** Another quantity, typed or by plus and minus. */
     publicTxtnum: change,
   }
