@@ -118,7 +118,7 @@ function changeGoods(state: State, order: Order, { productList }: StaffOrderUpda
     throw refusal
   }
   const sumOf = (all: OrderedLine[], field: 'price' | 'oldPrice') =>
-    all.reduce((sum, line) => sum.plus(Big(line[field]).times(line.count)), Big(0))
+    all.reduce((sum, line) => sum.plus(Big(line[field]).times(line.count)), Big(0)).round(2, Big.roundHalfUp)
   const { sums } = order
   const more = sumOf(lines, 'price').minus(sumOf(order.lines, 'price'))
   const moreBefore = sumOf(lines, 'oldPrice').minus(sumOf(order.lines, 'oldPrice'))

@@ -210,7 +210,7 @@ export function inUnit(line: StaffOrderLine, UnitId: string): StaffOrderLine {
 }
 
 const sumOf = (lines: readonly StaffOrderLine[]) =>
-  numSum(lines.map(({ Price, OrderCount }) => numMulti(Price, OrderCount)))
+  numRound(numSum(lines.map(({ Price, OrderCount }) => numMulti(Price, OrderCount))))
 
 /** What an order costs: the price that was approved for it, or what its goods come to. */
 export const agreedTotal = (order: StaffOrderDetail): string =>
