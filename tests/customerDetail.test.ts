@@ -49,6 +49,7 @@ test('the orders of a customer, by state and filter', async ({ client, page, pla
   await expect
     .poll(() => platform.sent(GetCustomerOrders).at(-1))
     .toMatchObject({ OrderNo: '', OrderState: '0', OrderType: '0' })
+  await expect(orders.filter({ hasText: '已作废' })).not.toContainText('待付款')
 
   const number = await textOf(orders.first().getByRole('heading'))
   await orders.first().click()
