@@ -251,7 +251,10 @@ test('a first visit goes with its customer, and stays on the phone when the netw
   await fill(client)
   // The code for the first visit can be loaded again.
   await page.unroute(code)
+  const salesman = view.locator('.van-field__label--required', { hasText: '所属业务员' })
+  await expect(salesman).toHaveCount(0)
   await view.getByRole('switch', { name: '拜访客户' }).click()
+  await expect(salesman).toBeVisible()
   await save(client)
   await expect(page.getByText('请填写拜访内容')).toBeVisible()
   expect(saved(platform)).toHaveLength(0)
