@@ -169,6 +169,32 @@ test.describe('the address of an order', () => {
     await expect(page.getByText('原收货地址已删除，已换成默认地址')).toBeVisible()
   })
 
+  for (const way of ['openApp', 'openBrowser'] as const) {
+    test(`is a new one as soon as it was saved (${way})`, async ({ client, platform }) => {
+      const { view } = client
+      await client.signIn('kehu')
+      await client[way]('Client/confirm_order')
+      await orderAddress(client).click()
+      await client.press('新建地址')
+      await client.press('返回')
+      await expect(row(client, '陈晓芸')).toBeVisible()
+
+      // Made by somebody else: nobody has asked for it here.
+      const { addresses } = platform.customer(kehu)
+      addresses.push({ ...addresses[0]!, id: '7999', consignee: '顾言' })
+      await client.switchApps()
+      await expect(row(client, '顾言')).toBeVisible()
+      await client.press('新建地址')
+      await view.getByLabel('收货人:').fill('沈青')
+      await view.getByLabel('手机:').fill('13912345678')
+      await view.getByLabel('收货地址:').click()
+      await client.press('确认')
+      await view.getByLabel('详细地址:').fill('和平里1号')
+      await client.press('保存')
+      await expect(orderAddress(client)).toContainText('沈青')
+    })
+  }
+
   test('is asked for where there is none', async ({ client, platform }) => {
     await client.signIn('kehu')
     platform.customer(kehu).addresses = []
