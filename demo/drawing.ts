@@ -1,6 +1,6 @@
 import { certificate } from './drawing/certificate.ts'
 import { roomPicture } from './cases/rooms.ts'
-import { banner } from './drawing/banners.ts'
+import { banner, linkBanner } from './drawing/banners.ts'
 import { clothPicture } from './drawing/cloth.ts'
 import { cutOut, emptyRoom } from './drawing/emptyRooms.ts'
 import { icon } from './drawing/icons.ts'
@@ -18,6 +18,7 @@ const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array
   [/^\/Upload\/category\/([\w-]+)\/(\d+)\.svg$/, categoryPicture],
   [/^\/Upload\/material\/(\d+)\.svg$/, (colour = '') => productPicture('roll', colour, '3')],
   [/^\/Upload\/banner\/([a-z\d-]+?)(?:_(\d+)x(\d+))?\.svg$/, banner],
+  [/^\/Upload\/link\/([a-z\d-]+?)_(\d+)x(\d+)\.svg$/, linkBanner],
   [/^\/Upload\/cloth\/(\w+)-(\w+)\/(\d+)\.png$/, clothPicture],
   [/^\/Upload\/room\/([\w-]+)\.svg$/, roomPicture],
   [/^\/Upload\/scene\/([\w-]+)\.svg$/, emptyRoom],
@@ -34,7 +35,7 @@ const drawings: [path: RegExp, draw: (...parts: string[]) => string | Uint8Array
   [/^\/Upload\/head\/(\d+)\.svg$/, head],
   [/^\/Upload\/\d+\/\d+\/HeadImg\/\w+\/S?(\d+)\.svg$/, head],
   [/^\/Content\/Images\/shopPromotionBg\.png$/, shopPromotion],
-  [/^\/Content\/Images\/fixPackageMatch\.png$/, () => banner('package-match')],
+  [/^\/Content\/Images\/fixPackageMatch\.png$/, () => linkBanner('package-match')],
   [/\/DistributionRuleImg\/rule\.svg$/, () => banner('distribution')],
   [
     /\/ProductImg\/(\d+)\/[\w.-]+$/,

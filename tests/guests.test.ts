@@ -34,7 +34,7 @@ test('guests look around in the app, and are asked for an account when they buy'
 
   // From a floor into the list of goods, and from there to one.
   await tab(client, '首页').click()
-  await view.getByRole('button', { name: '限时秒杀' }).click()
+  await view.getByRole('button', { name: '秒杀预售' }).click()
   const asked = () => platform.sent(GetProductPageUserList)
   await expect.poll(asked).toMatchObject([{ paramJson: { categoryId: '', brandId: '', labelId: '' } }])
   await view.getByRole('button', { name: '搜索商品' }).click()

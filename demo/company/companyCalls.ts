@@ -36,7 +36,8 @@ const companies: Record<string, CompanyInfo> = {
 /** A dealer's own shop. */
 function shopOf({ LinkmanName, LinkmanPhone, qq, addresses: [first] }: Customer): CompanyInfo {
   const [ProvinceValue, CityValue, AreaValue] = first?.regionNames.split(' ') ?? []
-  return { ProvinceValue, CityValue, AreaValue, Address: first?.street, LinkmanName, LinkmanPhone, QQ: qq }
+  const place = { ProvinceValue, CityValue, AreaValue, Address: first?.street }
+  return { ...place, Hotline: LinkmanPhone, LinkmanName, LinkmanPhone, QQ: qq }
 }
 
 /** Sellers who tell only their customers what goods cost. */

@@ -116,13 +116,13 @@ const banners: Record<string, Banner> = {
     ],
   },
   'points-gain': { title: '订货越多，积分越多', wall: '#efe2d2', things: one('basket', '藤编') },
-  presale: {
-    title: '新品预售',
-    text: '提前订，省一成五',
+  presale: { title: '秒杀预售', text: '全场6折起', wall: '#f4ddd3', things: one('pot', '酒红') },
+  'in-stock': {
+    title: '现货速发',
+    text: '48小时内出库',
     wall: '#f2e2d0',
     things: one('curtain-band', '焦糖'),
   },
-  flash: { title: '限时秒杀', text: '全天6折起', wall: '#f4ddd3', things: one('pot', '酒红') },
   bedroom: { title: '卧室', wall: '#e5dfe6', things: one('bed-stripes', '豆沙') },
   scene: { title: '场景搭配', wall: '#e2e7dd', things: one('armchair', '墨绿') },
   cases: { title: '装修案例', wall: '#efe6d8', things: one('sidetable', '原木') },
@@ -288,8 +288,13 @@ const banners: Record<string, Banner> = {
   },
 }
 
-/** Banner slides and picture links, drawn for the width and height that a floor gives them. */
-export function banner(name: string, width = '750', height = '360'): string | undefined {
+/** Banner slides and pictures, drawn for the width and height that a floor gives them. */
+export const banner = (name: string, width?: string, height?: string) => draw(name, width, height, false)
+
+/** A banner whose tap leads on: where there is room it says "去看看". */
+export const linkBanner = (name: string, width?: string, height?: string) => draw(name, width, height, true)
+
+function draw(name: string, width = '750', height = '360', isLink: boolean): string | undefined {
   const found = banners[name]
   if (!found) return undefined
   const { title, text = '', wall, things, hasButtons } = found
@@ -326,7 +331,7 @@ export function banner(name: string, width = '750', height = '360'): string | un
     h,
     `<path d="M0 0h${w}v${h}H0z" fill="${paint.slanted(tone(wall, 0.35), wall, tone(wall, -0.05))}"/><path d="M${w * 0.3} 0h${h * 0.3}l${h * 0.5} ${h}h-${h * 0.46}zM${w * 0.3 + h * 0.44} 0h${h * 0.12}l${h * 0.5} ${h}h-${h * 0.2}z" fill="#fff" opacity=".22"/>
 <path d="M0 ${floor}h${w}v${h - floor}H0z" fill="${paint.down(tone(wall, -0.16), tone(wall, -0.07))}"/><path d="M0 ${floor - h * 0.012}h${w}v${h * 0.016}H0z" fill="#fff" opacity=".6"/>${paint.definitions}${drawn.join('')}
-<text x="${round(margin)}" y="${round(middle)}" font-size="${round(letters)}" font-weight="700" fill="${ink}">${title}</text><text x="${round(margin)}" y="${round(middle + small * 1.75)}" font-size="${round(small)}" fill="${tone(wall, -0.62)}">${text}</text>${isSmall || isWide || hasButtons ? '' : more(margin, middle + small * 2.9, small * 0.86, ink)}`,
+<text x="${round(margin)}" y="${round(middle)}" font-size="${round(letters)}" font-weight="700" fill="${ink}">${title}</text><text x="${round(margin)}" y="${round(middle + small * 1.75)}" font-size="${round(small)}" fill="${tone(wall, -0.62)}">${text}</text>${!isLink || isSmall || isWide || hasButtons ? '' : more(margin, middle + small * 2.9, small * 0.86, ink)}`,
   )
 }
 

@@ -72,8 +72,7 @@ const tile = (text: string, picture: string, target: Target, more: Partial<Tile>
   ...target,
   ...more,
 })
-const banner = (name: string, width = 750, height = 360) =>
-  `/web/Upload/banner/${name}_${width}x${height}.svg`
+const banner = (name: string, width = 750, height = 360) => `/web/Upload/link/${name}_${width}x${height}.svg`
 const icon = (drawing: string, colour: number) => `/web/Upload/category/${drawing}/${colour}.svg`
 const service = (name: string) => `/web/Upload/icon/${name}.svg`
 
@@ -133,8 +132,8 @@ const home = page('1001', '6101', '推荐', '#0e7a5f', [
   {
     template: 9,
     tiles: [
-      tile('限时秒杀', banner('flash', 400, 210), presales),
-      tile('新品预售', banner('presale', 400, 210), presales),
+      tile('秒杀预售', banner('presale', 400, 210), presales),
+      tile('现货速发', banner('in-stock', 400, 210), label('现货')),
     ],
   },
   { template: 13, title: '店主们都在补', products: ['10001', '10005', '10010', '10073', '10021', '10047'] },

@@ -29,7 +29,7 @@ import {
 } from './samplePackages.ts'
 
 const room = (name: string | undefined) => `/web/Upload/room/${name}.svg`
-const banner = (name: string, height = 360) => `/web/Upload/banner/${name}_750x${height}.svg`
+const banner = (name: string, height = 360) => `/web/Upload/link/${name}_750x${height}.svg`
 const posterOf = ({ id, name, poster }: PackageKind) => ({ IdStr: id, Name: name, ImgUrl: banner(poster) })
 
 /** Packages sell no goods that are made to measure. */

@@ -179,7 +179,7 @@ export function servePoints(platform: Platform, state: State): void {
 }
 
 const slide = (picture: string, ProductIdStr = ''): Points.PointSlide => ({
-  ImgUrl: `/web/Upload/banner/${picture}_702x280.svg`,
+  ImgUrl: `/web/Upload/${ProductIdStr ? 'link' : 'banner'}/${picture}_702x280.svg`,
   IsLink: ProductIdStr !== '',
   ProductIdStr,
 })
