@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { PartMatchProduct } from '@/platform/Product.ts'
-import { checkedGoods } from './matching.ts'
+import { checkedGoods, goodsAsChosen } from './matching.ts'
 
 const main = { IdStr: 'main', Name: '', UnitIdStr: 'u' }
 const goods = (...counts: (number | undefined)[]) =>
@@ -16,4 +16,10 @@ test.each([
   expect(order.lines.map(({ ProductId }) => ProductId)).toEqual(ids)
   expect(order.lines.map(({ IsMainProduct }) => IsMainProduct).indexOf(false)).toBe(ids.length > 1 ? 1 : -1)
   expect(order.ok).toBe(ok)
+})
+
+test('another specification brings its own tag, or none', () => {
+  const [first, second] = goods(0, 0).map((one) => ({ ...one, PromotionName: '满减' }))
+  const changes = { a0: { IdStr: 'a0-red', UnitIdStr: 'v', CartCount: 1 }, a1: { CartCount: 2 } }
+  expect(goodsAsChosen([first!, second!], changes)).toEqual([changes.a0, { ...second, CartCount: 2 }])
 })

@@ -11,9 +11,18 @@ import { numCompare, numFixed, numSum } from '@/kit/format/decimal.ts'
 /** What the customer chose on the page. */
 export interface MatchChoice {
   unitNumber: number
-  /** Changes of each row, by the id of the product that stood there at first. */
+  /**
+   * Changes of each row, by the id of the product that stood there at first. One with an id is another specification:
+   * nothing of the former one holds for it.
+   */
   changes: Record<string, Partial<PartMatchProduct>>
 }
+
+export const goodsAsChosen = (goods: readonly PartMatchProduct[], changes: MatchChoice['changes']) =>
+  goods.map((one): PartMatchProduct => {
+    const change = changes[one.IdStr]
+    return change?.IdStr ? (change as PartMatchProduct) : { ...one, ...change }
+  })
 
 /** A main product with the accessories that are chosen for it. */
 export interface MatchOrder {
