@@ -1,3 +1,4 @@
+import type { LaunchName } from './pages.ts'
 import { parseRecord } from './parseRecord.ts'
 import { sessionStore } from './store.ts'
 
@@ -7,7 +8,7 @@ export type Launch = Record<string, string | number | boolean | object | null | 
 const handoverField = 'handover'
 
 /** The page's launch parameters, whichever way they came. */
-export class LaunchReader {
+export class LaunchReader<Name extends string = LaunchName> {
   private readonly fields: URLSearchParams
   private readonly handover: Record<string, unknown>
 
@@ -24,31 +25,31 @@ export class LaunchReader {
   readonly isForgotten: boolean
 
   /** A value that one of the client's own pages has handed over. Links can't set it. */
-  handed(name: string): unknown {
+  handed(name: Name): unknown {
     return this.handover[name]
   }
 
-  has(name: string): boolean {
+  has(name: Name): boolean {
     return name in this.handover || this.fields.has(name)
   }
 
   /** "" when it was not given. */
-  text(name: string): string {
+  text(name: Name): string {
     const value = this.handover[name] ?? this.fields.get(name) ?? ''
     return typeof value === 'object' ? JSON.stringify(value) : String(value)
   }
 
-  number(name: string): number | undefined {
+  number(name: Name): number | undefined {
     const text = this.text(name).trim()
     const value = Number(text)
     return text !== '' && Number.isFinite(value) ? value : undefined
   }
 
-  flag(name: string): boolean {
+  flag(name: Name): boolean {
     return this.text(name) === 'true'
   }
 
-  record<T extends object>(name: string): T | undefined {
+  record<T extends object>(name: Name): T | undefined {
     const value = this.handover[name]
     if (value && typeof value === 'object') return value as T
     return parseRecord<T>(this.text(name))

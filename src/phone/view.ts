@@ -2,16 +2,17 @@ import { createApp, inject, nextTick, type App, type Component, type InjectionKe
 import type { ViewId } from './address.ts'
 import type { EventName, ViewEvents } from './events.ts'
 import type { Launch, LaunchReader } from './launch.ts'
+import type { Handed, LaunchOf, SomeOf } from './pages.ts'
 
 export type Appearance = 'none' | 'fade-in' | 'pop-in'
 
-export interface OpenOptions {
+export interface OpenOptions<Values = Launch> {
   /** For several views of one page side by side; otherwise the page's own id. */
   id?: ViewId
   /** Leaves a view of the same page as it is, for the way back, and opens another one. */
   beside?: boolean
   /** Launch values that must not stand in an address: names, phone numbers, addresses. */
-  personal?: Launch
+  personal?: SomeOf<Values>
   appearance?: Appearance
   /** Loads the page without showing it; `show` brings it up at once. */
   hidden?: boolean
@@ -21,7 +22,7 @@ export interface OpenOptions {
    * In a phone browser: opens the page over this one, which stays as it is. These launch values tell the page so, and
    * stand in no address that people could share.
    */
-  over?: Launch
+  over?: SomeOf<Values>
 }
 
 /** Distances from the edges of the opening view, as CSS lengths. */
@@ -48,16 +49,22 @@ export interface View {
    * Opens a page ("Client/my_order"; a bare name means this view's side). One that is open already comes to the
    * front as it stands, or loads anew when its launch values differ. Settles once the page stands there.
    */
-  open(page: string, launch?: Launch, options?: OpenOptions): Promise<void>
+  open<Page extends string>(
+    page: Page,
+    ...handed: Handed<Page, [options?: OpenOptions<LaunchOf<Page>>]>
+  ): Promise<void>
   /** Fetches a page's code ahead, for one that must open even when the network has gone by then. */
   preload(page: string): void
   /** Loads another page into this view; back leads here again. */
-  load(page: string, launch?: Launch, personal?: Launch): Promise<void>
+  load<Page extends string>(
+    page: Page,
+    ...handed: Handed<Page, [personal?: SomeOf<LaunchOf<Page>>]>
+  ): Promise<void>
   /**
    * Starts the document anew with one page: after login, logout and a change of side. False when there is none.
    * `above` is the link of a page that is to be seen first; in a browser it takes the place of the other.
    */
-  restart(page: string, launch?: Launch, above?: string): boolean
+  restart<Page extends string>(page: Page, ...handed: Handed<Page, [above?: string]>): boolean
   /** Fetches the code of the page that a restart will open. In a browser it then starts in the same document. */
   preloadRestart(page: string): void
   /** In a browser: a restart doesn't end this work. The next page then starts in the same document. */

@@ -80,7 +80,7 @@ export function returnToMall(view: View): void {
   // In a browser that page is further back in the history: opened again, it would be there twice. Going back skips the
   // steps between.
   if (isOpen && !view.inApp && view.launch.flag('above')) view.close()
-  else view.restart('Shop/index', {}, isOpen ? address.page + address.query : undefined)
+  else view.restart('Shop/index', undefined, isOpen ? address.page + address.query : undefined)
 }
 
 /**
@@ -108,5 +108,9 @@ export function restartAtLogin(view: View, seller = namedSeller(view.launch)): v
   const place = loginPlace(view.launch)
   if (sideOf(view.page) !== 'Shop') return void view.restart('login', place)
   const { bindsWeix, above } = place
-  view.restart('Shop/index', {}, joinQueries(mallLogin(undefined, seller), launchQuery({ bindsWeix, above })))
+  view.restart(
+    'Shop/index',
+    undefined,
+    joinQueries(mallLogin(undefined, seller), launchQuery({ bindsWeix, above })),
+  )
 }

@@ -1,6 +1,7 @@
 import { inject, type InjectionKey } from 'vue'
 import { sideOf, type PageAddress } from '@/phone/address.ts'
-import type { Launch } from '@/phone/launch.ts'
+import type { LaunchReader } from '@/phone/launch.ts'
+import type { LaunchName, PageName, Visit } from '@/phone/pages.ts'
 import { useView, type Prepare } from '@/phone/view.ts'
 import { leaveForLogin, mayAskForSession, ownSession, sessionOwner } from '@/platform/sessionOwner.ts'
 import { currentHome, entersSide } from './home.ts'
@@ -30,7 +31,7 @@ export const prepareSession: Prepare = (app, view) => {
 }
 
 /** What every page needs: its launch parameters, the session, and the view it runs in. */
-export function usePage() {
+export function usePage<Page extends PageName = PageName>() {
   const view = useView()
   const session = inject(sessionKey)!
   const side = sideOf(view.page)
@@ -78,7 +79,7 @@ export function usePage() {
   }
 
   /** Enters the mall as a shared link does, and then opens this page. */
-  function follow(visit: Launch): void {
+  function follow(visit: Visit): void {
     leaveForLogin()
     resumeVisit(view, visit, linkTo(wayBack(view)))
   }
@@ -96,7 +97,7 @@ export function usePage() {
   return {
     view,
     session,
-    launch: view.launch,
+    launch: view.launch as LaunchReader<LaunchName<Page>>,
     /** Which side the page runs on, where one file serves several; "" on the start page. */
     side,
     checkLogin,

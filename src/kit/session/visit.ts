@@ -1,4 +1,5 @@
-import type { Launch, LaunchReader } from '@/phone/launch.ts'
+import type { LaunchReader } from '@/phone/launch.ts'
+import type { Visit } from '@/phone/pages.ts'
 import type { View } from '@/phone/view.ts'
 import { isVisitor, type Session } from './session.ts'
 import { storage } from './storage.ts'
@@ -6,7 +7,7 @@ import { linkSeller, sellerOf, type Seller } from './seller.ts'
 import { isForVisitors } from './visitorPages.ts'
 
 /** The fields of a link to the open mall by which a visit of this seller is taken up again, still credited to who sent it. */
-export function linkOfVisit({ mid, cid }: Seller): Launch {
+export function linkOfVisit({ mid, cid }: Seller): Visit {
   const seller = { mid, cid }
   if (storage.get('TRshopParam') !== linkSeller(mid, cid)) return seller
   return {
@@ -37,34 +38,34 @@ export function visitInLinks(page: string): string {
 }
 
 /** The visit that a shared address names (`visit`); undefined for other addresses. */
-export function sentVisit(launch: LaunchReader): Launch | undefined {
+export function sentVisit(launch: LaunchReader): Visit | undefined {
   const [mid, cid, staffId, systemUserId, pid, categoryId] = launch.text('visit').split('_')
   return mid && cid ? { mid, cid, staffId, systemUserId, pid, categoryId } : undefined
 }
 
 /** In a browser: the visit that is stored in the page's history entry. */
-const keptVisit = ({ inApp }: View): Launch | undefined =>
-  inApp ? undefined : (history.state as { visit?: Launch } | null)?.visit
+const keptVisit = ({ inApp }: View): Visit | undefined =>
+  inApp ? undefined : (history.state as { visit?: Visit } | null)?.visit
 
 /** The visit that a page of the mall belongs to. */
-export const ownVisit = (view: View): Launch | undefined => keptVisit(view) ?? sentVisit(view.launch)
+export const ownVisit = (view: View): Visit | undefined => keptVisit(view) ?? sentVisit(view.launch)
 
 /** Whether a link names a page that only leads into the mall. */
 export const isEntry = (link: string): boolean => /^Shop\/(share|openShop|autoLogin)\b/.test(link)
 
 /** Takes up a visit where it was: at `topage`, a page of the mall as a link. */
-export const resumeVisit = (view: View, link: Launch, topage: string) =>
+export const resumeVisit = (view: View, link: Visit, topage: string) =>
   view.restart('Shop/share', { ...link, topage })
 
 /** Who is credited with what a visit brings; "," for nobody. */
-const creditOf = ({ staffId, systemUserId }: Launch) => [staffId, systemUserId].join()
+const creditOf = ({ staffId, systemUserId }: Visit) => [staffId, systemUserId].join()
 
 /**
  * In a browser: the visit that this page belongs to; undefined if that is the current one. The way back, or an address
  * that was sent on, may lead to a page of another seller's mall, which would show this session's data. An address that
  * somebody else has sent counts as their link, also for the same seller.
  */
-export function formerVisit(view: View, session: Session): Launch | undefined {
+export function formerVisit(view: View, session: Session): Visit | undefined {
   if (view.inApp) return
   const visit = linkOfVisit(sellerOf(session))
   const former = ownVisit(view)

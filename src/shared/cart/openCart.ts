@@ -14,5 +14,5 @@ export async function openCart(view: View, promotionMainId = ''): Promise<void> 
     return openStep(view, 'cart', promotionMainId ? { promotionMainId } : {})
   if (promotionMainId) return view.open('cartList', { promotionMainId }, { id: viewId('cartList', fresh) })
   if (!view.inApp) return openStep(view, 'cart')
-  await view.open('shoppingcartSub', {}, { id: viewId('shoppingcartSubSecond', fresh) })
+  await view.open('shoppingcartSub', undefined, { id: viewId('shoppingcartSubSecond', fresh) })
 }

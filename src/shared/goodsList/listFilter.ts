@@ -24,16 +24,16 @@ export function namedFilter(session: Mode, named: ViewEvents['Nameproduct'] = {}
 export function launchFilter(session: Mode, launch: LaunchReader, inApp: boolean): GoodsFilter {
   const isFiltered = !inApp || launch.text('isinitproductlistpage') === 'false' || launch.text('acId')
   if (!isFiltered) return noFilter(session)
-  const [proname, CategoryId, BrandId, LabelId, specshow, productIdStr] = [
-    'proname',
-    'CategoryId',
-    'BrandId',
-    'LabelId',
-    'specshow',
-    'productIdStr',
-  ].map((name) => launch.text(name))
+  const named = {
+    proname: launch.text('proname'),
+    CategoryId: launch.text('CategoryId'),
+    BrandId: launch.text('BrandId'),
+    LabelId: launch.text('LabelId'),
+    specshow: launch.text('specshow'),
+    productIdStr: launch.text('productIdStr'),
+  }
   return {
-    ...namedFilter(session, { proname, CategoryId, BrandId, LabelId, specshow, productIdStr }),
+    ...namedFilter(session, named),
     imgHash: launch.text('imgHash'),
   }
 }

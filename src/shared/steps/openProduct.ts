@@ -1,22 +1,9 @@
 import { isIOSBrowser } from '@/phone/device/app.ts'
+import type { Product } from '@/phone/pages.ts'
 import type { View } from '@/phone/view.ts'
 import { openStep } from '@/shared/steps/steps.ts'
 
-export interface ProductLaunch {
-  Pid: string
-  /** Its picture on the page that asks, which stands there until the product has come. */
-  ImgWebUrl?: string
-  /** The category of the list that it was chosen from. */
-  categoryId?: string
-  /** The fixed-price package that it is bought in. */
-  wid?: string
-  /** Where the order comes from: "productlist", "nothing" … */
-  isSalePress?: string
-  /** The promotion that it is bought through. */
-  activeId?: string
-  /** The customer for whom staff look at it, where their page itself orders for nobody. */
-  cid?: string
-}
+export type ProductLaunch = Product & { Pid: string }
 
 /**
  * Opens a product: in the app as a view beside any other product, in a phone browser over the page that asks. Both are

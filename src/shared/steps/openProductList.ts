@@ -16,7 +16,9 @@ const waysBack: Partial<Record<string, Launch>> = {
  * search and categories pass them on.
  */
 export function cameFrom({ page, launch }: View): Launch {
-  const [respage, fromArticle] = ['respage', 'fromArticle'].map((name) => launch.text(name) || undefined)
+  const [respage, fromArticle] = (['respage', 'fromArticle'] as const).map(
+    (name) => launch.text(name) || undefined,
+  )
   return waysBack[page] ?? { respage, fromArticle }
 }
 

@@ -1,5 +1,5 @@
 import { sideOf } from '@/phone/address.ts'
-import type { Launch } from '@/phone/launch.ts'
+import type { Handed, LaunchOf, PageName } from '@/phone/pages.ts'
 import type { OpenOptions, View } from '@/phone/view.ts'
 
 /** The pages of ordering, from the goods to the paid order. */
@@ -17,11 +17,11 @@ const pages = {
   paid: 'pay_success',
   orders: 'my_order',
   order: 'order_info',
-}
+} as const satisfies Record<string, PageName>
 export type Step = keyof typeof pages
 
 /** Their names on the supply side, where staff order for a customer. */
-const staffPages: Record<Step, string> = {
+const staffPages: Record<Step, PageName> = {
   goods: 'custorOders',
   search: 'searchPage',
   promotion: 'goodsPromotion',
@@ -39,17 +39,19 @@ const staffPages: Record<Step, string> = {
 
 const isStaffs = (view: View) => sideOf(view.page) === 'Manage'
 
-export function stepPage(view: View, step: Step): string {
+export function stepPage(view: View, step: Step): PageName {
   return (isStaffs(view) ? staffPages : pages)[step]
 }
 
+/** The customers' page of a step: staff's is opened with the same, and with the customer whom they are ordering for. */
+type PageOf<Asked extends Step> = (typeof pages)[Asked]
+
 /** Opens a step on the side of the page that asks. Staff go on for the customer whom they are ordering for. */
-export async function openStep(
+export async function openStep<Asked extends Step>(
   view: View,
-  step: Step,
-  launch: Launch = {},
-  options: OpenOptions = {},
+  step: Asked,
+  ...[launch, options]: Handed<PageOf<Asked>, [options?: OpenOptions<LaunchOf<PageOf<Asked>>>]>
 ): Promise<void> {
   const customer = isStaffs(view) ? { cid: view.launch.text('cid') } : {}
-  await view.open(stepPage(view, step), { ...customer, ...launch }, options)
+  await view.open<string>(stepPage(view, step), { ...customer, ...launch }, options)
 }

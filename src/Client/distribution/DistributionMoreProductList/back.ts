@@ -22,7 +22,7 @@ export function pageBehind(
 
 /** In a browser, back leads to the page that the list belongs to, also for who came by a link. */
 export function useListBack(): void {
-  const { view, session, launch, side } = usePage()
+  const { view, session, launch, side } = usePage<'DistributionMoreProductList'>()
   const page = pageBehind(launch.text('respage'), session, side)
   if (page) backTo(view, page)
 }

@@ -9,7 +9,7 @@ import { firstChoice, replacementQuestion, type CardChoice } from './choice.ts'
 
 /** The cards on sale, and which of them is about to be bought, for which period. */
 export function useMemberCenter() {
-  const { view, launch, checkOwnAccount } = usePage()
+  const { view, launch, checkOwnAccount } = usePage<'myMemberContent'>()
   const center = useRecord(
     () => GetMemberCenter({}),
     ({ BizData }) => BizData,

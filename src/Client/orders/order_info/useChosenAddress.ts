@@ -9,7 +9,7 @@ import { usePage } from '@/kit/session/usePage.ts'
 
 /** Hears which address was chosen for an order, and hands it on once it has come. */
 export function useChosenAddress(orderid: string, take: (address: OrderAddress) => void) {
-  const { view, session, launch } = usePage()
+  const { view, session, launch } = usePage<'order_info'>()
   /** Keeps the id of an address that is still loading, for a reload of the page. */
   const kept = viewStorage(view.id)
   const isLoading = shallowRef(false)

@@ -13,7 +13,7 @@ import { loadPresellGoods } from '../loadPresellGoods.ts'
 
 /** The goods for a presale order, and what its list holds of them. */
 export function usePresellGoods() {
-  const { view, session, launch } = usePage()
+  const { view, session, launch } = usePage<'preSaleGoodsList'>()
   const basket = usePresellList()
   const AddAjaxCart = useAddAjaxCart()
 

@@ -23,7 +23,7 @@ import { newCustomerRefusal } from './refusal.ts'
 
 /** A customer who is being entered, with what the account and its manufacturer's edition ask of them. */
 export function useNewCustomer() {
-  const { view, session, launch } = usePage()
+  const { view, session, launch } = usePage<'custorAdd'>()
   const isCrm = storage.get('IsCustomerVisit') ?? false
   /** Opened from the public pool, whose customers have no salesman. */
   const isPublic = launch.text('type') === '2'

@@ -10,7 +10,7 @@ import { usePage } from '@/kit/session/usePage.ts'
 
 /** The customer of the page, and what its user may do with them. */
 export function useCustomerPage() {
-  const { view, session, launch } = usePage()
+  const { view, session, launch } = usePage<'custorInfor'>()
   const { dbkey, SystemUserId: sysUserId = '' } = session
   const cid = launch.text('cid') || runStorage.get('cid') || ''
 

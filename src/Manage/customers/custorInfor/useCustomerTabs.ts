@@ -10,7 +10,7 @@ export function useCustomerTabs(
   scroller: () => HTMLElement | null | undefined,
   bar: Readonly<Ref<HTMLElement | null>>,
 ) {
-  const { session, launch } = usePage()
+  const { session, launch } = usePage<'custorInfor'>()
   const context = {
     isCrm: storage.get('IsCustomerVisit') ?? false,
     isZimo: isZimo(session),

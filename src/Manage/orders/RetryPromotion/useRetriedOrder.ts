@@ -12,7 +12,7 @@ import { editsOf, orderIn, staffRows } from '../orderDetail/staffEdits.ts'
 
 /** What the promotions make of a changed order, with the gifts and the special price that staff choose for it. */
 export function useRetriedOrder() {
-  const { session, launch } = usePage()
+  const { session, launch } = usePage<'RetryPromotion'>()
   const { dbkey, SystemUserId: sysUserId } = session
   const orderId = launch.text('orderid')
   useOrdersPurchase(orderId)

@@ -19,7 +19,7 @@ export function useRetrySave(
   { retried, placed, lines, gifts, totals, save: savePrices, forget }: ReturnType<typeof useRetriedOrder>,
   choosesCategory: boolean,
 ) {
-  const { view, session, launch } = usePage()
+  const { view, session, launch } = usePage<'RetryPromotion'>()
   const { dbkey, SystemUserId: sysUserId } = session
   const { waitFor } = useWaiting()
   const orderId = launch.text('orderid')

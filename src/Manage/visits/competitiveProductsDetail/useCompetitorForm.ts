@@ -15,7 +15,7 @@ import type { VisitPhoto } from '../parts/visit.ts'
 
 /** The form for a competitor's product, a new one or a saved one. */
 export function useCompetitorForm() {
-  const { launch, session } = usePage()
+  const { launch, session } = usePage<'competitiveProductsDetail'>()
   const recordId = launch.text('recordId')
   const customerId = launch.text('customerId')
   const isEdit = launch.text('pageType') !== 'add'

@@ -40,7 +40,7 @@ const distributionRoles = ['DistributionCustomer', 'DistributionMember']
  * visitor. `isSilent` asks nothing of WeChat's users who aren't known: they are visitors.
  */
 export function useMallEntry(isSilent: boolean) {
-  const { view, launch } = usePage()
+  const { view, launch } = usePage<'share'>()
   const link = readSharedLink(launch)
   const { mid, cid, disMemberId, flagType } = link
   const resumed = resumedPage(launch)
@@ -134,7 +134,7 @@ export function useMallEntry(isSilent: boolean) {
     storage.empty('toWherePage')
     if (!resumed) for (const key of ['scene', 'choice'] as const) resumeState.take(key)
     storage.set('ShareLoginType', String(!isVisitor()))
-    view.restart('Shop/index', {}, page)
+    view.restart('Shop/index', undefined, page)
   }
 
   /**

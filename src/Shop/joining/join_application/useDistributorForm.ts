@@ -15,7 +15,7 @@ import { refusalOf, type Applicant } from './distributor.ts'
 
 /** An application to become a distributor, of a visitor or of a customer. */
 export function useDistributorForm() {
-  const { view, session, launch } = usePage()
+  const { view, session, launch } = usePage<'join_application'>()
   const { isGuest, customerId } = session
   const seller = visitedSeller(launch, session)
   const application = useApplication()

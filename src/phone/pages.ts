@@ -1,0 +1,635 @@
+import type { Launch } from './launch.ts'
+
+/** What all steps to an account pass on: whose mall it is, and the page that asked for the login. */
+export type LoginPlace = {
+  mid?: string
+  cid?: string
+  staffId?: string
+  topage?: string
+  param?: string
+  bindsWeix?: boolean | string
+  above?: boolean | string
+}
+
+/** What a list of goods is narrowed by. */
+type GoodsFilter = {
+  proname?: string
+  CategoryId?: string
+  BrandId?: string
+  LabelId?: string
+  specshow?: string | boolean
+  productIdStr?: string
+  imgHash?: string
+  orderId?: string
+  /** The shop whose goods are meant. */
+  acId?: string
+  /** "false" in the app: the list is opened with a filter. */
+  isinitproductlistpage?: boolean
+  /** Where back leads in a browser. */
+  respage?: string
+  fromArticle?: string
+}
+
+export type Product = {
+  Pid?: string
+  /** The same in links to the open mall. */
+  pids?: string
+  /** Its picture on the page that asks, which stands there until the product has come. */
+  ImgWebUrl?: string
+  /** The category of the list that it was chosen from. */
+  categoryId?: string
+  /** The fixed-price package that it is bought in. */
+  wid?: string
+  /** Where the order comes from: "productlist", "nothing" … */
+  isSalePress?: string
+  /** The promotion that it is bought through. */
+  activeId?: string
+  /** The customer for whom staff look at it, where their page itself orders for nobody. */
+  cid?: string
+  mid?: string
+  isjumpmobile?: string
+  /** The product lies over the page that asks, in a browser. */
+  openstely?: string
+  backprolist?: string
+}
+
+/** An address that the address book hands back; packages call its id `addressId`. */
+type ChosenAddress = {
+  addssId?: string
+  addressId?: string
+  ConsigneeText?: string
+  phoneText?: string
+  AdressText?: string
+}
+
+/** What the reports about salesmen are narrowed by. */
+type ReportFilter = {
+  AreaId?: string
+  AreaName?: string
+  TimeType?: string
+  StartDate?: string
+  EndDate?: string
+  SearchDepartmentId?: string
+  SearchStaffId?: string
+}
+
+/** What a link to the open mall says. */
+export type Visit = {
+  mid?: string
+  cid?: string
+  disMemberId?: string
+  flagType?: string
+  pid?: string
+  salesType?: string
+  categoryId?: string
+  activityId?: string
+  staffId?: string
+  systemUserId?: string
+  contactor?: string
+  phone?: string
+}
+
+/**
+ * What each page is opened with, by its name without the side: it is the same on every side that has the page. Values of
+ * pages that nothing is handed to are `undefined`.
+ */
+export interface PageLaunch {
+  login: LoginPlace & { manuid?: string; switchEntry?: string; again?: string }
+
+  // Client/account
+  about_us: undefined
+  accountSecurity: undefined
+  forAboutUs: undefined
+  forPasswordUpdate: undefined
+  privacySettings: undefined
+  systemSet: undefined
+  user_account: undefined
+  user_password_update: undefined
+
+  // Client/address
+  edit_address: { addssId?: string }
+  rec_address: { addssId?: string; askedBy?: string; attName?: string; orderid?: string }
+
+  // Client/articles
+  article_list: { name?: string }
+  article_list_details: { comeFrom?: string; name: string }
+  source_material: { Pid?: string }
+
+  // Client/canvas
+  canvasMatch: { ImgWebUrl?: string; Name?: string; Pid: string }
+  canvasMatch1: { ImgWebUrl?: string; Name?: string; Pid?: string }
+  canvasMatch2: { ImgWebUrl?: string; Name?: string; Pid?: string }
+  cropper: undefined
+
+  // Client/cart
+  cartList: { promotionMainId: string }
+  shopping_cart: undefined
+  shoppingcartMain: { cid?: string; orderid?: string; promotionMainId?: string }
+  shoppingcartSub: undefined
+
+  // Client/cases
+  caseCenter: undefined
+  caseCenterDetails: { lefeId: string }
+  lifeBannerDetail: { id: string }
+  lifeHallDetail: { lefeId: string }
+  lifeHallList: undefined
+  lifeHallMoreImg: { lefeId: string }
+  vrPage: undefined
+
+  // Client/catalogue
+  ProductCategoryGoodsList: { Pid?: string; pid?: string }
+  ProductCategoryList: { Pid?: string; flag: string; pid?: string }
+  ProductList_mobile: GoodsFilter
+  classify: undefined
+  search_page: GoodsFilter & { flag?: string; hasearchName?: string; cid?: string }
+
+  // Client/confirm
+  confirm_order: ChosenAddress & { isSalePress?: string; promotionMainId?: string }
+  selectGift: { data: object; flag: string }
+  submit_order: { money: string; orderId: string; orderNo: string }
+
+  // Client/coupons
+  couponCenterList: undefined
+  couponList: undefined
+
+  // Client/deliveries
+  deal_wuliu: { orderid: string; outId: string }
+  orderLogistic: { IsDeliverOwnOrder: boolean; orderId: string; orderState: number }
+  order_goods: { orderid: string }
+  scanCode: { orderid: string; t: number; userId: string }
+  supplementary: {
+    ReceiveImgList?: object
+    ReceiveName?: string
+    ReceivePhone?: string
+    ReceiveRemark?: string
+    orderid: string
+    outId: string
+  }
+
+  // Client/distribution
+  DistriButionTeamCuInfo: { id: string }
+  DistributionCategoryOrderList: { group?: string }
+  DistributionCenter: undefined
+  DistributionCustomerList: undefined
+  DistributionMoreProductList: GoodsFilter & { searchName?: string }
+  DistributionOrderDetail: { orderId: string }
+  DistributionOrderList: undefined
+  DistributionRuleDescription: undefined
+  DistributionShopPromotion: undefined
+  DistributionTeamList: undefined
+  DistributionTeamVerifyList: undefined
+
+  // Client/files
+  aniordUpload: { bussessId: string; category: string; flag: string }
+  fileupload: { bussessId?: string; category?: string; flag?: string; createrParentId?: string }
+  order_accessory: { bussessId?: string; category?: string; flag?: string; createrParentId?: string }
+
+  // Client/home
+  adouter_frame: { url?: string }
+  index: undefined
+  indexAppmain: undefined
+
+  // Client/login
+  forget_pwd_one: LoginPlace
+  forget_pwd_three: LoginPlace & {
+    a_affiDataId: string
+    a_mid: string
+    account?: string
+    accountid: string
+    phone?: string
+    phoneCode?: string
+  }
+  forget_pwd_two: LoginPlace & {
+    a_affiDataId?: string
+    a_mid?: string
+    account?: string
+    accountid?: string
+    phone?: string
+    sentAt: number
+  }
+  join_register_one: LoginPlace
+  join_register_three: LoginPlace & { phone?: string; phoneCode?: string }
+  join_register_two: LoginPlace & { phone?: string; sentAt?: number }
+  loginBeer: { mid?: string; orderId: string }
+  weix_register_binding: { prepage?: string }
+  weix_register_one: { bindsWeix: boolean; para: string }
+  wxBindLogin: undefined
+  wxBindPage: undefined
+
+  // Client/members
+  memberPayList: { RuleId?: string; flag?: number; price?: number }
+  memberPurchase: undefined
+  memberSuccess: { flag?: number; paymentNo: string; topupmoney?: string }
+  myMemberContent: { cid?: string; rid?: string }
+  purchaseRecord: undefined
+  purchaseRecordDetails: { id: string }
+  weixMenber: { jsApiParameters?: object; out_trade_no?: string; total_fee?: string }
+
+  // Client/messages
+  messages: { noticeTypeId?: string }
+  messages_content: { type: string }
+  messages_detail: { noticeId: string; noticeType: string }
+  onlineService: { name?: string; talkId?: string }
+
+  // Client/mine
+  company_info: undefined
+  dataAuthentication: undefined
+  merchantJoin: undefined
+  myCollection: undefined
+  myTracks: undefined
+  my_brisko: { code?: string }
+  user_feedback: undefined
+  user_supplier_info: undefined
+
+  // Client/money
+  DepositRechargePay: undefined
+  RechargeDeposit: { money?: string }
+  accountStatement: undefined
+  depositSettings: undefined
+  rechargeRecord: undefined
+  user_gathering_account: undefined
+  user_money_accounts: undefined
+  user_money_details: { ProcessId?: string }
+  user_money_topup: { payTypeId: string; paymoney: string }
+  user_my_savings: undefined
+  user_pay_details: { ProcessId?: string }
+  user_pay_info: { orderid?: string }
+  user_topup_result: { orderPayno?: string; ordermony?: string; paytype?: string }
+  weixRecharge: { money?: string }
+
+  // Client/orders
+  my_order: { attName?: string }
+  orderLog: { orderid?: string }
+  order_info: { addssId?: string; orderid: string }
+  varlenAddress: { cid?: string; orderid?: string }
+
+  // Client/packages
+  fixPricePackage: { wid: string }
+  fixPricePackageCategory: undefined
+  fixPricePackageList: { categoryId: string }
+  fixPricePackageMatch: { title: string; wid: string }
+  linkagePackage: { categoryId: string }
+  linkagePackageCategory: undefined
+  linkagePackageDetails: { wid: string }
+  wholeHouseInfo: ChosenAddress & { houseId: string }
+  wholeHousePackage: { styleId?: string }
+
+  // Client/pay
+  QRCodePay: { money?: string; orderid?: string }
+  order_pay: { cid?: string; money: string; orderid: string }
+  pay_fail: { orderPayno?: string }
+  pay_record: { orderid?: string }
+  pay_success: { orderId?: string; orderPayno?: string; ordermony?: string; paytype?: string; rest?: string }
+  pay_way_deposit: {
+    customerId?: string
+    deposit: string
+    initpayway?: boolean
+    isPartPay: boolean
+    orderid: string
+    payAmount: string
+  }
+  pay_way_transfer: { isPartPay: boolean; money: string; orderid: string }
+  weixPay: { money?: string; orderid?: string }
+
+  // Client/points
+  PullnewCustomerList: undefined
+  PullnewOrder: { PointNmuber: number; shopId: string }
+  integral_confirmation: ChosenAddress & { shopId: string }
+  integral_detail: { shopId: string }
+  integral_order_detail: { orderId: string }
+  integral_record: undefined
+  integral_rule: undefined
+  integral_shop: undefined
+  integral_success: { orderId: string; orderNo?: string }
+  integtal_exchange_records: undefined
+
+  // Client/presale
+  preSaleCart: undefined
+  preSaleGoodsDetails: { Pid: string; isjumpmobile?: string }
+  preSaleGoodsList: undefined
+  preSaleOrderDetails: { orderId: string }
+  preSaleOrderList: undefined
+  preSaleSubmit: { orderId: string; orderNo: string }
+  salesPresellList: undefined
+  sellInAdvance: undefined
+
+  // Client/product
+  ProductInfo_mobile: Product
+  ProductInfo_mobile_match: undefined
+  recommendProductList: { Pid: string; unitId?: string; unitNumber: string }
+
+  // Client/promotions
+  order_promotion: undefined
+  order_promotion_details: { ActivityId?: string; Pid: string; backprolist?: string }
+  proActivityinfo: { acId?: string }
+  proPromotionMain: GoodsFilter
+
+  // Client/search
+  aiShoppingGuide: undefined
+  photoRecognition: { type: string }
+  photoRecognition1: { type?: string }
+  scanCanvas: undefined
+
+  // Client/sharing
+  share_product: undefined
+
+  // Client/shops
+  shopHome: { storeId: string }
+  shopHomeFollow: undefined
+  shopHomeList: { cid?: string; lid?: string }
+  shopHomeProductList: GoodsFilter
+  shopInfo: { storeId: string }
+
+  // Manage/account
+  forCompanyInfo: undefined
+  forSupplierInfo: undefined
+  forUserAccount: undefined
+
+  // Manage/crm
+  crmReport: undefined
+  detailsReportCustomerStatistics: ReportFilter
+  detailsReportVisitStatistics: ReportFilter
+
+  // Manage/customers
+  belongingRegion: undefined
+  createAddress: { addssId?: string; cid: string }
+  customer: undefined
+  custorAdd: { type: number }
+  custorArea: undefined
+  custorAreaAdd: { LevelNum?: string; ParentId?: string }
+  custorClass: undefined
+  custorClassAdd: undefined
+  custorInfor: { cid: string; isSelecyVisit?: string; type?: string }
+  reciveAddress: { attName?: string; cid?: string }
+  selectMapAddress: { addressName?: string }
+  userPasswordUpdate: { Accunt?: string; attName: string; cid: string; type: number }
+
+  // Manage/deliveries
+  deliverImport: {
+    deliveryType: number
+    logisticsId: string
+    orderId: string
+    orderNo?: string
+    times?: number
+  }
+  releaseRecord: { cid: string; orderid: string }
+
+  // Manage/goods
+  goods: undefined
+  goodsInformation: { Pid: string }
+
+  // Manage/goodsEdit
+  custorClassPrice: { Pid?: string }
+  custorPricing: { Pid?: string }
+  editProductInfo: { Pid?: string }
+  goodsAddImg: { Pid?: string }
+  goodsAddSpec: { Pid?: string }
+  goodsAddSpecImg: { Pid?: string }
+  goodsAttribute: { Pid?: string }
+  goodsChange: { Pid?: string }
+  goodsType: { Pid?: string }
+
+  // Manage/home
+  indexApp: undefined
+
+  // Manage/messages
+  billNoticeList: undefined
+  messagesInfo: { noticeId: string; noticetype: string }
+  noticeTypeList: undefined
+  sysNoticeList: undefined
+  sysNoticeType: undefined
+  sysNoticeUpdate: { hiddnoticeId?: string }
+  systemMainNoticeList: undefined
+
+  // Manage/money
+  customerAdvanceDepoist: { cid: string }
+  forCustomerCutMoney: { cid?: string; cName?: string }
+  forCustomerTopup: { cid?: string; cName?: string }
+  forGatheringAccount: undefined
+  forPaymentInfo: { ProcessId: string }
+  forPaymentList: undefined
+  forProceedsInfo: { ProcessId: string }
+  forProceedsList: { attName: string }
+  forcustomerDepositList: undefined
+
+  // Manage/ordering
+  custorOders: GoodsFilter & { cid?: string }
+  goodsPromotion: { acId?: string; cid?: string }
+  orderConfirmation: { isSalePress?: string; promotionMainId?: string }
+  productDetails: Product
+  searchPage: GoodsFilter & { flag?: string; hasearchName?: string; cid?: string }
+  selectGoods: { orderid?: string }
+  shoppingCart: { cid?: string; orderid?: string; promotionMainId?: string }
+
+  // Manage/orders
+  CreateParentOrder: { orderid: string }
+  RetryPromotion: {
+    OrderPriceOverSave: boolean
+    cid: string
+    orderid: string
+    orderprice: string
+    specCaluse: string
+    specilaPrice: string
+  }
+  RetryPromotion1: undefined
+  collRecordDetail: { ProcessId: string }
+  collectionRecord: { orderid?: string }
+  orderDetail: { HideAgainBuy?: boolean; addssId?: string; orderid: string }
+  orderList: { attName?: string }
+
+  // Manage/parcels
+  barCodeResult: { OperationVoucherQrCodeId?: string; code: string; qrCodeId: string; type: string }
+  barCodeScan: { type: string }
+  barCodeScanLookOrder: undefined
+  barCodeScanLookOrderResult: { code: string }
+  batchSigningForDelivery: undefined
+  batchSigningForDeliveryDetails: { id: string }
+  outboundOrder: { outboundId: string }
+  outboundScan: undefined
+  searchPackage: { search: string }
+  suplierScanPermission: undefined
+
+  // Manage/pay
+  orderPay: { cid?: string; money: string; orderid: string }
+  paySuccess: { deposit?: string; orderId?: string; orderPayno?: string; ordermony?: string }
+  payWayDeposit: { cid: string; orderid: string; payAmount: string; deposit?: number }
+  payWayTransfer: { cid: string; orderid: string; payAmount: string }
+
+  // Manage/promotion
+  extensionGoods: { type: string }
+  forMaterialList: undefined
+  forShopPromotionQrcode: undefined
+  forShopQrcode: undefined
+  friendvertising: { showPrice?: boolean }
+
+  // Manage/recruiting
+  DistributionRecruit: undefined
+
+  // Manage/reports
+  earningReport: { AffiDataId?: string; Type: number }
+  erpCustom: undefined
+  erpSalesman: undefined
+  orderAreaChart: undefined
+  orderChart: undefined
+  orderCustomerChart: undefined
+  productCategoryChart: undefined
+  productChart: undefined
+  salesStatistics: { stateType: number }
+  salesmanOpensList: undefined
+  stafforderChart: undefined
+  statisticalDetails: { AffiDataId?: string }
+  visitStatistics: { CusIds?: string }
+
+  // Manage/sharing
+  activityPromotion: { promotionMainId?: string }
+  activityPromotionShare: { activityId: string; beginTime: string; endTime: string; name: string }
+  commodityPoster: { showPrice?: boolean }
+  shareProduct: undefined
+
+  // Manage/tasks
+  addTask: undefined
+  taskInfo: { taskId: string }
+  taskInfoSub: { taskId: string }
+  taskList: undefined
+
+  // Manage/visitors
+  visitorHistoryInfo: { cuid: string }
+  visitorMarketing: undefined
+
+  // Manage/visits
+  PlanToVisit: undefined
+  addVisitPlan: { day?: string; pageType?: string; recordId?: string }
+  competitiveProductsDetail: { customerId?: string; pageType: string; recordId: string; kept?: string }
+  myCustomerVisit: {
+    AreaId: string
+    AreaName: string
+    IsSign?: boolean
+    SearchDepartmentId: string
+    TimeType?: number
+    TimeTypeName?: string
+    endDate: string
+    isNewCrm?: boolean
+    searchStaffId: string
+    startDate: string
+  }
+  mySchedule: undefined
+  selectCustomer: {
+    AreaId?: string
+    AreaName?: string
+    SearchDepartmentId?: string
+    endDate?: string
+    isAdd?: boolean
+    isCoo?: number | string
+    isNewCrm?: boolean
+    searchStaffId?: string
+    startDate?: string
+    type?: number
+  }
+  visitDetails: { recordId: string }
+  visitRecordInfo: { rid: string }
+  visitRecordList: {
+    AreaId?: string
+    SearchDepartmentId?: string
+    endDate?: string
+    endTime?: string
+    isNewCrm?: boolean
+    searchStaffId?: string
+    startDate?: string
+  }
+  visitSummary: { customerName?: string; recordId: string; kept?: string }
+  visitingTask: {
+    customerId: string
+    customerName?: string
+    type?: string
+    visitId?: string
+    recordId?: string
+    kept?: string
+  }
+  visitingTask1: { customerId?: string; kept?: string }
+
+  // Manage/workplace
+  myWorkplace: undefined
+  myWorkplace1: undefined
+
+  // Shop/entry
+  autoLogin: { cid: string; mid: string; pid: string }
+  newRegister: undefined
+  openShop: undefined
+  share: Visit & { code?: string; topage?: string }
+  weix_register_three: LoginPlace
+  weix_register_two: LoginPlace & { phone?: string; sentAt?: number }
+
+  // Shop/goods
+  ProductList_mobile_shop: GoodsFilter
+  imgShow: { imgWebUrl?: string }
+
+  // Shop/home
+  index2: undefined
+
+  // Shop/joining
+  join_DisIntroduction: { disMemberId?: string }
+  join_DisResult: { disMemberId: string; isFirst: boolean; memberId?: string }
+  join_application: { another?: boolean; disMemberId: string }
+  join_form_input: undefined
+  join_in_lead: { more?: boolean }
+  join_result: undefined
+
+  // Shop/mine
+  attention_shop: undefined
+  input_save_update: { name: string }
+  join_mywork: undefined
+
+  // Supplier/account
+  contactStaff: undefined
+  mySetting: undefined
+  updateAccount: { email?: string; name?: string; phone?: string; type: string }
+  updatePassword: { account?: string }
+
+  // Supplier/customers
+  customerInfo: { cid: string }
+  customerList: undefined
+  customerRecord: { cid: string }
+
+  // Supplier/home
+  suplierMyWordPlace: undefined
+
+  // Supplier/orders
+  collectionRecords: { orderId: string }
+  collectionRecordsDetail: { ProcessId: string }
+  fileUpload: { bussessId: string; category: string; flag: string }
+  orderInfo: { orderId: string }
+  undeliveredOrders: undefined
+
+  // Supplier/stockIn
+  suplierWarehouse: undefined
+  suplierWarehouseInfo: { orderId: string }
+}
+
+/** "my_order" */
+export type PageName = keyof PageLaunch
+
+/** The names of a page's launch values; without a page, of all that there are. Any page of the mall may read its `visit`. */
+export type LaunchName<Page extends PageName = PageName> =
+  | 'visit'
+  | {
+      [Name in Page]: PageLaunch[Name] extends undefined ? never : keyof PageLaunch[Name] & string
+    }[Page]
+
+/** The launch values of a page, named as `view.open` names it. A text known only at run time may be any page. */
+export type LaunchOf<Page extends string> =
+  Record<never, 1> extends Record<Page, 1>
+    ? Launch
+    : Page extends PageName
+      ? PageLaunch[Page]
+      : Page extends `${string}/${infer Name extends PageName}`
+        ? PageLaunch[Name]
+        : { 'there is no such page': never }
+
+/** What stands behind the page's name. Nothing has to, where nothing is needed. */
+export type Handed<Page extends string, More extends unknown[] = []> =
+  Partial<LaunchOf<Page>> extends LaunchOf<Page>
+    ? [launch?: LaunchOf<Page>, ...more: More]
+    : [launch: LaunchOf<Page>, ...more: More]
+
+/** Some of a page's launch values. */
+export type SomeOf<Values> = { [Name in keyof Values]?: Launch[string] }
