@@ -360,6 +360,7 @@ test.describe('one order', () => {
     platform.loseAnswer(AddOrderByJson)
     await submitUnanswered(client, platform, handOver(buyNow()))
     await client.view.getByRole('button', { name: '返回' }).click()
+    await expect(client.page.getByText('确认订单')).toHaveCount(0)
     await client.page.evaluate(() => sessionStorage.clear())
     // The platform is still at it when the next purchase begins.
     platform.answer(GetOrderOneData, '')
