@@ -264,6 +264,7 @@ test('a page whose script is slow can be left, and comes all the same', async ({
   await expect.poll(() => held).toBeTruthy()
   await page.clock.fastForward(8000)
   await expect(client.view.getByRole('button', { name: '返回' })).toBeVisible()
+  await page.unroute(script)
   await held!.continue()
   await expect(heading(client, '设备服务')).toBeVisible()
 })
