@@ -89,6 +89,32 @@ export type Visit = {
   phone?: string
 }
 
+/** Whom staff order for. Their pages of an order take this, and what the customers' own pages do. */
+type ForCustomer = { cid: string }
+
+/** 0 all customers, 1 one's own, 2 the public pool, 3 all but the public pool. */
+type CustomerPool = 0 | 1 | 2 | 3
+
+/** What a list is narrowed by that stands behind a figure of the reports. */
+type BehindFigure = {
+  /** The filter can't be changed. */
+  isNewCrm?: boolean
+  searchStaffId?: string
+  SearchDepartmentId?: string
+  startDate?: string
+  endDate?: string
+  AreaId?: string
+} & Unread<'AreaName'>
+
+/** The form goes on with what the phone has kept under this key, because it couldn't be sent. */
+type KeptForm = { kept?: string }
+
+/** Without an id the page enters new goods. */
+type EditedGoods = { Pid?: string }
+
+/** Values that the page is handed by all that open it, but doesn't need. */
+type Unread<Name extends string> = { [One in Name]?: string | number }
+
 /**
  * What each page is opened with, by its name without the side: it is the same on every side that has the page. Values of
  * pages that nothing is handed to are `undefined`.
@@ -354,119 +380,149 @@ export interface PageLaunch {
   belongingRegion: undefined
   createAddress: { addssId?: string; cid: string }
   customer: undefined
-  custorAdd: { type: number }
+  custorAdd: { type: CustomerPool }
   custorArea: undefined
-  custorAreaAdd: { LevelNum?: string; ParentId?: string }
+  custorAreaAdd: { ParentId?: string; LevelNum?: string }
   custorClass: undefined
   custorClassAdd: undefined
-  custorInfor: { cid: string; isSelecyVisit?: string; type?: string }
-  reciveAddress: { attName?: string; cid?: string }
+  custorInfor: {
+    cid: string
+    /** Opens on the visits. */
+    isSelecyVisit?: 'yes'
+  } & Unread<'type'>
+  reciveAddress: {
+    /** In the app an event names the customer, since the page stays open. */
+    cid?: string
+    attName?: string
+  }
   selectMapAddress: { addressName?: string }
-  userPasswordUpdate: { Accunt?: string; attName: string; cid: string; type: number }
+  userPasswordUpdate: { cid: string; Accunt?: string } & Unread<'type' | 'attName'>
 
   // Manage/deliveries
   deliverImport: {
-    deliveryType: number
     logisticsId: string
     orderId: string
-    orderNo?: string
-    times?: number
-  }
-  releaseRecord: { cid: string; orderid: string }
+    /** 1 from the order, 2 by its scanned note. */
+    deliveryType: 1 | 2
+  } & Unread<'orderNo' | 'times'>
+  releaseRecord: { orderid: string }
 
   // Manage/goods
   goods: undefined
   goodsInformation: { Pid: string }
 
   // Manage/goodsEdit
-  custorClassPrice: { Pid?: string }
-  custorPricing: { Pid?: string }
-  editProductInfo: { Pid?: string }
-  goodsAddImg: { Pid?: string }
-  goodsAddSpec: { Pid?: string }
-  goodsAddSpecImg: { Pid?: string }
-  goodsAttribute: { Pid?: string }
-  goodsChange: { Pid?: string }
-  goodsType: { Pid?: string }
+  custorClassPrice: EditedGoods
+  custorPricing: EditedGoods
+  editProductInfo: EditedGoods
+  goodsAddImg: EditedGoods
+  goodsAddSpec: EditedGoods
+  goodsAddSpecImg: EditedGoods
+  goodsAttribute: EditedGoods
+  goodsChange: EditedGoods
+  goodsType: EditedGoods
 
   // Manage/home
   indexApp: undefined
 
   // Manage/messages
   billNoticeList: undefined
-  messagesInfo: { noticeId: string; noticetype: string }
+  messagesInfo: { noticeId: string; noticetype: 'notice' | 'sys' }
   noticeTypeList: undefined
   sysNoticeList: undefined
   sysNoticeType: undefined
-  sysNoticeUpdate: { hiddnoticeId?: string }
+  sysNoticeUpdate: {
+    /** The id that a new notice gets; without one the platform gives it. */
+    hiddnoticeId?: string
+  }
   systemMainNoticeList: undefined
 
   // Manage/money
   customerAdvanceDepoist: { cid: string }
-  forCustomerCutMoney: { cid?: string; cName?: string }
-  forCustomerTopup: { cid?: string; cName?: string }
+  forCustomerCutMoney: { cid: string; cName?: string }
+  forCustomerTopup: { cid: string; cName?: string }
   forGatheringAccount: undefined
   forPaymentInfo: { ProcessId: string }
   forPaymentList: undefined
   forProceedsInfo: { ProcessId: string }
-  forProceedsList: { attName: string }
+  forProceedsList: {
+    /** "1005": shows what waits for confirmation. */
+    attName?: string
+  }
   forcustomerDepositList: undefined
 
   // Manage/ordering
-  custorOders: GoodsFilter & { cid?: string }
-  goodsPromotion: { acId?: string; cid?: string }
-  orderConfirmation: { isSalePress?: string; promotionMainId?: string }
-  productDetails: Product
-  searchPage: GoodsFilter & { flag?: string; hasearchName?: string; cid?: string }
-  selectGoods: { orderid?: string }
-  shoppingCart: { cid?: string; orderid?: string; promotionMainId?: string }
+  custorOders: PageLaunch['ProductList_mobile'] & ForCustomer
+  goodsPromotion: PageLaunch['proActivityinfo'] & ForCustomer
+  orderConfirmation: PageLaunch['confirm_order'] & ForCustomer
+  productDetails: PageLaunch['ProductInfo_mobile'] & ForCustomer
+  searchPage: PageLaunch['search_page'] & ForCustomer
+  selectGoods: { orderid: string } & ForCustomer
+  shoppingCart: PageLaunch['shoppingcartMain'] & ForCustomer
 
   // Manage/orders
   CreateParentOrder: { orderid: string }
   RetryPromotion: {
-    OrderPriceOverSave: boolean
-    cid: string
     orderid: string
+    cid: string
+    /** The total before. */
     orderprice: string
-    specCaluse: string
-    specilaPrice: string
-  }
-  RetryPromotion1: undefined
+    /** Asks what becomes of money that was paid too much. */
+    OrderPriceOverSave: boolean
+  } & Unread<'specilaPrice' | 'specCaluse'>
+  RetryPromotion1: PageLaunch['RetryPromotion']
   collRecordDetail: { ProcessId: string }
-  collectionRecord: { orderid?: string }
-  orderDetail: { HideAgainBuy?: boolean; addssId?: string; orderid: string }
+  collectionRecord: { orderid: string }
+  orderDetail: {
+    orderid: string
+    HideAgainBuy?: boolean
+    /** The address that links choose for the order. */
+    addssId?: string
+  }
   orderList: { attName?: string }
 
   // Manage/parcels
-  barCodeResult: { OperationVoucherQrCodeId?: string; code: string; qrCodeId: string; type: string }
-  barCodeScan: { type: string }
+  barCodeResult: {
+    code: string
+    type: 'enter' | 'out' | 'signin'
+    /** The permit by which a supplier is in the warehouse; "" for staff. */
+    qrCodeId: string
+    OperationVoucherQrCodeId?: string
+  }
+  barCodeScan: { type: 'enter' | 'out' | 'signin' | 'revoke' | 'permission' }
   barCodeScanLookOrder: undefined
   barCodeScanLookOrderResult: { code: string }
   batchSigningForDelivery: undefined
   batchSigningForDeliveryDetails: { id: string }
   outboundOrder: { outboundId: string }
   outboundScan: undefined
-  searchPackage: { search: string }
+  searchPackage: {
+    /** The number of the supplier's order. Staff search on the page. */
+    search?: string
+  }
   suplierScanPermission: undefined
 
   // Manage/pay
-  orderPay: { cid?: string; money: string; orderid: string }
-  paySuccess: { deposit?: string; orderId?: string; orderPayno?: string; ordermony?: string }
-  payWayDeposit: { cid: string; orderid: string; payAmount: string; deposit?: number }
-  payWayTransfer: { cid: string; orderid: string; payAmount: string }
+  orderPay: PageLaunch['order_pay'] & ForCustomer
+  paySuccess: PageLaunch['pay_success'] & { deposit?: 'deposit' }
+  payWayDeposit: { orderid: string; payAmount: string; deposit: number } & ForCustomer
+  payWayTransfer: { orderid: string; payAmount: string } & ForCustomer
 
   // Manage/promotion
-  extensionGoods: { type: string }
+  extensionGoods: { type: 'friend' | 'goods' }
   forMaterialList: undefined
   forShopPromotionQrcode: undefined
   forShopQrcode: undefined
-  friendvertising: { showPrice?: boolean }
+  friendvertising: undefined
 
   // Manage/recruiting
   DistributionRecruit: undefined
 
   // Manage/reports
-  earningReport: { AffiDataId?: string; Type: number }
+  earningReport: {
+    /** 1 leaves out the customers' commissions. */
+    Type: number
+  } & Unread<'AffiDataId'>
   erpCustom: undefined
   erpSalesman: undefined
   orderAreaChart: undefined
@@ -474,16 +530,19 @@ export interface PageLaunch {
   orderCustomerChart: undefined
   productCategoryChart: undefined
   productChart: undefined
-  salesStatistics: { stateType: number }
+  salesStatistics: { stateType: CustomerPool }
   salesmanOpensList: undefined
   stafforderChart: undefined
-  statisticalDetails: { AffiDataId?: string }
+  statisticalDetails: { AffiDataId: string }
   visitStatistics: { CusIds?: string }
 
   // Manage/sharing
-  activityPromotion: { promotionMainId?: string }
+  activityPromotion: {
+    /** Shows the parts of this one. */
+    promotionMainId?: string
+  }
   activityPromotionShare: { activityId: string; beginTime: string; endTime: string; name: string }
-  commodityPoster: { showPrice?: boolean }
+  commodityPoster: { showPrice: boolean }
   shareProduct: undefined
 
   // Manage/tasks
@@ -498,54 +557,47 @@ export interface PageLaunch {
 
   // Manage/visits
   PlanToVisit: undefined
-  addVisitPlan: { day?: string; pageType?: string; recordId?: string }
-  competitiveProductsDetail: { customerId?: string; pageType: string; recordId: string; kept?: string }
-  myCustomerVisit: {
-    AreaId: string
-    AreaName: string
+  addVisitPlan: {
+    /** Changes the plan `recordId`. Without it, a new plan for `day`. */
+    pageType?: 'edit'
+    recordId?: string
+    day?: string
+  }
+  competitiveProductsDetail: KeptForm & {
+    pageType: 'add' | 'edit'
+    /** For a new record that of the visit, or "". */
+    recordId: string
+    customerId?: string
+  }
+  myCustomerVisit: BehindFigure & {
+    /** Shows check-ins in place of visits. */
     IsSign?: boolean
-    SearchDepartmentId: string
     TimeType?: number
     TimeTypeName?: string
-    endDate: string
-    isNewCrm?: boolean
-    searchStaffId: string
-    startDate: string
   }
   mySchedule: undefined
-  selectCustomer: {
-    AreaId?: string
-    AreaName?: string
-    SearchDepartmentId?: string
-    endDate?: string
+  selectCustomer: BehindFigure & {
+    type?: CustomerPool
+    /** 1 who cooperates, 0 who doesn't, "" both. */
+    isCoo?: '' | 0 | 1
+    /** Only who began to cooperate between the dates. */
     isAdd?: boolean
-    isCoo?: number | string
-    isNewCrm?: boolean
-    searchStaffId?: string
-    startDate?: string
-    type?: number
   }
   visitDetails: { recordId: string }
   visitRecordInfo: { rid: string }
-  visitRecordList: {
-    AreaId?: string
-    SearchDepartmentId?: string
-    endDate?: string
+  visitRecordList: BehindFigure & {
+    /** The `endDate` of links in the app. */
     endTime?: string
-    isNewCrm?: boolean
-    searchStaffId?: string
-    startDate?: string
   }
-  visitSummary: { customerName?: string; recordId: string; kept?: string }
-  visitingTask: {
+  visitSummary: KeptForm & { recordId: string; customerName?: string }
+  visitingTask: KeptForm & {
+    type: 'customer' | 'visit'
     customerId: string
     customerName?: string
-    type?: string
+    /** The plan of a planned visit. */
     visitId?: string
-    recordId?: string
-    kept?: string
   }
-  visitingTask1: { customerId?: string; kept?: string }
+  visitingTask1: KeptForm & { customerId: string }
 
   // Manage/workplace
   myWorkplace: undefined
@@ -582,7 +634,7 @@ export interface PageLaunch {
   // Supplier/account
   contactStaff: undefined
   mySetting: undefined
-  updateAccount: { email?: string; name?: string; phone?: string; type: string }
+  updateAccount: { type: 'name' | 'phone' | 'email'; name?: string; phone?: string; email?: string }
   updatePassword: { account?: string }
 
   // Supplier/customers

@@ -1,4 +1,5 @@
 import type { LaunchReader } from '@/phone/launch.ts'
+import type { LaunchName, PageLaunch } from '@/phone/pages.ts'
 import type {
   CrmReportFilter,
   CrmTimeType,
@@ -56,7 +57,7 @@ export const reportFilter = ({ AreaId, time, start, end, member }: CrmFilter): C
 })
 
 /** The filter that a list was opened with. */
-export function launchedFilter(launch: LaunchReader): CrmFilter {
+export function launchedFilter(launch: LaunchReader<LaunchName<'detailsReportVisitStatistics'>>): CrmFilter {
   const staff = launch.text('SearchStaffId')
   return {
     AreaId: launch.text('AreaId'),
@@ -109,7 +110,11 @@ export const visitsBehind = (row: VisitStatisticsRow, filter: CrmFilter) => ({
 })
 
 /** Launch parameters for the customers behind a figure: "" all, 1 those who cooperate, 0 the others. */
-export function customersBehind(row: CustomerStatisticsRow, isCoo: '' | 0 | 1, filter: CrmFilter) {
+export function customersBehind(
+  row: CustomerStatisticsRow,
+  isCoo: '' | 0 | 1,
+  filter: CrmFilter,
+): PageLaunch['selectCustomer'] {
   const member = memberOf(row, filter)
   return {
     ...member,

@@ -1,11 +1,11 @@
-import type { Launch } from '@/phone/launch.ts'
+import type { View } from '@/phone/view.ts'
 import type { CrmOverviewFigures } from '@/platform/visitReports.ts'
 import { formatDate, getMonthStartDate } from '@/kit/format/date.ts'
 import { reportFilter, timeChange, type CrmFilter } from './crmFilter.ts'
 
-type Opens = (filter: CrmFilter) => [page: string, launch: Launch]
+type Opens = (view: View, filter: CrmFilter) => Promise<void>
 
-function shared(filter: CrmFilter): Launch {
+function shared(filter: CrmFilter) {
   const { SearchStaffId, SearchDepartmentId, AreaId } = reportFilter(filter)
   const { AreaName } = filter
   return { searchStaffId: SearchStaffId, SearchDepartmentId, AreaId, AreaName, isNewCrm: true }
@@ -13,20 +13,20 @@ function shared(filter: CrmFilter): Launch {
 
 const customers =
   (isAdd: boolean): Opens =>
-  (filter) => {
+  (view, filter) => {
     const period = isAdd ? timeChange(filter) : { startDate: '', endDate: '' }
-    return ['selectCustomer', { ...shared(filter), ...period, isAdd, isCoo: 1, type: 0 }]
+    return view.open('selectCustomer', { ...shared(filter), ...period, isAdd, isCoo: 1, type: 0 })
   }
 
 type Period = 'day' | 'month' | 'filter'
 const visits =
   (period: Period, isSign = false): Opens =>
-  (filter) => {
+  (view, filter) => {
     // Today's date is taken at each tap: the board may have been open since yesterday.
     const endDate = formatDate(new Date())
     const startDate = period === 'day' ? endDate : getMonthStartDate()
     const days = period === 'filter' ? timeChange(filter) : { startDate, endDate }
-    return ['myCustomerVisit', { ...shared(filter), ...days, ...(isSign && { IsSign: true }) }]
+    return view.open('myCustomerVisit', { ...shared(filter), ...days, ...(isSign && { IsSign: true }) })
   }
 
 /** The figures at the top of the board, and the lists behind them. */

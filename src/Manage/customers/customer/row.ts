@@ -1,3 +1,4 @@
+import type { PageLaunch } from '@/phone/pages.ts'
 import type { ControlId } from '@/platform/powData.ts'
 import type { CustomerListItem } from '@/platform/customerList.ts'
 import { formatMoney } from '@/kit/format/money.ts'
@@ -110,7 +111,7 @@ export const hasPlace = ({ Latitude, Longitude, Address1 }: CustomerListItem): b
   !!Latitude && !!Longitude && !!Address1
 
 /** The visit page of a customer: its latest plan, or a new visit. */
-export function visitLaunch({ Id, LastPlanId }: CustomerListItem) {
+export function visitLaunch({ Id, LastPlanId }: CustomerListItem): PageLaunch['visitingTask'] {
   const hasPlan = !!LastPlanId && !['0', 'null'].includes(String(LastPlanId))
   // The latest plan may be deleted by now: then the visit is saved without it.
   return hasPlan

@@ -35,7 +35,7 @@ export function useRebates() {
   function open() {
     const { AffiDataId, Type } = account.value
     if (Type === 0 || Type === 1) void view.open('earningReport', { AffiDataId, Type }, { beside: true })
-    else if (Type === 2) void view.open('statisticalDetails', { AffiDataId }, { beside: true })
+    else if (Type === 2 && AffiDataId) void view.open('statisticalDetails', { AffiDataId }, { beside: true })
   }
 
   return proxyRefs({ isShown, totals, start, refresh, open })

@@ -13,7 +13,7 @@ export function useAddressChoice(
   ends: () => { buyer: string; client: string } | undefined,
   take: (address: OrderAddress) => void,
 ) {
-  const { view, session } = usePage()
+  const { view, session, launch } = usePage<'orderDetail'>()
   const isOpen = shallowRef(false)
   const customerId = shallowRef('')
 
@@ -37,7 +37,7 @@ export function useAddressChoice(
 
   /** Takes the address that the page's link names, but only once: a reload keeps what was chosen since. */
   const kept = viewStorage(view.id)
-  const addssId = view.launch.text('addssId')
+  const addssId = launch.text('addssId')
   if (addssId && addssId !== kept.get('addssId')) {
     kept.set('addssId', addssId)
     void takeAddress(addssId)

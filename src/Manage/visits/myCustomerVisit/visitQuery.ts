@@ -1,4 +1,5 @@
 import type { LaunchReader } from '@/phone/launch.ts'
+import type { LaunchName } from '@/phone/pages.ts'
 import type { VisitQuery, VisitTimeType } from '@/platform/visits.ts'
 import type { Member } from '@/shared/people/MemberChoice.vue'
 import type { Session } from '@/kit/session/session.ts'
@@ -26,7 +27,7 @@ export interface VisitFilter {
   isOwn: boolean
 }
 
-export function startFilter(launch: LaunchReader): VisitFilter {
+export function startFilter(launch: LaunchReader<LaunchName<'myCustomerVisit'>>): VisitFilter {
   const time = timeTypes.find(({ value }) => value === launch.text('TimeType'))
   const staff = launch.text('searchStaffId')
   return {
@@ -82,7 +83,7 @@ export function visitQuery(
 
 /** Query for the visits behind a figure of the reports, by the filter in the launch parameters. */
 export const drillQuery = (
-  launch: LaunchReader,
+  launch: LaunchReader<LaunchName<'myCustomerVisit'>>,
   { pageIndex, key }: { pageIndex: number; key: string },
 ): VisitQuery => ({
   startTime: launch.text('startDate'),

@@ -40,8 +40,10 @@ export function useVisitStep() {
     left: () => void,
   ): Promise<void> {
     const personal = { customerName: name }
-    const visit = { type: 'visit', visitId: planId, customerId: CustomerId }
-    if (state === 0) return view.open('visitingTask', visit, { personal })
+    if (state === 0) {
+      const visit = { type: 'visit', visitId: planId, customerId: CustomerId } as const
+      return view.open('visitingTask', visit, { personal })
+    }
     if (state === 2) return view.open('visitSummary', { recordId: id }, { personal })
     if (state === 3) return view.open('visitDetails', { recordId: id })
     if (!(await confirm('是否确定签退么', { confirm: '确定' }))) return

@@ -1,11 +1,12 @@
 import type { LaunchReader } from '@/phone/launch.ts'
+import type { LaunchName } from '@/phone/pages.ts'
 import type { CustomerListQuery, CustomerPoolType } from '@/platform/customerList.ts'
 import { countedStaffId } from '@/shared/people/lists.ts'
 import { ownStaffId } from '@/kit/session/staff.ts'
 
 /** Query for the customers behind a figure of the reports; without one, for those whom the account serves. */
 export function drillQuery(
-  launch: LaunchReader,
+  launch: LaunchReader<LaunchName<'selectCustomer'>>,
   session: Parameters<typeof countedStaffId>[0],
 ): Partial<CustomerListQuery> {
   const [startDate, endDate] = [launch.text('startDate'), launch.text('endDate')]

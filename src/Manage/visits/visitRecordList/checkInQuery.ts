@@ -1,4 +1,5 @@
 import type { LaunchReader } from '@/phone/launch.ts'
+import type { LaunchName } from '@/phone/pages.ts'
 import type { CheckInQuery } from '@/platform/visits.ts'
 
 interface Choice {
@@ -42,7 +43,10 @@ export const checkInQuery = (filters: CheckInFilters, page: Page): CheckInQuery 
 })
 
 /** Query for the check-ins behind a figure of the reports. App and browsers use different names for the last day. */
-export const drillQuery = (launch: LaunchReader, pageIndex: number): CheckInQuery => ({
+export const drillQuery = (
+  launch: LaunchReader<LaunchName<'visitRecordList'>>,
+  pageIndex: number,
+): CheckInQuery => ({
   ...checkInQuery(noFilters, {
     pageIndex,
     startTime: launch.text('startDate'),

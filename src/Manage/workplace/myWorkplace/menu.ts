@@ -29,6 +29,7 @@ import {
 } from '@lucide/vue'
 import type { Component } from 'vue'
 import type { Launch } from '@/phone/launch.ts'
+import type { PageLaunch } from '@/phone/pages.ts'
 import type { ControlId } from '@/platform/powData.ts'
 import { AccountType, type AccountTypeCode } from '@/platform/records.ts'
 import { isStaff } from '@/kit/session/staff.ts'
@@ -74,7 +75,7 @@ type Maybe = WorkEntry | false
 /** What an account finds on its own page, in blocks. A block without entries isn't there. */
 export function workBlocks(has: Workplace): WorkBlock[] {
   const { may, inApp, IsDeliver } = has
-  const scan = (text: string, icon: Component, type: string): WorkEntry => ({
+  const scan = (text: string, icon: Component, type: PageLaunch['barCodeScan']['type']): WorkEntry => ({
     text,
     icon,
     page: 'barCodeScan',
@@ -105,13 +106,13 @@ export function workBlocks(has: Workplace): WorkBlock[] {
               text: '朋友圈营销',
               icon: Share2,
               page: 'extensionGoods',
-              launch: { type: 'friend' },
+              launch: { type: 'friend' } satisfies PageLaunch['extensionGoods'],
             },
             may('PromotionTools_ProductPosterMarketing') && {
               text: '商品海报',
               icon: Images,
               page: 'extensionGoods',
-              launch: { type: 'goods' },
+              launch: { type: 'goods' } satisfies PageLaunch['extensionGoods'],
             },
             may('PromotionTools_ActivityMarketing') && {
               text: '活动推广',
