@@ -112,7 +112,7 @@ type KeptForm = { kept?: string }
 /** Without an id the page enters new goods. */
 type EditedGoods = { Pid?: string }
 
-/** Values that the page is handed by all that open it, but doesn't need. */
+/** Values that a page is handed, but does without. */
 type Unread<Name extends string> = { [One in Name]?: string | number }
 
 /**
