@@ -259,12 +259,11 @@ test('a page whose script is slow can be left, and comes all the same', async ({
   await page.clock.install()
   const script = /assets\/device-.*\.js/
   let held: Route | undefined
-  await page.route(script, (route) => void (held = route))
+  await page.route(script, (route) => void (held = route), { times: 1 })
   await by(page, 'views.html', (view) => void view.open('device'))
   await expect.poll(() => held).toBeTruthy()
   await page.clock.fastForward(8000)
   await expect(client.view.getByRole('button', { name: '返回' })).toBeVisible()
-  await page.unroute(script)
   await held!.continue()
   await expect(heading(client, '设备服务')).toBeVisible()
 })
