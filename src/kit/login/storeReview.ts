@@ -1,6 +1,6 @@
 import { installedVersion, phoneSystem } from '@/phone/device/app.ts'
 import { runsInApp } from '@/phone/runsInApp.ts'
-import { GetAPPInfo, GetIOSAppIsHiddenScanCode, type StoreReview } from '@/platform/app.ts'
+import { GetAPPInfo, type StoreReview } from '@/platform/app.ts'
 import { settings } from '@/settings.ts'
 
 /**
@@ -29,12 +29,4 @@ export function isUnderReview(review: StoreReview, system: 'ios' | 'android', in
 function sameVersion(one: string, other: string | undefined): boolean {
   const digits = (version = '') => version.replace(/\D/g, '')
   return digits(one) !== '' && digits(other) !== '' && Number(digits(one)) === Number(digits(other))
-}
-
-/** Whether the page shows its scan button: only the app has a scanner, and a review on iOS may hide it. */
-export async function showsScanButton(top: string | undefined): Promise<boolean> {
-  if (!runsInApp()) return false
-  if (phoneSystem() !== 'ios' || !top) return true
-  const { Result } = await GetIOSAppIsHiddenScanCode({ affidataId: top, version: '' })
-  return !Result
 }

@@ -1,5 +1,7 @@
 import { viewId } from '@/phone/address.ts'
-import { showsScanButton } from '@/kit/login/storeReview.ts'
+import { phoneSystem } from '@/phone/device/app.ts'
+import { runsInApp } from '@/phone/runsInApp.ts'
+import { GetIOSAppIsHiddenScanCode } from '@/platform/app.ts'
 import { useLazyImport } from '@/kit/page/useLazyImport.ts'
 import { useLastKnown } from '@/kit/session/useLastKnown.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -24,4 +26,12 @@ export function useScanner() {
   }
 
   return { hasScanner, scan }
+}
+
+/** Whether the scan button shows: only the app has a scanner, and a review on iOS may hide it. */
+async function showsScanButton(top: string | undefined): Promise<boolean> {
+  if (!runsInApp()) return false
+  if (phoneSystem() !== 'ios' || !top) return true
+  const { Result } = await GetIOSAppIsHiddenScanCode({ affidataId: top, version: '' })
+  return !Result
 }
