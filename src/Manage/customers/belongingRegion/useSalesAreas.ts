@@ -3,6 +3,7 @@ import { alert, chooseAction, confirm, toast } from '@/phone/dialogs.ts'
 import { DeleteAttributionArea, GetArea } from '@/platform/people.ts'
 import type { SalesArea } from '@/platform/staff.ts'
 import { useKeptValue } from '@/kit/session/useKeptValue.ts'
+import { useNewest } from '@/kit/page/useNewest.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -37,11 +38,11 @@ export function useSalesAreas() {
   const area = useAreaForm(() => shown.value.editor, list)
   const levelOf = ({ LevelNum }: SalesArea) => LevelNum ?? path.value.length + 1
 
-  let newest = 0
+  const begin = useNewest()
   async function goDown(area: SalesArea) {
-    const turn = ++newest
+    const isNewest = begin()
     const { Result, data } = await ask(area.IdStr)
-    if (turn !== newest) return
+    if (!isNewest()) return
     if (!Result) return toast('刷新重试！')
     if (!data?.length) return toast('没有下级区域')
     shown.value = { path: [...path.value, area] }
@@ -49,7 +50,7 @@ export function useSalesAreas() {
   }
 
   function goTo(next: readonly SalesArea[]) {
-    newest++
+    begin()
     shown.value = { path: next }
     void list.restart()
   }

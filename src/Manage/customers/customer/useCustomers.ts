@@ -6,6 +6,7 @@ import { GetCustomerListSummary, GetCustomerPageListByJson } from '@/platform/pe
 import type { LocatedPosition } from '@/shared/device/usePosition.ts'
 import { usePager } from '@/kit/list/usePager.ts'
 import { useLazyImport } from '@/kit/page/useLazyImport.ts'
+import { useNewest } from '@/kit/page/useNewest.ts'
 import { customerQuery } from '@/shared/people/lists.ts'
 import { usePowers } from '@/shared/power/usePowers.ts'
 import { storage } from '@/kit/session/storage.ts'
@@ -34,14 +35,13 @@ export function useCustomers() {
   const queryFor = (asked: Asked) =>
     customerQuery(session, queryOf(asked, session.isNewCrm ? poolOf(asked) : 0, session.IsCustomerPemba))
 
-  let newestCount = 0
+  const beginCount = useNewest()
   async function lookNumber(asked: Asked = pager.asked): Promise<void> {
-    const turn = ++newestCount
+    const isNewest = beginCount()
     const { Result, data } = await GetCustomerListSummary({
       paramJson: { ...queryFor(asked), IsSum: true },
     })
-    if (turn === newestCount)
-      counts.value = Result ? (data ?? { totalQty: 0, cityQty: 0, otherQty: 0 }) : undefined
+    if (isNewest()) counts.value = Result ? (data ?? { totalQty: 0, cityQty: 0, otherQty: 0 }) : undefined
   }
 
   const pager = usePager(

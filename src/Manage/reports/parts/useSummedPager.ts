@@ -2,6 +2,7 @@ import { shallowRef } from 'vue'
 import type { Settled } from '@/platform/call.ts'
 import type { LoadedRows } from '@/kit/list/pager.ts'
 import { usePager, type PagerOptions } from '@/kit/list/usePager.ts'
+import { useNewest } from '@/kit/page/useNewest.ts'
 
 /** A paged list with sums over all its rows. Each page brings them, and the newest request counts. */
 export function useSummedPager<Row extends object, Sums, Filter extends object>(
@@ -12,11 +13,11 @@ export function useSummedPager<Row extends object, Sums, Filter extends object>(
   options: PagerOptions<Row, Filter>,
 ) {
   const sums = shallowRef<Sums>()
-  let newest = 0
+  const begin = useNewest()
   async function loadWithSums(page: number, filter: Readonly<Filter>) {
-    const turn = ++newest
+    const isNewest = begin()
     const reply = await load(page, filter)
-    if ('rows' in reply && turn === newest) sums.value = reply.sums
+    if ('rows' in reply && isNewest()) sums.value = reply.sums
     return reply
   }
   return { pager: usePager<Row, Filter>(loadWithSums, options), sums }

@@ -1,15 +1,16 @@
 import { shallowRef, watch, type ShallowRef } from 'vue'
 import { queryPlanRecords } from '@/platform/visits.ts'
 import { formatDate } from '@/kit/format/date.ts'
+import { useNewest } from '@/kit/page/useNewest.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 
 /** The days of a month that hold a visit or a task: "2026-07-03". */
 export function useBusyDays(month: () => Date): Readonly<ShallowRef<ReadonlySet<string>>> {
   const days = shallowRef<ReadonlySet<string>>(new Set())
-  let newest = 0
+  const begin = useNewest()
 
   async function look(): Promise<void> {
-    const turn = ++newest
+    const isNewest = begin()
     const first = month()
     const startTime = formatDate(first)
     const endTime = formatDate(new Date(first.getFullYear(), first.getMonth() + 1, 0))
@@ -18,7 +19,7 @@ export function useBusyDays(month: () => Date): Readonly<ShallowRef<ReadonlySet<
         queryPlanRecords({ startTime, endTime, isHistory, pageIndex: 1, pageSize: 200 }),
       ),
     )
-    if (turn !== newest || replies.some(({ Result }) => !Result)) return
+    if (!isNewest() || replies.some(({ Result }) => !Result)) return
     const dates = replies.flatMap(({ BizData = [] }) => BizData.flatMap(({ date }) => date ?? []))
     days.value = new Set(dates.map((date) => formatDate(new Date(Number(date)))))
   }
