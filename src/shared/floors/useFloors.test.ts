@@ -1,3 +1,4 @@
+import { effectScope } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Settled } from '@/platform/call.ts'
 import type { Floor, FloorItem } from '@/platform/floor.ts'
@@ -34,7 +35,7 @@ beforeEach(() => {
 })
 
 test('a floor shows what was asked for last', async () => {
-  const page = useFloors()
+  const page = effectScope().run(useFloors)!
   void page.show(source)
   lists[0]!(given([menu]))
   await settle()
@@ -46,7 +47,7 @@ test('a floor shows what was asked for last', async () => {
 })
 
 test('floors on their way arrive, also after a refresh that failed', async () => {
-  const page = useFloors()
+  const page = effectScope().run(useFloors)!
   void page.show(source)
   lists[0]!(given([menu]))
   await settle()
@@ -59,7 +60,7 @@ test('floors on their way arrive, also after a refresh that failed', async () =>
 })
 
 test('a page that failed loads again at once', async () => {
-  const page = useFloors()
+  const page = effectScope().run(useFloors)!
   void page.show(source)
   lists[0]!(broken)
   await settle()

@@ -2,6 +2,7 @@ import { proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { Settled } from '@/platform/call.ts'
 import type { Floor, FloorItem } from '@/platform/floor.ts'
+import { useNewest } from '@/kit/page/useNewest.ts'
 import { floorLooks, itemsShown } from './looks.ts'
 
 type Answer<T> = Promise<Settled & { BizData?: T }>
@@ -28,12 +29,12 @@ export function useFloors() {
   const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
   const failure = shallowRef('')
   let source: FloorSource | undefined
-  let newest = 0
+  const begin = useNewest()
   /** The newest request for the items of each floor. */
   const asked = new Map<string, symbol>()
 
   async function load(keeps: boolean): Promise<void> {
-    const turn = ++newest
+    const isNewest = begin()
     if (!source) return
     if (!keeps || !floors.value.length) {
       asked.clear()
@@ -41,7 +42,7 @@ export function useFloors() {
       state.value = 'loading'
     }
     const reply = await source.floors()
-    if (turn !== newest) return
+    if (!isNewest()) return
     if (reply.failed || !reply.Result) {
       failure.value = reply.Message
       if (floors.value.length) toast(reply.Message)

@@ -3,6 +3,7 @@ import { toast } from '@/phone/dialogs.ts'
 import { waiting } from '@/phone/waiting.ts'
 import { GetDefaultSceneNew } from '@/platform/scenes.ts'
 import { useKeptValue } from '@/kit/session/useKeptValue.ts'
+import { useNewest } from '@/kit/page/useNewest.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { resumeState } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -41,7 +42,7 @@ export function useComposition() {
   useShownAgain(() => void resumeState.take('scene'))
   const room = shallowRef<Drawn>()
   const pictures = shallowRef<ReadonlyMap<string, Drawn>>(new Map())
-  let newestRoom = 0
+  const beginRoom = useNewest()
 
   const chosen = computed(() => placed.value.find(({ key }) => key === selected.value))
   const goods = computed(() =>
@@ -60,9 +61,9 @@ export function useComposition() {
 
   /** Shows another room. False when its picture doesn't load: the former room stays. */
   async function setRoom(address: string): Promise<boolean> {
-    const turn = ++newestRoom
+    const isNewest = beginRoom()
     const picture = await loadRoom(address).catch(() => undefined)
-    if (turn !== newestRoom) return true
+    if (!isNewest()) return true
     if (!picture) return false
     room.value = picture
     scene.value = { canvasSceneMap: address }
@@ -74,11 +75,11 @@ export function useComposition() {
   }
 
   async function loadUsualRoom(): Promise<void> {
-    const turn = ++newestRoom
+    const isNewest = beginRoom()
     const { dbkey, SystemUserId: systemUserId } = session
     const { data, failed } = await GetDefaultSceneNew({ dbkey, systemUserId })
     // Another room was chosen meanwhile.
-    if (turn !== newestRoom) return
+    if (!isNewest()) return
     if (failed) toast('刷新重试！')
     else if (data?.ImgWebUrlM) await restore(data.ImgWebUrlM)
   }

@@ -2,6 +2,7 @@ import type { FloorPage } from '@/platform/floor.ts'
 import { GetFloorPageSellProductList } from '@/platform/FloorPage.ts'
 import type { ProductListItem } from '@/platform/goods.ts'
 import { usePager } from '@/kit/list/usePager.ts'
+import { useNewest } from '@/kit/page/useNewest.ts'
 import { withPrefetch } from '@/kit/session/firstCalls.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
@@ -21,10 +22,10 @@ export function useHomeGoods(active: () => FloorPage | undefined) {
     { key: (product) => product.IdStr, pageSize, immediate: false },
   )
 
-  let newest = 0
+  const begin = useNewest()
   /** Updates how many of each product are in the cart; every row stays where it is. */
   async function refreshMarks(): Promise<void> {
-    const turn = ++newest
+    const isNewest = begin()
     const shown = active()
     if (!shown?.IsShowProSell || !pager.rows.length) return
     const { Result, BizData } = await ask(
@@ -32,7 +33,7 @@ export function useHomeGoods(active: () => FloorPage | undefined) {
       1,
       Math.ceil(pager.rows.length / pageSize) * pageSize,
     )
-    if (!Result || active() !== shown || turn !== newest) return
+    if (!Result || active() !== shown || !isNewest()) return
     const counts = new Map(BizData?.map((product) => [product.IdStr, product.CartCount]))
     for (const row of pager.rows) {
       const CartCount = counts.get(row.IdStr)

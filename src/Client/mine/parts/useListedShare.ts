@@ -2,6 +2,7 @@ import { computed, proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetProductDetailNew, type ProductDetail } from '@/platform/goods.ts'
 import { productQuery } from '@/shared/goodsSpec/productQuery.ts'
+import { useNewest } from '@/kit/page/useNewest.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { useSharing } from '@/shared/share/useSharing.ts'
@@ -16,13 +17,13 @@ export function useListedShare() {
   const shown = shallowRef(false)
   const product = shallowRef<ProductDetail>()
   const sharing = useSharing()
-  let newest = 0
+  const begin = useNewest()
 
   async function share(Pid: string): Promise<void> {
-    const turn = ++newest
-    if (!(await sharing.allows()) || turn !== newest) return
+    const isNewest = begin()
+    if (!(await sharing.allows()) || !isNewest()) return
     const reply = await waitFor(GetProductDetailNew({ paramJson: productQuery(session, view, { Pid }) }))
-    if (turn !== newest) return
+    if (!isNewest()) return
     const shared = reply.data?.[0]
     if (!shared?.IsPutaway) return toast(reply.failed ? reply.Message : '商品已下架，不能分享')
     product.value = shared

@@ -6,6 +6,7 @@ import { FindProductsByPicture } from '@/platform/goodsLists.ts'
 import { detectPicture, type PhotoDetectReply } from '@/platform/uploads.ts'
 import { noFilter, productListQuery } from '@/shared/product/goodsQuery.ts'
 import { useGoodsRows } from '@/shared/goodsList/useGoodsRows.ts'
+import { useNewest } from '@/kit/page/useNewest.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { searchSize } from './subject.ts'
 
@@ -30,12 +31,12 @@ export function usePictureSearch() {
     { immediate: false },
   )
 
-  let newest = 0
+  const begin = useNewest()
 
   async function recognise({ dataUrl, extension }: Picture): Promise<Recognition> {
-    const turn = ++newest
+    const isNewest = begin()
     const sent = await scalePicture(dataUrl, searchSize).catch(() => undefined)
-    if (turn !== newest) return { kind: 'overtaken' }
+    if (!isNewest()) return { kind: 'overtaken' }
     if (!sent) return { kind: 'failed', message: '识别失败', isAnswered: false }
     const { data, failed, Message } = await detectPicture({
       imgdata: sent.data,
@@ -47,7 +48,7 @@ export function usePictureSearch() {
       fileName: Date.now() + extension,
       userInfo: `${session.customerId},2`,
     })
-    if (turn !== newest) return { kind: 'overtaken' }
+    if (!isNewest()) return { kind: 'overtaken' }
     if (failed) return { kind: 'failed', message: `图片识别失败。${Message}`, isAnswered: false }
     const reply = parseRecord<PhotoDetectReply>(data)
     if (!reply) return { kind: 'failed', message: '图片识别失败。', isAnswered: true }
@@ -61,7 +62,7 @@ export function usePictureSearch() {
     hasMatches,
     recognise,
     /** Drops the search that is still under way. */
-    forget: () => void newest++,
+    forget: () => void begin(),
     /** Asks for the goods that the last picture matches. */
     showMatches: () => void (hasMatches.value && list.pager.restart()),
   })

@@ -1,4 +1,4 @@
-import { onUnmounted, proxyRefs, shallowRef } from 'vue'
+import { proxyRefs, shallowRef } from 'vue'
 import { isWeixinBrowser } from '@/phone/device/app.ts'
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { GetWeixAuthorizeInfoByDistribution, type WeixAuthorizeReply } from '@/platform/accounts.ts'
@@ -11,6 +11,7 @@ import { currentHome } from '@/kit/session/home.ts'
 import { linkKeys } from '@/kit/login/leftovers.ts'
 import { logIn } from '@/kit/login/login.ts'
 import { askWeixByBrowser, takeWeixCode, withoutAnswer } from '@/kit/login/weixLogin.ts'
+import { useNewest } from '@/kit/page/useNewest.ts'
 import { isVisitor } from '@/kit/session/session.ts'
 import { keepDisMessage, resumeState, storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -57,17 +58,16 @@ export function useMallEntry(isSilent: boolean) {
   const isSlow = shallowRef(false)
   let slow: ReturnType<typeof setTimeout> | undefined
 
-  let newest = 0
+  const begin = useNewest()
   /**
    * Returns a check for slow requests: false if the visitor has chosen something else, left, or logged in elsewhere.
    */
   function wanted() {
-    const turn = ++newest
+    const isNewest = begin()
     const present = () => storage.get('accountInfo')?.Id
     const before = present()
-    return () => turn === newest && present() === before
+    return () => isNewest() && present() === before
   }
-  onUnmounted(wanted)
 
   async function start(): Promise<void> {
     if (!mid) return void (state.value = 'incomplete')
