@@ -3,6 +3,7 @@ import type { ProductDetail } from '@/platform/goods.ts'
 import { useCartChanged } from '@/shared/cart/cartChanges.ts'
 import { countInCart } from '@/shared/cart/cartCount.ts'
 import { openCart } from '@/shared/cart/openCart.ts'
+import { useNewest } from '@/kit/page/useNewest.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { shoppingListOf } from '@/shared/goodsSpec/offer.ts'
 
@@ -14,13 +15,13 @@ export function useDetailCart(product: () => ProductDetail | undefined) {
     const shown = product()
     return shown && !session.isGuest ? shoppingListOf(shown, session) : ''
   })
-  let newest = 0
+  const begin = useNewest()
 
   async function recount(): Promise<void> {
     if (!session.customerId) return
-    const turn = ++newest
+    const isNewest = begin()
     const counted = await countInCart(session, listId.value)
-    if (turn === newest) count.value = counted ?? count.value
+    if (isNewest()) count.value = counted ?? count.value
   }
 
   watch(product, (shown) => shown && recount())

@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { type CartLine, type GiftEntry, GetCartHtmlListByJson } from '@/platform/cart.ts'
 import type { PointDeductionType } from '@/platform/confirmation.ts'
 import { updateRemark } from '@/shared/cart/remark.ts'
@@ -11,6 +11,7 @@ import {
 } from '@/shared/confirm/buyCart.ts'
 import { chooseHandOver, isFromCart } from '@/shared/confirm/handOver.ts'
 import { buysBasket, ownPurchase } from '@/shared/cart/purchase.ts'
+import { useNewest } from '@/kit/page/useNewest.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
 const noData = '获取数据失败，请返回购物车重新刷新提交'
@@ -34,8 +35,7 @@ export function useConfirmList() {
   const gifts = shallowRef<readonly GiftEntry[]>([])
   /** The goods on the screen. Only these are ever ordered, whatever stands in storage. */
   const buyCart = shallowRef<readonly BuyCartEntry[]>([])
-  let newest = 0
-  onScopeDispose(() => newest++)
+  const begin = useNewest()
 
   function setBuyCart(entries: readonly BuyCartEntry[]) {
     buyCart.value = entries
@@ -47,7 +47,7 @@ export function useConfirmList() {
    * screen stay, unless other gifts were chosen for them.
    */
   async function loadLines(pointType: PointDeductionType): Promise<boolean> {
-    const turn = ++newest
+    const isNewest = begin()
     const isSecondLook = state.value === 'ready' && !hasOtherGifts()
     if (!isSecondLook) state.value = lines.value.length ? 'updating' : 'loading'
     const chosen = ownPurchase.get('dataJson') ?? []
@@ -64,7 +64,7 @@ export function useConfirmList() {
         deductionType: pointType,
       },
     })
-    if (turn !== newest) return false
+    if (!isNewest()) return false
     if (!Array.isArray(data)) {
       if (isSecondLook && failed) return false
       message.value = failed === 'timeout' ? `请求超时：${noData}` : noData
