@@ -1,8 +1,9 @@
-import { computed, onScopeDispose, shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { BareReply } from '@/platform/call.ts'
 import { GetProductDetailNew, type ProductDetail, type SpecGroups } from '@/platform/goods.ts'
 import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
+import { useNewest } from '@/kit/page/useNewest.ts'
 import { withPrefetch } from '@/kit/session/firstCalls.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { loadSpecGroups } from './loadSpecGroups.ts'
@@ -42,10 +43,7 @@ export function useProductLoader(opening: ProductOpening) {
   let affid = ''
   /** Whether the price on the screen is the owner's. Settles once that is known. */
   let owned = Promise.resolve(false)
-  let newest = 0
-
-  // Late answers are dropped once the page has closed.
-  onScopeDispose(() => newest++)
+  const begin = useNewest()
 
   /** The product that is shown, which the next request names. */
   const productId = computed(() => product.value?.IdStr ?? opened.Pid)
@@ -62,30 +60,30 @@ export function useProductLoader(opening: ProductOpening) {
     })
 
   /** Asks for the product as its owner sells it, once an answer has named the owner. */
-  async function askOwner(first: ReturnType<typeof ask>, SpecData: string, turn: number) {
+  async function askOwner(first: ReturnType<typeof ask>, SpecData: string, isNewest: () => boolean) {
     const owner = (await first).data?.[0]?.AffiliationId
-    if (!owner || turn !== newest) return undefined
+    if (!owner || !isNewest()) return undefined
     affid = owner
     return ask(SpecData)
   }
 
   async function load(SpecData = ''): Promise<LoadOutcome> {
-    const turn = ++newest
+    const isNewest = begin()
     loading.value = true
     if (state.value === 'failed') state.value = 'starting'
     const isFirst = !product.value
     const request = ask(SpecData)
-    const second = affid ? undefined : askOwner(request, SpecData, turn)
+    const second = affid ? undefined : askOwner(request, SpecData, isNewest)
     const first = await (isFirst ? coupons.loadWith(request, opened.Pid) : request)
     // The owner may still sell what the first answer calls off the shelf.
     const reply = (isOffShelf(first) && (await second)) || first
-    if (turn !== newest) return 'overtaken'
+    if (!isNewest()) return 'overtaken'
     loading.value = false
     const outcome = show(reply)
     if (outcome !== 'failed') owned = Promise.resolve(outcome === 'shown')
     if (outcome === 'shown') {
       // The first answer shows until the owner's has come.
-      if (second) owned = second.then((own) => !own || (turn === newest && showOwn(own)))
+      if (second) owned = second.then((own) => !own || (isNewest() && showOwn(own)))
       // Each specification has its own coupons: they can be loaded now that its product id is known.
       if (!isFirst) void coupons.loadCoupons(productId.value)
     }
@@ -116,17 +114,17 @@ export function useProductLoader(opening: ProductOpening) {
 
   /** What can still be chosen beside `SpecData`. Undefined: the groups stay as they are. */
   async function loadGroups(SpecData: string): Promise<SpecGroups | undefined> {
-    const turn = ++newest
+    const isNewest = begin()
     loading.value = true
     const groups = await loadSpecGroups(session, productId.value, SpecData)
-    if (turn !== newest) return undefined
+    if (!isNewest()) return undefined
     loading.value = false
     return groups
   }
 
   /** Turns to another product, which `load` then loads. */
   function open(other: ProductOpening): void {
-    newest++
+    begin()
     opened = other
     affid = ''
     owned = Promise.resolve(false)

@@ -1,7 +1,8 @@
-import { computed, onScopeDispose, proxyRefs, shallowRef } from 'vue'
+import { computed, proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { RestReply } from '@/platform/call.ts'
 import type { SpecGroups, SpecValue } from '@/platform/goods.ts'
+import { useNewest } from '@/kit/page/useNewest.ts'
 import {
   groupsOf,
   marksOf,
@@ -42,15 +43,14 @@ export function usePackageSpec<Product extends PackageSpecProduct>(
       ({ id, values }) => values.find((one) => one.id === marks.value.get(id))?.value ?? [],
     ),
   )
-  let newest = 0
-  onScopeDispose(() => newest++)
+  const begin = useNewest()
 
   async function load(SpecData: string): Promise<void> {
-    const turn = ++newest
+    const isNewest = begin()
     loading.value = true
     failure.value = ''
     const { Result, BizData, Message } = await ask(SpecData, product.value)
-    if (turn !== newest) return
+    if (!isNewest()) return
     loading.value = false
     if (Result && BizData) product.value = BizData
     else failure.value = Message || '加载失败，请稍后重试'

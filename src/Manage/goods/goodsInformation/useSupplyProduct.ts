@@ -1,9 +1,10 @@
-import { computed, onScopeDispose, proxyRefs, shallowRef } from 'vue'
+import { computed, proxyRefs, shallowRef } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetProductSuDetail, type SupplyProductDetail } from '@/platform/supplyGoods.ts'
 import { loadSpecGroups } from '@/shared/goodsSpec/loadSpecGroups.ts'
 import { useSpecChoice, type SpecLoader } from '@/shared/goodsSpec/useSpecChoice.ts'
 import { useKeptValue } from '@/kit/session/useKeptValue.ts'
+import { useNewest } from '@/kit/page/useNewest.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
@@ -19,11 +20,10 @@ export function useSupplyProduct(Pid: string) {
   /** Id of the product to ask for. After an answer it is that of the specification shown. */
   const asked = useKeptValue('chosen', () => ({ id: Pid }))
   let affid = ''
-  let newest = 0
-  onScopeDispose(() => newest++)
+  const begin = useNewest()
 
   async function load(SpecData = ''): ReturnType<SpecLoader['load']> {
-    const turn = ++newest
+    const isNewest = begin()
     if (state.value === 'failed') state.value = 'starting'
     const { data, Result, Message } = await GetProductSuDetail({
       Pid: asked.value.id,
@@ -34,7 +34,7 @@ export function useSupplyProduct(Pid: string) {
       SystemUserId: session.SystemUserId,
       imgUrl: session.productImgUrl,
     })
-    if (turn !== newest) return 'overtaken'
+    if (!isNewest()) return 'overtaken'
     if (!Result) {
       toast(Message || '网络加载失败，请稍后重试')
       if (!product.value) state.value = 'failed'
