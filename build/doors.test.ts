@@ -61,22 +61,22 @@ const closedToGuests: Record<string, string> = {
   'Client/home/index/useStartNotices.ts': 'only customers are told',
   'shared/cart/openConfirmation.ts': 'whoever buys is asked for an account first',
   'shared/detail/DetailPromotion.vue': 'the promotion is only named',
-  'shared/device/useScanner.ts': 'see SearchPage.vue',
+  'shared/device/openScanner.ts': 'see SearchPage.vue',
   'shared/floors/link.ts': 'all links lead to the list of goods, see onlyGoods',
   'shared/outside/showSite.ts': 'the same',
   'shared/mine/menu.ts': 'every entry asks for an account',
-  'shared/product/PictureSearch.vue': 'only customers see it',
+  'shared/product/searchByPicture.ts': 'only customers see it',
 }
 
 /** Files whose links visitors of the open mall can't follow, and what sees to that. */
 const closedToMall: Record<string, string> = {
-  'shared/device/useScanner.ts': 'see SearchPage.vue',
+  'shared/device/openScanner.ts': 'see SearchPage.vue',
   'Client/catalogue/ProductCategoryList/OlderCategories.vue': 'only distributors come from their list',
   'Client/catalogue/column/packages.ts': 'only the ordering side offers packages',
   'Client/home/index/HomeHelpers.vue': 'only the ordering side has them',
   'Client/home/index/useStartNotices.ts': 'the same',
   'shared/floors/link.ts': 'see inOpenMall',
-  'shared/product/PictureSearch.vue': 'only the ordering side has it',
+  'shared/product/searchByPicture.ts': 'only the ordering side has it',
 }
 const closedOn: Partial<Record<Side, Record<string, string>>> = {
   nologin: closedToGuests,

@@ -1,4 +1,3 @@
-import { viewId } from '@/phone/address.ts'
 import { phoneSystem } from '@/phone/device/app.ts'
 import { runsInApp } from '@/phone/runsInApp.ts'
 import { GetIOSAppIsHiddenScanCode } from '@/platform/app.ts'
@@ -10,21 +9,10 @@ import { usePage } from '@/kit/session/usePage.ts'
 export function useScanner() {
   const { view, session } = usePage()
   const hasScanner = useLastKnown('hasScanner', false)
-  const asking = useLazyImport(() => import('./permission.ts'))
+  const opening = useLazyImport(() => import('./openScanner.ts'))
   void showsScanButton(session.ParentmanufacturersId).then((isShown) => (hasScanner.value = isShown))
 
-  async function scan(): Promise<void> {
-    const scanner = viewId('scanCanvas')
-    view.closeWhere((id) => id === scanner)
-    await asking(({ withPermission }) =>
-      withPermission({
-        title: '为了方便您使用扫一扫识别商品功能，我们需要获取您设备的相机拍摄和录制、储存权限',
-        type: 'photo',
-        callback: () => void view.open('scanCanvas'),
-      }),
-    )
-  }
-
+  const scan = () => opening(({ openScanner }) => openScanner(view))
   return { hasScanner, scan }
 }
 
