@@ -176,6 +176,7 @@ test.describe('the address of an order', () => {
       await client[way]('Client/confirm_order')
       await orderAddress(client).click()
       await client.press('新建地址')
+      await view.getByLabel('收货人:').waitFor()
       await client.press('返回')
       await expect(row(client, '陈晓芸')).toBeVisible()
 
