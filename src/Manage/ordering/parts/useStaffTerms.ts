@@ -1,12 +1,12 @@
 import { proxyRefs, watch } from 'vue'
-import { type StaffTerms, GetPayMethodList } from '@/platform/confirmation.ts'
+import { GetPayMethodList } from '@/platform/confirmation.ts'
 import { Getaddress } from '@/platform/address.ts'
 import { GetCustomerByJson } from '@/platform/customerDetail.ts'
 import { GetStaffDataByPowerNew } from '@/platform/people.ts'
 import { orderAddressOf } from '@/shared/address/orderAddress.ts'
 import type { UsualAddress } from '@/shared/address/useOrderAddress.ts'
 import { ownPurchase, resumePurchase } from '@/shared/cart/purchase.ts'
-import type { GrantedPrices } from '@/shared/orders/specialPrice.ts'
+import { renameKeptPrice, type GrantedTerms } from '@/shared/orders/specialPrice.ts'
 import { useForm } from '@/kit/form/useForm.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -26,18 +26,19 @@ export function useStaffTerms() {
   )
   /** The first request for the customer: terms and address share it. Later the address is asked for anew. */
   let unread: Promise<boolean> | undefined = customer.restart()
-  const { form: terms } = useForm<StaffTerms & GrantedPrices>(
+  const { form: terms } = useForm<GrantedTerms>(
     () => ({
       payMethodId: '',
       deliveryPersonId: '',
       communication: ownPurchase.get('Deliverycomm') ?? '',
-      specicalPrice: '',
+      priceWhenGranted: '',
       specialCauseStr: '',
       specialDiscount: '',
       loadingFee: '',
     }),
     { name: 'terms' },
   )
+  renameKeptPrice(terms.value)
   watch(
     () => terms.value.communication,
     (text) => ownPurchase.set('Deliverycomm', text),

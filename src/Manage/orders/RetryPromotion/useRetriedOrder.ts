@@ -3,7 +3,7 @@ import type { GiftEntry } from '@/platform/cart.ts'
 import { GetRetriedOrder, GetSuOrderOneData, type StaffOrderDetail } from '@/platform/staffOrder.ts'
 import { ownPurchase, useOrdersPurchase } from '@/shared/cart/purchase.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
-import type { GrantedPrices } from '@/shared/orders/specialPrice.ts'
+import { renameKeptPrice, type GrantedPrices } from '@/shared/orders/specialPrice.ts'
 import { useRecordForm } from '@/kit/form/useRecordForm.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
@@ -40,14 +40,20 @@ export function useRetriedOrder() {
     forget,
   } = useRecordForm(placed, {
     read: (order: StaffOrderDetail | undefined): GrantedPrices => {
-      const { specicalPrice, specialCauseStr, specialDiscount } = editsOf(order)
-      return { specicalPrice, specialCauseStr, specialDiscount, loadingFee: '' }
+      const { priceWhenGranted, specialCauseStr, specialDiscount } = editsOf(order)
+      return { priceWhenGranted, specialCauseStr, specialDiscount, loadingFee: '' }
     },
-    rows: { specicalPrice: '特批价', specialCauseStr: '特批价', specialDiscount: '特批价', loadingFee: '' },
+    rows: {
+      priceWhenGranted: '特批价',
+      specialCauseStr: '特批价',
+      specialDiscount: '特批价',
+      loadingFee: '',
+    },
     tells: staffRows.tells,
     hidden: { specialDiscount: true },
     missing: '没有找到这笔订单',
   })
+  renameKeptPrice(prices.value)
   const lines = computed(() => retried.value?.ProductList ?? [])
   const totals = computed(() =>
     orderTotals(lines.value, { ...prices.value, IsLoadingFeePower: true }, retried.value?.Totals),

@@ -4,7 +4,7 @@ import { SaveRetriedOrder } from '@/platform/staffOrder.ts'
 import { GetSuDepositCustomerDetail } from '@/platform/staffMoney.ts'
 import { giftChecksOf } from '@/shared/confirm/gifts.ts'
 import { missingGift } from '@/shared/confirm/order/orderRequest.ts'
-import { centQuestion, specialPrice } from '@/shared/orders/specialPrice.ts'
+import { centQuestion, pricesFor } from '@/shared/orders/specialPrice.ts'
 import { completePurchase } from '@/shared/cart/purchase.ts'
 import { staleCheck } from '@/kit/page/staleCheck.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
@@ -65,8 +65,7 @@ export function useRetrySave(
     let message = ''
     const isSaved = await savePrices(
       async (granted) => {
-        const specicalPrice = specialPrice(granted, totals.value.netGoods)
-        const { specialCauseStr } = granted
+        const { specicalPrice, specialCauseStr } = pricesFor(granted, totals.value.netGoods)
         const paramJson = { dbkey, orderId, sysUserId, giftData, specicalPrice, specialCauseStr }
         const reply = await waitFor(SaveRetriedOrder({ paramJson }))
         message = (reply.Result && reply.Message) || '保存成功'

@@ -3,7 +3,7 @@ import type { CartLine } from '@/platform/cart.ts'
 import type { StaffOrderDetail, StaffOrderLine, StaffPrices } from '@/platform/staffOrder.ts'
 import { merge } from '@/kit/form/merge.ts'
 import { orderTotals } from '@/shared/confirm/totals.ts'
-import { changePrices, specialPrice } from '@/shared/orders/specialPrice.ts'
+import { changePrices, pricesFor } from '@/shared/orders/specialPrice.ts'
 import { editsOf, expectedTotal, netGoodsIn, staffRows } from './staffEdits.ts'
 
 const curtains = (OrderCount: number) => ({ Price: 82.7, OrderCount }) as StaffOrderLine
@@ -25,8 +25,7 @@ function changed(...steps: (number | Partial<StaffPrices>)[]): string {
   const edits = editsOf(order)
   for (const step of steps) {
     const netGoods = netGoodsIn(order, edits)
-    const { specialCauseStr, loadingFee } = edits
-    const shown = { specicalPrice: specialPrice(edits, netGoods), specialCauseStr, loadingFee }
+    const shown = pricesFor(edits, netGoods)
     if (typeof step === 'number') edits.lines = [curtains(step), order.ProductDetailList[1]!]
     else Object.assign(edits, changePrices(edits, { ...shown, ...step }, netGoods))
   }

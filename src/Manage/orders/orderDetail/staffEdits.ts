@@ -6,7 +6,7 @@ import type { Shape } from '@/kit/form/merge.ts'
 import { dayOf } from '@/kit/format/date.ts'
 import { numAdd, numDiv, numFixed, numMulti, numRound, numSub, numSum } from '@/kit/format/decimal.ts'
 import { atLeastACent, netGoods, orderTotal } from '@/shared/orders/orderTotal.ts'
-import { discountBy, specialPrice, type GrantedPrices } from '@/shared/orders/specialPrice.ts'
+import { discountBy, pricesFor, specialPrice, type GrantedPrices } from '@/shared/orders/specialPrice.ts'
 import type { Session } from '@/kit/session/session.ts'
 
 /** What staff may change about an order, as it stands on the page. */
@@ -28,7 +28,7 @@ export interface StaffEdits extends GrantedPrices {
 /** The rows of the page, by which two people's changes of one order are told apart. */
 export const staffRows: Shape<StaffEdits> = {
   rows: {
-    specicalPrice: '特批价',
+    priceWhenGranted: '特批价',
     specialCauseStr: '特批价',
     specialDiscount: '特批价',
     loadingFee: '装车费',
@@ -46,7 +46,7 @@ export const staffRows: Shape<StaffEdits> = {
   },
   tells: {
     // Not compared: this price also changes with the goods, without anybody granting one.
-    specicalPrice: () => '',
+    priceWhenGranted: () => '',
     // Compared by id: the platform may write the same invoice in another way.
     invoice: (invoice) => invoice?.InvoiceIdStr,
   },
@@ -89,7 +89,7 @@ export function orderIn(data?: readonly StaffOrderDetail[]): StaffOrderDetail | 
 export function editsOf(order: Partial<StaffOrderDetail> = {}, deliverer = ''): StaffEdits {
   const [address] = order.ReceiveAddressDataList ?? []
   return {
-    specicalPrice: order.IsSpecial ? numFixed(order.NewSumPrice ?? 0) : '',
+    priceWhenGranted: order.IsSpecial ? numFixed(order.NewSumPrice ?? 0) : '',
     specialCauseStr: order.SpecialCause ?? '',
     specialDiscount: order.IsSpecial ? discountBy(order.NewSumPrice, netGoods(order)) : '',
     loadingFee: numFixed(order.LoadingFeePrice ?? 0),
@@ -111,15 +111,15 @@ type Asker = Pick<Session, 'dbkey' | 'manufacturersId' | 'SystemUserId' | 'Login
 
 /**
  * The request that saves an order: the whole form, unchanged fields too. Only the address is left out unless it was
- * changed (`isMoved`). `specicalPrice` is the one for the goods in the form.
+ * changed (`isMoved`). `netGoods` is the net price of the goods in the form.
  */
 export function updateRequest(
   session: Asker,
   orderId: string,
   edits: StaffEdits,
-  { isAppover, isMoved, specicalPrice }: { isAppover: boolean; isMoved: boolean; specicalPrice: string },
+  { isAppover, isMoved, netGoods }: { isAppover: boolean; isMoved: boolean; netGoods: number },
 ): StaffOrderUpdate {
-  const { invoice, address, lines, specialDiscount: _, ...rest } = edits
+  const { invoice, address, lines, ...rest } = pricesFor(edits, netGoods)
   return {
     dbkey: session.dbkey,
     ManufacturersId: session.manufacturersId,
@@ -128,7 +128,6 @@ export function updateRequest(
     orderId,
     isAppover,
     ...rest,
-    specicalPrice,
     addressId: (isMoved && address?.addssId) || '',
     InvoiceId: invoice?.InvoiceIdStr || 0,
     productList: lines
@@ -172,7 +171,7 @@ export function changeable(state: OrderStateCode, isApproving: boolean) {
 export type Changeable = ReturnType<typeof changeable>
 
 const needs: Partial<Record<keyof StaffEdits, keyof Changeable>> = {
-  specicalPrice: 'prices',
+  priceWhenGranted: 'prices',
   specialCauseStr: 'prices',
   specialDiscount: 'prices',
   loadingFee: 'prices',

@@ -7,6 +7,7 @@ import { useLeaveGuard } from '@/kit/form/useLeaveGuard.ts'
 import { forgetTyped, useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { takeAddedGoods } from '@/shared/orders/addedGoods.ts'
 import { endOrderChange } from '@/shared/orders/openStaffOrder.ts'
+import { renameKeptPrice } from '@/shared/orders/specialPrice.ts'
 import { payDeadline } from '@/shared/orders/payCountdown.ts'
 import { useRecord } from '@/kit/page/useRecord.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
@@ -65,6 +66,7 @@ export function useEditedOrder(orderid: string) {
     }),
     missing: '没有找到这笔订单',
   })
+  renameKeptPrice(edits.value)
   useLeaveGuard(() => hasInput.value, giveUp)
   /** Before saving: waits for the usual deliverer if none is chosen. False after a failure, and a toast says why. */
   const delivererKnown = async () => !!edits.value.deliveryPersonId || usual.ensureLoaded()

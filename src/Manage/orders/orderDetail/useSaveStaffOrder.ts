@@ -54,9 +54,9 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isApproving, de
           return { Result: false, Message: '商品金额已有变化，请核对特批价后再保存' }
         isOther = changesPromotions(current, fields.lines)
         const paramJson = updateRequest(session, orderid, fields, {
-          specicalPrice,
           isAppover,
           isMoved: 'address' in changes,
+          netGoods: netGoodsIn(current, fields),
         })
         return (reply = await waitFor(UpdateSuOrderByJson({ paramJson })))
       },

@@ -23,7 +23,7 @@ export function useStaffActions(edited: EditedOrder) {
     await view.open('RetryPromotion', {
       orderid,
       cid: order.value.OrderCustomerId,
-      specilaPrice: edits.value.specicalPrice,
+      specilaPrice: edits.value.priceWhenGranted,
       specCaluse: edits.value.specialCauseStr,
       orderprice: agreedTotal(order.value),
       OrderPriceOverSave,

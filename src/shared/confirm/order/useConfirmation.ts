@@ -12,7 +12,7 @@ import { useLazyImport } from '@/kit/page/useLazyImport.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
 import { needsProject } from '@/shared/orders/orderSetting.ts'
-import type { GrantedPrices } from '@/shared/orders/specialPrice.ts'
+import { pricesFor, type GrantedTerms } from '@/shared/orders/specialPrice.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { useConfirmList } from './useConfirmList.ts'
 import { useDeductions } from './useDeductions.ts'
@@ -22,7 +22,7 @@ import { useOrderId } from './useOrderId.ts'
 
 /** An order as it stands on the screen: its goods, what is said about it, and what it comes to. */
 export function useConfirmation(
-  staffTerms: () => (StaffTerms & GrantedPrices) | undefined,
+  staffTerms: () => GrantedTerms | undefined,
   usualAddress?: () => Promise<UsualAddress>,
 ) {
   const { view, session, side } = usePage()
@@ -58,20 +58,21 @@ export function useConfirmation(
     ),
   )
 
-  /** What staff have set, as it is sent: the special price itself in place of its discount. */
+  /** What staff have set, as it is sent. */
   function termsToSend(): StaffTerms | undefined {
     const settled = staffTerms()
-    if (!settled) return undefined
-    const { specialDiscount: _, ...terms } = settled
-    return { ...terms, specicalPrice: totals.value.special }
+    return settled && pricesFor(settled, totals.value.netGoods)
   }
 
   /** The order as the screen shows it, to compare with one that was already placed. */
   function onScreen(): OrderOnScreen {
     const { invoice, ...others } = choices
+    const settled = staffTerms()
     return {
       ...others,
-      ...staffTerms(),
+      ...settled,
+      // As it was granted: a placed order has emptied the cart, and with it the price for its goods.
+      specicalPrice: settled?.priceWhenGranted,
       invoiceId: invoice?.InvoiceIdStr ?? '',
       addressId: address.address.value?.addssId,
       deliveryId: delivery.deliveryId.value || undefined,
