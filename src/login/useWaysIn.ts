@@ -19,7 +19,7 @@ import { weixLoginByBrowser, type Mall } from '@/kit/login/weixLogin.ts'
 export function useWaysIn(view: View, launch: LaunchReader, session: Session) {
   const mid = launch.text('mid')
   const mall: Mall = { mid, cid: launch.text('cid') || mid, staffId: launch.text('staffId') }
-  storage.set('IsCustomMall', String(mid !== ''))
+  storage.set('IsCustomMall', mid !== '')
 
   /** Whose open mall can be looked at. */
   const guestMid = view.inApp ? settings.appUpdateMid : mid

@@ -88,7 +88,7 @@ function storeReply(reply: LoginReply) {
   storage.set('dbName', reply.dbName)
   storage.set('customerInfo', withoutPasswords(customer))
   storage.set('accountInfo', withoutPasswords(reply.accountInfo))
-  storage.set('isAppProductShowMulti', String(reply.isAppProductShowMulti === true))
+  storage.set('isAppProductShowMulti', reply.isAppProductShowMulti === true)
   storage.set('MenuInfo', reply.MenuPowerInfo ? JSON.stringify(reply.MenuPowerInfo) : '')
   storage.set('isOpenSearch', customer.IsOpenSearch ? 1 : 0)
   storage.set('logoimgurl', customer.CompanyLogoImgWebUrl ?? '')

@@ -33,6 +33,8 @@ function storeSwitches(flags: NonStandardFlags, inApp: boolean): void {
     'IsWHPackage',
     'IsAllowDownLoadProductVideo',
     'IsPromotionTools',
+    'IsOrderCertification',
+    'IsPerformanceRebate',
     'IsCustomerAssignment',
     'IsCustomerMultipleStaff',
     'IsMemberCard',
@@ -43,8 +45,6 @@ function storeSwitches(flags: NonStandardFlags, inApp: boolean): void {
     'IsShowShopInformation',
   ] as const
   for (const name of sameName) storage.set(name, flags[name] === true)
-  storage.set('IsOrderCertification', String(flags.IsOrderCertification === true))
-  storage.set('IsPerformanceRebate', String(flags.IsPerformanceRebate === true))
   storage.set('TarnelDeliver', flags.IsTarnelDeliver === true)
   storage.set('isNewCrm', flags.IsNewCrm === true)
   // These two are for the app alone.

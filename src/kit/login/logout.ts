@@ -28,7 +28,7 @@ export async function logOut(view: View, session: Session): Promise<void> {
   const { manufacturersId: owner, ParentmanufacturersId: top, IsCustomMall } = session
   if (sideOf(view.page) === 'Shop') return lookAroundAgain(view, { mid: top, cid: owner })
   if (view.inApp) view.restart('login')
-  else view.restart('login', { manuid: owner, ...(IsCustomMall === 'true' ? { mid: top, cid: owner } : {}) })
+  else view.restart('login', { manuid: owner, ...(IsCustomMall ? { mid: top, cid: owner } : {}) })
 }
 
 /** After a logout in the open mall: the user stays as a visitor of the same seller, where it lets visitors in. */

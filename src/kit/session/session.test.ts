@@ -100,7 +100,21 @@ describe('the session of a page', () => {
       {},
       { isUseState: '2', isDisUserType: '2' },
       'Client/index',
-      { DisUserState: false, isDisUser: '2' },
+      { DisUserState: false, isDisUser: true },
+    ],
+    [
+      'an account whose switches are off',
+      {},
+      { IsOrderCertification: 'false', IsPerformanceRebate: 'false', isAppProductShowMulti: 'false' },
+      'Client/index',
+      { IsOrderCertification: false, IsPerformanceRebate: false, isAppProductShowMulti: false },
+    ],
+    [
+      'an account whose switches have no answer yet',
+      {},
+      { isAppProductShowMulti: '' },
+      'Client/index',
+      { IsOrderCertification: false, IsPerformanceRebate: undefined, isAppProductShowMulti: true },
     ],
   ])('%s', (_who, account, more, page, expected) => {
     store(account, more)

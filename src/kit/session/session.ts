@@ -47,14 +47,14 @@ export interface Session extends SiteAddresses, ReturnType<typeof wechatConfigOf
   /** A second-level dealer: a multi-level customer on the supply side. */
   isSecAgency: boolean
 
-  /** "false": lists show one card for each specification. Otherwise a card stands for a product, and opens the choice. */
-  isAppProductShowMulti: string | undefined
+  /** In lists a card stands for a product, and opens the choice. Otherwise each specification has one of its own. */
+  isAppProductShowMulti: boolean
   /** Prices and orders show what loading costs. */
   IsLoadingFeePower: boolean
-  /** "true": the start page was opened as the mall of one manufacturer. */
-  IsCustomMall: string
-  /** "2": a distributor, who earns by what others buy. */
-  isDisUser: string | undefined
+  /** The start page was opened as the mall of one manufacturer. */
+  IsCustomMall: boolean
+  /** A distributor, who earns by what others buy. */
+  isDisUser: boolean
   /** False when the distributor is disabled. */
   DisUserState: boolean
   /** Multi-shop edition. */
@@ -102,10 +102,10 @@ export interface Session extends SiteAddresses, ReturnType<typeof wechatConfigOf
   IsCanSelectNoActiveProductSpec: boolean
   /** Staff have pools of customers, tasks, and tracks of their visits. */
   isNewCrm: boolean
-  /** "true": orders name the project that they are for. */
-  IsOrderCertification: string | undefined
-  /** "true": customers earn rebates by their turnover. Only "false" hides deliverers and receipts. */
-  IsPerformanceRebate: string | undefined
+  /** Orders name the project that they are for. */
+  IsOrderCertification: boolean
+  /** Customers earn rebates by their turnover. Only a "no" hides deliverers and receipts, not a missing answer. */
+  IsPerformanceRebate: boolean | undefined
 
   // Share links.
   shopParam: string
@@ -200,9 +200,9 @@ function withoutAccount() {
     IsOpenMultiDepositCategory: false,
     IsUseOldCategoryListStyle: false,
 
-    IsCustomMall: storage.get('IsCustomMall') || 'false',
-    isAppProductShowMulti: storage.get('isAppProductShowMulti'),
-    isDisUser: storage.get('isDisUserType'),
+    IsCustomMall: storage.get('IsCustomMall') ?? false,
+    isAppProductShowMulti: storage.get('isAppProductShowMulti') ?? true,
+    isDisUser: storage.get('isDisUserType') === '2',
     DisUserState: storage.get('isUseState') !== '2',
     IsMemberCard: storage.get('IsMemberCard') ?? false,
     customerIsMember: storage.get('customerIsMember') ?? { isMember: false, memberCardName: '' },
@@ -214,7 +214,7 @@ function withoutAccount() {
     TarnelDeliver: storage.get('TarnelDeliver') ?? false,
     IsCanSelectNoActiveProductSpec: storage.get('IsCanSelectNoActiveProductSpec') ?? false,
     isNewCrm: storage.get('isNewCrm') ?? false,
-    IsOrderCertification: storage.get('IsOrderCertification'),
+    IsOrderCertification: storage.get('IsOrderCertification') ?? false,
     IsPerformanceRebate: storage.get('IsPerformanceRebate'),
   } satisfies Partial<Session>
 }

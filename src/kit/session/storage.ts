@@ -31,6 +31,11 @@ interface Kind<Value> {
 const text: Kind<string> = { read: (text) => text, write: (value) => value }
 /** The texts "true" and "false"; anything else reads as off. */
 const flag: Kind<boolean> = { read: (text) => text === 'true', write: (value) => String(value === true) }
+/** The same texts where it counts that nobody has answered yet: anything else reads as undefined. */
+const answer: Kind<boolean> = {
+  read: (text) => (text === 'true' || text === 'false' ? text === 'true' : undefined),
+  write: String,
+}
 const number: Kind<number> = {
   read: (text) => (text !== '' && Number.isFinite(Number(text)) ? Number(text) : undefined),
   write: String,
@@ -59,12 +64,12 @@ const keys = {
   MenuInfo: text,
   customWebUrl: text,
   userName: text,
-  isAppProductShowMulti: text,
+  isAppProductShowMulti: answer,
   isOpenSearch: number,
   logoimgurl: text,
   Manulogoimgurl: text,
   IsPublishApp: flag,
-  IsCustomMall: text,
+  IsCustomMall: flag,
 
   // Switches of the manufacturer. `Session` explains most of those without a comment.
   /** The manufacturer whose switches are stored. */
@@ -80,8 +85,8 @@ const keys = {
   IsAllowDownLoadProductVideo: flag,
   /** Staff find the tools for promotions on their workplace. */
   IsPromotionTools: flag,
-  IsOrderCertification: text,
-  IsPerformanceRebate: text,
+  IsOrderCertification: flag,
+  IsPerformanceRebate: answer,
   /** Customers can be handed on to another salesman. */
   IsCustomerAssignment: flag,
   TarnelDeliver: flag,
@@ -137,8 +142,8 @@ const keys = {
   tabCustomerIndex: text,
   /** The tab of the visit plan: "0" today's visits, "1" the planned ones. */
   tabIndex: text,
-  /** "false": no personal recommendations. */
-  privacySettingsOne: text,
+  /** False: no personal recommendations. */
+  privacySettingsOne: answer,
   agreementChecked: flag,
   /** The member agreement. "true" is a box that is NOT ticked. */
   checkBoxAgren: flag,
@@ -204,7 +209,7 @@ const keys = {
   /** What a customer searched for, the newest first. */
   searchHistory: record<{ customerId: string; texts: string[] }>(),
   // How far an order has come that staff change: see `openStaffOrder`.
-  isAppver: text,
+  isAppver: flag,
   addproductJson: text,
   /** The store chosen for an order, on its way back to it in a browser. */
   storeInfoObj: record<ViewEvents['functionVarlenAddress'] & { orderid: string }>(),

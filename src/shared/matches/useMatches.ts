@@ -20,7 +20,7 @@ export function useMatches(product: Ref<ProductDetail | undefined>, { place, cho
   const isClosed = shallowRef(false)
   const wasOpened = shallowRef(false)
   /** Personal recommendations can be switched off. Required accessories don't count as such. */
-  const isPersonal = storage.get('privacySettingsOne') !== 'false'
+  const isPersonal = storage.get('privacySettingsOne') !== false
   /** False if the matches got no answer. */
   let known = Promise.resolve(true)
   let newest = 0

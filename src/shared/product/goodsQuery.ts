@@ -35,7 +35,7 @@ export function noFilter(session: Pick<Session, 'isAppProductShowMulti'>): Goods
     BrandId: '',
     LabelId: '',
     imgHash: '',
-    specshow: showsSpecs(session.isAppProductShowMulti),
+    specshow: session.isAppProductShowMulti,
     stockstate: 0,
     orderby: 'default',
     isPromotion: false,

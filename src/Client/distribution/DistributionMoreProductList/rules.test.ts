@@ -4,7 +4,7 @@ import { pageBehind } from './back.ts'
 import { changesOf, promotedFilters, startFilter } from './filters.ts'
 
 it('starts with what it was opened for', () => {
-  const start = (query: string) => startFilter({ isAppProductShowMulti: 'false' }, new LaunchReader(query))
+  const start = (query: string) => startFilter({ isAppProductShowMulti: false }, new LaunchReader(query))
   expect(start('LabelId=7&searchName=帘')).toMatchObject({
     LabelId: '7',
     BrandId: '',
@@ -16,7 +16,7 @@ it('starts with what it was opened for', () => {
 })
 
 it('has one order, by price or by sales', () => {
-  const filter = startFilter({ isAppProductShowMulti: 'true' }, new LaunchReader(''))
+  const filter = startFilter({ isAppProductShowMulti: true }, new LaunchReader(''))
   const choices = { brands: [], labels: [], brandName: '品牌', labelName: '标签' }
   const chosen = (orderby: string) =>
     promotedFilters({ ...filter, ...changesOf('sales', orderby) }, choices)

@@ -21,7 +21,7 @@ export function useSaveOrder(
 ) {
   const { view, session, side } = usePage()
   const { waitFor } = useWaiting()
-  const hasProject = hasOrderExtras(side) && session.IsOrderCertification === 'true'
+  const hasProject = hasOrderExtras(side) && session.IsOrderCertification
   const isProjectNeeded = hasProject ? needsProject(session) : Promise.resolve(false)
 
   async function saveStore({ store }: OrderEdits) {

@@ -15,7 +15,7 @@ export function useLevels() {
   const { session } = usePage()
   const { dbkey, manufacturersId: ManufacturersId, SystemUserId: sysUserId } = session
   /** In the beer edition the manufacturer alone says what levels there are. */
-  const mayEdit = !(session.IsPerformanceRebate === 'true' && session.isAccountDistributor)
+  const mayEdit = !(session.IsPerformanceRebate && session.isAccountDistributor)
 
   const list = useRecord(
     () => GetCustomerLevelList({ dbkey, ManufacturersId, isContainDisLevel: false }),

@@ -21,7 +21,7 @@ export function useRebates() {
   }
 
   async function start(): Promise<void> {
-    if (session.IsPerformanceRebate === 'false') return void (account.value = {})
+    if (session.IsPerformanceRebate === false) return void (account.value = {})
     const { Result, BizData } = await GetAccountType({})
     if (!Result || !BizData) return
     account.value = BizData
@@ -29,7 +29,7 @@ export function useRebates() {
   }
 
   async function refresh(): Promise<void> {
-    if (session.IsPerformanceRebate === 'true') await loadTotals()
+    if (session.IsPerformanceRebate) await loadTotals()
   }
 
   function open() {

@@ -17,7 +17,7 @@ export function useStaffTerms() {
   const { dbkey, customerId, SystemUserId = '', ParentmanufacturersId: mid, manufacturersId } = session
   // Comes first, so that nothing is read that another customer's order has left on the phone.
   resumePurchase(view, customerId)
-  const hasDeliverer = session.IsPerformanceRebate !== 'false'
+  const hasDeliverer = session.IsPerformanceRebate !== false
 
   const customer = useRecord(
     () => GetCustomerByJson({ paramJson: { customerId, dbkey, sysUserId: SystemUserId } }),

@@ -24,7 +24,7 @@ export function useRetrySave(
   const { waitFor } = useWaiting()
   const orderId = launch.text('orderid')
   /** The goods were changed after the order's review ("订单核准"). */
-  const isAppver = storage.get('isAppver') === 'true'
+  const isAppver = storage.get('isAppver') ?? false
 
   /** The deposit that money goes to; "0" where it isn't split. */
   let defaultDepositCateogyId = '0'

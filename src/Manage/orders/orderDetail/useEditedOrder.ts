@@ -72,7 +72,7 @@ export function useEditedOrder(orderid: string) {
   const delivererKnown = async () => !!edits.value.deliveryPersonId || usual.ensureLoaded()
 
   /** Whether staff change the goods of an order after its review ("订单核准"). */
-  const approving = useKeptValue('approving', () => ({ is: storage.get('isAppver') === 'true' }))
+  const approving = useKeptValue('approving', () => ({ is: storage.get('isAppver') ?? false }))
   const isApproving = computed({
     get: () => approving.value.is,
     set: (is) => (approving.value = { is }),

@@ -27,7 +27,7 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isApproving, de
   const { waitFor } = useWaiting()
 
   async function isProjectMissing({ OrderState, OrderCustomerId }: StaffOrderDetail, project: string) {
-    if (OrderState >= OrderStage.outbound || session.IsOrderCertification !== 'true' || project) return false
+    if (OrderState >= OrderStage.outbound || !session.IsOrderCertification || project) return false
     return needsProject({ ...session, customerId: OrderCustomerId })
   }
 
@@ -65,7 +65,7 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isApproving, de
     if (reply && !isSaved && !reply.Message) toast('网络加载失败，请稍后重试')
     if (!isSaved || !reply) return
     storage.empty('addproductJson')
-    if (isAppover) storage.set('isAppver', 'true')
+    if (isAppover) storage.set('isAppver', true)
     /** It is saved, but what the platform said about that got lost. */
     const isFound = isLost(reply)
     const OrderPriceOverSave = isFound || Number(reply.State) === 1

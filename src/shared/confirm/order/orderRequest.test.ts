@@ -25,7 +25,7 @@ const sender = {
   dbkey: 'db',
   SystemUserId: 'S1',
   LogingType: 2 as const,
-  IsOrderCertification: 'true',
+  IsOrderCertification: true,
 }
 
 test('an order as it is sent', () => {
@@ -48,7 +48,7 @@ test('an order as it is sent', () => {
       pointDeduction: { DeductionValue: 30 } as PointDeduction,
       invoice: { InvoiceIdStr: 'I1' } as CustomerInvoice,
     },
-    { ...sender, IsOrderCertification: 'false' },
+    { ...sender, IsOrderCertification: false },
     { inApp: false, version: '1.2' },
   )
   expect(inBrowser).toMatchObject({ orderSource: 10, version: '', deductionValue: 30, InvoiceId: 'I1' })

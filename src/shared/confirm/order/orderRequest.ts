@@ -35,7 +35,7 @@ export function orderRequest(
     dbkey: sender.dbkey,
     orderId: order.orderId,
     buypid: JSON.stringify(order.buyCart),
-    OrderProjectName: sender.IsOrderCertification === 'true' ? order.projectName : '',
+    OrderProjectName: sender.IsOrderCertification ? order.projectName : '',
     orderSource: source.inApp ? 3 : 10,
     sysUserId: sender.SystemUserId ?? '',
     userType: sender.LogingType ?? 0,

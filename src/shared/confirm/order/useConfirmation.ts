@@ -36,7 +36,7 @@ export function useConfirmation(
   /** Only customers spend coupons and points, not the staff who order for them. */
   const hasCoupons = !isPackage(list.handOver) && !session.isStaffOrder
   const delivery = useDelivery(hasExtras)
-  const hasProject = hasExtras && session.IsOrderCertification === 'true'
+  const hasProject = hasExtras && session.IsOrderCertification
   const needingProject = hasProject ? needsProject(session) : Promise.resolve(false)
   const address = useOrderAddress(undefined, usualAddress)
   const isSending = shallowRef(false)
