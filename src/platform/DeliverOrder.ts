@@ -1,4 +1,5 @@
 import { ajax } from './call.ts'
+import type { OrderStateCode } from './order.ts'
 
 const { get, post } = ajax('DeliverOrder')
 
@@ -101,8 +102,7 @@ export interface Parcel {
   SignPackNoList?: number[]
   IsShowStockIn?: boolean
   IsShowSignIn?: boolean
-  /** 7 is void. */
-  OrderState: number
+  OrderState: OrderStateCode
 }
 
 export const GetPackageList = post<

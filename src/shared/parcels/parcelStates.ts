@@ -1,4 +1,5 @@
 import type { Parcel, ParcelOperationType, ParcelStateCode } from '@/platform/DeliverOrder.ts'
+import { OrderStage } from '@/platform/order.ts'
 
 const names: Record<ParcelStateCode, string> = {
   0: '',
@@ -36,12 +37,10 @@ export function partDone(parcel: Parcel): { word: string; numbers: readonly numb
   return { word: `已${operationWords[operation]}`, numbers: marked(parcel, operation) }
 }
 
-const isVoid = 7
-
 /** What the packages of an order can be marked as by hand. */
 export function markableAs(parcel: Parcel): ParcelOperationType | undefined {
   const { DeliverLogisticState: state, PackageQty, IsShowStockIn, IsShowSignIn, OrderState } = parcel
-  if (OrderState === isVoid) return undefined
+  if (OrderState === OrderStage.void) return undefined
   if ((state === 1 || state === 2) && PackageQty && IsShowStockIn) return 3
   if (state === 3 || state === 4) return 5
   if ((state === 5 || state === 6) && IsShowSignIn) return 7
