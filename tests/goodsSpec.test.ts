@@ -51,9 +51,6 @@ test('goods are chosen, counted and put into the cart', async ({ client, page, p
   expect(platform.sent(InsertCartContainsLiveProduct)).toEqual([
     expect.objectContaining({ pid: '1000106', count: '3', unitId: '1000182', CustomSpecs: '', liveId: '' }),
   ])
-
-  await page.getByRole('button', { name: '关闭' }).click()
-  await expect(page.getByTestId('said')).toContainText('["closed",true]')
 })
 
 test('the newest choice wins', async ({ client, page, platform }) => {

@@ -1,8 +1,10 @@
 import { tone, type Paint } from './paint.ts'
 import type { Thing } from './thing.ts'
 
-const bright = (paint: Paint, colour = paint.colour) =>
-  paint.down(tone(colour, 0.1), tone(colour, 0.6), colour, tone(colour, -0.34))
+const bright = (paint: Paint) => {
+  const { colour } = paint
+  return paint.down(tone(colour, 0.1), tone(colour, 0.6), colour, tone(colour, -0.34))
+}
 
 function handle(paint: Paint): string {
   const { colour } = paint

@@ -6,8 +6,8 @@ const accountsOf = (userName: string, passWord: string, mid: string) =>
 /**
  * Whether this name and password can log in; undefined when nobody could say. Verifies changes whose answer got lost.
  */
-export async function canLogIn(userName: string, passWord: string, mid = ''): Promise<boolean | undefined> {
-  const { Result, failed } = await accountsOf(userName, passWord, mid)
+export async function canLogIn(userName: string, passWord: string): Promise<boolean | undefined> {
+  const { Result, failed } = await accountsOf(userName, passWord, '')
   return failed ? undefined : Result
 }
 

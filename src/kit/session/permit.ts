@@ -2,10 +2,8 @@ import type { Session } from '@/kit/session/session.ts'
 import { storage } from '@/kit/session/storage.ts'
 
 /** Whether a supplier may bring packages in now, by the permit that the page found when it started. */
-export const isPermitOpen = (
-  { suplierScanStartTime, suplierScanOperationTime }: Session,
-  now = Date.now(),
-): boolean => suplierScanStartTime > 0 && suplierScanStartTime + suplierScanOperationTime * 1000 > now
+export const isPermitOpen = ({ suplierScanStartTime, suplierScanOperationTime }: Session): boolean =>
+  suplierScanStartTime > 0 && suplierScanStartTime + suplierScanOperationTime * 1000 > Date.now()
 
 /** Stores the permit of a supplier to bring packages in: from when on, for how many seconds, and by which code. */
 export function keepPermit(

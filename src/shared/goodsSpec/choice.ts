@@ -90,11 +90,6 @@ export function withMaterial(hiddCustomSpecs: string): string {
     .join(',')
 }
 
-/** How many values are made to measure, chosen or not. */
-export function customCount(groups: SpecGroup[]): number {
-  return groups.flatMap(({ values }) => values).filter((value) => value.iscustom).length
-}
-
 /** Whether a value that is made to measure was chosen without saying of what. */
 export function lacksMaterial(groups: SpecGroup[], marks: Marks, materials: Materials): boolean {
   return chosen(groups, marks).some(({ group, value }) => value.iscustom && !materials.has(group.id))

@@ -9,17 +9,10 @@ export interface SpecPopupFields {
   hiddunitId: string
   /** "0" when it is in no presale. */
   hiddsalePressid: string
-  hiddPresellSoldQty: string
   /** One entry for each value that is made to measure, with or without a material. */
   hiddCustomSpecs: string
-  hiddCustomSpecCount: string
-  /** "1": made to order. */
-  hiddCustomType: string
   hiddaffiliationId: string
-  hiddIsPuway: 'true' | 'false'
   hiddspenName: string
-  /** 1: it needs accessories, which are bought with it. */
-  indexRecommendedType: '0' | '1'
   /** The quantity box. */
   buyNum: string
 }

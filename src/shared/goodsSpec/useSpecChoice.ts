@@ -2,7 +2,6 @@ import { computed, proxyRefs, shallowRef, watch, type Ref } from 'vue'
 import type { SpecGroups, SpecValue } from '@/platform/goods.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import {
-  customCount,
   customSpecsOf,
   groupsOf,
   lacksMaterial,
@@ -115,7 +114,6 @@ export function useSpecChoice(loader: SpecLoader, onComplete?: () => void) {
     isLoaded,
     hiddspenName: computed(() => specTextOf(groups.value, marks.value)),
     hiddCustomSpecs: computed(() => customSpecsOf(groups.value, marks.value, materials.value)),
-    hiddCustomSpecCount: computed(() => customCount(groups.value)),
     lacksMaterial: computed(() => lacksMaterial(groups.value, marks.value, materials.value)),
     selectGoodsSpec,
     missingSpecs,

@@ -86,14 +86,9 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
     hiddMax: String(product.value?.MaxOrderCount ?? 0),
     hiddunitId: unit.value?.IdStr ?? '',
     hiddsalePressid: (product.value?.IsSalesPresell && product.value.SalesPresellIdStr) || '0',
-    hiddPresellSoldQty: String(product.value?.PresellSoldQty ?? ''),
     hiddCustomSpecs: choice.hiddCustomSpecs,
-    hiddCustomSpecCount: String(choice.hiddCustomSpecCount),
-    hiddCustomType: String(product.value?.CustomType ?? 0),
     hiddaffiliationId: product.value?.AffiliationId ?? '',
-    hiddIsPuway: loader.state.value === 'missing' ? 'false' : 'true',
     hiddspenName: choice.hiddspenName,
-    indexRecommendedType: `${matches.type}`,
     buyNum: String(quantity.value),
   }))
 

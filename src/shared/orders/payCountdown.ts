@@ -5,11 +5,8 @@ import { useEventListener, useInterval } from '@/kit/page/listeners.ts'
  * The moment at which an order can no longer be paid. Worked out once, when the order arrives: `OrderPayEndTime` says
  * how many seconds are left by then, and 0 is no deadline.
  */
-export function payDeadline(
-  OrderPayEndTime: number | null | undefined,
-  arrived = Date.now(),
-): number | undefined {
-  return OrderPayEndTime && OrderPayEndTime > 0 ? arrived + OrderPayEndTime * 1000 : undefined
+export function payDeadline(OrderPayEndTime: number | null | undefined): number | undefined {
+  return OrderPayEndTime && OrderPayEndTime > 0 ? Date.now() + OrderPayEndTime * 1000 : undefined
 }
 
 export interface TimeLeft {

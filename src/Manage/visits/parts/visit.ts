@@ -153,7 +153,7 @@ export const intervalText = ({ intervalPlan, unitPlan }: Pick<Reminder, 'interva
   intervalPlan + { 1: '分钟', 2: '小时', 3: '天' }[unitPlan]
 
 /** When a draft was stored: "今天09:30", or for other days date and time. */
-export function keptAt(at: number, now = new Date()): string {
+export function keptAt(at: number): string {
   const [day, clock] = formatDateTime(new Date(at)).split(' ')
-  return formatDateTime(now).startsWith(day!) ? `今天${clock}` : `${day} ${clock}`
+  return formatDateTime(new Date()).startsWith(day!) ? `今天${clock}` : `${day} ${clock}`
 }
