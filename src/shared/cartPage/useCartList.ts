@@ -52,7 +52,7 @@ export function useCartList(promotionMainId = '') {
     state.value = 'failed'
   })
 
-  function ajaxData(): Promise<void> {
+  function load(): Promise<void> {
     if (state.value === 'failed') state.value = 'loading'
     return loading.put()
   }
@@ -101,7 +101,7 @@ export function useCartList(promotionMainId = '') {
       row.count = row.savedCount
       toast(reply.Message || '数量没有保存，请稍后重试')
     }
-    if (isUnsure) void ajaxData()
+    if (isUnsure) void load()
     else void renewDiscounts()
     cartChanged(view)
   }
@@ -127,7 +127,7 @@ export function useCartList(promotionMainId = '') {
   /** Reloads the cart. False when that failed: nothing can be ordered until it succeeds. */
   async function renew(): Promise<boolean> {
     isUnsure = true
-    await ajaxData()
+    await load()
     return !isUnsure
   }
 
@@ -145,7 +145,7 @@ export function useCartList(promotionMainId = '') {
     promotions,
     totals,
     changes,
-    ajaxData,
+    load,
     update,
     tick,
     sendTicks,

@@ -53,11 +53,11 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
   )
   // What was chosen is there again after a reload, and after a look at another page in a browser.
   goods.quantity = kept.value.quantity
-  goods.hiddunitId = kept.value.unitId || undefined
-  watch([pid, () => goods.product, () => goods.quantity, () => goods.hiddunitId], () => {
-    const { product, quantity, hiddunitId } = goods
+  goods.unitId = kept.value.unitId || undefined
+  watch([pid, () => goods.product, () => goods.quantity, () => goods.unitId], () => {
+    const { product, quantity, unitId } = goods
     if (!product) return
-    kept.value = { of: pid.value, Pid: product.IdStr, quantity, unitId: hiddunitId ?? '' }
+    kept.value = { of: pid.value, Pid: product.IdStr, quantity, unitId: unitId ?? '' }
     if (session.isGuest) keepVisitorsChoice(kept.value)
   })
   watch(
@@ -94,9 +94,9 @@ export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
     // The spec popup knows neither packages nor the promotion that the page was opened for.
     if (isUnseen && goods.product && !wid && !activeId) {
       const { Name, ModelNum, ProductImgList } = goods.product
-      const IdStr = goods.fields.hiddproductIdstr || pid.value
+      const IdStr = goods.chosen.productId || pid.value
       // Quantity and unit may have been chosen before a reload or a login.
-      const begun = { quantity: goods.quantity, unitId: goods.hiddunitId ?? '' }
+      const begun = { quantity: goods.quantity, unitId: goods.unitId ?? '' }
       chosen.value = { IdStr, Name, ModelNum, ImgWebUrl: ProductImgList?.[0]?.ImgWebUrl, begun }
       return
     }

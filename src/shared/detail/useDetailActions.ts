@@ -28,7 +28,7 @@ export function useDetailActions(
 ) {
   const { view, session } = usePage()
   const kefu = useKefuPopup()
-  const goKf = useOnlineService()
+  const openService = useOnlineService()
 
   const buying = useBuying(goods, {
     onAdded: (_productId, line) => onAdded(line),
@@ -54,11 +54,11 @@ export function useDetailActions(
       goods.quantity = 1
       return toast('数量不能为0')
     }
-    const { hiddproductIdstr, buyNum } = goods.fields
+    const { productId, count } = goods.chosen
     const entry = {
       wid: wid || String(goods.product?.PackageId ?? ''),
-      pid: hiddproductIdstr,
-      count: buyNum,
+      pid: productId,
+      count: String(count),
       IsFixed: true,
     }
     await openConfirmation(view, { from: 'fixPackage', fixPackageList: [entry] })
@@ -87,7 +87,7 @@ export function useDetailActions(
     async contact(pid: string): Promise<void> {
       const { product } = goods
       if (session.TarnelDeliver) return kefu.showServiceCodes('store', product?.ShopAffidataId, pid)
-      await goKf(product?.ShopRealName)
+      await openService(product?.ShopRealName)
     },
   }
 }

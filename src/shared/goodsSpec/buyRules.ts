@@ -3,7 +3,7 @@ import type { ProductDetail } from '@/platform/goods.ts'
 import { numCompare } from '@/kit/format/decimal.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { withMaterial } from './choice.ts'
-import type { SpecPopupFields } from './fields.ts'
+import type { ChosenGoods } from './chosenGoods.ts'
 import { isOnRequest } from './offer.ts'
 
 /** Why a quantity can't be ordered, and the nearest one that can. */
@@ -12,17 +12,16 @@ export interface QuantityRefusal {
   quantity: number
 }
 
-type Limits = Pick<SpecPopupFields, 'hidMin' | 'hiddMax' | 'buyNum'>
+type Limits = Pick<ChosenGoods, 'count' | 'least' | 'most'>
 
-export function quantityRefusal({ hidMin, hiddMax, buyNum }: Limits): QuantityRefusal | undefined {
-  const min = Number(hidMin) || 0
+export function quantityRefusal({ count, least, most }: Limits): QuantityRefusal | undefined {
   // What is left of a sale may be less than the least that can be ordered: then exactly that is allowed.
-  const max = Number(hiddMax) > 0 ? Math.max(Number(hiddMax), min) : Infinity
-  if (max !== Infinity && numCompare(buyNum, max) > 0) {
-    return { message: `数量不能超过限订量:${max}`, quantity: max }
+  const allowed = Math.max(most, least)
+  if (most > 0 && numCompare(count, allowed) > 0) {
+    return { message: `数量不能超过限订量:${allowed}`, quantity: allowed }
   }
-  if (min > 0 && numCompare(buyNum, min) < 0) {
-    return { message: `数量不能小于起订量:${min}`, quantity: min }
+  if (least > 0 && numCompare(count, least) < 0) {
+    return { message: `数量不能小于起订量:${least}`, quantity: least }
   }
   return undefined
 }
@@ -48,31 +47,24 @@ export function purchaseRefusal(
   return product.IsOrder ? '' : notOrderable
 }
 
-export function checkLine(fields: SpecPopupFields): CheckLine {
-  return {
-    pid: fields.hiddproductIdstr,
-    unitId: fields.hiddunitId,
-    buycount: fields.buyNum,
-    customSpecs: withMaterial(fields.hiddCustomSpecs),
-  }
+export function checkLine({ productId, unitId, count, customSpecs }: ChosenGoods): CheckLine {
+  return { pid: productId, unitId, buycount: String(count), customSpecs: withMaterial(customSpecs) }
 }
 
-export function buyNowEntry(fields: SpecPopupFields, activeId?: string): SaleEntry {
+export function buyNowEntry(
+  { productId, unitId, count, customSpecs }: ChosenGoods,
+  activeId?: string,
+): SaleEntry {
   return {
-    unitId: fields.hiddunitId,
-    saleCount: fields.buyNum,
-    customSpecs: withMaterial(fields.hiddCustomSpecs),
+    unitId,
+    saleCount: String(count),
+    customSpecs: withMaterial(customSpecs),
     ...(activeId !== undefined && { activeId }),
-    salePid: fields.hiddproductIdstr,
+    salePid: productId,
     flag: 'buynow',
   }
 }
 
-export function reserveEntry(fields: SpecPopupFields): SaleEntry {
-  return {
-    salePressId: fields.hiddsalePressid,
-    saleCount: fields.buyNum,
-    salePid: fields.hiddproductIdstr,
-    flag: 'productlist',
-  }
+export function reserveEntry({ productId, saleId, count }: ChosenGoods): SaleEntry {
+  return { salePressId: saleId, saleCount: String(count), salePid: productId, flag: 'productlist' }
 }

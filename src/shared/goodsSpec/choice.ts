@@ -83,8 +83,8 @@ export function customSpecsOf(groups: SpecGroup[], marks: Marks, materials: Mate
 }
 
 /** The entries that name a material: what is ordered. */
-export function withMaterial(hiddCustomSpecs: string): string {
-  return hiddCustomSpecs
+export function withMaterial(customSpecs: string): string {
+  return customSpecs
     .split(',')
     .filter((entry) => entry && !entry.endsWith('-'))
     .join(',')

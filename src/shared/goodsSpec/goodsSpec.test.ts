@@ -80,16 +80,16 @@ describe('a choice of specifications', () => {
 
 describe('what can be ordered', () => {
   it.each([
-    ['2.5', '3', '0', '数量不能小于起订量:3', 3],
-    ['11', '0', '10', '数量不能超过限订量:10', 10],
-    ['10', '3', '10', undefined, undefined],
-    ['99999', '0', '0', undefined, undefined],
-    ['1', '0', '-5', undefined, undefined],
+    [2.5, 3, 0, '数量不能小于起订量:3', 3],
+    [11, 0, 10, '数量不能超过限订量:10', 10],
+    [10, 3, 10, undefined, undefined],
+    [99999, 0, 0, undefined, undefined],
+    [1, 0, -5, undefined, undefined],
     // Less is left of a sale than can be ordered at least.
-    ['5', '5', '2', undefined, undefined],
-    ['6', '5', '2', '数量不能超过限订量:5', 5],
-  ])('%s, from %s to %s', (buyNum, hidMin, hiddMax, message, quantity) => {
-    expect(quantityRefusal({ buyNum, hidMin, hiddMax })).toEqual(message && { message, quantity })
+    [5, 5, 2, undefined, undefined],
+    [6, 5, 2, '数量不能超过限订量:5', 5],
+  ])('%s, from %s to %s', (count, least, most, message, quantity) => {
+    expect(quantityRefusal({ count, least, most })).toEqual(message && { message, quantity })
   })
 
   it.each([

@@ -3,11 +3,11 @@ import { mallRefusal, ownPopup } from './mallChecks.ts'
 
 type Goods = Parameters<typeof mallRefusal>[0]
 
-function goods({ buyNum = '1', min = '', max = '', lacksMaterial = false, state = 'ready', ...product }) {
+function goods({ count = 1, least = 0, most = 0, lacksMaterial = false, state = 'ready', ...product }) {
   return {
     product: { IsOrder: true, CustomType: 0, ...product },
     state,
-    fields: { buyNum, hidMin: min, hiddMax: max },
+    chosen: { count, least, most },
     choice: { lacksMaterial },
   } as unknown as Goods
 }
@@ -21,10 +21,10 @@ it.each([
   [{}, ''],
   [{ state: 'missing', ...onRequest }, '已下架商品不能加入购物车'],
   [{ ...onRequest, ...closed }, '价格面议商品不能加入购物车'],
-  [{ ...closed, buyNum: '12', max: '10' }, '该规格商品不允许订购'],
-  [{ buyNum: '12', max: '10', ...custom }, '数量不能超过限订量'],
-  [{ buyNum: '3', min: '5', ...custom }, '数量不能小于起订量'],
-  [{ buyNum: '1200', min: '0', max: '0' }, ''],
+  [{ ...closed, count: 12, most: 10 }, '该规格商品不允许订购'],
+  [{ count: 12, most: 10, ...custom }, '数量不能超过限订量'],
+  [{ count: 3, least: 5, ...custom }, '数量不能小于起订量'],
+  [{ count: 1200, least: 0, most: 0 }, ''],
   [custom, '定制商品请先选择定制类型'],
 ] as const)('the first reason counts why %j can’t go into the cart', (given, reason) => {
   expect(mallRefusal(goods(given), leavesOut('Shop/proActivityinfo'), true)).toBe(reason)
@@ -47,8 +47,8 @@ it.each([
     mallRefusal(goods(given), leavesOut(page), showsPrices) === ''
   const cases = {
     'a hidden price': passes({}, false),
-    'too few': passes({ buyNum: '3', min: '5' }),
-    'too many': passes({ buyNum: '12', max: '10' }),
+    'too few': passes({ count: 3, least: 5 }),
+    'too many': passes({ count: 12, most: 10 }),
     'no material': passes(custom),
     'no order': passes(closed),
   }

@@ -3,7 +3,7 @@ import { cartRefusal, quantityRefusal } from './buyRules.ts'
 import { isOnRequest } from './offer.ts'
 import type { SpecProduct } from './useSpecProduct.ts'
 
-type Goods = Pick<SpecProduct, 'product' | 'state' | 'fields'> & {
+type Goods = Pick<SpecProduct, 'product' | 'state' | 'chosen'> & {
   choice: Pick<SpecProduct['choice'], 'lacksMaterial'>
 }
 
@@ -34,14 +34,14 @@ export const ownPopup = (page: string): OwnPopup | undefined => popups[page]
 
 /** Why what is chosen can't go into the cart; "" when it can. The first reason counts. */
 export function mallRefusal(
-  { product, state, fields, choice }: Goods,
+  { product, state, chosen, choice }: Goods,
   leavesOut: NonNullable<OwnPopup['leavesOut']>,
   showsPrices: boolean,
 ): string {
   const asks = (check: (typeof leavesOut)[number]) => !leavesOut.includes(check)
   if (!product || state === 'missing') return '已下架商品不能加入购物车'
   if (asks('hiddenPrice') && !showsPrices && !isOnRequest(product)) return '无价格商品不能加入购物车'
-  const limit = quantityRefusal(asks('least') ? fields : { ...fields, hidMin: '0' })
+  const limit = quantityRefusal(asks('least') ? chosen : { ...chosen, least: 0 })
   return (
     cartRefusal(product, false) ||
     limit?.message.replace(/:.*/, '') ||

@@ -82,13 +82,13 @@ export function useBuying(
   /** Whether the user may buy. Visitors log in first, and go on from a list's popup to the product's page. */
   function mayBuy(): boolean {
     if (!session.isGuest || place === 'detail' || ownPopup(view.page)) return checkOwnAccount()
-    const { hiddproductIdstr: Pid, hiddunitId: unitId } = goods.fields
+    const { productId: Pid, unitId } = goods.chosen
     keepVisitorsChoice({ of: Pid, Pid, quantity: goods.quantity, unitId })
     return checkOwnAccount({ page: `${side}/${stepPage(view, 'product')}`, query: launchQuery({ Pid }) })
   }
 
   function isWithinLimits(): boolean {
-    const refusal = quantityRefusal(goods.fields)
+    const refusal = quantityRefusal(goods.chosen)
     if (!refusal) return true
     toast(refusal.message)
     goods.quantity = refusal.quantity
@@ -118,18 +118,13 @@ export function useBuying(
       return false
     if (!isSomeQuantity() || (!ownRefusal && !isWithinLimits())) return false
 
-    const { hiddproductIdstr, buyNum, hiddunitId, hiddCustomSpecs } = goods.fields
+    const { productId, count, unitId, customSpecs } = goods.chosen
     const promotionMainId = shoppingListOf(goods.product, session)
     // The cart before adding: the difference is what was added.
     const former = cart.lines ?? (await cart.loadLines())
     const reply = await add(
       { dbkey: session.dbkey, customerId: session.customerId, promotionMainId },
-      {
-        pid: hiddproductIdstr,
-        count: buyNum,
-        unitId: hiddunitId,
-        CustomSpecs: withMaterial(hiddCustomSpecs),
-      },
+      { pid: productId, count, unitId, CustomSpecs: withMaterial(customSpecs) },
     )
     if (!reply.Result && !reply.failed) {
       toast(reply.Message || '加入购物车失败，请稍后重试')
@@ -144,8 +139,8 @@ export function useBuying(
       return false
     }
     toast(promotionMainId ? '已加入购物清单' : '已加入购物车')
-    const line = grown.find(({ ProductIdStr }) => ProductIdStr === hiddproductIdstr)
-    onAdded?.(hiddproductIdstr, line && { IdStr: line.IdStr, promotionMainId })
+    const line = grown.find(({ ProductIdStr }) => ProductIdStr === productId)
+    onAdded?.(productId, line && { IdStr: line.IdStr, promotionMainId })
     return true
   }
 
@@ -157,11 +152,11 @@ export function useBuying(
     const unsold = purchaseRefusal(goods.product, session)
     if (unsold) return toast(unsold)
     if (!isSomeQuantity() || !isWithinLimits()) return
-    const { fields, product } = goods
+    const { chosen, product } = goods
     const reply = await CheckRobProductMaxOrMinCount({
       dbkey: session.dbkey,
       customerId: session.customerId,
-      proinfojson: [checkLine(fields)],
+      proinfojson: [checkLine(chosen)],
     })
     if (hasLeft()) return
     if (!reply.Result)
@@ -170,7 +165,7 @@ export function useBuying(
     const activeId = place === 'detail' ? promotion : undefined
     await openConfirmation(view, {
       from: 'sale',
-      saleData: [buyNowEntry(fields, activeId)],
+      saleData: [buyNowEntry(chosen, activeId)],
       ...toConfirmation?.(),
     })
   }
@@ -178,12 +173,12 @@ export function useBuying(
   /** Reserves goods of a presale or flash sale, and opens order confirmation. */
   async function reserve(): Promise<void> {
     if (!(await isReady()) || goods.product?.SoldPercent === 100) return
-    const { fields } = goods
+    const { chosen } = goods
     const reply = await checkSalePressQty({
       dbkey: session.dbkey,
       customerId: session.customerId,
-      salePressId: fields.hiddsalePressid,
-      saleCount: fields.buyNum,
+      salePressId: chosen.saleId,
+      saleCount: String(chosen.count),
     })
     if (hasLeft()) return
     if (reply.failed || reply.empty) return toast('预定失败')
@@ -194,7 +189,7 @@ export function useBuying(
     }
     await openConfirmation(view, {
       from: 'sale',
-      saleData: [reserveEntry(fields)],
+      saleData: [reserveEntry(chosen)],
       ...toConfirmation?.(),
       isSalePress: 'productlist',
     })

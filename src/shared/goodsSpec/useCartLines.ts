@@ -18,7 +18,7 @@ export function useCartLines(goods: SpecProduct) {
   const lines = computed(() =>
     cart.value?.filter(
       ({ ProductIdStr, PName, IsGift }) =>
-        !IsGift && (ProductIdStr === goods.fields.hiddproductIdstr || PName === goods.product?.Name),
+        !IsGift && (ProductIdStr === goods.chosen.productId || PName === goods.product?.Name),
     ),
   )
   let newest = 0

@@ -2,6 +2,7 @@ import { computed, proxyRefs, shallowRef, watch, type Ref } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import { GetCustomProductData, type CustomProductData } from '@/platform/goods.ts'
 import { usePage } from '@/kit/session/usePage.ts'
+import type { ChosenGoods } from './chosenGoods.ts'
 import type { CustomValue, SpecChoice } from './useSpecChoice.ts'
 
 type Material = CustomProductData['SpecDataList'][number]
@@ -9,8 +10,7 @@ type Material = CustomProductData['SpecDataList'][number]
 /** A product whose specifications are chosen. */
 export interface SpecSource {
   choice: SpecChoice
-  /** Its id, and that of its owner. */
-  fields: { hiddproductIdstr: string; hiddaffiliationId: string }
+  chosen: Pick<ChosenGoods, 'productId' | 'ownerId'>
 }
 
 /** What a value that is made to measure can be made of. Tapping such a value opens it. */
@@ -27,9 +27,9 @@ export function useCustomMaterials(goods: SpecSource, customising: Ref<CustomVal
     const reply = await GetCustomProductData({
       dbkey: session.dbkey,
       ManufacturersId: session.manufacturersId,
-      pid: goods.fields.hiddproductIdstr,
+      pid: goods.chosen.productId,
       SpecData: asked.SpecData,
-      affid: goods.fields.hiddaffiliationId,
+      affid: goods.chosen.ownerId,
       custmerId: session.isStaffOrder ? '' : (session.SystemUserId ?? ''),
       specNameId: asked.group.id,
     })

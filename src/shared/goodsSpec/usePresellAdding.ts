@@ -24,10 +24,10 @@ export function usePresellAdding(goods: SpecProduct, buying: Buying, onAdded: ()
       toast('数量不能为0')
       return false
     }
-    const { hiddproductIdstr: ProductId, hiddunitId: UnitId, buyNum: UnitCount } = goods.fields
+    const { productId: ProductId, unitId: UnitId, count } = goods.chosen
     if (unsureGoods().includes(ProductId) && !(await confirm(mayBeDoubled, { confirm: '再次加入' })))
       return false
-    const reply = await AddAjaxCart({ ProductId, UnitId, UnitCount, OpType: 0 })
+    const reply = await AddAjaxCart({ ProductId, UnitId, UnitCount: String(count), OpType: 0 })
     if (reply) keepUnsure(ProductId, !!reply.failed)
     if (!reply?.Result) return false
     onAdded()

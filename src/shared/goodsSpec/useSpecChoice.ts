@@ -48,7 +48,7 @@ export function useSpecChoice(loader: SpecLoader, onComplete?: () => void) {
   const isLoaded = computed(() => loader.state.value === 'ready' && SpecData.value === loadedSpecData.value)
 
   /** Draws groups as the server sends them. None at all leaves those that are shown. */
-  function selectGoodsSpec(drawn: Partial<SpecGroups>): void {
+  function drawGroups(drawn: Partial<SpecGroups>): void {
     if (!drawn.SpecNameList?.length) return
     groups.value = groupsOf(drawn)
     marks.value = marksOf(drawn)
@@ -63,7 +63,7 @@ export function useSpecChoice(loader: SpecLoader, onComplete?: () => void) {
     loader.product,
     (product) => {
       if (!product) return
-      selectGoodsSpec(product)
+      drawGroups(product)
       loadedSpecData.value = SpecData.value
     },
     { flush: 'sync' },
@@ -71,7 +71,7 @@ export function useSpecChoice(loader: SpecLoader, onComplete?: () => void) {
 
   async function refresh(choice: string): Promise<void> {
     const drawn = await loader.loadGroups(choice)
-    if (drawn) selectGoodsSpec(drawn)
+    if (drawn) drawGroups(drawn)
   }
 
   async function tap(group: SpecGroup, value: SpecValue): Promise<void> {
@@ -112,10 +112,9 @@ export function useSpecChoice(loader: SpecLoader, onComplete?: () => void) {
     customising,
     SpecData,
     isLoaded,
-    hiddspenName: computed(() => specTextOf(groups.value, marks.value)),
-    hiddCustomSpecs: computed(() => customSpecsOf(groups.value, marks.value, materials.value)),
+    specText: computed(() => specTextOf(groups.value, marks.value)),
+    customSpecs: computed(() => customSpecsOf(groups.value, marks.value, materials.value)),
     lacksMaterial: computed(() => lacksMaterial(groups.value, marks.value, materials.value)),
-    selectGoodsSpec,
     missingSpecs,
     load,
     tap,

@@ -1,7 +1,7 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import type { ProductListItem, ProductUnit } from '@/platform/goods.ts'
 import { useMatches } from '@/shared/matches/useMatches.ts'
-import type { SpecPopupFields } from './fields.ts'
+import type { ChosenGoods } from './chosenGoods.ts'
 import { useProductLoader, type LoadOutcome, type ProductOpening } from './useProductLoader.ts'
 import { useSpecChoice } from './useSpecChoice.ts'
 import type { Choice } from './visitorsChoice.ts'
@@ -35,7 +35,7 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
   const choice = useSpecChoice(loader, () => !isPopup && startOver())
   const { product } = loader
   const quantity = shallowRef(begun?.quantity || 1)
-  const hiddunitId = shallowRef(begun?.unitId || undefined)
+  const unitId = shallowRef(begun?.unitId || undefined)
 
   /** In a presale only the product's own unit can be ordered. */
   const units = computed<ProductUnit[]>(() => {
@@ -44,11 +44,11 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
   })
   const unit = computed(() => {
     const find = (id: string | undefined) => units.value.find(({ IdStr }) => IdStr === id)
-    return find(hiddunitId.value) ?? find(product.value?.UnitIdStr)
+    return find(unitId.value) ?? find(product.value?.UnitIdStr)
   })
 
   function startOver(): void {
-    hiddunitId.value = undefined
+    unitId.value = undefined
     quantity.value = 1
   }
 
@@ -58,11 +58,11 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
       if (!shown) return
       if (isPopup && former) {
         // The quantity starts over only if the chosen unit is gone: 5 boxes aren't 5 pieces.
-        if (!hiddunitId.value || unit.value?.IdStr === hiddunitId.value) return
+        if (!unitId.value || unit.value?.IdStr === unitId.value) return
         startOver()
       }
       // The smallest quantity is filled in only before a unit is chosen, and never for packages.
-      const hasLeast = !hiddunitId.value && !opening.wid && !shown.PackageId
+      const hasLeast = !unitId.value && !opening.wid && !shown.PackageId
       if (hasLeast && quantity.value === 1) quantity.value = Math.max(1, shown.MinOrderCount ?? 0)
     },
     { flush: 'sync' },
@@ -77,19 +77,19 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
 
   const matches = useMatches(
     computed(() => (options.hasMatches ? product.value : undefined)),
-    { place: options.place, chosen: () => fields.value },
+    { place: options.place, chosen: () => chosen.value },
   )
 
-  const fields = computed<SpecPopupFields>(() => ({
-    hiddproductIdstr: loader.productId.value,
-    hidMin: String(product.value?.MinOrderCount ?? 0),
-    hiddMax: String(product.value?.MaxOrderCount ?? 0),
-    hiddunitId: unit.value?.IdStr ?? '',
-    hiddsalePressid: (product.value?.IsSalesPresell && product.value.SalesPresellIdStr) || '0',
-    hiddCustomSpecs: choice.hiddCustomSpecs,
-    hiddaffiliationId: product.value?.AffiliationId ?? '',
-    hiddspenName: choice.hiddspenName,
-    buyNum: String(quantity.value),
+  const chosen = computed<ChosenGoods>(() => ({
+    productId: loader.productId.value,
+    ownerId: product.value?.AffiliationId ?? '',
+    unitId: unit.value?.IdStr ?? '',
+    count: quantity.value,
+    least: product.value?.MinOrderCount ?? 0,
+    most: product.value?.MaxOrderCount ?? 0,
+    saleId: (product.value?.IsSalesPresell && product.value.SalesPresellIdStr) || '0',
+    customSpecs: choice.customSpecs,
+    specText: choice.specText,
   }))
 
   /** Shows another product in the same place. */
@@ -112,8 +112,8 @@ export function useSpecProduct(opening: ProductOpening, options: SpecProductOpti
     units,
     unit,
     /** The chosen unit; undefined is the product's own. */
-    hiddunitId,
-    fields,
+    unitId,
+    chosen,
     matches,
     load: choice.load,
     /** Settles when the price that is shown is the owner's: false when that didn't come. */

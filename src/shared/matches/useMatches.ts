@@ -9,7 +9,7 @@ import { takesAccessories, matchedProduct, noMatches, shownMatches } from './mat
 export interface MatchesOptions {
   place: 'detail' | 'popup'
   /** What of the product is chosen, for the page that sells it with its matches. */
-  chosen: () => { hiddproductIdstr: string; buyNum: string; hiddunitId: string }
+  chosen: () => { productId: string; count: number; unitId: string }
 }
 
 /** What goes well with a product, or has to be bought with it. Without a product there is nothing to load. */
@@ -31,7 +31,7 @@ export function useMatches(product: Ref<ProductDetail | undefined>, { place, cho
   }
   onScopeDispose(settle)
 
-  async function getRecommandProductList(pid: string, allowance: boolean): Promise<boolean> {
+  async function loadMatches(pid: string, allowance: boolean): Promise<boolean> {
     const turn = ++newest
     loading.value = true
     const { Result, BizData, failed } = await GetRecommandProductSimpleList({ productId: pid })
@@ -48,7 +48,7 @@ export function useMatches(product: Ref<ProductDetail | undefined>, { place, cho
   const asked = computed(() => matchedProduct(matched.value))
   const allowance = computed(() => !!matched.value && takesAccessories(matched.value))
   function load(): void {
-    if (asked.value) known = getRecommandProductList(asked.value, allowance.value)
+    if (asked.value) known = loadMatches(asked.value, allowance.value)
     else {
       settle()
       loading.value = false
@@ -81,10 +81,10 @@ export function useMatches(product: Ref<ProductDetail | undefined>, { place, cho
     /** Opens the page that sells the product with its matches. */
     async goRecommendAll(): Promise<void> {
       wasOpened.value = true
-      const { hiddproductIdstr: Pid, buyNum: unitNumber, hiddunitId } = chosen()
+      const { productId: Pid, count, unitId } = chosen()
       await view.open(
         'recommendProductList',
-        { Pid, unitNumber, unitId: hiddunitId || undefined },
+        { Pid, unitNumber: String(count), unitId: unitId || undefined },
         { beside: true },
       )
     },

@@ -45,7 +45,7 @@ export function useProductCart(product: () => ProductListItem) {
   return {
     count: computed(() => shown.value),
     /** The add button: the least that can be ordered. */
-    publicinputboxCart(): void {
+    add(): void {
       const refusal = refusalOf(product())
       if (refusal) toast(refusal)
       else change(Math.max(1, product().MinOrderCount ?? 0))
@@ -56,6 +56,6 @@ export function useProductCart(product: () => ProductListItem) {
      */
     enter: () => void (known = cartLines(page)),
     /** Another quantity, typed or by plus and minus. */
-    publicTxtnum: change,
+    change,
   }
 }

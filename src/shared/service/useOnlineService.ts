@@ -10,7 +10,7 @@ export function useOnlineService() {
   const { view, session } = usePage()
 
   /** `shopName`: the shop that the chat is about. */
-  return async function goKf(shopName = ''): Promise<void> {
+  return async function openService(shopName = ''): Promise<void> {
     if (storage.get('IsQuenbyKefu')) {
       storage.set('serviceKf', shopName)
       const way = await chooseAction(['在线客服', '电话客服'])

@@ -9,7 +9,7 @@ import { usePage } from '@/kit/session/usePage.ts'
 export function useShopService() {
   const { view, session } = usePage()
   const popup = useKefuPopup()
-  const goKf = useOnlineService()
+  const openService = useOnlineService()
   const isOffered = shallowRef(true)
 
   async function askWhetherOffered(): Promise<void> {
@@ -26,7 +26,7 @@ export function useShopService() {
   if (view.inApp) void askWhetherOffered()
 
   async function contact(shopId: string, name: string): Promise<void> {
-    await (session.TarnelDeliver ? popup.showServiceCodes('store', shopId) : goKf(name))
+    await (session.TarnelDeliver ? popup.showServiceCodes('store', shopId) : openService(name))
   }
 
   return proxyRefs({ popup, isOffered, contact })

@@ -36,7 +36,7 @@ export function useCustomers() {
     customerQuery(session, queryOf(asked, session.isNewCrm ? poolOf(asked) : 0, session.IsCustomerPemba))
 
   const beginCount = useNewest()
-  async function lookNumber(asked: Asked = pager.asked): Promise<void> {
+  async function count(asked: Asked = pager.asked): Promise<void> {
     const isNewest = beginCount()
     const { Result, data } = await GetCustomerListSummary({
       paramJson: { ...queryFor(asked), IsSum: true },
@@ -47,7 +47,7 @@ export function useCustomers() {
   const pager = usePager(
     async (page, asked: Asked) => {
       const reply = await GetCustomerPageListByJson({ paramJson: { ...queryFor(asked), pageindex: page } })
-      if (isCrm && page === 1) void lookNumber(asked)
+      if (isCrm && page === 1) void count(asked)
       const rows = reply.data ?? []
       return reply.Result ? { rows, total: rows[0]?.Recount } : reply
     },
@@ -131,7 +131,7 @@ export function useCustomers() {
     counts,
     position,
     pager,
-    lookNumber,
+    count,
     ask,
     choosePool,
     showAll,

@@ -63,7 +63,7 @@ export function useRowActions(list: Customers, { isAssigning, staffId }: Assigni
   function leavePool(row: CustomerListItem) {
     pager.remove(row)
     if (pager.isEmpty && !pager.isEnd) void pager.restart()
-    else void list.lookNumber()
+    else void list.count()
   }
 
   async function claim(row: CustomerListItem) {

@@ -78,16 +78,16 @@ export function useSupplyProduct(Pid: string) {
     loadGroups: (SpecData) => loadSpecGroups(session, asked.value.id, SpecData),
   }
   const choice = useSpecChoice(loader)
-  const fields = computed(() => ({
-    hiddproductIdstr: product.value?.IdStr ?? '',
-    hiddaffiliationId: product.value?.affiliationId ?? '',
+  const chosen = computed(() => ({
+    productId: product.value?.IdStr ?? '',
+    ownerId: product.value?.affiliationId ?? '',
   }))
 
   return proxyRefs({
     product,
     state,
     choice,
-    fields,
+    chosen,
     load,
     /** Loads a product anew after it was changed. */
     open(id: string): Promise<unknown> {

@@ -37,18 +37,18 @@ export function lineOfRow(row: ProductListItem, session: PriceSession): StaffOrd
 
 /** Makes an order line of the chosen specification and unit; undefined until the product has loaded. */
 export function lineOfChoice(goods: SpecProduct, session: PriceSession): StaffOrderLine | undefined {
-  const { product, fields, unit } = goods
+  const { product, chosen, unit } = goods
   if (!product) return
   return newOrderLine({
-    ProductIdStr: fields.hiddproductIdstr,
+    ProductIdStr: chosen.productId,
     PName: product.Name,
     ModelNum: product.ModelNum ?? '',
-    SpeName: fields.hiddspenName,
+    SpeName: chosen.specText,
     ImgWebUrl: product.ProductImgList?.[0]?.ImgWebUrl ?? '',
-    UnitId: fields.hiddunitId,
+    UnitId: chosen.unitId,
     UnitName: unit?.Name ?? product.UnitName ?? '',
-    OrderCount: goods.quantity,
+    OrderCount: chosen.count,
     Price: Number(shownPrice(product, session, unit).price) || 0,
-    CustomSpecs: withMaterial(fields.hiddCustomSpecs),
+    CustomSpecs: withMaterial(chosen.customSpecs),
   })
 }
