@@ -1,7 +1,8 @@
 import type { ProductDetail, ProductUnit } from '@/platform/goods.ts'
 import { numFixed } from '@/kit/format/decimal.ts'
 import type { Session } from '@/kit/session/session.ts'
-import { isOnRequest, orderLimits, type OrderLimits } from '@/shared/goodsSpec/offer.ts'
+import { orderLimits, type OrderLimits } from '@/shared/goodsSpec/offer.ts'
+import { isOnRequest } from '@/shared/product/orderRules.ts'
 import { basePrice } from '@/shared/goodsSpec/price.ts'
 
 type FactsSession = Pick<Session, 'IsMemberCard' | 'IsDeliver' | 'IsOrderCount'>

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import type { ProductDetail, SpecGroups } from '@/platform/goods.ts'
-import { cartRefusal, purchaseRefusal, quantityRefusal } from './buyRules.ts'
+import { cartRefusal, purchaseRefusal } from './buyRules.ts'
 import {
   customSpecsOf,
   groupsOf,
@@ -80,35 +80,17 @@ describe('a choice of specifications', () => {
 
 describe('what can be ordered', () => {
   it.each([
-    [2.5, 3, 0, '数量不能小于起订量:3', 3],
-    [11, 0, 10, '数量不能超过限订量:10', 10],
-    [10, 3, 10, undefined, undefined],
-    [99999, 0, 0, undefined, undefined],
-    [1, 0, -5, undefined, undefined],
-    // Less is left of a sale than can be ordered at least.
-    [5, 5, 2, undefined, undefined],
-    [6, 5, 2, '数量不能超过限订量:5', 5],
-  ])('%s, from %s to %s', (count, least, most, message, quantity) => {
-    expect(quantityRefusal({ count, least, most })).toEqual(message && { message, quantity })
-  })
-
-  it.each([
-    [{ IsOrder: true }, false, ''],
-    [{ IsOrder: false }, false, '该规格商品不允许订购'],
-    [{ IsOrder: true, IsAllowPriceName: true }, false, '价格面议商品不能加入购物车'],
-    [{ IsOrder: true, IsAllowPriceName: true, IsSalesPresell: true }, false, ''],
-    [{ IsOrder: true, CustomType: 1 }, true, '定制商品请先选择定制类型'],
-    [{ IsOrder: true, CustomType: 1 }, false, ''],
+    [{ CustomType: 1 }, true, '定制商品请先选择定制类型'],
+    [{ CustomType: 1 }, false, undefined],
+    [{ CustomType: 1, IsOrder: false }, true, '该规格商品不允许订购'],
   ])('goes into the cart: %j', (product, lacks, refusal) => {
     expect(cartRefusal(product, lacks)).toBe(refusal)
   })
 
   it.each([
-    [{ IsOrder: true }, false, ''],
-    [{ IsOrder: false }, false, '该规格商品不允许订购'],
-    [{ IsOrder: true, IsAllowPriceName: true }, false, '价格面议商品请先联系客服询价'],
-    [{ IsOrder: true, IsAllowPriceName: true }, true, ''],
-    [{ IsOrder: true, IsAllowPriceName: true, IsSalesPresell: true }, false, ''],
+    [{ IsAllowPriceName: true }, false, '价格面议商品请先联系客服询价'],
+    [{ IsAllowPriceName: true }, true, undefined],
+    [{ IsAllowPriceName: true, IsOrder: false }, true, '该规格商品不允许订购'],
   ])('is bought at once: %j, by inquiry: %s', (product, TarnelDeliver, refusal) => {
     expect(purchaseRefusal(product, { TarnelDeliver })).toBe(refusal)
   })

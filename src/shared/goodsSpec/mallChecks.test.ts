@@ -18,13 +18,13 @@ const closed = { IsOrder: false }
 const custom = { CustomType: 1, lacksMaterial: true }
 
 it.each([
-  [{}, ''],
+  [{}, undefined],
   [{ state: 'missing', ...onRequest }, '已下架商品不能加入购物车'],
   [{ ...onRequest, ...closed }, '价格面议商品不能加入购物车'],
   [{ ...closed, count: 12, most: 10 }, '该规格商品不允许订购'],
   [{ count: 12, most: 10, ...custom }, '数量不能超过限订量'],
   [{ count: 3, least: 5, ...custom }, '数量不能小于起订量'],
-  [{ count: 1200, least: 0, most: 0 }, ''],
+  [{ count: 1200, least: 0, most: 0 }, undefined],
   [custom, '定制商品请先选择定制类型'],
 ] as const)('the first reason counts why %j can’t go into the cart', (given, reason) => {
   expect(mallRefusal(goods(given), leavesOut('Shop/proActivityinfo'), true)).toBe(reason)
@@ -44,7 +44,7 @@ it.each([
   ['Client/DistributionMoreProductList', []],
 ])('%s lets through: %j', (page, through) => {
   const passes = (given: object, showsPrices = true) =>
-    mallRefusal(goods(given), leavesOut(page), showsPrices) === ''
+    mallRefusal(goods(given), leavesOut(page), showsPrices) === undefined
   const cases = {
     'a hidden price': passes({}, false),
     'too few': passes({ count: 3, least: 5 }),

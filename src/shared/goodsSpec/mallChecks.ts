@@ -1,6 +1,6 @@
 import { addFromSecondHome, type addToCart } from '@/shared/cart/cartCalls.ts'
-import { cartRefusal, quantityRefusal } from './buyRules.ts'
-import { isOnRequest } from './offer.ts'
+import { isOnRequest, quantityRefusal } from '@/shared/product/orderRules.ts'
+import { cartRefusal } from './buyRules.ts'
 import type { SpecProduct } from './useSpecProduct.ts'
 
 type Goods = Pick<SpecProduct, 'product' | 'state' | 'chosen'> & {
@@ -32,19 +32,19 @@ const popups: Partial<Record<string, OwnPopup>> = {
 /** A page's own spec popup. Undefined for the many pages that have the usual one. */
 export const ownPopup = (page: string): OwnPopup | undefined => popups[page]
 
-/** Why what is chosen can't go into the cart; "" when it can. The first reason counts. */
+/** Why what is chosen can't go into the cart; undefined when it can. The first reason counts. */
 export function mallRefusal(
   { product, state, chosen, choice }: Goods,
   leavesOut: NonNullable<OwnPopup['leavesOut']>,
   showsPrices: boolean,
-): string {
+): string | undefined {
   const asks = (check: (typeof leavesOut)[number]) => !leavesOut.includes(check)
   if (!product || state === 'missing') return '已下架商品不能加入购物车'
   if (asks('hiddenPrice') && !showsPrices && !isOnRequest(product)) return '无价格商品不能加入购物车'
   const limit = quantityRefusal(asks('least') ? chosen : { ...chosen, least: 0 })
   return (
-    cartRefusal(product, false) ||
-    limit?.message.replace(/:.*/, '') ||
+    cartRefusal(product, false) ??
+    limit?.message.replace(/:.*/, '') ??
     cartRefusal(product, asks('material') && choice.lacksMaterial)
   )
 }

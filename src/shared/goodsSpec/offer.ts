@@ -35,13 +35,6 @@ function saleOffer(product: Sale): Offer {
   return isFlashSale(product) ? { ...none, add: true } : { ...none, closed: '活动还未开始' }
 }
 
-/** Whether the price is agreed on with each customer. In a presale or flash sale it is the same for all. */
-export const isOnRequest = ({
-  IsAllowPriceName,
-  IsSalesPresell,
-}: Pick<ProductDetail, 'IsAllowPriceName' | 'IsSalesPresell'>): boolean =>
-  IsAllowPriceName === true && !IsSalesPresell
-
 /** The shopping list by which goods of several promotions are ordered; "" for those that go into the cart. */
 export function shoppingListOf(
   product: Pick<ProductDetail, 'IsMultiActivity' | 'PromotionContent'>,

@@ -1,7 +1,8 @@
 import type { ProductDetail, ProductUnit } from '@/platform/goods.ts'
 import { numDiv, numFixed, numMulti, numRound } from '@/kit/format/decimal.ts'
 import type { Session } from '@/kit/session/session.ts'
-import { isFlashSaleAhead, isOnRequest } from './offer.ts'
+import { isOnRequest } from '@/shared/product/orderRules.ts'
+import { isFlashSaleAhead } from './offer.ts'
 
 export interface ShownPrice {
   /** "春季预售价", or the name of the member price. */

@@ -9,16 +9,10 @@ import type { AddedLine } from '@/shared/cart/remark.ts'
 import { tellUnsureCart } from '@/shared/cart/unsureCart.ts'
 import { closeKeyboard } from '@/phone/closeKeyboard.ts'
 import { stepPage } from '@/shared/steps/steps.ts'
+import { quantityRefusal } from '@/shared/product/orderRules.ts'
 import { useHasLeft } from '@/kit/page/useHasLeft.ts'
 import { usePage } from '@/kit/session/usePage.ts'
-import {
-  buyNowEntry,
-  cartRefusal,
-  checkLine,
-  purchaseRefusal,
-  quantityRefusal,
-  reserveEntry,
-} from './buyRules.ts'
+import { buyNowEntry, cartRefusal, checkLine, purchaseRefusal, reserveEntry } from './buyRules.ts'
 import { withMaterial } from './choice.ts'
 import { ownPopup } from './mallChecks.ts'
 import { shoppingListOf } from './offer.ts'
@@ -28,8 +22,8 @@ import type { SpecProduct } from './useSpecProduct.ts'
 import { keepVisitorsChoice } from './visitorsChoice.ts'
 
 export interface BuyingOptions {
-  /** Checks of a page's own, in place of the usual ones: why goods can't go into the cart, or "". */
-  refusal?: (goods: SpecProduct) => string
+  /** Checks of a page's own, in place of the usual ones: why goods can't go into the cart. */
+  refusal?: (goods: SpecProduct) => string | undefined
   /** Adds to the cart, in place of the usual call. */
   add?: typeof addToCart
   /** After goods went into the cart: with their line, where it is known. */

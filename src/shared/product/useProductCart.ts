@@ -5,7 +5,8 @@ import { cartLines, setCartQuantity } from '@/shared/cart/productInCart.ts'
 import { useEventListener } from '@/kit/page/listeners.ts'
 import { InTurn } from '@/kit/sending/InTurn.ts'
 import { usePage } from '@/kit/session/usePage.ts'
-import { countStep, refusalOf } from './cardCount.ts'
+import { countStep } from './cardCount.ts'
+import { refusalOf } from './orderRules.ts'
 
 /**
  * How much of a product without specifications is in the cart, changed on its card. The card answers at once; the
