@@ -134,6 +134,14 @@ test('a browser comes back from the address book with the goods and the chosen a
   ])
 })
 
+test('back from an address book that a link opened leads to the goods it was for', async ({ client }) => {
+  await client.signIn('kehu')
+  await client.openBrowser('Client/my_brisko')
+  await client.openBrowser('Client/rec_address', { attName: '积分订单', askedBy: 'shopId=88001' })
+  await client.view.getByRole('button', { name: '返回' }).click()
+  await expect(client.view.getByRole('button', { name: '确认兑换' })).toBeVisible()
+})
+
 test('where there is no points mall, nothing else is asked for', async ({ client, platform }) => {
   await client.signIn('liancai')
   await client.openApp('Client/integral_shop')

@@ -1,28 +1,32 @@
 import { sideOf, viewId } from '@/phone/address.ts'
 import { pageBehind } from '@/phone/pageBehind.ts'
 import { launchQuery, type Launch } from '@/phone/launch.ts'
+import type { PageName } from '@/phone/pages.ts'
 import type { View } from '@/phone/view.ts'
 import { viewStorage } from '@/kit/session/storage.ts'
 import type { AddressAsker, AddressContext } from '@/shared/address/addressBook.ts'
 import type { OrderAddress } from '@/shared/address/orderAddress.ts'
 
 /** Pages that ask for an address. In `idName` they get back the id that they passed, such as an order's. */
-const askers: Partial<Record<AddressAsker, { page: string; idName: string }>> = {
+const askers: Partial<Record<AddressAsker, { page: PageName; idName: string }>> = {
   确认订单: { page: 'confirm_order', idName: '' },
   订单详情: { page: 'order_info', idName: 'orderid' },
   积分订单: { page: 'integral_confirmation', idName: '' },
   全屋套餐: { page: 'wholeHouseInfo', idName: 'houseId' },
 }
 
+/** What the page that asks was opened with. */
+function launchOfAsker({ attName, orderid = '', askedBy }: AddressContext): Launch {
+  const { idName = '' } = askers[attName] ?? {}
+  return { ...Object.fromEntries(new URLSearchParams(askedBy)), ...(idName && { [idName]: orderid }) }
+}
+
 /** The page to go back to, if a link opened the address book: the one that asks, or the customer's own. */
-export function pageOfAsker(
-  view: View,
-  { attName, orderid = '' }: AddressContext,
-): [page: string, launch: Launch] {
+export function pageOfAsker(view: View, context: AddressContext): [page: string, launch: Launch] {
   const side = sideOf(view.page)
-  const mine = side === 'Shop' ? 'join_mywork' : 'my_brisko'
-  const { page, idName } = askers[attName] ?? { page: mine, idName: '' }
-  return [`${side}/${page}`, idName ? { [idName]: orderid } : {}]
+  const asker = askers[context.attName]
+  if (asker) return [`${side}/${asker.page}`, launchOfAsker(context)]
+  return [`${side}/${side === 'Shop' ? 'join_mywork' : 'my_brisko'}`, {}]
 }
 
 /** In a browser: whether the page that asks is one step back. A link may open the book by its own address. */
@@ -47,11 +51,7 @@ export function answerAddress(view: View, context: AddressContext, address: Orde
     view.show(viewId(asker.page))
     return
   }
-  const launch = {
-    ...Object.fromEntries(new URLSearchParams(context.askedBy)),
-    ...(asker.idName && { [asker.idName]: orderid }),
-    ...id,
-  }
+  const launch = { ...launchOfAsker(context), ...id }
   const personal = attName === '订单详情' ? undefined : texts
   // The page that asks is one step back. Loaded from here, the history would hold it twice.
   if (isAskerBehind(view, context))
