@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { dirname, join } from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
@@ -45,4 +45,11 @@ test('a page names its other addresses itself', () => {
   ])
   writeFileSync(join(sources, 'Client/files/fileupload.vue'), served.replace('aniordUpload', 'cartList'))
   expect(() => findPages(sources)).toThrow(/Client\/files\/fileupload\.vue.*Shop\/cart\/cartList\.vue/)
+})
+
+test('the table of launch values has every page, and no others', () => {
+  const table = /interface PageLaunch \{\n(.*?)^\}/ms.exec(readFileSync('src/phone/pages.ts', 'utf8'))![1]!
+  const named = [...table.matchAll(/^ {2}(\w+):/gm)].map(([, name]) => name)
+  const built = new Set(findPages('src').map(({ page }) => page.split('/').pop()))
+  expect(named.sort()).toEqual([...built].sort())
 })

@@ -1,3 +1,4 @@
+import type { ViewEvents } from './events.ts'
 import type { Launch } from './launch.ts'
 
 /** What all steps to an account pass on: whose mall it is, and the page that asked for the login. */
@@ -7,32 +8,43 @@ export type LoginPlace = {
   staffId?: string
   topage?: string
   param?: string
-  bindsWeix?: boolean | string
-  above?: boolean | string
+  /** "true" for a user of WeChat whom the mall doesn't know yet. */
+  bindsWeix?: string
+  /** "true" where the page that asked lies below all steps. */
+  above?: string
 }
 
-/** What a list of goods is narrowed by. */
-type GoodsFilter = {
-  proname?: string
-  CategoryId?: string
-  BrandId?: string
-  LabelId?: string
-  specshow?: string | boolean
-  productIdStr?: string
-  imgHash?: string
-  orderId?: string
-  /** The shop whose goods are meant. */
+/** Asks for the code that was sent to a phone. */
+type CodeStep = LoginPlace & { phone?: string; sentAt: number }
+
+/** Where back leads from goods in a browser. Their search and categories pass it on. */
+export type GoodsWayBack = { respage?: string; fromArticle?: string }
+
+/** What a list of goods is narrowed by. One that is open is told so by the event. */
+type GoodsFilter = GoodsWayBack &
+  NonNullable<ViewEvents['Nameproduct']> & {
+    imgHash?: string
+    /** False in the app: the list is opened with a filter. */
+    isinitproductlistpage?: boolean
+    /** Empty, in links to all goods. */
+    Pid?: string
+  }
+
+/** What goods are searched for, in the list that `flag` names. */
+type GoodsSearch = GoodsWayBack & {
+  flag?: string
+  hasearchName?: string
+  specshow?: string
   acId?: string
-  /** "false" in the app: the list is opened with a filter. */
-  isinitproductlistpage?: boolean
-  /** Where back leads in a browser. */
-  respage?: string
-  fromArticle?: string
+  orderId?: string
 }
+
+/** The first-level category to begin with: `pid` in the app, `Pid` in a browser. */
+type Category = { pid?: string; Pid?: string }
 
 export type Product = {
-  Pid?: string
-  /** The same in links to the open mall. */
+  Pid: string
+  /** In links to the open mall, in place of `Pid`. */
   pids?: string
   /** Its picture on the page that asks, which stands there until the product has come. */
   ImgWebUrl?: string
@@ -47,11 +59,18 @@ export type Product = {
   /** The customer for whom staff look at it, where their page itself orders for nobody. */
   cid?: string
   mid?: string
+  /** "1" from an outside site, for anyone. */
   isjumpmobile?: string
   /** The product lies over the page that asks, in a browser. */
   openstely?: string
   backprolist?: string
 }
+
+/** Goods that are in the room from the start. */
+type Furnished = { Pid?: string; Name?: string; ImgWebUrl?: string }
+
+/** Whose files they are. `flag` is "add" before their record is saved, and "edit" afterwards. */
+type Attached = { bussessId: string; category: string; flag: string; createrParentId?: string }
 
 /** An address that the address book hands back; packages call its id `addressId`. */
 type ChosenAddress = {
@@ -73,12 +92,19 @@ type ReportFilter = {
   SearchStaffId?: string
 }
 
+/** Leads into the open mall, to `topage` where a visit goes on. `code` is WeChat's answer. */
+type MallEntry = Visit & { topage?: string; code?: string }
+
 /** What a link to the open mall says. */
 export type Visit = {
-  mid?: string
-  cid?: string
+  mid: string
+  /** The seller: the manufacturer, or one of its dealers. */
+  cid: string
+  /** The distributor whose link it is. */
   disMemberId?: string
+  /** "1" recruits distributors, all others lead to the goods. */
   flagType?: string
+  /** Products, separated by commas. */
   pid?: string
   salesType?: string
   categoryId?: string
@@ -117,10 +143,18 @@ type Unread<Name extends string> = { [One in Name]?: string | number }
 
 /**
  * What each page is opened with, by its name without the side: it is the same on every side that has the page. Values of
- * pages that nothing is handed to are `undefined`.
+ * pages that nothing is handed to are `undefined`. What goes as `personal` is optional here. Some values that no page
+ * reads belong to addresses that the platform knows.
  */
 export interface PageLaunch {
-  login: LoginPlace & { manuid?: string; switchEntry?: string; again?: string }
+  login: LoginPlace & {
+    /** The side to log in to; "true" for the other one. */
+    switchEntry?: string
+    /** The owner whose account has logged out. */
+    manuid?: string
+    /** The account whose session has run out: it goes on where it was. */
+    again?: string
+  }
 
   // Client/account
   about_us: undefined
@@ -137,20 +171,21 @@ export interface PageLaunch {
   rec_address: { addssId?: string; askedBy?: string; attName?: string; orderid?: string }
 
   // Client/articles
-  article_list: { name?: string }
+  article_list: { name: string }
   article_list_details: { comeFrom?: string; name: string }
-  source_material: { Pid?: string }
+  source_material: { Pid: string }
 
   // Client/canvas
-  canvasMatch: { ImgWebUrl?: string; Name?: string; Pid: string }
-  canvasMatch1: { ImgWebUrl?: string; Name?: string; Pid?: string }
-  canvasMatch2: { ImgWebUrl?: string; Name?: string; Pid?: string }
+  canvasMatch: Furnished
+  canvasMatch1: Furnished
+  canvasMatch2: Furnished
   cropper: undefined
 
   // Client/cart
   cartList: { promotionMainId: string }
   shopping_cart: undefined
-  shoppingcartMain: { cid?: string; orderid?: string; promotionMainId?: string }
+  /** `promotionMainId` is for staff: customers have `cartList`. */
+  shoppingcartMain: { orderid?: string; promotionMainId?: string }
   shoppingcartSub: undefined
 
   // Client/cases
@@ -163,15 +198,15 @@ export interface PageLaunch {
   vrPage: undefined
 
   // Client/catalogue
-  ProductCategoryGoodsList: { Pid?: string; pid?: string }
-  ProductCategoryList: { Pid?: string; flag: string; pid?: string }
+  ProductCategoryGoodsList: Category
+  ProductCategoryList: Category & GoodsWayBack & { flag?: string }
   ProductList_mobile: GoodsFilter
-  classify: undefined
-  search_page: GoodsFilter & { flag?: string; hasearchName?: string; cid?: string }
+  classify: Category & GoodsWayBack & { flag?: string }
+  search_page: GoodsSearch
 
   // Client/confirm
   confirm_order: ChosenAddress & { isSalePress?: string; promotionMainId?: string }
-  selectGift: { data: object; flag: string }
+  selectGift: { data: { PromotionIdStr: string; GiftList: readonly object[] }; flag: string }
   submit_order: { money: string; orderId: string; orderNo: string }
 
   // Client/coupons
@@ -180,11 +215,11 @@ export interface PageLaunch {
 
   // Client/deliveries
   deal_wuliu: { orderid: string; outId: string }
-  orderLogistic: { IsDeliverOwnOrder: boolean; orderId: string; orderState: number }
+  orderLogistic: { IsDeliverOwnOrder?: boolean; orderId: string; orderState?: number }
   order_goods: { orderid: string }
   scanCode: { orderid: string; t: number; userId: string }
   supplementary: {
-    ReceiveImgList?: object
+    ReceiveImgList?: readonly { IdStr: string; ImgWebUrl: string }[]
     ReceiveName?: string
     ReceivePhone?: string
     ReceiveRemark?: string
@@ -206,9 +241,9 @@ export interface PageLaunch {
   DistributionTeamVerifyList: undefined
 
   // Client/files
-  aniordUpload: { bussessId: string; category: string; flag: string }
-  fileupload: { bussessId?: string; category?: string; flag?: string; createrParentId?: string }
-  order_accessory: { bussessId?: string; category?: string; flag?: string; createrParentId?: string }
+  aniordUpload: Attached
+  fileupload: Attached
+  order_accessory: Attached
 
   // Client/home
   adouter_frame: { url?: string }
@@ -225,20 +260,13 @@ export interface PageLaunch {
     phone?: string
     phoneCode?: string
   }
-  forget_pwd_two: LoginPlace & {
-    a_affiDataId?: string
-    a_mid?: string
-    account?: string
-    accountid?: string
-    phone?: string
-    sentAt: number
-  }
+  forget_pwd_two: CodeStep & { a_affiDataId: string; a_mid: string; account?: string; accountid: string }
   join_register_one: LoginPlace
   join_register_three: LoginPlace & { phone?: string; phoneCode?: string }
-  join_register_two: LoginPlace & { phone?: string; sentAt?: number }
+  join_register_two: CodeStep
   loginBeer: { mid?: string; orderId: string }
   weix_register_binding: { prepage?: string }
-  weix_register_one: { bindsWeix: boolean; para: string }
+  weix_register_one: { bindsWeix?: boolean; code?: string; para: string }
   wxBindLogin: undefined
   wxBindPage: undefined
 
@@ -246,10 +274,11 @@ export interface PageLaunch {
   memberPayList: { RuleId?: string; flag?: number; price?: number }
   memberPurchase: undefined
   memberSuccess: { flag?: number; paymentNo: string; topupmoney?: string }
+  /** The card and its rule, in shared links. */
   myMemberContent: { cid?: string; rid?: string }
   purchaseRecord: undefined
   purchaseRecordDetails: { id: string }
-  weixMenber: { jsApiParameters?: object; out_trade_no?: string; total_fee?: string }
+  weixMenber: { jsApiParameters: string; out_trade_no: string; total_fee: string }
 
   // Client/messages
   messages: { noticeTypeId?: string }
@@ -263,59 +292,68 @@ export interface PageLaunch {
   merchantJoin: undefined
   myCollection: undefined
   myTracks: undefined
+  /** WeChat's answer. */
   my_brisko: { code?: string }
   user_feedback: undefined
   user_supplier_info: undefined
 
   // Client/money
-  DepositRechargePay: undefined
+  DepositRechargePay: { money?: string }
   RechargeDeposit: { money?: string }
   accountStatement: undefined
   depositSettings: undefined
   rechargeRecord: undefined
   user_gathering_account: undefined
   user_money_accounts: undefined
-  user_money_details: { ProcessId?: string }
+  user_money_details: { ProcessId: string }
   user_money_topup: { payTypeId: string; paymoney: string }
   user_my_savings: undefined
-  user_pay_details: { ProcessId?: string }
+  user_pay_details: { ProcessId: string }
   user_pay_info: { orderid?: string }
-  user_topup_result: { orderPayno?: string; ordermony?: string; paytype?: string }
-  weixRecharge: { money?: string }
+  user_topup_result: { orderPayno: string; ordermony: string; paytype?: string }
+  weixRecharge: { money: string }
 
   // Client/orders
   my_order: { attName?: string }
-  orderLog: { orderid?: string }
+  orderLog: { orderid: string }
   order_info: { addssId?: string; orderid: string }
-  varlenAddress: { cid?: string; orderid?: string }
+  varlenAddress: { cid: string; orderid: string }
 
   // Client/packages
   fixPricePackage: { wid: string }
   fixPricePackageCategory: undefined
-  fixPricePackageList: { categoryId: string }
+  fixPricePackageList: { categoryId?: string }
   fixPricePackageMatch: { title: string; wid: string }
-  linkagePackage: { categoryId: string }
+  linkagePackage: { categoryId?: string }
   linkagePackageCategory: undefined
   linkagePackageDetails: { wid: string }
   wholeHouseInfo: ChosenAddress & { houseId: string }
   wholeHousePackage: { styleId?: string }
 
   // Client/pay
-  QRCodePay: { money?: string; orderid?: string }
-  order_pay: { cid?: string; money: string; orderid: string }
+  QRCodePay: { money?: string; orderid: string }
+  order_pay: { money: string; orderid: string }
   pay_fail: { orderPayno?: string }
-  pay_record: { orderid?: string }
-  pay_success: { orderId?: string; orderPayno?: string; ordermony?: string; paytype?: string; rest?: string }
+  pay_record: { orderid: string }
+  pay_success: {
+    deposit?: string
+    orderId: string
+    orderPayno?: string
+    ordermony: string
+    paytype?: string
+    rest?: string
+  }
   pay_way_deposit: {
     customerId?: string
     deposit: string
+    /** False in the app: no event brings the order later. */
     initpayway?: boolean
     isPartPay: boolean
     orderid: string
     payAmount: string
   }
   pay_way_transfer: { isPartPay: boolean; money: string; orderid: string }
-  weixPay: { money?: string; orderid?: string }
+  weixPay: { money: string; orderid: string }
 
   // Client/points
   PullnewCustomerList: undefined
@@ -331,29 +369,29 @@ export interface PageLaunch {
 
   // Client/presale
   preSaleCart: undefined
-  preSaleGoodsDetails: { Pid: string; isjumpmobile?: string }
-  preSaleGoodsList: undefined
+  preSaleGoodsDetails: Product
+  preSaleGoodsList: GoodsFilter
   preSaleOrderDetails: { orderId: string }
   preSaleOrderList: undefined
   preSaleSubmit: { orderId: string; orderNo: string }
-  salesPresellList: undefined
-  sellInAdvance: undefined
+  salesPresellList: GoodsFilter
+  sellInAdvance: GoodsFilter
 
   // Client/product
   ProductInfo_mobile: Product
-  ProductInfo_mobile_match: undefined
+  ProductInfo_mobile_match: Product
   recommendProductList: { Pid: string; unitId?: string; unitNumber: string }
 
   // Client/promotions
   order_promotion: undefined
   order_promotion_details: { ActivityId?: string; Pid: string; backprolist?: string }
-  proActivityinfo: { acId?: string }
+  proActivityinfo: { acId: string }
   proPromotionMain: GoodsFilter
 
   // Client/search
   aiShoppingGuide: undefined
   photoRecognition: { type: string }
-  photoRecognition1: { type?: string }
+  photoRecognition1: { type: string }
   scanCanvas: undefined
 
   // Client/sharing
@@ -362,6 +400,7 @@ export interface PageLaunch {
   // Client/shops
   shopHome: { storeId: string }
   shopHomeFollow: undefined
+  /** A category of shops, or a label. */
   shopHomeList: { cid?: string; lid?: string }
   shopHomeProductList: GoodsFilter
   shopInfo: { storeId: string }
@@ -604,16 +643,16 @@ export interface PageLaunch {
   myWorkplace1: undefined
 
   // Shop/entry
-  autoLogin: { cid: string; mid: string; pid: string }
-  newRegister: undefined
-  openShop: undefined
-  share: Visit & { code?: string; topage?: string }
+  autoLogin: MallEntry
+  newRegister: LoginPlace
+  openShop: MallEntry
+  share: MallEntry
   weix_register_three: LoginPlace
-  weix_register_two: LoginPlace & { phone?: string; sentAt?: number }
+  weix_register_two: CodeStep
 
   // Shop/goods
   ProductList_mobile_shop: GoodsFilter
-  imgShow: { imgWebUrl?: string }
+  imgShow: { imgWebUrl: string }
 
   // Shop/home
   index2: undefined
@@ -682,6 +721,16 @@ export type Handed<Page extends string, More extends unknown[] = []> =
   Partial<LaunchOf<Page>> extends LaunchOf<Page>
     ? [launch?: LaunchOf<Page>, ...more: More]
     : [launch: LaunchOf<Page>, ...more: More]
+
+/** Pages that can be opened by their name alone. */
+export type PlainPage = {
+  [Name in PageName]: Partial<PageLaunch[Name]> extends PageLaunch[Name] ? Name : never
+}[PageName]
+
+/** A page and what stands behind its name, for what leads to one of several. */
+export type Door<Page extends PageName = PageName> = {
+  [Name in Page]: [page: Name, ...handed: Handed<Name>]
+}[Page]
 
 /** Some of a page's launch values. */
 export type SomeOf<Values> = { [Name in keyof Values]?: Launch[string] }

@@ -1,4 +1,5 @@
 import type { Side } from '@/phone/address.ts'
+import type { PlainPage } from '@/phone/pages.ts'
 import type { GlyphName } from '@/kit/icons/glyphs.ts'
 import type { Session } from '@/kit/session/session.ts'
 
@@ -23,7 +24,7 @@ type Shown = Style & { inApp?: boolean; isDistributor?: boolean } & Pick<
   >
 
 /** The page of the category tab: the newer one, or the older one where the manufacturer has kept it. */
-export function categoryPage({ IsUseOldCategoryListStyle }: Style): string {
+export function categoryPage({ IsUseOldCategoryListStyle }: Style) {
   return IsUseOldCategoryListStyle ? 'ProductCategoryList' : 'ProductCategoryGoodsList'
 }
 
@@ -52,7 +53,7 @@ const looks: Record<TabName, { label: string; glyph: GlyphName }> = {
 }
 
 /** The tabs of each side, from the left, with their pages. */
-const tabsOf: Record<Side | '', (shown: Shown) => [TabName, string][]> = {
+const tabsOf: Record<Side | '', (shown: Shown) => [TabName, PlainPage][]> = {
   '': () => [],
   Client: (style) => [
     ['defaultTab', 'index'],

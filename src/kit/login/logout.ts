@@ -1,6 +1,6 @@
 import { confirm } from '@/phone/dialogs.ts'
 import { sideOf } from '@/phone/address.ts'
-import type { Launch } from '@/phone/launch.ts'
+import type { LoginPlace } from '@/phone/pages.ts'
 import type { View } from '@/phone/view.ts'
 import { waiting } from '@/phone/waiting.ts'
 import { endPermit } from '@/kit/session/permit.ts'
@@ -13,7 +13,7 @@ import { askToLogIn } from './openTourLogin.ts'
  * Asks a guest to log in for what needs an account. `back` leads the start page back to where the guest was. False when
  * the guest would rather look around.
  */
-export async function offerLogin(view: View, back?: Launch): Promise<boolean> {
+export async function offerLogin(view: View, back?: LoginPlace): Promise<boolean> {
   if (!(await askToLogIn())) return false
   await emptyAccount()
   view.restart('login', back)

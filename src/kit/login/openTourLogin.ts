@@ -1,6 +1,7 @@
 import { parseAddress, sideOf, viewId } from '@/phone/address.ts'
 import { confirm } from '@/phone/dialogs.ts'
-import { joinQueries, launchQuery, type Launch } from '@/phone/launch.ts'
+import { joinQueries, launchQuery } from '@/phone/launch.ts'
+import type { Handed } from '@/phone/pages.ts'
 import type { View } from '@/phone/view.ts'
 import { AccountType } from '@/platform/records.ts'
 import { isPageOfOtherUser, returnAfterLogin } from '@/kit/session/pageBeforeLogin.ts'
@@ -40,9 +41,14 @@ export async function openTourLogin(view: View, place: string): Promise<boolean>
 }
 
 /** Opens a page of the mall. Where it isn't for visitors, they log in first, and come to it then. */
-export async function openInMall(view: View, page: string, launch: Launch = {}): Promise<void> {
-  if (isVisitor() && !isForVisitors(page)) await openTourLogin(view, `Shop/${page}${launchQuery(launch)}`)
-  else await view.open(page, launch)
+export async function openInMall<Page extends string>(
+  view: View,
+  page: Page,
+  ...[launch]: Handed<Page>
+): Promise<void> {
+  if (isVisitor() && !isForVisitors(page))
+    await openTourLogin(view, `Shop/${page}${launchQuery({ ...launch })}`)
+  else await view.open<string>(page, { ...launch })
 }
 
 /** Opens what comes after a login in the open mall. Accounts that don't order leave the mall for their own `home`. */

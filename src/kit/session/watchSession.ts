@@ -1,6 +1,6 @@
 import { sideOf } from '@/phone/address.ts'
 import { alert, closeExclusive } from '@/phone/dialogs.ts'
-import type { Launch } from '@/phone/launch.ts'
+import type { Visit } from '@/phone/pages.ts'
 import type { View } from '@/phone/view.ts'
 import { hasSessionChanged, watchOwner } from '@/platform/sessionOwner.ts'
 import { currentHome } from './home.ts'
@@ -14,7 +14,7 @@ import { linkTo, wayBack } from './wayBack.ts'
 const messageDelay = 300
 
 /** The newest page that belongs to the watched session. */
-let watched: { view: View; session: Session; link: Launch } | undefined
+let watched: { view: View; session: Session; link: Visit } | undefined
 let isTelling = false
 
 /** Tells the user when another tab has logged out or in, and leads on from there. */

@@ -1,6 +1,7 @@
 import { sideOf, viewId, type Side } from '@/phone/address.ts'
 import { reportChunkError } from '@/phone/dialogs.ts'
 import type { Launch } from '@/phone/launch.ts'
+import type { Door } from '@/phone/pages.ts'
 import type { View } from '@/phone/view.ts'
 import { waiting } from '@/phone/waiting.ts'
 import type { FloorItem } from '@/platform/floor.ts'
@@ -47,7 +48,7 @@ export function linkPlaceOf(session: Session, side: Side | ''): LinkPlace {
   }
 }
 
-type Resolve = (target: string, place: LinkPlace, kind: string | undefined) => [page: string, launch?: Launch]
+type Resolve = (target: string, place: LinkPlace, kind: string | undefined) => Door
 
 const goodsOf =
   (field: 'CategoryId' | 'BrandId' | 'LabelId' | 'Pid'): Resolve =>

@@ -2,23 +2,24 @@ import { proxyRefs, shallowRef } from 'vue'
 import { GetShopingAffiliationList, type ProductListItem } from '@/platform/goods.ts'
 import { useCartChanged } from '@/shared/cart/cartChanges.ts'
 import { closeKeyboard } from '@/phone/closeKeyboard.ts'
+import type { PageName, Product } from '@/phone/pages.ts'
 import { usePager } from '@/kit/list/usePager.ts'
 import type { PageReply } from '@/kit/list/pager.ts'
 import { usePage } from '@/kit/session/usePage.ts'
-import { openProduct, type ProductLaunch } from '@/shared/steps/openProduct.ts'
+import { openProduct } from '@/shared/steps/openProduct.ts'
 import { usePricesShown } from '@/shared/product/pricesShown.ts'
 
 interface GoodsRowsOptions<Filter> {
   /** What the list is narrowed by at first. */
   filter?: () => Filter
   /** Further launch values for the goods' own page. */
-  launch?: (filter: Filter) => Partial<ProductLaunch>
+  launch?: (filter: Filter) => Partial<Product>
   /** False: nothing loads before `pager.restart()`. */
   immediate?: boolean
   /** Updates a product's badge, where that doesn't say what is in the cart. */
   mark?: (productId: string) => Promise<void>
   /** The goods' own page, if not the usual one. */
-  page?: string
+  page?: PageName
 }
 
 /** Goods that arrive page by page, from whichever call, with the ways from a row into its detail and into the cart. */

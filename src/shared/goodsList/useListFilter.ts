@@ -78,7 +78,7 @@ export function useListFilter(pager: { filter: GoodsFilter; restart: () => Promi
     /** `flag` names the list to the search page. */
     search(flag?: string) {
       const { searchName, specshow, shopId: acId } = filter.value
-      const asked = { specshow, hasearchName: searchName || undefined, flag, acId }
+      const asked = { specshow: String(specshow), hasearchName: searchName || undefined, flag, acId }
       void openStep(view, 'search', { ...asked, ...cameFrom(view) })
     },
   })

@@ -28,14 +28,14 @@ import {
   Wallet,
 } from '@lucide/vue'
 import type { Component } from 'vue'
-import type { Launch } from '@/phone/launch.ts'
+import type { LaunchOf, PlainPage } from '@/phone/pages.ts'
 
 export interface MineEntry {
   text: string
   icon: Component
   /** The page that it opens. */
-  page?: string
-  launch?: Launch
+  page?: PlainPage
+  launch?: LaunchOf<'my_order' | 'DistributionMoreProductList'>
   /** What it does in place of opening a page. */
   does?: 'addresses' | 'hotline' | 'update' | 'school'
   /** The key of the count on its badge. */

@@ -1,5 +1,5 @@
 import { sideOf, viewId, type ViewId } from '@/phone/address.ts'
-import type { Launch } from '@/phone/launch.ts'
+import type { Handed } from '@/phone/pages.ts'
 import type { View } from '@/phone/view.ts'
 import { endOrderChange } from '@/shared/orders/openStaffOrder.ts'
 import { stepPage, type Step } from '@/shared/steps/steps.ts'
@@ -59,10 +59,15 @@ export async function returnToOrders(view: View): Promise<void> {
   left.forEach((id) => view.close(id))
 }
 
-async function openInstead(view: View, left: ViewId[], page: string, launch?: Launch): Promise<void> {
+async function openInstead<Page extends string>(
+  view: View,
+  left: ViewId[],
+  page: Page,
+  ...handed: Handed<Page>
+): Promise<void> {
   // In a browser a page that closes itself is replaced by the next one.
   if (!view.inApp) view.close()
-  await view.open(page, launch)
+  await view.open(page, ...handed)
   if (view.inApp) left.forEach((id) => view.close(id))
 }
 

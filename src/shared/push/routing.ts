@@ -1,5 +1,4 @@
 import { confirm } from '@/phone/dialogs.ts'
-import type { Launch } from '@/phone/launch.ts'
 import type { PushMessage } from '@/phone/push.ts'
 import type { View } from '@/phone/view.ts'
 import { settings } from '@/settings.ts'
@@ -8,11 +7,11 @@ import { storage } from '@/kit/session/storage.ts'
 
 type Asking = Pick<View, 'page' | 'open'>
 
-const routes: Record<string, { page: string; launch?: Launch }> = {
-  orderInfo: { page: 'Client/my_order', launch: { attName: '待收货' } },
-  presellList: { page: 'Client/sellInAdvance' },
-  couponCenter: { page: 'Client/couponCenterList' },
-  promotionActivityList: { page: 'Client/order_promotion' },
+const routes: Record<string, (view: Asking) => Promise<void>> = {
+  orderInfo: (view) => view.open('Client/my_order', { attName: '待收货' }),
+  presellList: (view) => view.open('Client/sellInAdvance'),
+  couponCenter: (view) => view.open('Client/couponCenterList'),
+  promotionActivityList: (view) => view.open('Client/order_promotion'),
 }
 
 /** Lets the page that is starting finish, before another opens above it. */
@@ -32,7 +31,7 @@ export async function followPush(message: PushMessage, view: Asking): Promise<vo
     return
   }
   const route = Object.hasOwn(routes, path) ? routes[path] : undefined
-  if (route) await view.open(route.page, route.launch)
+  await route?.(view)
 }
 
 /** Follows the message that the start page kept, once. Visitors leave it for whoever logs in. */

@@ -1,10 +1,10 @@
 import { viewId } from '@/phone/address.ts'
 import type { ViewEvents } from '@/phone/events.ts'
-import type { Launch } from '@/phone/launch.ts'
+import type { GoodsWayBack, PageName } from '@/phone/pages.ts'
 import type { View } from '@/phone/view.ts'
 
 const oneStep = { fromArticle: 'fromArticle' }
-const waysBack: Partial<Record<string, Launch>> = {
+const waysBack: Partial<Record<string, GoodsWayBack>> = {
   'Shop/index': { respage: 'index' },
   'Shop/article_list_details': oneStep,
   'Shop/couponCenterList': oneStep,
@@ -15,7 +15,7 @@ const waysBack: Partial<Record<string, Launch>> = {
  * Launch values that tell a list of goods where back leads in a browser; without them, to the categories. The list's
  * search and categories pass them on.
  */
-export function cameFrom({ page, launch }: View): Launch {
+export function cameFrom({ page, launch }: View): GoodsWayBack {
   const [respage, fromArticle] = (['respage', 'fromArticle'] as const).map(
     (name) => launch.text(name) || undefined,
   )
@@ -29,7 +29,7 @@ export function cameFrom({ page, launch }: View): Launch {
 export async function openProductList(
   view: View,
   filter: NonNullable<ViewEvents['Nameproduct']> = {},
-  page = 'ProductList_mobile',
+  page: PageName = 'ProductList_mobile',
 ): Promise<void> {
   const list = viewId(page)
   if (view.inApp && view.list().includes(list)) {

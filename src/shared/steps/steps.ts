@@ -21,7 +21,7 @@ const pages = {
 export type Step = keyof typeof pages
 
 /** Their names on the supply side, where staff order for a customer. */
-const staffPages: Record<Step, PageName> = {
+const staffPages = {
   goods: 'custorOders',
   search: 'searchPage',
   promotion: 'goodsPromotion',
@@ -35,7 +35,7 @@ const staffPages: Record<Step, PageName> = {
   paid: 'paySuccess',
   orders: 'orderList',
   order: 'orderDetail',
-}
+} as const satisfies Record<Step, PageName>
 
 const isStaffs = (view: View) => sideOf(view.page) === 'Manage'
 
@@ -43,8 +43,8 @@ export function stepPage(view: View, step: Step): PageName {
   return (isStaffs(view) ? staffPages : pages)[step]
 }
 
-/** The customers' page of a step: staff's is opened with the same, and with the customer whom they are ordering for. */
-type PageOf<Asked extends Step> = (typeof pages)[Asked]
+/** The pages of a step. Either side may hand what only its own page takes. */
+type PageOf<Asked extends Step> = (typeof pages)[Asked] | (typeof staffPages)[Asked]
 
 /** Opens a step on the side of the page that asks. Staff go on for the customer whom they are ordering for. */
 export async function openStep<Asked extends Step>(

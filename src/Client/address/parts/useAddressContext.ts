@@ -5,7 +5,7 @@ import type { AddressAsker, AddressContext } from '@/shared/address/addressBook.
 
 /** Which page asks for an address. In the app, the address book stays open, hidden: new requests come by event. */
 export function useAddressContext() {
-  const { view, launch } = usePage()
+  const { view, launch } = usePage<'rec_address'>()
   const kept = viewStorage(view.id)
   const context = shallowRef<AddressContext>({
     attName: (launch.text('attName') || kept.get('attName') || '') as AddressAsker,

@@ -1,9 +1,10 @@
+import type { PlainPage } from '@/phone/pages.ts'
 import { settings } from '@/settings.ts'
 import { storage } from '@/kit/session/storage.ts'
 
 export interface PackageEntry {
   name: string
-  page: string
+  page: PlainPage
 }
 
 /** The kinds of packages that this manufacturer offers. `names` are the labels for those that it hasn't named. */

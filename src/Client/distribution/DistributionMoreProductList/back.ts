@@ -1,10 +1,11 @@
 import type { Side } from '@/phone/address.ts'
+import type { PlainPage } from '@/phone/pages.ts'
 import { categoryPage } from '@/kit/home/tabs.ts'
 import { backTo } from '@/kit/page/backTo.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
-const pages: Partial<Record<string, string>> = {
+const pages: Partial<Record<string, PlainPage>> = {
   centerpage: 'DistributionCenter',
   orderpage: 'DistributionOrderList',
   cateorderpage: 'DistributionCategoryOrderList',
@@ -15,7 +16,7 @@ export function pageBehind(
   respage: string,
   session: Pick<Session, 'IsUseOldCategoryListStyle'>,
   side: Side | '' = 'Client',
-): string | undefined {
+): PlainPage | undefined {
   if (respage) return pages[respage]
   return side === 'Shop' ? 'ProductCategoryList' : categoryPage(session)
 }

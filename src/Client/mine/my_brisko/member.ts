@@ -1,3 +1,4 @@
+import type { PlainPage } from '@/phone/pages.ts'
 import type { MemberMineInfo } from '@/platform/MemberCard.ts'
 
 export interface MemberWords {
@@ -5,7 +6,7 @@ export interface MemberWords {
   line: string
   button: string
   /** Where a tap leads. */
-  page: string
+  page: PlainPage
 }
 
 /** What the member block says; undefined when it isn't shown. */

@@ -1,28 +1,12 @@
 import { parseAddress, sideOf } from '@/phone/address.ts'
 import type { LaunchReader } from '@/phone/launch.ts'
+import type { Visit } from '@/phone/pages.ts'
 import { linkSeller } from '@/kit/session/seller.ts'
 import { isEntry } from '@/kit/session/visit.ts'
 import { storage } from '@/kit/session/storage.ts'
 
-/** What a link to the open mall says. */
-export interface SharedLink {
-  mid: string
-  /** The seller: the manufacturer, or one of its dealers. */
-  cid: string
-  /** The distributor whose link it is. */
-  disMemberId: string
-  /** "1" recruits distributors, all others lead to the goods. */
-  flagType: string
-  /** Products, separated by commas. */
-  pid: string
-  salesType: string
-  categoryId: string
-  activityId: string
-  staffId: string
-  systemUserId: string
-  contactor: string
-  phone: string
-}
+/** A link to the open mall, with "" for what it doesn't say. */
+export type SharedLink = Required<Visit>
 
 export function readSharedLink(launch: Pick<LaunchReader, 'text'>): SharedLink {
   const text = (name: keyof SharedLink) => {

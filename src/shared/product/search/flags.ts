@@ -1,7 +1,9 @@
+import type { PageName } from '@/phone/pages.ts'
+
 /** The list that a search was opened from: what the field says, and where its text goes. */
 interface Searched {
   placeholder: string
-  page: string
+  page: PageName
   /** Shops are searched by text alone. */
   scans: boolean
   /** In a browser this list waits one step back, with its unsaved changes. */
@@ -24,6 +26,6 @@ const flags: Record<string, Searched> = {
 }
 
 /** `usual`: the page that shows the results when `flag` names no list. */
-export function searchedList(flag: string, usual: string): Searched {
+export function searchedList(flag: string, usual: PageName): Searched {
   return flags[flag] ?? { placeholder, page: usual, scans: true }
 }
