@@ -143,18 +143,15 @@ type Unread<Name extends string> = { [One in Name]?: string | number }
 
 /**
  * What each page is opened with, by its name without the side: it is the same on every side that has the page. Values of
- * pages that nothing is handed to are `undefined`. What goes as `personal` is optional here. Some values that no page
- * reads belong to addresses that the platform knows.
+ * pages that nothing is handed to are `undefined`. What goes as `personal` is optional here.
  */
 export interface PageLaunch {
   login: LoginPlace & {
     /** The side to log in to; "true" for the other one. */
     switchEntry?: string
-    /** The owner whose account has logged out. */
-    manuid?: string
     /** The account whose session has run out: it goes on where it was. */
     again?: string
-  }
+  } & Unread<'manuid'>
 
   // Client/account
   about_us: undefined
@@ -172,7 +169,7 @@ export interface PageLaunch {
 
   // Client/articles
   article_list: { name: string }
-  article_list_details: { comeFrom?: string; name: string }
+  article_list_details: { name: string } & Unread<'comeFrom'>
   source_material: { Pid: string }
 
   // Client/canvas
@@ -217,7 +214,7 @@ export interface PageLaunch {
   deal_wuliu: { orderid: string; outId: string }
   orderLogistic: { IsDeliverOwnOrder?: boolean; orderId: string; orderState?: number }
   order_goods: { orderid: string }
-  scanCode: { orderid: string; t: number; userId: string }
+  scanCode: { orderid: string } & Unread<'t' | 'userId'>
   supplementary: {
     ReceiveImgList?: readonly { IdStr: string; ImgWebUrl: string }[]
     ReceiveName?: string
@@ -265,15 +262,15 @@ export interface PageLaunch {
   join_register_three: LoginPlace & { phone?: string; phoneCode?: string }
   join_register_two: CodeStep
   loginBeer: { mid?: string; orderId: string }
-  weix_register_binding: { prepage?: string }
+  weix_register_binding: Unread<'prepage'>
   weix_register_one: { bindsWeix?: boolean; code?: string; para: string }
   wxBindLogin: undefined
   wxBindPage: undefined
 
   // Client/members
-  memberPayList: { RuleId?: string; flag?: number; price?: number }
+  memberPayList: { RuleId?: string; price?: number } & Unread<'flag'>
   memberPurchase: undefined
-  memberSuccess: { flag?: number; paymentNo: string; topupmoney?: string }
+  memberSuccess: { paymentNo: string } & Unread<'flag' | 'topupmoney'>
   /** The card and its rule, in shared links. */
   myMemberContent: { cid?: string; rid?: string }
   purchaseRecord: undefined
@@ -344,14 +341,13 @@ export interface PageLaunch {
     rest?: string
   }
   pay_way_deposit: {
-    customerId?: string
     deposit: string
     /** False in the app: no event brings the order later. */
     initpayway?: boolean
     isPartPay: boolean
     orderid: string
     payAmount: string
-  }
+  } & Unread<'customerId'>
   pay_way_transfer: { isPartPay: boolean; money: string; orderid: string }
   weixPay: { money: string; orderid: string }
 
@@ -384,7 +380,7 @@ export interface PageLaunch {
 
   // Client/promotions
   order_promotion: undefined
-  order_promotion_details: { ActivityId?: string; Pid: string; backprolist?: string }
+  order_promotion_details: { ActivityId?: string } & Unread<'Pid'>
   proActivityinfo: { acId: string }
   proPromotionMain: GoodsFilter
 
