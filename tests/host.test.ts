@@ -373,7 +373,7 @@ test('what was handed over stays as long as a view can come back to it, and no l
 
 test('a link to a page that doesn’t exist says so', async ({ client, page }) => {
   await start(client)
-  await by(page, 'views.html', (view) => view.open('Client/noSuchPage' as string))
+  await by(page, 'views.html', (view) => view.open<string>('Client/noSuchPage'))
   await expect(page.getByText('没有找到这个页面')).toBeVisible()
   await expect(heading(client, '第0页')).toBeVisible()
 })

@@ -111,8 +111,10 @@ test('the touch that stops a moving page is no first tap: the next one counts', 
   await client.rest()
   const box = (await put.boundingBox())!
   const finger = await page.context().newCDPSession(page)
+  // In s. The page goes on by how quickly the finger moved, which mustn't depend on this machine.
+  let timestamp = Date.now() / 1000
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    finger.send('Input.dispatchTouchEvent', { type, touchPoints })
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints, timestamp: (timestamp += 0.01) })
   for (let y = 700; y > 450; y -= 40) await touch(y === 700 ? 'touchStart' : 'touchMove', { x: 150, y })
   await touch('touchEnd')
   const at = { x: box.x + box.width / 2, y: box.y + box.height / 2 }

@@ -13,7 +13,7 @@ const glance = 500
 const firstLook = 300
 /** Two taps on one button within this time are a double tap, in ms. Who wants it twice takes half a second. */
 const doubleTap = 450
-/** In ms after something has scrolled: a touch may only have stopped it, and then makes no click. */
+/** In ms after something has scrolled: a touch without a click has only stopped it. */
 const standstill = 100
 /** In px: taps that are closer to each other count as on one place. */
 const spread = 30
@@ -52,11 +52,11 @@ export function dropSecondTaps(): void {
   /** What this document has stored of it. If the session holds another tap by now, that one was on another page. */
   let stored: string | undefined
   let isSecond = false
+  let touchedAt = Infinity
+  let hasClicked = false
   let scrolledAt = -Infinity
-  /** Whether the last touch only stopped a moving list, as far as is known. Such a touch is no first tap. */
-  let isStop = false
   addEventListener('scroll', (event) => (scrolledAt = timeOf(event)), { capture: true, passive: true })
-  addEventListener('click', () => (isStop = false), { capture: true })
+  addEventListener('click', () => (hasClicked = true), { capture: true })
   addEventListener('pageshow', ({ persisted }) => {
     if (persisted) document.querySelectorAll('.view').forEach(noteInSight)
   })
@@ -73,11 +73,14 @@ export function dropSecondTaps(): void {
       const touchedButton = closest(target, '.van-button')
       const isElsewhere = touched !== page || sessionStore.get('tap') !== stored
       const isSameButton = !!touchedButton && touchedButton === button
-      isSecond = !isStop && isSecondTap(tap, isElsewhere, isSameButton, target)
+      // Asked only now, since a busy page hears late that it has scrolled.
+      const wasStop = !hasClicked && scrolledAt > touchedAt - standstill
+      isSecond = !wasStop && isSecondTap(tap, isElsewhere, isSameButton, target)
       if (isSecond) return
       page = touched
       button = touchedButton
-      isStop = tap.at - scrolledAt < standstill
+      touchedAt = tap.at
+      hasClicked = false
       stored = JSON.stringify(tap)
       sessionStore.set('tap', stored)
     },
