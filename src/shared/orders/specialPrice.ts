@@ -18,8 +18,7 @@ export interface GrantedPrices extends Omit<StaffPrices, 'specicalPrice'> {
 export type GrantedTerms = GrantedPrices & Omit<StaffTerms, keyof StaffPrices>
 
 /** The discount that a special price means for goods of this net price. */
-export const discountBy = (specicalPrice: Decimal, netGoods: Decimal): string =>
-  numFixed(numSub(netGoods, specicalPrice))
+export const discountBy = (price: Decimal, netGoods: Decimal): string => numFixed(numSub(netGoods, price))
 
 /** The special price of an order whose goods have this net price; "" when none was granted. */
 export const specialPrice = ({ specialDiscount }: Partial<GrantedPrices>, netGoods: Decimal): string =>

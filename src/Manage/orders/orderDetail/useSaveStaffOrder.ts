@@ -9,7 +9,7 @@ import { failureText, isLost } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { askRefund, settleRefund } from './refund.ts'
-import { agreedTotal, changesPromotions, updateRequest, netGoodsIn, type StaffEdits } from './staffEdits.ts'
+import { agreedTotal, changesPromotions, updateRequest, netGoodsIn } from './staffEdits.ts'
 import type { EditedOrder } from './useEditedOrder.ts'
 
 const retryQuestion =
@@ -31,15 +31,12 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isApproving, de
     return needsProject({ ...session, customerId: OrderCustomerId })
   }
 
-  const priceFor = (placed: StaffOrderDetail, fields: StaffEdits) =>
-    specialPrice(fields, netGoodsIn(placed, fields))
-
   async function saveData(): Promise<SavedOrder | undefined> {
     if (!order.value) return
     if (await isProjectMissing(order.value, edits.value.OrderProjectName))
       return void refuse('请填写项目名称', '项目名称')
     if (!(await delivererKnown())) return
-    const seenPrice = priceFor(order.value, edits.value)
+    const seenPrice = specialPrice(edits.value, netGoodsIn(order.value, edits.value))
     const isDown = seenPrice === '0.01' && agreedTotal(order.value) !== seenPrice
     if (isDown && !(await confirm(centQuestion, { title: '提示' }))) return
     const isAppover = isApproving.value
@@ -48,15 +45,16 @@ export function useSaveStaffOrder({ orderid, order, edits, save, isApproving, de
     const isSaved = await save(
       async (fields, _, changes) => {
         const current = order.value!
-        const specicalPrice = priceFor(current, fields)
+        const netGoods = netGoodsIn(current, fields)
+        const price = specialPrice(fields, netGoods)
         // The goods have changed: the special price is neither the stored one nor the one that staff saw.
-        if (specicalPrice && ![seenPrice, agreedTotal(current)].includes(specicalPrice))
+        if (price && ![seenPrice, agreedTotal(current)].includes(price))
           return { Result: false, Message: '商品金额已有变化，请核对特批价后再保存' }
         isOther = changesPromotions(current, fields.lines)
         const paramJson = updateRequest(session, orderid, fields, {
           isAppover,
           isMoved: 'address' in changes,
-          netGoods: netGoodsIn(current, fields),
+          netGoods,
         })
         return (reply = await waitFor(UpdateSuOrderByJson({ paramJson })))
       },
