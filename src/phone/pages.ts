@@ -386,8 +386,8 @@ export interface PageLaunch {
 
   // Client/search
   aiShoppingGuide: undefined
-  photoRecognition: { type: string }
-  photoRecognition1: { type: string }
+  photoRecognition: { type: 'photo' | 'album' }
+  photoRecognition1: PageLaunch['photoRecognition']
   scanCanvas: undefined
 
   // Client/sharing

@@ -1,7 +1,7 @@
 import { sideOf, viewId, type Side } from '@/phone/address.ts'
 import { reportChunkError } from '@/phone/dialogs.ts'
 import type { Launch } from '@/phone/launch.ts'
-import type { Door } from '@/phone/pages.ts'
+import type { Door, PageName } from '@/phone/pages.ts'
 import type { View } from '@/phone/view.ts'
 import { waiting } from '@/phone/waiting.ts'
 import type { FloorItem } from '@/platform/floor.ts'
@@ -16,7 +16,7 @@ import { openDealerShop } from '@/shared/shop/openShop.ts'
 export type Link =
   | { kind: 'none' }
   /** A page of the side that shows the link. */
-  | { kind: 'page'; page: string; launch: Launch }
+  | { kind: 'page'; page: PageName; launch: Launch }
   | { kind: 'outside'; address: string }
 
 /** The fields that decide where a tile, a banner or a tab leads. */

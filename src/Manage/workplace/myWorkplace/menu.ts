@@ -28,17 +28,18 @@ import {
   UserPlus,
 } from '@lucide/vue'
 import type { Component } from 'vue'
-import type { Launch } from '@/phone/launch.ts'
-import type { PageLaunch } from '@/phone/pages.ts'
+import type { PageLaunch, PlainPage } from '@/phone/pages.ts'
 import type { ControlId } from '@/platform/powData.ts'
 import { AccountType, type AccountTypeCode } from '@/platform/records.ts'
 import { isStaff } from '@/kit/session/staff.ts'
 
-export interface WorkEntry {
+type Opened<Name extends keyof PageLaunch> = { page: Name; launch: PageLaunch[Name] }
+
+export type WorkEntry = (
+  { page: PlainPage; launch?: undefined } | Opened<'barCodeScan'> | Opened<'extensionGoods'>
+) & {
   text: string
   icon: Component
-  page: string
-  launch?: Launch
   /** Id of the entry in the check of rights, which may hide it. */
   id?: ControlId
   /** For a page that scans codes: why it needs the camera. */
@@ -106,13 +107,13 @@ export function workBlocks(has: Workplace): WorkBlock[] {
               text: '朋友圈营销',
               icon: Share2,
               page: 'extensionGoods',
-              launch: { type: 'friend' } satisfies PageLaunch['extensionGoods'],
+              launch: { type: 'friend' },
             },
             may('PromotionTools_ProductPosterMarketing') && {
               text: '商品海报',
               icon: Images,
               page: 'extensionGoods',
-              launch: { type: 'goods' } satisfies PageLaunch['extensionGoods'],
+              launch: { type: 'goods' },
             },
             may('PromotionTools_ActivityMarketing') && {
               text: '活动推广',

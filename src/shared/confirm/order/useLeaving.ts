@@ -1,8 +1,8 @@
 import type { HandOver } from '@/shared/confirm/handOver.ts'
 import { leavePurchase } from '@/shared/cart/purchase.ts'
-import type { Launch } from '@/phone/launch.ts'
+import type { Product } from '@/phone/pages.ts'
 import { isBehind } from '@/kit/page/backTo.ts'
-import { stepPage, type Step } from '@/shared/steps/steps.ts'
+import { stepPage } from '@/shared/steps/steps.ts'
 import { storage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
@@ -24,7 +24,7 @@ export function useLeaving(handOver: HandOver, promotionMainId: string): void {
   })
 
   /** A page that is one step back is left as it was. Any other is loaded in place of this one. */
-  function goBackTo(step: Step, launch: Launch): void {
+  function goBackTo(step: 'product' | 'cart', launch: Partial<Product>): void {
     const page = stepPage(view, step)
     if (!isBehind(view, page)) void view.load(page, launch)
   }
