@@ -96,7 +96,7 @@ const named = /(['"`])((?:(?:Client|Manage|Supplier|Shop|nologin)\/)?[A-Za-z]\w+
 /** The code before a page's name where it is opened, whether there is such a page or not. */
 const leads = /(?:\bview\.(?:open|load|prepare|restart)\(|\bopenAnew\(view, |\bpage: )$/
 /** The code before a page's name where nothing is opened: the id of a view, a type, a comparison. */
-const only = /(?:viewId\(|[!=]==? |\| |\w=|\.on\(|\bfrom: |\bfor \(const \w+ of \[.*)$/
+const only = /(?:viewId\(|\w<|[!=]==? |\| |\w=|\.on\(|\bfrom: |\bfor \(const \w+ of \[.*)$/
 
 /** The pages that a source leads to, and the steps of an order, as they are written there. */
 function doorsIn(source: string): { pages: string[]; steps: Step[] } {

@@ -28,7 +28,7 @@ export const askedProduct = (launch: LaunchReader) => launch.text('Pid') || laun
 
 /** The product of a detail page, by the page's launch values, and the ways to buy it there. */
 export function useDetail(kind: DetailKind, { toCart, choice }: DetailParts) {
-  const { view, launch, session, side: pageSide, checkLogin } = usePage()
+  const { view, launch, session, side: pageSide, checkLogin } = usePage<'ProductInfo_mobile'>()
   const side = detailSide(pageSide, kind)
   usePricesShown()
   /** The package that is bought. Orders write "0" for none. */

@@ -9,7 +9,7 @@ import { filterTexts, launchedFilter, reportFilter, type CrmFilter } from './crm
 export function useStatistics<Row extends object>(
   ask: (query: CrmReportFilter & { PageIndex: number; PageCount: number }) => Promise<PageReply<Row>>,
 ) {
-  const { launch, checkLogin } = usePage()
+  const { launch, checkLogin } = usePage<'detailsReportVisitStatistics'>()
   checkLogin()
   const pager = usePager<Row, CrmFilter>(
     (PageIndex, filter) => ask({ ...reportFilter(filter), PageIndex, PageCount: 20 }),

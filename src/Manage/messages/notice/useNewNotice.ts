@@ -28,7 +28,7 @@ export function noticeRefusal(noticeId: string, form: NoticeForm): string | unde
 
 /** The form of a new notice. Its files are stored under its id, which no other notice gets. */
 export function useNewNotice() {
-  const { session, launch } = usePage()
+  const { session, launch } = usePage<'sysNoticeUpdate'>()
   const { form, hasInput } = useForm<NoticeForm>(() => ({
     title: '',
     typeId: '',

@@ -12,7 +12,7 @@ import { useTaskPhotos } from './useTaskPhotos.ts'
 
 /** The task or sub-task that the page was opened for, with what can be changed of it. */
 export function useTask(changesOf: (task?: TaskRecord) => TaskChanges) {
-  const { launch } = usePage()
+  const { launch } = usePage<'taskInfo'>()
   const TaskId = launch.text('taskId')
   const task = useRecord(
     () => GetTaskDetail({ TaskId }),

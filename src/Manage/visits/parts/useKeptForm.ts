@@ -51,7 +51,7 @@ export interface KeptFormOptions<Kind extends KeptKind> {
 export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind>) {
   type Input = KeptInputs[Kind]
   const { kind, name, hasInput, several, isPassing } = options
-  const { view, launch, session } = usePage()
+  const { view, launch, session } = usePage<'visitingTask'>()
   const account = session.SystemUserId ?? ''
   const ownKey = [account, kind, ...options.about].join()
   /** Storage key of an unsent record. With `several`, each one has its own. A reload finds it again. */

@@ -18,7 +18,7 @@ const noData = '获取数据失败，请返回购物车重新刷新提交'
 
 /** The goods of the order, as the platform sees them with the gifts that were chosen. */
 export function useConfirmList() {
-  const { view, session, launch } = usePage()
+  const { view, session, launch } = usePage<'confirm_order'>()
   const promotionMainId = launch.text('promotionMainId')
   const handOver = chooseHandOver({
     promotionMainId,
