@@ -72,8 +72,9 @@ const tile = (text: string, picture: string, target: Target, more: Partial<Tile>
   ...target,
   ...more,
 })
-const banner = (name: string, width = 750, height = 360) => `/web/Upload/link/${name}_${width}x${height}.svg`
-const icon = (drawing: string, colour: number) => `/web/Upload/category/${drawing}/${colour}.svg`
+export const banner = (name: string, width = 750, height = 360) =>
+  `/web/Upload/link/${name}_${width}x${height}.svg`
+export const icon = (drawing: string, colour: number) => `/web/Upload/category/${drawing}/${colour}.svg`
 const service = (name: string) => `/web/Upload/icon/${name}.svg`
 
 function page(

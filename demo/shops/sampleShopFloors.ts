@@ -1,9 +1,7 @@
 /** How the shops have decorated themselves, floor by floor. */
-import type { Tile, WrittenFloor } from '../floors/sampleFloors.ts'
+import { banner, icon, type Tile, type WrittenFloor } from '../floors/sampleFloors.ts'
 import { categoryNamed } from '../goods/samples/categories.ts'
 
-const banner = (name: string, width = 750, height = 360) => `/web/Upload/link/${name}_${width}x${height}.svg`
-const icon = (drawing: string, colour: number) => `/web/Upload/category/${drawing}/${colour}.svg`
 const goods = (text: string, picture: string, family: string): Tile => ({
   text,
   picture,
