@@ -70,7 +70,12 @@ export type Product = {
 type Furnished = { Pid?: string; Name?: string; ImgWebUrl?: string }
 
 /** Whose files they are. `flag` is "add" before their record is saved, and "edit" afterwards. */
-type Attached = { bussessId: string; category: string; flag: string; createrParentId?: string }
+type Attached = {
+  bussessId: string
+  category: '2' | '5' | '8' | '12' | '117'
+  flag: 'add' | 'edit'
+  createrParentId?: string
+}
 
 /** An address that the address book hands back; packages call its id `addressId`. */
 type ChosenAddress = {
@@ -279,7 +284,7 @@ export interface PageLaunch {
 
   // Client/messages
   messages: { noticeTypeId?: string }
-  messages_content: { type: string }
+  messages_content: { type: 'notice' | 'sys' | 'bill' }
   messages_detail: { noticeId: string; noticeType: string }
   onlineService: { name?: string; talkId?: string }
 
@@ -683,7 +688,7 @@ export interface PageLaunch {
   // Supplier/orders
   collectionRecords: { orderId: string }
   collectionRecordsDetail: { ProcessId: string }
-  fileUpload: { bussessId: string; category: string; flag: string }
+  fileUpload: Attached
   orderInfo: { orderId: string }
   undeliveredOrders: undefined
 
@@ -724,9 +729,7 @@ export type PlainPage = {
 }[PageName]
 
 /** A page and what stands behind its name, for what leads to one of several. */
-export type Door<Page extends PageName = PageName> = {
-  [Name in Page]: [page: Name, ...handed: Handed<Name>]
-}[Page]
+export type Door = { [Name in PageName]: [page: Name, ...handed: Handed<Name>] }[PageName]
 
 /** Some of a page's launch values. */
 export type SomeOf<Values> = { [Name in keyof Values]?: Launch[string] }
