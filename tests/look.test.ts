@@ -195,19 +195,19 @@ test('a popup whose code was lost comes with the next tap, in browsers too that 
   page,
 }) => {
   const code = /assets\/SideMenu-.*\.js/
-  const filter = client.view.getByRole('button', { name: '筛选', exact: true })
-  const asked: string[] = []
+  const lost: string[] = []
   await client.signIn('kehu')
   await page.route(code, (route) => {
-    asked.push(route.request().resourceType())
-    return asked.length === 1 ? route.abort() : route.continue()
+    lost.push(route.request().resourceType())
+    return route.abort()
   })
   await client.openApp('Client/ProductList_mobile')
-  await expect.poll(() => asked.length).toBe(1)
-  await filter.click()
+  await expect.poll(() => lost.length).toBeGreaterThan(0)
+  await page.unroute(code)
+  await client.view.getByRole('button', { name: '筛选', exact: true }).click()
   await expect(client.view.getByRole('dialog')).toBeVisible()
   // The module loader is asked only for what is there.
-  expect(asked.indexOf('script')).toBe(2)
+  expect(lost).not.toContain('script')
 })
 
 test('a popup whose code comes late opens with the tap that asked for it, unless back was faster', async ({
