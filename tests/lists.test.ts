@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test'
 import { categories, familiesOf } from '../demo/goods/catalogue.ts'
 import type { SamplePlatform } from '../demo/index.ts'
-import { curtainShop } from '../demo/samples.ts'
+import { curtainShop, sheer } from '../demo/samples.ts'
 import type { View } from '../src/phone/view.ts'
 import { GetFloorDetailDataFillList } from '../src/platform/FloorPage.ts'
 import { GetCartLines, InsertCartContainsLiveProduct, UpdateCartByJson } from '../src/platform/cart.ts'
@@ -399,6 +399,18 @@ test('a search that finds nothing in its category looks through all goods', asyn
   await client.view.getByPlaceholder('搜索商品').fill('麦浪')
   await tap(client, '在全部商品中搜索')
   await expect(card(client, '麦浪提花窗帘')).toBeVisible()
+})
+
+test('all goods stay all goods after a reload, also in a list that was opened for a few', async ({
+  client,
+}) => {
+  await client.signIn('kehu')
+  await client.openBrowser(list, { productIdStr: sheer })
+  await expect(cards(client)).toHaveCount(1)
+  await client.view.getByRole('button', { name: /^适用商品/ }).click()
+  await expect(cards(client).nth(10)).toBeVisible()
+  await client.page.reload()
+  await expect(cards(client).nth(10)).toBeVisible()
 })
 
 test('the filters lead down to a single kind of goods, and show what is chosen', async ({ client, page }) => {

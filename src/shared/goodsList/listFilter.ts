@@ -15,7 +15,7 @@ export function namedFilter(session: Mode, named: ViewEvents['Nameproduct'] = {}
     categoryId: CategoryId ?? '',
     BrandId: BrandId ?? '',
     LabelId: LabelId ?? '',
-    ...(productIdStr && { productIdStr }),
+    productIdStr: productIdStr ?? '',
     ...(specshow && { specshow: showsSpecs(specshow) }),
   }
 }

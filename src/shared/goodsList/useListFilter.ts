@@ -53,7 +53,7 @@ export function useListFilter(pager: { filter: GoodsFilter; restart: () => Promi
       if (!productIdStr) return category.value?.name
       return productIdStr === session.TRpids ? '分享的商品' : '适用商品'
     }),
-    leaveScope: () => change({ categoryId: '', productIdStr: undefined }),
+    leaveScope: () => change({ categoryId: '', productIdStr: '' }),
     isPart,
     /** For a search that found nothing among filtered goods: the button to search all. */
     wider: computed(() => (filter.value.searchName && isPart.value ? searchEverywhere : undefined)),
@@ -62,7 +62,7 @@ export function useListFilter(pager: { filter: GoodsFilter; restart: () => Promi
         categoryId: '',
         BrandId: '',
         LabelId: '',
-        productIdStr: undefined,
+        productIdStr: '',
         stockstate: 0,
         isPromotion: false,
       }),

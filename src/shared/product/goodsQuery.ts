@@ -9,7 +9,7 @@ export interface GoodsFilter {
   categoryId: string
   BrandId: string
   LabelId: string
-  /** Only these goods, their ids joined by commas: those that a coupon is for. */
+  /** Only these goods, their ids joined by commas: those that a coupon is for. "" is any. */
   productIdStr?: string
   /** Only what this shop sells. */
   shopId?: string
