@@ -1,8 +1,9 @@
 import { AddDepositCutMoney, AddDepositTopup } from '../src/platform/staffMoney.ts'
 import { GetCombPay } from '../src/platform/onlinePay.ts'
 import { GetProcessDetail } from '../src/platform/payment.ts'
-import { CancelSuOrder } from '../src/platform/staffOrder.ts'
+import { CancelSuOrder, GetSuOrderOneData } from '../src/platform/staffOrder.ts'
 import type { SamplePlatform } from '../demo/index.ts'
+import { staffDetail } from '../demo/orders/staffOrder.ts'
 import { kehu, orderInCategories, partPaidOrder, unpaidOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
 
@@ -309,6 +310,16 @@ test('a surplus that went to the deposit does not come back once more with its p
   await answer('转存')
   await expect(client.view.getByRole('heading', { name: '已作废' })).toBeVisible()
   expect(depositOf(platform, kehu) - before).toBeCloseTo(557.2)
+})
+
+test('a payment can be voided also where the platform does not say what is paid', async ({
+  client,
+  platform,
+}) => {
+  const { PaidAmount: _, ...order } = staffDetail(platform.state, platform.order(partPaidOrder))
+  platform.answer(GetSuOrderOneData, [order], Infinity)
+  await client.openApp('Manage/collectionRecord', { orderid: partPaidOrder })
+  await expect(button(client, '作废')).toBeVisible()
 })
 
 test('a deduction that is refused keeps what was typed', async ({ client, page, platform }) => {

@@ -69,7 +69,8 @@ export interface StaffOrderDetail extends OrderDetail {
   SpecialCause: string
   /** What is left to pay. */
   WaitPaymentAmount: number
-  PaidAmount: number
+  /** Missing when the platform doesn't say. */
+  PaidAmount?: number
   PayMethodId: string
   PayMethodName: string
   StaffDeliveryId: string
