@@ -350,6 +350,25 @@ test('a quantity typed on a card reaches the cart though the next tap leads ther
   expect(held()).toBe(7)
 })
 
+test('a card puts its goods in again after an order from another phone has emptied the cart', async ({
+  client,
+  platform,
+}) => {
+  const id = offerSingle(platform)
+  await client.signIn('kehu')
+  await client.openBrowser('Client/index')
+  const counted = card(client, '单规格商品').first()
+  const held = () => platform.state.cart.find(({ product }) => product === id)?.count
+  await counted.getByRole('button', { name: /^加入购物车/ }).click()
+  await expect.poll(held).toBe(1)
+  await counted.getByRole('button', { name: '增加' }).click()
+  await expect.poll(held).toBe(2)
+  await client.rest()
+  platform.state.cart = []
+  await counted.getByRole('button', { name: '增加' }).click()
+  await expect.poll(held).toBe(3)
+})
+
 test('goods without specifications are counted on their card, and a refused quantity goes back', async ({
   client,
   platform,

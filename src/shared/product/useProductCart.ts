@@ -20,12 +20,12 @@ export function useProductCart(product: () => ProductListItem) {
   let known: ReturnType<typeof cartLines> | undefined
 
   const telling = new InTurn<number>(async (quantity) => {
-    const isHeld = await setCartQuantity(page, product(), quantity, known)
+    const lines = known
+    const isHeld = await setCartQuantity(page, product(), quantity, lines)
+    // Only for one change: an order from another phone may empty the cart before the next.
+    if (known === lines) known = undefined
     if (isHeld) held = quantity
-    else {
-      known = undefined
-      if (shown.value === quantity) shown.value = held
-    }
+    else if (shown.value === quantity) shown.value = held
   })
   useEventListener(window, 'pagehide', () => telling.flush())
 
