@@ -350,6 +350,25 @@ test('a quantity typed on a card reaches the cart though the next tap leads ther
   expect(held()).toBe(7)
 })
 
+test('a double tap puts the goods of a card in once', async ({ client, page, platform }) => {
+  const id = offerSingle(platform)
+  await client.signIn('kehu')
+  await client.openBrowser('Client/index')
+  const add = card(client, '单规格商品')
+    .first()
+    .getByRole('button', { name: /^加入购物车/ })
+  await add.click({ trial: true })
+  await client.rest()
+  const { x, y, width, height } = (await add.boundingBox())!
+  // However slow this machine is, the taps are quick.
+  await page.clock.setFixedTime(Date.now())
+  for (const _ of ['first', 'second']) {
+    await page.touchscreen.tap(x + width / 2, y + height / 2)
+    await client.rest()
+  }
+  expect(platform.state.cart.find(({ product }) => product === id)?.count).toBe(1)
+})
+
 test('a card puts its goods in again after an order from another phone has emptied the cart', async ({
   client,
   platform,
