@@ -52,6 +52,7 @@ test('a supplier looks through its orders, and reads one to its last file', asyn
   await expect(client.view.getByText('共1种商品，数量:8')).toBeVisible()
   await client.view.getByText('收款记录').click()
   await client.view.getByText('收款状态').click()
+  await expect(client.view.getByText('开户银行')).toBeVisible()
   await expect(client.view.getByText('微信支付')).toBeVisible()
   await client.view.getByRole('button', { name: '返回' }).click()
   await expect(client.view.getByRole('heading', { name: '收款记录', exact: true })).toBeVisible()
