@@ -316,8 +316,8 @@ test('in the app a product is a view of its own, and the list stands as it was',
   expect(await scrollTop(client)).toBe(place)
 })
 
-/** Shows goods without specifications on the home. */
-function offerSingle(platform: SamplePlatform): string {
+/** Opens the home with a card of goods without specifications. `held` is how much of them the cart has. */
+async function openCountedCard(client: Client, platform: SamplePlatform) {
   const family = familiesOf('1001').find(
     ({ min, max, isOrder, priceName, presell }) => isOrder && !min && !max && !priceName && !presell,
   )
@@ -325,7 +325,14 @@ function offerSingle(platform: SamplePlatform): string {
   const ProductModel = { IdStr: id, Name: '单规格商品', OldOrderPrice: 8, SpecCount: 1, CartCount: 0 }
   const item = { Type: 1, ItemIdStr: id, LinkUrl: '', ImgWebUrl: '', ImgText: '', ProductModel }
   platform.answer(GetFloorDetailDataFillList, { Result: true, BizData: [item] }, Infinity)
-  return id
+  await client.signIn('kehu')
+  await client.openBrowser('Client/index')
+  const counted = card(client, ProductModel.Name).first()
+  return {
+    counted,
+    add: counted.getByRole('button', { name: /^加入购物车/ }),
+    held: () => platform.state.cart.find(({ product }) => product === id)?.count,
+  }
 }
 
 test('a quantity typed on a card reaches the cart though the next tap leads there', async ({
@@ -333,12 +340,8 @@ test('a quantity typed on a card reaches the cart though the next tap leads ther
   page,
   platform,
 }) => {
-  const id = offerSingle(platform)
-  await client.signIn('kehu')
-  await client.openBrowser('Client/index')
-  const counted = card(client, '单规格商品').first()
-  await counted.getByRole('button', { name: /^加入购物车/ }).click()
-  const held = () => platform.state.cart.find(({ product }) => product === id)?.count
+  const { counted, add, held } = await openCountedCard(client, platform)
+  await add.click()
   await expect.poll(held).toBe(1)
   platform.delay(GetCartLines, 300, Infinity)
   const found = page.waitForResponse(/GetCartHtmlListByJson/)
@@ -351,12 +354,7 @@ test('a quantity typed on a card reaches the cart though the next tap leads ther
 })
 
 test('a double tap puts the goods of a card in once', async ({ client, page, platform }) => {
-  const id = offerSingle(platform)
-  await client.signIn('kehu')
-  await client.openBrowser('Client/index')
-  const add = card(client, '单规格商品')
-    .first()
-    .getByRole('button', { name: /^加入购物车/ })
+  const { add, held } = await openCountedCard(client, platform)
   await add.click({ trial: true })
   await client.rest()
   const { x, y, width, height } = (await add.boundingBox())!
@@ -366,19 +364,15 @@ test('a double tap puts the goods of a card in once', async ({ client, page, pla
     await page.touchscreen.tap(x + width / 2, y + height / 2)
     await client.rest()
   }
-  expect(platform.state.cart.find(({ product }) => product === id)?.count).toBe(1)
+  expect(held()).toBe(1)
 })
 
 test('a card puts its goods in again after an order from another phone has emptied the cart', async ({
   client,
   platform,
 }) => {
-  const id = offerSingle(platform)
-  await client.signIn('kehu')
-  await client.openBrowser('Client/index')
-  const counted = card(client, '单规格商品').first()
-  const held = () => platform.state.cart.find(({ product }) => product === id)?.count
-  await counted.getByRole('button', { name: /^加入购物车/ }).click()
+  const { counted, add, held } = await openCountedCard(client, platform)
+  await add.click()
   await expect.poll(held).toBe(1)
   await counted.getByRole('button', { name: '增加' }).click()
   await expect.poll(held).toBe(2)
@@ -392,14 +386,11 @@ test('goods without specifications are counted on their card, and a refused quan
   client,
   platform,
 }) => {
-  offerSingle(platform)
-  await client.signIn('kehu')
-  await client.openBrowser('Client/index')
-  const counted = card(client, '单规格商品').first()
+  const { counted, add } = await openCountedCard(client, platform)
   const quantity = counted.getByRole('textbox')
 
   const answer = platform.hold(InsertCartContainsLiveProduct)
-  await counted.getByRole('button', { name: /^加入购物车/ }).click()
+  await add.click()
   await expect(quantity).toHaveValue('1')
   await counted.getByRole('button', { name: '增加' }).click()
   await counted.getByRole('button', { name: '增加' }).click()

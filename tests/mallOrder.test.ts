@@ -5,6 +5,7 @@ import { curtain, unpaidOrder } from '../demo/samples.ts'
 import { AddOrderByJson } from '../src/platform/confirmation.ts'
 import { CancelOrder, GetOrderListByJson, type OrderListQuery } from '../src/platform/order.ts'
 import { expect, test, type Client } from './client.ts'
+import { fillAddress } from './newAddress.ts'
 import { sendOrder } from './desk.ts'
 
 const row = ({ view, page }: Client, title: string) =>
@@ -41,11 +42,7 @@ for (const way of ['openApp', 'openBrowser'] as const) {
     // There is no address yet.
     await client.press('添加收货地址')
     await client.press('新建地址')
-    await view.getByLabel('收货人:').fill('沈青')
-    await view.getByLabel('手机:').fill('13912345678')
-    await view.getByLabel('收货地址:').click()
-    await client.press('确认')
-    await view.getByLabel('详细地址:').fill('和平里1号')
+    await fillAddress(client)
     await client.press('保存')
     await expect(view.getByText('收货人：沈青/13912345678')).toBeVisible()
 

@@ -1,5 +1,6 @@
 import { GetWeixAuthorizeInfoByDistribution } from '../src/platform/accounts.ts'
 import { Client, expect, test } from './client.ts'
+import { fillAddress } from './newAddress.ts'
 import { sendOrder } from './desk.ts'
 
 const weixin = 'Mozilla/5.0 (Linux; Android 14) Chrome/130.0 Mobile MicroMessenger/8.0'
@@ -55,11 +56,7 @@ for (const way of ['a phone browser', 'WeChat, which refuses first', 'the app'] 
     await client.press('立即购买')
     await client.press('添加收货地址')
     await client.press('新建地址')
-    await view.getByLabel('收货人:').fill('周小雨')
-    await view.getByLabel('手机:').fill('13912345678')
-    await view.getByLabel('收货地址:').click()
-    await client.press('确认')
-    await view.getByLabel('详细地址:').fill('和平里1号')
+    await fillAddress(client, '周小雨')
     await client.press('保存')
     await expect(view.getByText('收货人：周小雨')).toBeVisible()
     await client.press('提交订单')

@@ -12,6 +12,7 @@ import { GetisSuplierExistMessage } from '../src/platform/messages.ts'
 import { WeixAuthorizeAfterLogin } from '../src/platform/accounts.ts'
 import { kehu, partPaidOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
+import { fillAddress } from './newAddress.ts'
 
 const row = (client: Client, name: string) => client.view.getByRole('listitem').filter({ hasText: name })
 const orderAddress = (client: Client) => client.view.locator('.address-card')
@@ -186,11 +187,7 @@ test.describe('the address of an order', () => {
       await client.switchApps()
       await expect(row(client, '顾言')).toBeVisible()
       await client.press('新建地址')
-      await view.getByLabel('收货人:').fill('沈青')
-      await view.getByLabel('手机:').fill('13912345678')
-      await view.getByLabel('收货地址:').click()
-      await client.press('确认')
-      await view.getByLabel('详细地址:').fill('和平里1号')
+      await fillAddress(client)
       await client.press('保存')
       await expect(orderAddress(client)).toContainText('沈青')
     })

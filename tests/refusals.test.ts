@@ -9,6 +9,7 @@ import { LeadCoupon } from '../src/platform/coupons.ts'
 import { SamplePlatform } from '../demo/index.ts'
 import { kehu, partPaidOrder, sheer, sheerLine, unpaidOrder } from '../demo/samples.ts'
 import { expect, test, type Client } from './client.ts'
+import { fillAddress } from './newAddress.ts'
 
 /** One thing that a customer sends. */
 interface Action {
@@ -83,13 +84,7 @@ const actions: Record<string, Action> = {
   'a new address': {
     call: SaveReceAddress,
     page: ['Client/edit_address'],
-    async prepare({ view }) {
-      await view.getByLabel('收货人:').fill('沈青')
-      await view.getByLabel('手机:').fill('13912345678')
-      await view.getByLabel('收货地址:').click()
-      await press(view, '确认')
-      await view.getByLabel('详细地址:').fill('和平里1号')
-    },
+    prepare: (client) => fillAddress(client),
     button: ({ view }) => button(view, '保存'),
     times: (platform) => customer(platform).addresses.filter(({ street }) => street === '和平里1号').length,
   },

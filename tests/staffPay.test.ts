@@ -14,6 +14,18 @@ const depositOf = (platform: SamplePlatform, customer: string) =>
 const paymentsOf = (platform: SamplePlatform, id: string) =>
   platform.state.payments.filter(({ order }) => order === id)
 
+/** The order doesn't offer to void a receipt whose money went to the deposit; the list does, and is refused. */
+async function expectNoVoiding(client: Client, receipt: string) {
+  await client.openApp('Manage/collectionRecord', { orderid: partPaidOrder })
+  await expect(client.view.getByText(receipt)).toBeVisible()
+  await expect(button(client, '作废')).toHaveCount(0)
+  await client.openApp('Manage/forProceedsList')
+  const row = client.view.getByRole('article').filter({ hasText: receipt })
+  await row.getByRole('button', { name: '作废' }).click()
+  await client.press('确定', client.view.getByRole('dialog', { name: '提示' }))
+  await expect(client.page.getByText('订单的货款已转存预存款，不能作废')).toBeVisible()
+}
+
 test.beforeEach(({ client }) => client.signIn('changjia'))
 
 test('staff pay an order from its customer’s deposit, once, and both sides see it', async ({
@@ -266,14 +278,7 @@ test('money of a cancelled order goes to the deposit once, with what was announc
   const balance = depositOf(platform, kehu)
   expect(balance - before).toBeCloseTo(657.2)
 
-  await client.openApp('Manage/collectionRecord', { orderid: partPaidOrder })
-  await expect(client.view.getByText(paid!.no)).toBeVisible()
-  await expect(button(client, '作废')).toHaveCount(0)
-  await client.openApp('Manage/forProceedsList')
-  const row = client.view.getByRole('article').filter({ hasText: paid!.no })
-  await row.getByRole('button', { name: '作废' }).click()
-  await client.press('确定', client.view.getByRole('dialog', { name: '提示' }))
-  await expect(page.getByText('订单的货款已转存预存款，不能作废')).toBeVisible()
+  await expectNoVoiding(client, paid!.no)
   expect(depositOf(platform, kehu)).toBe(balance)
 })
 
@@ -294,14 +299,7 @@ test('a surplus that went to the deposit does not come back once more with its p
   expect(depositOf(platform, kehu) - before).toBeCloseTo(57.2)
 
   const [paid] = paymentsOf(platform, partPaidOrder)
-  await client.openApp('Manage/collectionRecord', { orderid: partPaidOrder })
-  await expect(client.view.getByText(paid!.no)).toBeVisible()
-  await expect(button(client, '作废')).toHaveCount(0)
-  await client.openApp('Manage/forProceedsList')
-  const row = client.view.getByRole('article').filter({ hasText: paid!.no })
-  await row.getByRole('button', { name: '作废' }).click()
-  await client.press('确定', client.view.getByRole('dialog', { name: '提示' }))
-  await expect(page.getByText('订单的货款已转存预存款，不能作废')).toBeVisible()
+  await expectNoVoiding(client, paid!.no)
 
   await client.openApp('Manage/orderDetail', { orderid: partPaidOrder })
   await button(client, '更多').click()
