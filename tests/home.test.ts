@@ -296,6 +296,15 @@ test('a member is greeted, then reminded, then offered coupons', async ({ client
   await expect(first.getByText('已领取')).toBeVisible()
 })
 
+test('coupons that were claimed on another page are offered no longer', async ({ client, platform }) => {
+  await client.openApp('Client/indexAppmain')
+  const offer = home(client).getByText('优惠券可以领取')
+  await expect(offer).toBeVisible()
+  platform.answer(GetProductCouponList, { Result: true, ReturnObj: [] }, Infinity)
+  await client.switchApps()
+  await expect(offer).toBeHidden()
+})
+
 test('a plain birthday has a plain greeting, and a refusal goes on to the coupons', async ({
   client,
   page,

@@ -268,6 +268,41 @@ test('a page whose script is slow can be left, and comes all the same', async ({
   await expect(heading(client, '设备服务')).toBeVisible()
 })
 
+test('a page opens though its phone changes the network meanwhile, and all requests fail', async ({
+  client,
+  page,
+}) => {
+  await client.signIn('kehu')
+  await client.openApp('Client/my_order')
+  await client.rest()
+  const held: Route[] = []
+  let isGone = true
+  await page.route('**/assets/*', (route) => (isGone ? void held.push(route) : route.continue()))
+  await client.view.getByRole('article').first().click()
+  // Its styles and scripts go side by side.
+  await expect.poll(() => held.length).toBeGreaterThan(1)
+  isGone = false
+  for (const route of held) {
+    await route.abort()
+    await page.waitForTimeout(50)
+  }
+  await expect(client.view.getByText('订单编号：')).toBeVisible()
+})
+
+test('a page whose request gets no answer comes with the next try', async ({ client, page }) => {
+  await start(client)
+  await page.clock.install()
+  const script = /assets\/device-.*\.js/
+  let isHeld = false
+  // Neither fails nor ends.
+  await page.route(script, () => void (isHeld = true), { times: 1 })
+  await by(page, 'views.html', (view) => void view.open('device'))
+  await expect.poll(() => isHeld).toBe(true)
+  await page.clock.fastForward(8000)
+  await client.press('重新加载')
+  await expect(heading(client, '设备服务')).toBeVisible()
+})
+
 test('a page whose script went with a former version comes with the new one', async ({ client, page }) => {
   await start(client)
   const script = /assets\/device-.*\.js/

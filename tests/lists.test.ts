@@ -353,18 +353,14 @@ test('a quantity typed on a card reaches the cart though the next tap leads ther
   expect(held()).toBe(7)
 })
 
-test('a double tap puts the goods of a card in once', async ({ client, page, platform }) => {
-  const { add, held } = await openCountedCard(client, platform)
+test('each quick tap on a card puts one more in', async ({ client, page, platform }) => {
+  const { counted, add, held } = await openCountedCard(client, platform)
   await add.click({ trial: true })
   await client.rest()
   const { x, y, width, height } = (await add.boundingBox())!
-  // However slow this machine is, the taps are quick.
-  await page.clock.setFixedTime(Date.now())
-  for (const _ of ['first', 'second']) {
-    await page.touchscreen.tap(x + width / 2, y + height / 2)
-    await client.rest()
-  }
-  expect(held()).toBe(1)
+  for (let taps = 0; taps < 5; taps++) await page.touchscreen.tap(x + width / 2, y + height / 2)
+  await expect(counted.getByRole('textbox')).toHaveValue('5')
+  await expect.poll(held).toBe(5)
 })
 
 test('a card puts its goods in again after an order from another phone has emptied the cart', async ({
@@ -380,6 +376,17 @@ test('a card puts its goods in again after an order from another phone has empti
   platform.state.cart = []
   await counted.getByRole('button', { name: '增加' }).click()
   await expect.poll(held).toBe(3)
+
+  // iPhones give buttons no focus.
+  await counted.getByRole('button', { name: '增加' }).blur()
+  await client.rest()
+  const looks = platform.sent(GetCartLines).length
+  await counted.getByRole('textbox').click()
+  await expect.poll(() => platform.sent(GetCartLines).length).toBe(looks + 1)
+  await counted.getByRole('textbox').blur()
+  platform.state.cart = []
+  await counted.getByRole('button', { name: '增加' }).dispatchEvent('click')
+  await expect.poll(held).toBe(4)
 })
 
 test('goods without specifications are counted on their card, and a refused quantity goes back', async ({

@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { expect, test } from './client.ts'
 
 test('a list shows what was asked for last, goes on after a failure, and comes back to its place', async ({
@@ -190,25 +191,32 @@ test('a popup whose code went with a former version comes with the new one', asy
   await expect(client.view.getByRole('dialog')).toBeVisible()
 })
 
-test('a popup whose code was lost comes with the next tap, in browsers too that remember lost modules', async ({
-  client,
-  page,
-}) => {
-  const code = /assets\/SideMenu-.*\.js/
-  const lost: string[] = []
-  await client.signIn('kehu')
-  await page.route(code, (route) => {
-    lost.push(route.request().resourceType())
-    return route.abort()
+for (const [what, lose] of [
+  ['was lost', (route: Route) => route.abort()],
+  // Some servers answer so for files that they don't have.
+  ['came as a page', (route: Route) => route.fulfill({ contentType: 'text/html', body: '<p>首页</p>' })],
+] as const) {
+  test(`a popup whose code ${what} comes with the next tap, in browsers too that remember lost modules`, async ({
+    client,
+    page,
+  }) => {
+    const code = /assets\/SideMenu-.*\.js/
+    const lost: string[] = []
+    await client.signIn('kehu')
+    await page.route(code, (route) => {
+      lost.push(route.request().resourceType())
+      return lose(route)
+    })
+    await client.openApp('Client/ProductList_mobile')
+    await expect.poll(() => lost.length).toBeGreaterThan(0)
+    await client.rest()
+    await page.unroute(code)
+    await client.view.getByRole('button', { name: '筛选', exact: true }).click()
+    await expect(client.view.getByRole('dialog')).toBeVisible()
+    // The module loader is asked only for what is there.
+    expect(lost).not.toContain('script')
   })
-  await client.openApp('Client/ProductList_mobile')
-  await expect.poll(() => lost.length).toBeGreaterThan(0)
-  await page.unroute(code)
-  await client.view.getByRole('button', { name: '筛选', exact: true }).click()
-  await expect(client.view.getByRole('dialog')).toBeVisible()
-  // The module loader is asked only for what is there.
-  expect(lost).not.toContain('script')
-})
+}
 
 test('a popup whose code comes late opens with the tap that asked for it, unless back was faster', async ({
   client,

@@ -76,7 +76,12 @@ for (const way of ['app', 'browser'] as const) {
     expect(before - depositOf(platform)).toBeCloseTo(Number(sum), 6)
     expect(await client.stored('confirmPayid')).toBe('')
 
-    await page.getByRole('button', { name: '关闭' }).click()
+    const points = page.getByRole('dialog', { name: '获得积分' })
+    await points.getByRole('button', { name: '关闭' }).click()
+    await page.reload()
+    await expect(page.getByText('提交成功，请等待确认')).toBeVisible()
+    await client.rest()
+    await expect(points).toHaveCount(0)
     // In the app back leads on as well, never to the payment.
     if (way === 'app') await page.goBack()
     else await page.getByText('查看 >>').click()
@@ -460,6 +465,34 @@ test('money that the platform refuses to book is no success', async ({ client, p
 
   // The platform is told of the payment again, and books it this time.
   await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
+})
+
+test('a part that the platform could not book is not offered again without a word', async ({
+  client,
+  page,
+  platform,
+}) => {
+  platform.customer(kehu).isPartPay = true
+  await openOrderPay(client)
+  platform.answer(SetOrderOnlinePay, { Result: false, Message: '系统繁忙' }, Infinity)
+  const amount = client.view.getByLabel('支付金额')
+  await amount.fill('300')
+  await client.view.getByText('微信支付').click()
+  await page.getByRole('button', { name: '支付成功' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+
+  await amount.fill('880')
+  await client.view.getByText('预存款总余额').click()
+  await payButton(client).click()
+  await expect(client.view.getByText('￥300.00')).toBeVisible()
+  await client.press('继续付款')
+  await expect(client.view.getByText('上次支付的￥300.00没有到账')).toBeVisible()
+  platform.calm()
+  await client.switchApps()
+  await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
+  await expect(client.view.getByText('没有到账')).toBeHidden()
+  const paid = platform.state.payments.filter(({ order }) => order === orderid)
+  expect(paid.map(({ money }) => money)).toEqual([880, 300])
 })
 
 test('two parts that the platform refused to book for a moment are both booked later', async ({

@@ -178,14 +178,12 @@ test.describe('the address of an order', () => {
       await orderAddress(client).click()
       await client.press('新建地址')
       await view.getByLabel('收货人:').waitFor()
-      await client.press('返回')
-      await expect(row(client, '陈晓芸')).toBeVisible()
-
       // Made by somebody else: nobody has asked for it here.
       const { addresses } = platform.customer(kehu)
       addresses.push({ ...addresses[0]!, id: '7999', consignee: '顾言' })
-      await client.switchApps()
+      await client.press('返回')
       await expect(row(client, '顾言')).toBeVisible()
+
       await client.press('新建地址')
       await fillAddress(client)
       await client.press('保存')

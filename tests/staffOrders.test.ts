@@ -39,6 +39,20 @@ const field = (place: Locator, title: string) =>
 const press = (place: Locator, name: string) => place.getByRole('button', { name, exact: true }).click()
 
 test.describe('the orders of a seller', () => {
+  test('stay those of everybody, once a salesman has chosen so', async ({ client, page }) => {
+    await client.signIn('yuangong')
+    await client.openApp('Manage/orderList')
+    const panel = client.view.getByRole('dialog', { name: '筛选' })
+    await press(client.view, '筛选')
+    await field(panel, '所属业务员').click()
+    await page.getByText('全部业务员').click()
+    await press(panel, '确定')
+    await page.reload()
+    await press(client.view, '筛选')
+    await expect(field(panel, '订单号')).toBeVisible()
+    await expect(field(panel, '所属业务员')).toHaveValue('')
+  })
+
   test('are narrowed from the panel, and a salesman begins with the own customers', async ({
     client,
     platform,
@@ -583,6 +597,14 @@ test.describe('an order as its seller sees it', () => {
     await expect(page.locator('.phone-toast')).toHaveText('已加入购物车')
     const { product } = platform.order(partPaidOrder).lines.at(-1)!
     expect(platform.state.cart.at(-1)).toMatchObject({ customer: kehu, product })
+  })
+
+  test("shows its goods at its customer's prices, from its deliveries too", async ({ client }) => {
+    await client.signIn('changjia')
+    await client.openApp('Manage/orderDetail', { orderid: '9003001' })
+    await client.view.getByText('出库/发货记录：').click()
+    await client.view.locator('.outbound img').first().click()
+    await expect(client.view.locator('.detail-price')).toContainText('79.12')
   })
 
   test('changes after its review only with an approval, which asks about the money', async ({

@@ -154,6 +154,26 @@ test('styles that were lost at the start come again, at once or when there is a 
   }
 })
 
+test('a page waits only a moment for lost styles whose second request gets no answer', async ({
+  client,
+  page,
+}) => {
+  await client.signIn('kehu')
+  await page.clock.install()
+  const lost = new Set<string>()
+  let isHeld = false
+  await page.route('**/assets/*.css', (route) => {
+    const file = route.request().url()
+    isHeld = lost.has(file)
+    lost.add(file)
+    return isHeld ? undefined : route.abort()
+  })
+  await page.goto(`${client.site}/Client/my_order.html`, { waitUntil: 'commit' })
+  await expect.poll(() => isHeld).toBe(true)
+  await page.clock.fastForward(5000)
+  await expect(client.view.getByRole('article').first()).toBeVisible()
+})
+
 test.describe('in the app', () => {
   for (const [first, file] of [
     ['Client/my_order', 'my_order'],

@@ -27,7 +27,8 @@ export function serveCustomerList(platform: Platform, state: State): void {
     const created = moment(card.created).slice(0, 10)
     const pool = String(type)
     return (
-      (!CustomerId || customer.Id === CustomerId) &&
+      // A dealer is chosen with its customers.
+      (!CustomerId || [customer.Id, customer.dealer].includes(CustomerId)) &&
       [customer.CustomerName, customer.LinkmanPhone].some((text) => text.includes(SeachName.trim())) &&
       (!StaffId || customer.salesman === StaffId || (pool === '2' && !customer.salesman)) &&
       (pool !== '1' || !!customer.salesman || !!asker?.customer) &&

@@ -1,5 +1,14 @@
-/** Scripts and styles of the client that have come, or are on their way, by their addresses. */
-const coming = new Map<string, Promise<unknown>>()
+/** In ms: a file without an answer after this time counts as missed. */
+export const patience = 8000
+
+interface Asked {
+  at: number
+  arrival: Promise<unknown>
+  state: 'coming' | 'there' | 'lost'
+}
+
+/** Scripts and styles of the client that were asked for last, by their addresses. */
+const asked = new Map<string, Asked>()
 
 /**
  * Stands around every `import()` in the built client, which names the `files` that the code needs. Older browsers
@@ -10,42 +19,65 @@ export async function importFetched<Code>(
   importCode: () => Promise<Code>,
   files: readonly string[] = [],
 ): Promise<Code> {
-  await Promise.all(files.map(arrivalOf))
+  // When a phone changes its network all requests fail, one after the other: the next try must not join the last of them.
+  const outcomes = await Promise.allSettled(files.map((file) => arrivalOf(`/${file}`)))
+  for (const outcome of outcomes) if (outcome.status === 'rejected') throw outcome.reason
   return importCode()
 }
 
-function arrivalOf(file: string): Promise<unknown> {
-  const address = `/${file}`
-  const known = coming.get(address)
-  if (known) return known
-  const arrival = isInPage(address) ? Promise.resolve() : load(address)
-  coming.set(address, arrival)
-  arrival.catch(() => coming.delete(address))
+function arrivalOf(address: string): Promise<unknown> {
+  const former = asked.get(address)
+  const isMissed = former?.state === 'coming' && Date.now() - former.at >= patience
+  if (former && former.state !== 'lost' && !isMissed) return former.arrival
+  const arrival = former ? askAnew(address, former) : isInPage(address) ? Promise.resolve() : load(address)
+  const now: Asked = { at: Date.now(), arrival, state: 'coming' }
+  asked.set(address, now)
+  arrival.then(
+    () => (now.state = 'there'),
+    () => (now.state = 'lost'),
+  )
   return arrival
 }
 
-/** What the document names came with it. Only a `preload` may be a style that no page has asked for yet. */
+/** What the document names came with it. Only a `preload` may be a file that no page has asked for yet. */
 const isInPage = (address: string) =>
   !!document.querySelector(`[src="${address}"], [href="${address}"]:not([rel="preload"])`)
 
-const load = (address: string) => (address.endsWith('.css') ? addStyles(address) : fetchScript(address))
+const load = (address: string) => (address.endsWith('.css') ? addStyles(address) : fetchFile(address))
 
-async function fetchScript(address: string) {
-  const reply = await fetch(address)
-  if (!reply.ok) throw new Error(`${address} answered ${reply.status}`)
+/**
+ * Asks past the browser's cache, which would wait for the former request, or may hold a wrong answer. On a slow line the
+ * former request may still be the first to end.
+ */
+function askAnew(address: string, { state, arrival }: Asked): Promise<unknown> {
+  const next = fetchFile(address, 'reload').then(() =>
+    address.endsWith('.css') ? addStyles(address) : undefined,
+  )
+  return state === 'coming' ? Promise.any([arrival, next]) : next
+}
+
+async function fetchFile(address: string, cache?: RequestCache): Promise<void> {
+  const reply = await fetch(address, { cache })
+  // Some servers answer with the start page for a file that isn't there.
+  const isPage = reply.headers.get('Content-Type')?.startsWith('text/html')
+  if (!reply.ok || isPage) throw new Error(`${address} answered ${isPage ? 'with a page' : reply.status}`)
   // A browser may keep only what was read to its end.
   await reply.arrayBuffer()
 }
 
-function addStyles(address: string) {
+/** Puts a style sheet into the document, in the place of a former one that hasn't come. */
+async function addStyles(address: string): Promise<void> {
+  const former = document.querySelector<HTMLLinkElement>(`link[rel="stylesheet"][href="${address}"]`)
+  if (former?.sheet) return
   const link = document.createElement('link')
   Object.assign(link, { rel: 'stylesheet', crossOrigin: '', href: address })
-  return new Promise((resolve, reject) => {
+  if (former) former.replaceWith(link)
+  else document.head.append(link)
+  await new Promise((resolve, reject) => {
     link.addEventListener('load', resolve)
     link.addEventListener('error', () => {
       link.remove()
       reject(new Error(`${address} did not come`))
     })
-    document.head.append(link)
   })
 }

@@ -385,7 +385,12 @@ export interface PageLaunch {
 
   // Client/promotions
   order_promotion: undefined
-  order_promotion_details: { ActivityId?: string } & Unread<'Pid'>
+  order_promotion_details: {
+    ActivityId?: string
+    /** The product that leads here. Links from outside name it together with `backprolist`: back then opens it. */
+    Pid?: string
+    backprolist?: string
+  }
   proActivityinfo: { acId: string }
   proPromotionMain: GoodsFilter
 
@@ -445,7 +450,7 @@ export interface PageLaunch {
     /** 1 from the order, 2 by its scanned note. */
     deliveryType: 1 | 2
   } & Unread<'orderNo' | 'times'>
-  releaseRecord: { orderid: string }
+  releaseRecord: { orderid: string } & ForCustomer
 
   // Manage/goods
   goods: undefined

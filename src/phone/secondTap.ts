@@ -70,13 +70,12 @@ export function dropSecondTaps(): void {
       target?.addEventListener('touchend', endTap as EventListener, { once: true, passive: false })
       const tap: Tap = { x: touch.clientX, y: touch.clientY, at: timeOf(event) }
       const touched = pageOf(target)
-      const touchedButton = closest(target, '.van-button, .cart-circle')
+      const touchedButton = closest(target, '.van-button')
       const isElsewhere = touched !== page || sessionStore.get('tap') !== stored
-      // The quantity in the cart takes the place of the button that adds goods.
-      const isAnswered = !!button && (touchedButton === button || !button.isConnected)
+      const isSameButton = !!touchedButton && touchedButton === button
       // Asked only now, since a busy page hears late that it has scrolled.
       const wasStop = !hasClicked && scrolledAt > touchedAt - standstill
-      isSecond = !wasStop && isSecondTap(tap, isElsewhere, isAnswered, target)
+      isSecond = !wasStop && isSecondTap(tap, isElsewhere, isSameButton, target)
       if (isSecond) return
       page = touched
       button = touchedButton
@@ -96,14 +95,14 @@ export function dropSecondTaps(): void {
   }
 }
 
-function isSecondTap(tap: Tap, isElsewhere: boolean, isAnswered: boolean, target: EventTarget | null) {
+function isSecondTap(tap: Tap, isElsewhere: boolean, isSameButton: boolean, target: EventTarget | null) {
   const former = parseRecord<Tap>(sessionStore.get('tap'))
   if (!former || Math.hypot(tap.x - former.x, tap.y - former.y) >= spread) return false
   const view = closest(target, '.view')
   const since = Math.abs(tap.at - former.at)
   return (
     (isElsewhere && since < glance) ||
-    (isAnswered && since < doubleTap) ||
+    (isSameButton && since < doubleTap) ||
     (!!view && tap.at - (inSightSince.get(view) ?? -Infinity) < firstLook)
   )
 }

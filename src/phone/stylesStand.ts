@@ -1,4 +1,4 @@
-/** In ms: after this time a style sheet that was lost again is asked for once more. */
+/** In ms: a page waits no longer for a style sheet that was lost, and one that was lost again is asked for once more. */
 const retryDelay = 5000
 
 /**
@@ -30,6 +30,7 @@ function askAgain(lost: HTMLLinkElement): Promise<void> {
       setTimeout(() => void askAgain(link), retryDelay)
       resolve()
     }
+    setTimeout(resolve, retryDelay)
     lost.replaceWith(link)
   })
 }

@@ -12,3 +12,12 @@ it('five levels of a tree are shown, and the lowest open nothing', () => {
   expect(rows.map(({ opens }) => opens)).toEqual([false, true, true, true, true, false])
   expect(rows.at(-1)?.above).toEqual(['1', '2', '3', '4'])
 })
+
+it('what the platform sends as null is no node', () => {
+  const none = null as unknown as TreeNode
+  const rows = treeRows([none, { id: '1', name: '灯饰', menus: [none] }], '全部类别')
+  expect(rows.map(({ id, opens }) => [id, opens])).toEqual([
+    ['', false],
+    ['1', false],
+  ])
+})

@@ -18,13 +18,16 @@ export interface TreeRow {
 
 const depths = 5
 
+/** Some platforms send `null` among the nodes. */
+const realNodes = (nodes: TreeNode['menus']): TreeNode[] => (nodes || []).filter(Boolean)
+
 /** A tree as rows; the first, `whole`, stands for all of it. Below the fifth level none is shown. */
 export function treeRows(nodes: TreeNode['menus'], whole: string): TreeRow[] {
   const rows = (level: readonly TreeNode[], above: readonly string[]): TreeRow[] =>
     level.flatMap(({ id, name, menus }) => {
-      const below = above.length + 1 < depths ? menus || [] : []
+      const below = above.length + 1 < depths ? realNodes(menus) : []
       const row = { id, name, depth: above.length, opens: below.length > 0, above }
       return [row, ...rows(below, [...above, id])]
     })
-  return [{ id: '', name: whole, depth: 0, opens: false, above: [] }, ...rows(nodes || [], [])]
+  return [{ id: '', name: whole, depth: 0, opens: false, above: [] }, ...rows(realNodes(nodes), [])]
 }

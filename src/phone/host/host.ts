@@ -6,6 +6,7 @@ import { quitApp } from '../device/app.ts'
 import { toast } from '../dialogs.ts'
 import type { EventName } from '../events.ts'
 import { joinQueries, launchQuery, type Launch } from '../launch.ts'
+import { patience } from '../importFetched.ts'
 import { loadChunk } from '../loadChunk.ts'
 import { checkPage } from '../pageCheck.ts'
 import {
@@ -31,8 +32,6 @@ import {
 } from './keptViews.ts'
 
 const duration = 300
-/** How long a page's code may take before somebody is told. */
-const timeout = 8000
 
 /** The app: one document that keeps the open pages as views, the topmost last. */
 export class Host {
@@ -348,7 +347,7 @@ export class Host {
       showFailure(element, { reload: () => void this.tryAgain(view), back: () => this.back() })
     }
     // After this time the user can go back or try again. If the code still comes, so does the page.
-    const isLate = setTimeout(() => isCurrent() && fail(), timeout)
+    const isLate = setTimeout(() => isCurrent() && fail(), patience)
     let hasCode = false
     try {
       const component = this.loaded.get(page) ?? (await this.codeOf(page))

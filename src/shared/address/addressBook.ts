@@ -1,5 +1,8 @@
 import { viewId } from '@/phone/address.ts'
+import { parseRecord } from '@/phone/parseRecord.ts'
 import type { View } from '@/phone/view.ts'
+import type { AddressForm } from '@/platform/address.ts'
+import { viewStorage } from '@/kit/session/storage.ts'
 
 /** The page that asks for an address; "" when the address book is only edited. */
 export type AddressAsker = '确认订单' | '订单详情' | '积分订单' | '全屋套餐' | ''
@@ -15,6 +18,13 @@ export interface AddressContext {
 }
 
 const book = 'rec_address'
+
+/** The address that its form has saved last, for an address book that waits for a new one. */
+export const savedAddress = {
+  keep: (address: AddressForm) => viewStorage(viewId(book)).set('saved', JSON.stringify(address)),
+  read: () => parseRecord<AddressForm>(viewStorage(viewId(book)).get('saved')),
+  forget: () => viewStorage(viewId(book)).remove('saved'),
+}
 
 /** Loads the address book out of sight, for pages that are about to need it. */
 export function preloadAddressBook(view: View): void {

@@ -32,7 +32,10 @@ export function prepareResults(view: View): void {
   view.preload(stepPage(view, 'paid'))
 }
 
-/** Shows a payment's result. The pages that led to it are gone by then, so that back never leads to a paid order. */
+/**
+ * Shows a payment's result. In the app the pages that led to it are gone by then. In a phone browser back may lead to the
+ * payment page once more, which says that the order is paid.
+ */
 export async function showPaid(view: View, paid: PaidOrder): Promise<void> {
   view.reload(viewId(stepPage(view, 'orders')))
   view.reload(viewId('user_pay_info'))

@@ -57,6 +57,13 @@ export function sentPaymentsOf(customerId: string): [about: string, sent: SentPa
     .map(([whose, sent]) => [whose.slice(own.length), sent])
 }
 
+/**
+ * What was sent for an order: the last payment, under the order's own id, and former parts of which this client still
+ * tells the platform.
+ */
+export const sentForOrder = (customerId: string, orderId: string) =>
+  sentPaymentsOf(customerId).filter(([about]) => about === orderId || about.startsWith(`${orderId}/`))
+
 /** Top-ups that another app was asked for, by their ids. */
 export const findSentTopUps = (customerId: string) =>
   sentPaymentsOf(customerId).filter(([about]) => about.startsWith(topUpId(customerId, '')))

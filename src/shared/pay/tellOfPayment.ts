@@ -2,7 +2,7 @@ import { SetOrderOnlinePay } from '@/platform/onlinePay.ts'
 import type { Settled } from '@/platform/call.ts'
 import type { Session } from '@/kit/session/session.ts'
 import { storage } from '@/kit/session/storage.ts'
-import { findSentPayment, forgetSentPayment, sentPaymentsOf } from './sentPayments.ts'
+import { findSentPayment, forgetSentPayment, sentForOrder, sentPaymentsOf } from './sentPayments.ts'
 
 type Customer = Pick<Session, 'customerId' | 'dbkey'>
 
@@ -30,10 +30,17 @@ export function tellOfPayment({ customerId, dbkey }: Customer, orderinfo: string
 }
 
 /**
- * Tells the platform of an order's online payment, before the order is shown: the app may have been closed, or the
- * connection broken, before it heard of that.
+ * Tells the platform of an order's online payments, before the order is shown: the app may have been closed, or the
+ * connection broken, before it heard of them. False when it hasn't answered.
  */
-export async function tellOfSent(customer: Customer, about: string): Promise<Settled | undefined> {
+export async function tellOfSent(customer: Customer, orderId: string): Promise<boolean> {
+  const sent = sentForOrder(customer.customerId, orderId)
+  const replies = await Promise.all(sent.map(([about]) => tellOf(customer, about)))
+  // An error of the server's is an answer: not every platform knows a payment that was given up.
+  return !replies.some((reply) => reply?.failed && reply.failed !== 'server')
+}
+
+async function tellOf(customer: Customer, about: string): Promise<Settled | undefined> {
   const sent = findSentPayment(customer.customerId, about)
   if (sent?.by !== 'client') return undefined
   const reply = await tellOfPayment(customer, sent.orderinfo)
@@ -49,6 +56,6 @@ export async function tellOfAll(): Promise<boolean> {
   const open = sentPaymentsOf(customer.customerId).filter(
     ([, sent]) => sent.by === 'client' && !answered.has(sent.orderinfo),
   )
-  const replies = await Promise.all(open.map(([about]) => tellOfSent(customer, about)))
+  const replies = await Promise.all(open.map(([about]) => tellOf(customer, about)))
   return replies.some((reply) => reply?.Result)
 }

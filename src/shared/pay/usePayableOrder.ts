@@ -14,8 +14,15 @@ import { useReloadWhenRestored, useShownAgain } from '@/kit/page/useShownAgain.t
 import { blockBackWhile } from '@/kit/sending/blockBackWhile.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { paidOf } from './paidOf.ts'
-import { findSentPayment, forgetSentPayment, outcomeOf, tellOnce, type Fate } from './sentPayments.ts'
-import { tellOfPayment } from './tellOfPayment.ts'
+import {
+  findSentPayment,
+  forgetSentPayment,
+  outcomeOf,
+  sentForOrder,
+  tellOnce,
+  type Fate,
+} from './sentPayments.ts'
+import { tellOfSent } from './tellOfPayment.ts'
 import { spendPayId } from './usePayId.ts'
 
 export interface PayableOrder {
@@ -48,6 +55,10 @@ export function usePayableOrder(orderId: string) {
   const isOpen = computed(() => former.value?.fate === 'open')
   const canPay = computed(() => state.value !== 'failed' && !isPaid.value && !isOpen.value)
 
+  function tell(money: string, fate: Fate): void {
+    if (former.value?.fate !== fate || former.value.money !== money) former.value = { money, fate }
+  }
+
   async function load(): Promise<void> {
     state.value = 'loading'
     state.value = (await ask()) ? 'ready' : 'failed'
@@ -58,9 +69,9 @@ export function usePayableOrder(orderId: string) {
     const sent = findSentPayment(customerId, orderId)
     const atProvider =
       sent?.by === 'provider' ? await CheckPay({ OrderId: orderId, PaymentId: sent.paymentId }) : undefined
-    const told = sent?.by === 'client' ? await tellOfPayment(session, sent.orderinfo) : atProvider
-    // An error of the server's holds nobody up: not every platform knows these calls, or a payment that was given up.
-    if (told?.failed && told.failed !== 'server') return false
+    // An error of the server's holds nobody up: not every platform knows this call.
+    if (atProvider?.failed && atProvider.failed !== 'server') return false
+    if (!(await tellOfSent(session, orderId))) return false
     const [spread, balance, detail, announced] = await Promise.all([
       GetOrder({ orderId, dbkey }),
       isStaffOrder ? GetSuDepositCustomerDetail({ customerId }) : Getdeposit({}),
@@ -82,15 +93,16 @@ export function usePayableOrder(orderId: string) {
       )
       due = left.due
       const { money } = sent
-      const isNews = former.value?.fate !== fate || former.value.money !== money
-      if (isNews && !(isGivenUp && sent.isTold)) former.value = { money, fate }
+      if (!(isGivenUp && sent.isTold)) tell(money, fate)
       if (isGivenUp) tellOnce(customerId, orderId, sent)
       if (fate === 'open') again.start()
       if (isSettled) forgetSentPayment(customerId, orderId, sent)
       if (fate === 'paid' && sent.by === 'platform' && sent.payId) spendPayId(sent.payId)
-    } else if (isOpen.value) {
-      // Another view or tab got the answer to the open payment.
-      former.value = undefined
+    } else {
+      const [[, part] = []] = sentForOrder(customerId, orderId)
+      if (part) tell(part.money, 'unbooked')
+      // Another view or tab got the answer.
+      else if (isOpen.value || former.value?.fate === 'unbooked') former.value = undefined
     }
     const now = {
       shares: spread.data.CustomerDepositList ?? [],

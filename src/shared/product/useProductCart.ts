@@ -16,14 +16,11 @@ export function useProductCart(product: () => ProductListItem) {
   const page = usePage()
   let held = product().CartCount ?? 0
   const shown = shallowRef(held)
-  /** The cart's lines when the quantity was entered last. */
+  /** The cart's lines since the quantity was entered. */
   let known: ReturnType<typeof cartLines> | undefined
 
-  const telling = new InTurn<number>(async (quantity) => {
-    const lines = known
+  const telling = new InTurn<{ quantity: number; lines: typeof known }>(async ({ quantity, lines }) => {
     const isHeld = await setCartQuantity(page, product(), quantity, lines)
-    // Only for one change: an order from another phone may empty the cart before the next.
-    if (known === lines) known = undefined
     if (isHeld) held = quantity
     else if (shown.value === quantity) shown.value = held
   })
@@ -40,7 +37,10 @@ export function useProductCart(product: () => ProductListItem) {
     const step = countStep(quantity, shown.value, product())
     if (step.message) toast(step.message)
     shown.value = step.shown
-    if (step.saves) void telling.put(step.shown)
+    if (!step.saves) return
+    void telling.put({ quantity: step.shown, lines: known })
+    // Only for one change: an order from another phone may empty the cart before the next.
+    known = undefined
   }
 
   return {
@@ -56,6 +56,8 @@ export function useProductCart(product: () => ProductListItem) {
      * when the next tap leaves the page.
      */
     enter: () => void (known = cartLines(page)),
+    /** For the next change the line is looked up anew: iPhones give buttons no focus, so "+" doesn't enter again. */
+    leave: () => void (known = undefined),
     /** Another quantity, typed or by plus and minus. */
     change,
   }

@@ -46,7 +46,11 @@ export function stepPage(view: View, step: Step): PageName {
 /** The pages of a step. Either side may hand what only its own page takes. */
 type PageOf<Asked extends Step> = (typeof pages)[Asked] | (typeof staffPages)[Asked]
 
-/** Opens a step on the side of the page that asks. Staff go on for the customer whom they are ordering for. */
+/**
+ * Opens a step on the side of the page that asks. Staff go on for the customer whom they are ordering for, by the `cid`
+ * that their page was opened with: each page of theirs that shows goods has to take one (`ForCustomer` in
+ * `phone/pages.ts`), or these cost what they cost everybody.
+ */
 export async function openStep<Asked extends Step>(
   view: View,
   step: Asked,

@@ -5,6 +5,7 @@ import { GetCustomerInfoSimple } from '@/platform/profile.ts'
 import { isClaimed } from '@/shared/coupon/coupons.ts'
 import { useProductCoupons } from '@/shared/coupon/useProductCoupons.ts'
 import { useSystemNotice } from '@/shared/notice/useSystemNotice.ts'
+import { useShownAgain } from '@/kit/page/useShownAgain.ts'
 import { useUntilVisible } from '@/kit/page/useUntilVisible.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 
@@ -55,6 +56,13 @@ export function useStartNotices() {
     await coupons.loadCoupons('0')
     if (unclaimed.value.length) notice.value = 'coupons'
   }
+
+  // The customer may have claimed some on another page.
+  useShownAgain(async () => {
+    if (notice.value !== 'coupons') return
+    await coupons.loadCoupons('0')
+    if (notice.value === 'coupons' && !unclaimed.value.length) notice.value = undefined
+  })
 
   return {
     notice,

@@ -1,10 +1,10 @@
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { CancelOrder, UpdateOrderByJson, OrderStage, SaveVarlenParentOrderInfo } from '@/platform/order.ts'
 import { refuse } from '@/kit/form/refuse.ts'
-import { numFixed } from '@/kit/format/decimal.ts'
+import { numFixed, numSum } from '@/kit/format/decimal.ts'
 import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
 import { needsProject } from '@/shared/orders/orderSetting.ts'
-import { findSentPayment } from '@/shared/pay/sentPayments.ts'
+import { sentForOrder } from '@/shared/pay/sentPayments.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { verifyIfLost } from '@/kit/sending/lostAnswer.ts'
 import { storage } from '@/kit/session/storage.ts'
@@ -62,7 +62,7 @@ export function useSaveOrder(
 
   async function askAndCancel(): Promise<void> {
     // A payment was sent: the platform may have booked it by now.
-    if (findSentPayment(session.customerId, orderid)) await waitFor(order.renew())
+    if (sentForOrder(session.customerId, orderid).length) await waitFor(order.renew())
     if (!order.value || !changeable(order.value).cancel) return toast('订单状态已变化，请核对')
     const question = { title: '提示', confirm: '取消订单', cancel: '再想想' }
     if (await confirm(`${moneyOnItsWay()}确定取消这笔订单吗？`, question)) await waitFor(sendCancel())
@@ -72,9 +72,9 @@ export function useSaveOrder(
   function moneyOnItsWay(): string {
     if (announced.value)
       return `您已为这笔订单登记了¥${numFixed(announced.value)}的付款，卖家还没有确认。取消后请联系卖家退款。`
-    const sent = findSentPayment(session.customerId, orderid)
-    return sent
-      ? `您为这笔订单发起过¥${sent.money}的付款，还没有到账。如果已经扣款，取消后请联系卖家退款。`
+    const sent = sentForOrder(session.customerId, orderid)
+    return sent.length
+      ? `您为这笔订单发起过¥${numFixed(numSum(sent.map(([, { money }]) => money)))}的付款，还没有到账。如果已经扣款，取消后请联系卖家退款。`
       : ''
   }
 
