@@ -156,8 +156,8 @@ function appPreloads(shells: Record<string, string[]>): string {
   for (const name of ${JSON.stringify(shells)}[page] ?? (await read())) {
     if (document.querySelector('[href="/' + name + '"], [src="/' + name + '"]')) continue
     const link = document.createElement('link')
-    const as = name.endsWith('.css') ? 'style' : 'fetch'
-    Object.assign(link, { rel: 'preload', as, crossOrigin: '', href: '/' + name })
+    Object.assign(link, name.endsWith('.css') ? { rel: 'preload', as: 'style' } : { rel: 'modulepreload' })
+    Object.assign(link, { crossOrigin: '', href: '/' + name })
     document.head.append(link)
   }
 })().catch(() => {})

@@ -179,6 +179,21 @@ test.describe('in the app', () => {
     ['Client/my_order', 'my_order'],
     ['Client/indexAppmain', 'home'],
   ] as const) {
+    test(`${first}, opened first, comes with the next try after a request without an answer`, async ({
+      client,
+      page,
+    }) => {
+      await client.signIn('kehu')
+      await page.clock.install()
+      let isHeld = false
+      await page.route(`**/assets/${file}-*.js`, () => void (isHeld = true), { times: 1 })
+      await client.openApp(first)
+      await expect.poll(() => isHeld).toBe(true)
+      await page.clock.fastForward(8000)
+      await client.press('重新加载')
+      await expect(client.view.getByRole('article').first()).toBeVisible()
+    })
+
     test(`the files of ${first} load while the app is still on its way`, async ({ client, page }) => {
       await client.signIn('kehu')
       let arrive = () => {}

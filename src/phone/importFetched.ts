@@ -39,7 +39,7 @@ function arrivalOf(address: string): Promise<unknown> {
   return arrival
 }
 
-/** What the document names came with it. Only a `preload` may be a file that no page has asked for yet. */
+/** What the document names came with it. Only a `preload` may be a style that no page has asked for yet. */
 const isInPage = (address: string) =>
   !!document.querySelector(`[src="${address}"], [href="${address}"]:not([rel="preload"])`)
 

@@ -4,8 +4,14 @@
  */
 export function loadChunk<Code>(load: () => Promise<Code>): Promise<Code> {
   return load().catch(() => {
-    for (const { href } of document.querySelectorAll<HTMLLinkElement>('link[rel="modulepreload"]'))
-      void fetch(href, { method: 'HEAD' }).catch(() => undefined)
+    for (const href of preloads()) void fetch(href, { method: 'HEAD' }).catch(() => undefined)
     return load()
   })
 }
+
+/** Whether something that the document preloads hasn't come. */
+export const lacksPreload = (): boolean =>
+  preloads().some((href) => !performance.getEntriesByName(href).length)
+
+const preloads = () =>
+  [...document.querySelectorAll<HTMLLinkElement>('link[rel="modulepreload"]')].map(({ href }) => href)

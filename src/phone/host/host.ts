@@ -7,7 +7,7 @@ import { toast } from '../dialogs.ts'
 import type { EventName } from '../events.ts'
 import { joinQueries, launchQuery, type Launch } from '../launch.ts'
 import { patience } from '../importFetched.ts'
-import { loadChunk } from '../loadChunk.ts'
+import { lacksPreload, loadChunk } from '../loadChunk.ts'
 import { checkPage } from '../pageCheck.ts'
 import {
   mountPage,
@@ -370,10 +370,12 @@ export class Host {
 
   /**
    * Loads a failed page again. If its script is gone, as with a former version of the client, all of the client loads
-   * anew.
+   * anew. So it does where the document's own request for its first page gets no answer: the module loader waits for that,
+   * and never asks again.
    */
   private async tryAgain(view: HostView) {
-    await this.replace(view, { page: view.page, query: view.query })
+    const attempt = this.replace(view, { page: view.page, query: view.query })
+    if (!lacksPreload()) await attempt
     if (this.loaded.has(view.page) || !this.views.includes(view)) return
     const site = await fetch(location.pathname, { method: 'HEAD', cache: 'no-store' }).catch(() => undefined)
     if (site?.ok) location.reload()
