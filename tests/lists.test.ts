@@ -353,6 +353,25 @@ test('a quantity typed on a card reaches the cart though the next tap leads ther
   expect(held()).toBe(7)
 })
 
+test('quick taps on a card reach the cart though the next one leads there', async ({
+  client,
+  page,
+  platform,
+}) => {
+  const { counted, add, held } = await openCountedCard(client, platform)
+  await add.click()
+  await expect.poll(held).toBe(1)
+  await client.rest()
+  platform.delay(UpdateCartByJson, 400, Infinity)
+  const first = page.waitForRequest(/UpdateCartByJson/)
+  await counted.getByRole('button', { name: '增加' }).click()
+  await counted.getByRole('button', { name: '增加' }).click()
+  await first
+  await client.view.getByRole('navigation').getByRole('button', { name: '购物车' }).click()
+  await expect(client.view.getByRole('button', { name: /^去结算/ })).toBeVisible()
+  await expect.poll(held).toBe(3)
+})
+
 test('each quick tap on a card puts one more in', async ({ client, page, platform }) => {
   const { counted, add, held } = await openCountedCard(client, platform)
   await add.click({ trial: true })

@@ -24,6 +24,8 @@ const sumOf = (platform: SamplePlatform, id = orderid) =>
 
 const orderNo = (platform: SamplePlatform) => platform.state.orders.find(({ id }) => id === orderid)!.no
 
+type SentPayments = Record<string, { money: string; orderinfo: string }>
+
 const ways = { app: 'openApp', browser: 'openBrowser' } as const
 type Way = keyof typeof ways
 
@@ -493,6 +495,31 @@ test('a part that the platform could not book is not offered again without a wor
   await expect(client.view.getByText('没有到账')).toBeHidden()
   const paid = platform.state.payments.filter(({ order }) => order === orderid)
   expect(paid.map(({ money }) => money)).toEqual([880, 300])
+})
+
+test('of two parts the one that is booked is not taken for the other', async ({ client, page, platform }) => {
+  platform.customer(kehu).isPartPay = true
+  await openOrderPay(client)
+  platform.answer(SetOrderOnlinePay, { Result: false, Message: '系统繁忙' }, Infinity)
+  for (const part of ['400', '300']) {
+    await client.view.getByLabel('支付金额').fill(part)
+    await client.view.getByText('微信支付').click()
+    await page.getByRole('button', { name: '支付成功' }).click()
+    await page.getByRole('button', { name: '确认' }).click()
+  }
+  const notes = async () => Object.values(JSON.parse((await client.stored('sentPayments'))!) as SentPayments)
+  const last = (await notes()).find(({ money }) => money === '300.00')!
+  platform.calm()
+  // The former part is booked, the last one still isn't.
+  await page.route(/SetOrderOnlinePay/, (route) =>
+    (route.request().postDataJSON() as { orderinfo: string }).orderinfo === last.orderinfo
+      ? route.fulfill({ json: { Result: false, Message: '系统繁忙' } })
+      : route.continue(),
+  )
+  await client.switchApps()
+  await expect(client.view.getByLabel('支付金额')).toHaveValue('780.00')
+  await expect(client.view.getByText('上次支付的￥300.00没有到账')).toBeVisible()
+  expect(await notes()).toMatchObject([{ money: '300.00' }])
 })
 
 test('two parts that the platform refused to book for a moment are both booked later', async ({

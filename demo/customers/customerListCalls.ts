@@ -27,11 +27,11 @@ export function serveCustomerList(platform: Platform, state: State): void {
     const created = moment(card.created).slice(0, 10)
     const pool = String(type)
     return (
-      // A dealer is chosen with its customers.
       (!CustomerId || [customer.Id, customer.dealer].includes(CustomerId)) &&
       [customer.CustomerName, customer.LinkmanPhone].some((text) => text.includes(SeachName.trim())) &&
       (!StaffId || customer.salesman === StaffId || (pool === '2' && !customer.salesman)) &&
-      (pool !== '1' || !!customer.salesman || !!asker?.customer) &&
+      // A dealer's customers have no salesman: they are found by their dealer.
+      (pool !== '1' || !!customer.salesman || !!asker?.customer || !!CustomerId) &&
       (pool !== '2' || (!customer.salesman && !customer.dealer)) &&
       (pool !== '3' || !!(customer.salesman || customer.dealer)) &&
       (!query.SearchDepartmentId || worksIn(customer.salesman, query.SearchDepartmentId)) &&

@@ -20,7 +20,10 @@ export function keepSentPayment(
   const former = findSentPayment(customerId, orderId)
   if (former?.by === 'platform') return undefined
   if (former?.by === 'client') noteOf(customerId, `${orderId}/${former.at}`).write(former)
-  const sent = { ...payment, at: Date.now() }
+  // While a former part is open, money that comes may be that one's: only the platform's word about this one counts.
+  const isSole =
+    payment.by !== 'client' || !sentForOrder(customerId, orderId).some(([, { by }]) => by === 'client')
+  const sent: SentPayment = { ...payment, paid: isSole ? payment.paid : undefined, at: Date.now() }
   noteOf(customerId, orderId).write(sent)
   return sent
 }

@@ -31,13 +31,15 @@ export function tellOfPayment({ customerId, dbkey }: Customer, orderinfo: string
 
 /**
  * Tells the platform of an order's online payments, before the order is shown: the app may have been closed, or the
- * connection broken, before it heard of them. False when it hasn't answered.
+ * connection broken, before it heard of them. Returns when those were sent that are booked by now; undefined when the
+ * platform hasn't answered.
  */
-export async function tellOfSent(customer: Customer, orderId: string): Promise<boolean> {
+export async function tellOfSent(customer: Customer, orderId: string): Promise<number[] | undefined> {
   const sent = sentForOrder(customer.customerId, orderId)
   const replies = await Promise.all(sent.map(([about]) => tellOf(customer, about)))
   // An error of the server's is an answer: not every platform knows a payment that was given up.
-  return !replies.some((reply) => reply?.failed && reply.failed !== 'server')
+  if (replies.some((reply) => reply?.failed && reply.failed !== 'server')) return undefined
+  return sent.flatMap(([, { at }], index) => (replies[index]?.Result ? [at] : []))
 }
 
 async function tellOf(customer: Customer, about: string): Promise<Settled | undefined> {

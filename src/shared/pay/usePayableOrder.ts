@@ -59,6 +59,14 @@ export function usePayableOrder(orderId: string) {
     if (former.value?.fate !== fate || former.value.money !== money) former.value = { money, fate }
   }
 
+  /** Tells of a former part that isn't booked, as long as something is left to pay. False when there is none. */
+  function tellOfPart(due: number | undefined): boolean {
+    const [, part] = sentForOrder(customerId, orderId).find(([about]) => about !== orderId) ?? []
+    if (!part || due === 0) return false
+    tell(part.money, 'unbooked')
+    return true
+  }
+
   async function load(): Promise<void> {
     state.value = 'loading'
     state.value = (await ask()) ? 'ready' : 'failed'
@@ -71,7 +79,8 @@ export function usePayableOrder(orderId: string) {
       sent?.by === 'provider' ? await CheckPay({ OrderId: orderId, PaymentId: sent.paymentId }) : undefined
     // An error of the server's holds nobody up: not every platform knows this call.
     if (atProvider?.failed && atProvider.failed !== 'server') return false
-    if (!(await tellOfSent(session, orderId))) return false
+    const booked = await tellOfSent(session, orderId)
+    if (!booked) return false
     const [spread, balance, detail, announced] = await Promise.all([
       GetOrder({ orderId, dbkey }),
       isStaffOrder ? GetSuDepositCustomerDetail({ customerId }) : Getdeposit({}),
@@ -93,16 +102,17 @@ export function usePayableOrder(orderId: string) {
       )
       due = left.due
       const { money } = sent
-      if (!(isGivenUp && sent.isTold)) tell(money, fate)
+      // The figures can't always tell one part from another.
+      if (fate === 'unbooked' && booked.includes(sent.at)) tell(money, 'paid')
+      else if (!(isGivenUp && sent.isTold)) tell(money, fate)
+      else tellOfPart(due)
       if (isGivenUp) tellOnce(customerId, orderId, sent)
       if (fate === 'open') again.start()
       if (isSettled) forgetSentPayment(customerId, orderId, sent)
       if (fate === 'paid' && sent.by === 'platform' && sent.payId) spendPayId(sent.payId)
-    } else {
-      const [[, part] = []] = sentForOrder(customerId, orderId)
-      if (part) tell(part.money, 'unbooked')
+    } else if (!tellOfPart(due) && (isOpen.value || former.value?.fate === 'unbooked')) {
       // Another view or tab got the answer.
-      else if (isOpen.value || former.value?.fate === 'unbooked') former.value = undefined
+      former.value = undefined
     }
     const now = {
       shares: spread.data.CustomerDepositList ?? [],

@@ -21,6 +21,8 @@ export function useProductCart(product: () => ProductListItem) {
 
   const telling = new InTurn<{ quantity: number; lines: typeof known }>(async ({ quantity, lines }) => {
     const isHeld = await setCartQuantity(page, product(), quantity, lines)
+    // Only for one change, or several quick ones: an order from another phone may empty the cart before the next.
+    if (known === lines && !telling.waits()) known = undefined
     if (isHeld) held = quantity
     else if (shown.value === quantity) shown.value = held
   })
@@ -37,10 +39,7 @@ export function useProductCart(product: () => ProductListItem) {
     const step = countStep(quantity, shown.value, product())
     if (step.message) toast(step.message)
     shown.value = step.shown
-    if (!step.saves) return
-    void telling.put({ quantity: step.shown, lines: known })
-    // Only for one change: an order from another phone may empty the cart before the next.
-    known = undefined
+    if (step.saves) void telling.put({ quantity: step.shown, lines: known })
   }
 
   return {

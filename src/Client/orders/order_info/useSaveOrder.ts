@@ -1,7 +1,7 @@
 import { confirm, toast } from '@/phone/dialogs.ts'
 import { CancelOrder, UpdateOrderByJson, OrderStage, SaveVarlenParentOrderInfo } from '@/platform/order.ts'
 import { refuse } from '@/kit/form/refuse.ts'
-import { numFixed, numSum } from '@/kit/format/decimal.ts'
+import { numFixed } from '@/kit/format/decimal.ts'
 import { hasOrderExtras } from '@/shared/orders/orderExtras.ts'
 import { needsProject } from '@/shared/orders/orderSetting.ts'
 import { sentForOrder } from '@/shared/pay/sentPayments.ts'
@@ -74,7 +74,7 @@ export function useSaveOrder(
       return `您已为这笔订单登记了¥${numFixed(announced.value)}的付款，卖家还没有确认。取消后请联系卖家退款。`
     const sent = sentForOrder(session.customerId, orderid)
     return sent.length
-      ? `您为这笔订单发起过¥${numFixed(numSum(sent.map(([, { money }]) => money)))}的付款，还没有到账。如果已经扣款，取消后请联系卖家退款。`
+      ? `您为这笔订单发起过${sent.map(([, { money }]) => `¥${money}`).join('、')}的付款，还没有到账。如果已经扣款，取消后请联系卖家退款。`
       : ''
   }
 
