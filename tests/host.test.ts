@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test'
 import { unpaidOrder } from '../demo/samples.ts'
+import { serveBuilt, serveDemoFiles } from '../demo/site.ts'
 import type { View } from '../src/phone/view.ts'
 import { expect, test, type Client } from './client.ts'
 
@@ -300,6 +301,31 @@ test('a page whose request gets no answer comes with the next try', async ({ cli
   await expect.poll(() => isHeld).toBe(true)
   await page.clock.fastForward(8000)
   await client.press('重新加载')
+  await expect(heading(client, '设备服务')).toBeVisible()
+})
+
+/** The server holds the script's answers back: unlike a route, that leaves the browser its cache. */
+const onSlowLine = test.extend<{ held: (() => void)[] }>({
+  held: async ({}, use) => use([]),
+  site: async ({ platform, held }, use) => {
+    const site = await platform.listen(0, (request, response) => {
+      if (serveDemoFiles(request, response)) return
+      const answer = () => serveBuilt(request, response)
+      if (/assets\/device-.*\.js/.test(request.url ?? '')) held.push(answer)
+      else answer()
+    })
+    await use(site)
+  },
+})
+onSlowLine('a page that was asked for again comes with the first answer', async ({ client, page, held }) => {
+  await start(client)
+  await page.clock.install()
+  await by(page, 'views.html', (view) => void view.open('device'))
+  await expect.poll(() => held.length).toBe(1)
+  await page.clock.fastForward(8000)
+  await client.press('重新加载')
+  await expect.poll(() => held.length).toBe(2)
+  held[0]!()
   await expect(heading(client, '设备服务')).toBeVisible()
 })
 

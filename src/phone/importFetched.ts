@@ -47,13 +47,18 @@ const load = (address: string) => (address.endsWith('.css') ? addStyles(address)
 
 /**
  * Asks past the browser's cache, which would wait for the former request, or may hold a wrong answer. On a slow line the
- * former request may still be the first to end.
+ * former one may still be the first to end: until another has ended it keeps its place in the cache.
  */
-function askAnew(address: string, { state, arrival }: Asked): Promise<unknown> {
-  const next = fetchFile(address, 'reload').then(() =>
-    address.endsWith('.css') ? addStyles(address) : undefined,
-  )
-  return state === 'coming' ? Promise.any([arrival, next]) : next
+async function askAnew(address: string, { state, arrival }: Asked): Promise<void> {
+  if (state === 'coming') {
+    const hasCome = await Promise.any([
+      arrival.then(() => true),
+      fetchFile(address, 'no-store').then(() => false),
+    ])
+    if (hasCome) return
+  }
+  await fetchFile(address, 'reload')
+  if (address.endsWith('.css')) await addStyles(address)
 }
 
 async function fetchFile(address: string, cache?: RequestCache): Promise<void> {
@@ -65,19 +70,20 @@ async function fetchFile(address: string, cache?: RequestCache): Promise<void> {
   await reply.arrayBuffer()
 }
 
-/** Puts a style sheet into the document, in the place of a former one that hasn't come. */
+/** Puts a style sheet into the document, beside a former one that hasn't come: pages may still wait for that. */
 async function addStyles(address: string): Promise<void> {
-  const former = document.querySelector<HTMLLinkElement>(`link[rel="stylesheet"][href="${address}"]`)
-  if (former?.sheet) return
+  const former = document.querySelector(`link[rel="stylesheet"][href="${address}"]`)
   const link = document.createElement('link')
   Object.assign(link, { rel: 'stylesheet', crossOrigin: '', href: address })
-  if (former) former.replaceWith(link)
+  if (former) former.after(link)
   else document.head.append(link)
   await new Promise((resolve, reject) => {
-    link.addEventListener('load', resolve)
-    link.addEventListener('error', () => {
+    const refuse = () => {
       link.remove()
       reject(new Error(`${address} did not come`))
-    })
+    }
+    link.addEventListener('error', refuse)
+    // A page in place of the styles has no rules.
+    link.addEventListener('load', () => (link.sheet?.cssRules.length ? resolve(link) : refuse()))
   })
 }

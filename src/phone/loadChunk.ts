@@ -9,9 +9,24 @@ export function loadChunk<Code>(load: () => Promise<Code>): Promise<Code> {
   })
 }
 
-/** Whether something that the document preloads hasn't come. */
-export const lacksPreload = (): boolean =>
-  preloads().some((href) => !performance.getEntriesByName(href).length)
+/**
+ * Whether the document preloads a file that could be had by now, and still doesn't come. The module loader waits for it,
+ * and never asks again: only a new document does. On a slow line both take their time.
+ */
+export async function hasStuckPreload(): Promise<boolean> {
+  const missing = () => preloads().filter((href) => !hasCome(href))
+  const load = async (href: string) => (await fetch(href, { cache: 'no-store' })).arrayBuffer()
+  const files = missing()
+  if (!files.length || !(await Promise.all(files.map(load)).catch(() => undefined))) return false
+  await new Promise((resolve) => setTimeout(resolve, 1000))
+  return missing().length > 0
+}
+
+/** A `fetch` of the same file tells nothing about its preload. */
+const hasCome = (href: string) =>
+  (performance.getEntriesByName(href) as PerformanceResourceTiming[]).some(
+    ({ initiatorType }) => initiatorType !== 'fetch',
+  )
 
 const preloads = () =>
   [...document.querySelectorAll<HTMLLinkElement>('link[rel="modulepreload"]')].map(({ href }) => href)

@@ -7,7 +7,7 @@ import { toast } from '../dialogs.ts'
 import type { EventName } from '../events.ts'
 import { joinQueries, launchQuery, type Launch } from '../launch.ts'
 import { patience } from '../importFetched.ts'
-import { lacksPreload, loadChunk } from '../loadChunk.ts'
+import { hasStuckPreload, loadChunk } from '../loadChunk.ts'
 import { checkPage } from '../pageCheck.ts'
 import {
   mountPage,
@@ -370,12 +370,12 @@ export class Host {
 
   /**
    * Loads a failed page again. If its script is gone, as with a former version of the client, all of the client loads
-   * anew. So it does where the document's own request for its first page gets no answer: the module loader waits for that,
-   * and never asks again.
+   * anew.
    */
   private async tryAgain(view: HostView) {
     const attempt = this.replace(view, { page: view.page, query: view.query })
-    if (!lacksPreload()) await attempt
+    const isStuck = await Promise.race([attempt.then(() => false), hasStuckPreload()])
+    if (!isStuck) await attempt
     if (this.loaded.has(view.page) || !this.views.includes(view)) return
     const site = await fetch(location.pathname, { method: 'HEAD', cache: 'no-store' }).catch(() => undefined)
     if (site?.ok) location.reload()
