@@ -57,33 +57,43 @@ async function askAnew(address: string, { state, arrival }: Asked): Promise<void
     ])
     if (hasCome) return
   }
-  await fetchFile(address, 'reload')
-  if (address.endsWith('.css')) await addStyles(address)
+  const text = await fetchFile(address, 'reload')
+  if (address.endsWith('.css')) putStyles(address, text)
 }
 
-async function fetchFile(address: string, cache?: RequestCache): Promise<void> {
+async function fetchFile(address: string, cache?: RequestCache): Promise<string> {
   const reply = await fetch(address, { cache })
   // Some servers answer with the start page for a file that isn't there.
   const isPage = reply.headers.get('Content-Type')?.startsWith('text/html')
   if (!reply.ok || isPage) throw new Error(`${address} answered ${isPage ? 'with a page' : reply.status}`)
   // A browser may keep only what was read to its end.
-  await reply.arrayBuffer()
+  return reply.text()
 }
 
-/** Puts a style sheet into the document, beside a former one that hasn't come: pages may still wait for that. */
-async function addStyles(address: string): Promise<void> {
-  const former = document.querySelector(`link[rel="stylesheet"][href="${address}"]`)
+function addStyles(address: string): Promise<unknown> {
   const link = document.createElement('link')
   Object.assign(link, { rel: 'stylesheet', crossOrigin: '', href: address })
-  if (former) former.after(link)
-  else document.head.append(link)
-  await new Promise((resolve, reject) => {
+  return new Promise((resolve, reject) => {
     const refuse = () => {
       link.remove()
       reject(new Error(`${address} did not come`))
     }
     link.addEventListener('error', refuse)
-    // A page in place of the styles has no rules.
-    link.addEventListener('load', () => (link.sheet?.cssRules.length ? resolve(link) : refuse()))
+    link.addEventListener('load', () => {
+      // A page in place of the styles has no rules. A link that is gone was replaced by its styles.
+      if (link.sheet?.cssRules.length || !link.isConnected) resolve(link)
+      else refuse()
+    })
+    document.head.append(link)
   })
+}
+
+/** Puts styles into the document, in place of a link that still waits for them: WebKit shows no page until it has come. */
+function putStyles(address: string, text: string): void {
+  const style = document.createElement('style')
+  style.textContent = text
+  const link = document.querySelector(`link[rel="stylesheet"][href="${address}"]`)
+  if (!link) return document.head.append(style)
+  link.replaceWith(style)
+  link.dispatchEvent(new Event('load'))
 }
