@@ -469,21 +469,25 @@ test('money that the platform refuses to book is no success', async ({ client, p
   await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
 })
 
+/** Pays a part by WeChat, which the platform refuses to book. */
+async function payUnbooked(client: Client, part: string) {
+  await client.view.getByLabel('支付金额').fill(part)
+  await client.view.getByText('微信支付').click()
+  await client.page.getByRole('button', { name: '支付成功' }).click()
+  await expect(client.page.getByText(`微信已付款￥${part}.00，但订单没有入账：系统繁忙`)).toBeVisible()
+  await client.page.getByRole('button', { name: '确认' }).click()
+}
+
 test('a part that the platform could not book is not offered again without a word', async ({
   client,
-  page,
   platform,
 }) => {
   platform.customer(kehu).isPartPay = true
   await openOrderPay(client)
   platform.answer(SetOrderOnlinePay, { Result: false, Message: '系统繁忙' }, Infinity)
-  const amount = client.view.getByLabel('支付金额')
-  await amount.fill('300')
-  await client.view.getByText('微信支付').click()
-  await page.getByRole('button', { name: '支付成功' }).click()
-  await page.getByRole('button', { name: '确认' }).click()
+  await payUnbooked(client, '300')
 
-  await amount.fill('880')
+  await client.view.getByLabel('支付金额').fill('880')
   await client.view.getByText('预存款总余额').click()
   await payButton(client).click()
   await expect(client.view.getByText('￥300.00')).toBeVisible()
@@ -501,12 +505,7 @@ test('of two parts the one that is booked is not taken for the other', async ({ 
   platform.customer(kehu).isPartPay = true
   await openOrderPay(client)
   platform.answer(SetOrderOnlinePay, { Result: false, Message: '系统繁忙' }, Infinity)
-  for (const part of ['400', '300']) {
-    await client.view.getByLabel('支付金额').fill(part)
-    await client.view.getByText('微信支付').click()
-    await page.getByRole('button', { name: '支付成功' }).click()
-    await page.getByRole('button', { name: '确认' }).click()
-  }
+  for (const part of ['400', '300']) await payUnbooked(client, part)
   const notes = async () => Object.values(JSON.parse((await client.stored('sentPayments'))!) as SentPayments)
   const last = (await notes()).find(({ money }) => money === '300.00')!
   platform.calm()
@@ -524,19 +523,12 @@ test('of two parts the one that is booked is not taken for the other', async ({ 
 
 test('two parts that the platform refused to book for a moment are both booked later', async ({
   client,
-  page,
   platform,
 }) => {
   platform.customer(kehu).isPartPay = true
   await openOrderPay(client)
   platform.answer(SetOrderOnlinePay, { Result: false, Message: '系统繁忙' }, Infinity)
-  for (const part of ['300', '880']) {
-    await client.view.getByLabel('支付金额').fill(part)
-    await client.view.getByText('微信支付').click()
-    await page.getByRole('button', { name: '支付成功' }).click()
-    await expect(page.getByText(`微信已付款￥${part}.00，但订单没有入账：系统繁忙`)).toBeVisible()
-    await page.getByRole('button', { name: '确认' }).click()
-  }
+  for (const part of ['300', '880']) await payUnbooked(client, part)
   await client.rest()
   platform.calm()
   await openAnew(client)

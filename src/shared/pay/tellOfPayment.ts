@@ -31,8 +31,8 @@ export function tellOfPayment({ customerId, dbkey }: Customer, orderinfo: string
 
 /**
  * Tells the platform of an order's online payments, before the order is shown: the app may have been closed, or the
- * connection broken, before it heard of them. Returns when those were sent that are booked by now; undefined when the
- * platform hasn't answered.
+ * connection broken, before it heard of them. Returns the times (`at`) of those that are booked by now, and undefined
+ * when the platform hasn't answered.
  */
 export async function tellOfSent(customer: Customer, orderId: string): Promise<number[] | undefined> {
   const sent = sentForOrder(customer.customerId, orderId)
