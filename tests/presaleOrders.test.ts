@@ -56,6 +56,8 @@ test('a presale order is made once, however long it takes and wherever else it i
   await tab.bringToFront()
   await button(other, '提交').click()
   await expect(tab.getByText('上次提交的结果还在确认，请稍候再试')).toBeVisible()
+  // It has looked at the cart anew when it came to the front.
+  await other.rest()
   answer()
   await expect.poll(() => ownOrders(platform).length).toBe(before + 1)
   await button(other, '提交').click()
