@@ -127,7 +127,7 @@ test('a notice is written, sent once whatever becomes of the answer, and read by
 }) => {
   await client.signIn('changjia')
   await client.openApp('Manage/myWorkplace')
-  await client.view.getByRole('button', { name: '消息' }).click()
+  await client.view.getByRole('button', { name: '消息', exact: true }).click()
   await writeNotice(client, '春节放假安排', '<b>2月</b>停止发货')
   // What was typed outlives a reload.
   await page.reload()
