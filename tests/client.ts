@@ -144,7 +144,9 @@ export class Client {
   }
 
   async stored(key: string): Promise<string | null> {
-    return this.page.evaluate((name) => localStorage.getItem(name), key)
+    const read = () => this.page.evaluate((name) => localStorage.getItem(name), key)
+    // A document that leads on to the next one takes the question with it.
+    return read().catch(read)
   }
 }
 
