@@ -37,6 +37,14 @@ export class Client {
     await this.page.goto(`${this.site}/${page}.html${query && '?' + query}`)
   }
 
+  /** Closes the app: nothing of its run is left. */
+  async close(): Promise<void> {
+    // What is cleared under a running client, it may write again.
+    await this.page.goto(`${this.site}/settings.js`)
+    await this.page.evaluate(() => sessionStorage.clear())
+    await this.page.goto('about:blank')
+  }
+
   /** Logs in by hand, on the login page that is in sight. */
   async logIn(login = 'kehu'): Promise<void> {
     await this.view.getByLabel('账号').fill(login)

@@ -344,8 +344,8 @@ test.describe('one order', () => {
     await client.view.getByRole('button', { name: '返回' }).click()
     await expect(client.page.getByText('确认订单')).toHaveCount(0)
     await answer()
-    await client.page.evaluate(() => sessionStorage.clear())
-    await client.page.reload()
+    await client.close()
+    await client.openApp('Client/confirm_order')
 
     const [former] = newOrders(platform, before)
     await expect(client.page.getByText(former!.no)).toBeVisible()
@@ -361,10 +361,10 @@ test.describe('one order', () => {
     await submitUnanswered(client, platform, handOver(buyNow()))
     await client.view.getByRole('button', { name: '返回' }).click()
     await expect(client.page.getByText('确认订单')).toHaveCount(0)
-    await client.page.evaluate(() => sessionStorage.clear())
+    await client.close()
     // The platform is still at it when the next purchase begins.
     platform.answer(GetOrderOneData, '')
-    await client.page.reload()
+    await client.openApp('Client/confirm_order')
     await submit(client)
     await expect(client.page.getByText(newOrders(platform, before)[0]!.no)).toBeVisible()
     await client.page.getByRole('button', { name: '查看上次订单' }).click()

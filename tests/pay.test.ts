@@ -40,10 +40,8 @@ async function openDeposit(client: Client, id = orderid, way: Way = 'app') {
   await expect(client.view.getByRole('heading', { name: '预存款支付' })).toBeVisible()
 }
 
-/** The app was closed; nothing of its run is left. */
 async function openAnew(client: Client, id = orderid, way: Way = 'app') {
-  await client.page.evaluate(() => sessionStorage.clear())
-  await client.page.goto('about:blank')
+  await client.close()
   await openOrderPay(client, id, way)
 }
 
@@ -413,8 +411,7 @@ test.describe('an order that was paid when the connection broke, and the app was
     await client.view.getByText('微信支付').click()
     await page.getByRole('button', { name: '支付成功' }).click()
     await expect(client.view.getByText('我们将尽快为您安排发货')).toBeVisible()
-    await page.evaluate(() => sessionStorage.clear())
-    await page.goto('about:blank')
+    await client.close()
   })
 
   for (const way of ['app', 'browser'] as const) {
