@@ -323,6 +323,8 @@ test('a permit that runs out says so once its supplier is back at the scanner, a
   await client.press('扫码入库')
   await client.press('同意', page.locator('body'))
   const { view } = client
+  // The scanner counts the time as well.
+  await expect(view.getByRole('heading', { name: '扫码结果确认' })).toBeVisible()
   await expect(view.getByText(/可扫码时间/)).toBeVisible()
   await page.evaluate((later) => (Date.now = () => later), Date.now() + 900_000)
   await expect(view.getByText('操作时间已到')).toBeVisible()

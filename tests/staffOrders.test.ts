@@ -38,6 +38,14 @@ const field = (place: Locator, title: string) =>
   place.locator('section').filter({ hasText: title }).getByRole('textbox')
 const press = (place: Locator, name: string) => place.getByRole('button', { name, exact: true }).click()
 
+/** Taps beside a question, which then goes without an answer. */
+async function leave(page: Page, question: Locator) {
+  // What the page waited for before it asked may still lie above the question.
+  await expect(page.locator('.phone-waiting')).toHaveCount(0)
+  await page.mouse.click(5, 5)
+  await expect(question).toBeHidden()
+}
+
 test.describe('the orders of a seller', () => {
   test('stay those of everybody, once a salesman has chosen so', async ({ client, page }) => {
     await client.signIn('yuangong')
@@ -407,8 +415,7 @@ test.describe('an order as its seller sees it', () => {
     const question = page.getByText(/（数量）：20，您填写的是/)
     await press(client.view, '保存订单')
     await expect(question).toBeVisible()
-    await page.mouse.click(5, 5)
-    await expect(question).toBeHidden()
+    await leave(page, question)
     await press(client.view, '保存订单')
     await answer(page, '对方修改的')
     await expect(client.view.getByRole('textbox', { name: '的数量' }).first()).toHaveValue('20')
@@ -447,8 +454,7 @@ test.describe('an order as its seller sees it', () => {
     await client.rest()
     await press(prices, '确定')
     await expect(question).toBeVisible()
-    await page.mouse.click(5, 5)
-    await expect(question).toBeHidden()
+    await leave(page, question)
     await press(prices, '撤销特价申请')
     await answer(page, '对方修改的')
     await expect(prices).toBeHidden()
@@ -790,9 +796,7 @@ test('a payment is voided with a reason, and its money goes where staff say', as
   // Whoever leaves the question voids nothing.
   const question = page.getByText('作废后是否把金额退到预存款余额?')
   await expect(question).toBeVisible()
-  await expect(page.locator('.phone-waiting')).toHaveCount(0)
-  await page.mouse.click(5, 5)
-  await expect(question).toBeHidden()
+  await leave(page, question)
   expect(platform.sent(CancelFuncNew)).toEqual([])
   await press(sheet, '确定')
   await press(page.locator('.phone-dialog:visible'), '不退，只作废')
