@@ -466,23 +466,25 @@ test('money that the platform refuses to book is no success', async ({ client, p
   await expect(client.view.getByText('这笔订单已没有待付金额')).toBeVisible()
 })
 
-/** Pays a part by WeChat, which the platform refuses to book. */
-async function payUnbooked(client: Client, part: string) {
-  await client.view.getByLabel('支付金额').fill(part)
-  await client.view.getByText('微信支付').click()
-  await client.page.getByRole('button', { name: '支付成功' }).click()
-  await expect(client.page.getByText(`微信已付款￥${part}.00，但订单没有入账：系统繁忙`)).toBeVisible()
-  await client.page.getByRole('button', { name: '确认' }).click()
+/** Opens an order and pays parts of it by WeChat, which the platform refuses to book until it is calm. */
+async function payUnbooked(client: Client, platform: SamplePlatform, ...parts: string[]) {
+  platform.customer(kehu).isPartPay = true
+  await openOrderPay(client)
+  platform.answer(SetOrderOnlinePay, { Result: false, Message: '系统繁忙' }, Infinity)
+  for (const part of parts) {
+    await client.view.getByLabel('支付金额').fill(part)
+    await client.view.getByText('微信支付').click()
+    await client.page.getByRole('button', { name: '支付成功' }).click()
+    await expect(client.page.getByText(`微信已付款￥${part}.00，但订单没有入账：系统繁忙`)).toBeVisible()
+    await client.page.getByRole('button', { name: '确认' }).click()
+  }
 }
 
 test('a part that the platform could not book is not offered again without a word', async ({
   client,
   platform,
 }) => {
-  platform.customer(kehu).isPartPay = true
-  await openOrderPay(client)
-  platform.answer(SetOrderOnlinePay, { Result: false, Message: '系统繁忙' }, Infinity)
-  await payUnbooked(client, '300')
+  await payUnbooked(client, platform, '300')
 
   await client.view.getByLabel('支付金额').fill('880')
   await client.view.getByText('预存款总余额').click()
@@ -499,10 +501,7 @@ test('a part that the platform could not book is not offered again without a wor
 })
 
 test('of two parts the one that is booked is not taken for the other', async ({ client, page, platform }) => {
-  platform.customer(kehu).isPartPay = true
-  await openOrderPay(client)
-  platform.answer(SetOrderOnlinePay, { Result: false, Message: '系统繁忙' }, Infinity)
-  for (const part of ['400', '300']) await payUnbooked(client, part)
+  await payUnbooked(client, platform, '400', '300')
   const notes = async () => Object.values(JSON.parse((await client.stored('sentPayments'))!) as SentPayments)
   const last = (await notes()).find(({ money }) => money === '300.00')!
   platform.calm()
@@ -522,10 +521,7 @@ test('two parts that the platform refused to book for a moment are both booked l
   client,
   platform,
 }) => {
-  platform.customer(kehu).isPartPay = true
-  await openOrderPay(client)
-  platform.answer(SetOrderOnlinePay, { Result: false, Message: '系统繁忙' }, Infinity)
-  for (const part of ['300', '880']) await payUnbooked(client, part)
+  await payUnbooked(client, platform, '300', '880')
   await client.rest()
   platform.calm()
   await openAnew(client)

@@ -40,6 +40,7 @@ const press = (place: Locator, name: string) => place.getByRole('button', { name
 
 /** Taps beside a question, which then goes without an answer. */
 async function leave(page: Page, question: Locator) {
+  await expect(question).toBeVisible()
   // What the page waited for before it asked may still lie above the question.
   await expect(page.locator('.phone-waiting')).toHaveCount(0)
   await page.mouse.click(5, 5)
@@ -414,7 +415,6 @@ test.describe('an order as its seller sees it', () => {
     await expect(client.view.getByText('修改后合计')).toBeVisible()
     const question = page.getByText(/（数量）：20，您填写的是/)
     await press(client.view, '保存订单')
-    await expect(question).toBeVisible()
     await leave(page, question)
     await press(client.view, '保存订单')
     await answer(page, '对方修改的')
@@ -453,7 +453,6 @@ test.describe('an order as its seller sees it', () => {
     const question = page.getByText('特批价：900.00，您填写的是1000.00')
     await client.rest()
     await press(prices, '确定')
-    await expect(question).toBeVisible()
     await leave(page, question)
     await press(prices, '撤销特价申请')
     await answer(page, '对方修改的')
@@ -795,7 +794,6 @@ test('a payment is voided with a reason, and its money goes where staff say', as
   await expect(sheet).toContainText('¥557.20')
   // Whoever leaves the question voids nothing.
   const question = page.getByText('作废后是否把金额退到预存款余额?')
-  await expect(question).toBeVisible()
   await leave(page, question)
   expect(platform.sent(CancelFuncNew)).toEqual([])
   await press(sheet, '确定')
