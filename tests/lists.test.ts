@@ -4,6 +4,7 @@ import type { SamplePlatform } from '../demo/index.ts'
 import { curtainShop, sheer } from '../demo/samples.ts'
 import type { View } from '../src/phone/view.ts'
 import { GetFloorDetailDataFillList } from '../src/platform/FloorPage.ts'
+import { GetProductCouponList } from '../src/platform/coupons.ts'
 import { GetCartLines, InsertCartContainsLiveProduct, UpdateCartByJson } from '../src/platform/cart.ts'
 import {
   GetCategoryChildList,
@@ -325,6 +326,8 @@ async function openCountedCard(client: Client, platform: SamplePlatform) {
   const ProductModel = { IdStr: id, Name: '单规格商品', OldOrderPrice: 8, SpecCount: 1, CartCount: 0 }
   const item = { Type: 1, ItemIdStr: id, LinkUrl: '', ImgWebUrl: '', ImgText: '', ProductModel }
   platform.answer(GetFloorDetailDataFillList, { Result: true, BizData: [item] }, Infinity)
+  // Their offer would slide in under the finger.
+  platform.answer(GetProductCouponList, { Result: true, ReturnObj: [] }, Infinity)
   await client.signIn('kehu')
   await client.openBrowser('Client/index')
   const counted = card(client, ProductModel.Name).first()
@@ -335,42 +338,26 @@ async function openCountedCard(client: Client, platform: SamplePlatform) {
   }
 }
 
-test('a quantity typed on a card reaches the cart though the next tap leads there', async ({
-  client,
-  page,
-  platform,
-}) => {
-  const { counted, add, held } = await openCountedCard(client, platform)
-  await add.click()
-  await expect.poll(held).toBe(1)
-  platform.delay(GetCartLines, 300, Infinity)
-  const found = page.waitForResponse(/GetCartHtmlListByJson/)
-  await counted.getByRole('textbox').click()
-  await (await found).finished()
-  await counted.getByRole('textbox').fill('7')
-  await client.view.getByRole('navigation').getByRole('button', { name: '购物车' }).click()
-  await expect(client.view.getByRole('button', { name: /^去结算/ })).toBeVisible()
-  expect(held()).toBe(7)
-})
+const counting: [what: string, count: (card: Locator) => Promise<void>, wanted: number][] = [
+  ['a quantity typed on a card', (counted) => counted.getByRole('textbox').fill('7'), 7],
+  ['each quick tap on a card', (counted) => counted.getByRole('button', { name: '增加' }).dblclick(), 3],
+]
 
-test('quick taps on a card reach the cart though the next one leads there', async ({
-  client,
-  page,
-  platform,
-}) => {
-  const { counted, add, held } = await openCountedCard(client, platform)
-  await add.click()
-  await expect.poll(held).toBe(1)
-  await client.rest()
-  platform.delay(UpdateCartByJson, 400, Infinity)
-  const first = page.waitForRequest(/UpdateCartByJson/)
-  await counted.getByRole('button', { name: '增加' }).click()
-  await counted.getByRole('button', { name: '增加' }).click()
-  await first
-  await client.view.getByRole('navigation').getByRole('button', { name: '购物车' }).click()
-  await expect(client.view.getByRole('button', { name: /^去结算/ })).toBeVisible()
-  await expect.poll(held).toBe(3)
-})
+for (const [what, count, wanted] of counting) {
+  test(`${what} counts on a slow line too, though the next tap leads to the cart`, async ({
+    client,
+    platform,
+  }) => {
+    const { counted, add, held } = await openCountedCard(client, platform)
+    for (const call of [GetCartLines, InsertCartContainsLiveProduct, UpdateCartByJson])
+      platform.delay(call, 400, Infinity)
+    await add.click()
+    await count(counted)
+    await client.view.getByRole('navigation').getByRole('button', { name: '购物车' }).click()
+    await expect(client.view.getByRole('button', { name: /^去结算/ })).toBeVisible()
+    expect(held()).toBe(wanted)
+  })
+}
 
 test('each quick tap on a card puts one more in', async ({ client, page, platform }) => {
   const { counted, add, held } = await openCountedCard(client, platform)
@@ -395,17 +382,6 @@ test('a card puts its goods in again after an order from another phone has empti
   platform.state.cart = []
   await counted.getByRole('button', { name: '增加' }).click()
   await expect.poll(held).toBe(3)
-
-  // iPhones give buttons no focus.
-  await counted.getByRole('button', { name: '增加' }).blur()
-  await client.rest()
-  const looks = platform.sent(GetCartLines).length
-  await counted.getByRole('textbox').click()
-  await expect.poll(() => platform.sent(GetCartLines).length).toBe(looks + 1)
-  await counted.getByRole('textbox').blur()
-  platform.state.cart = []
-  await counted.getByRole('button', { name: '增加' }).dispatchEvent('click')
-  await expect.poll(held).toBe(4)
 })
 
 test('goods without specifications are counted on their card, and a refused quantity goes back', async ({

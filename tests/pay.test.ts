@@ -517,6 +517,34 @@ test('of two parts the one that is booked is not taken for the other', async ({ 
   expect(await notes()).toMatchObject([{ money: '300.00' }])
 })
 
+for (const [word, answers] of [
+  ['is booked', true],
+  ['is booked without an answer', false],
+] as const) {
+  test(`a payment from the deposit isn't taken for a former part that ${word}`, async ({
+    client,
+    page,
+    platform,
+  }) => {
+    await payUnbooked(client, platform, '590')
+    await client.view.getByLabel('支付金额').fill('590')
+    await client.view.getByText('预存款总余额').click()
+    platform.fail(GetCombPay)
+    await payButton(client).click()
+    await expect(page.getByText('付款结果未知')).toBeVisible()
+    platform.calm()
+    await page.route(/SetOrderOnlinePay/, async (route) => {
+      const response = await route.fetch()
+      if (answers) await route.fulfill({ response })
+    })
+    await openAnew(client)
+    // The request for the former part would be given up after 20 s.
+    await expect(client.view.getByText('正在确认上次付款的结果')).toBeVisible({ timeout: 10_000 })
+    await expect(payButton(client)).toBeHidden()
+    expect(platform.state.payments.filter(({ order }) => order === orderid)).toHaveLength(1)
+  })
+}
+
 test('two parts that the platform refused to book for a moment are both booked later', async ({
   client,
   platform,

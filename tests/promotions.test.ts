@@ -88,9 +88,9 @@ test('visitors of the open mall choose promoted goods, and log in for the cart',
 })
 
 test('back from a promotion that a link opened leads to its product', async ({ client, page }) => {
-  await client.signIn('kehu')
   const link = { ActivityId: '7003', Pid: '1000101', backprolist: 'prolist' }
   await client.openBrowser('Client/order_promotion_details', link)
+  await client.logIn('kehu')
   await expect(cards(client).first()).toBeVisible()
   await client.press('返回')
   await expect(page).toHaveURL(/\/Client\/ProductInfo_mobile\.html\?Pid=1000101/)

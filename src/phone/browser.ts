@@ -28,6 +28,8 @@ import { waiting } from './waiting.ts'
 
 /** In ms: a page that opens faster shows no waiting indicator. */
 const soon = 300
+/** How long unfinished work holds up the next page, in ms. */
+const patience = 3000
 
 /** How a document gets its page. The other pages are documents of their own. */
 export interface OwnPage {
@@ -138,10 +140,17 @@ class BrowserView implements View {
     this.answerTap()
     const left = new Promise<void>((resolve) => addEventListener('pagehide', () => resolve(), { once: true }))
     // A page that closed itself a moment ago must not be found again by the browser's back.
-    this.isOpening = this.leaving === undefined
-    if (this.isOpening) location.assign(address)
+    const staysBehind = this.leaving === undefined
+    clearTimeout(this.leaving)
+    this.isOpening = staysBehind
+    if (this.unfinished.size) {
+      const late = new Promise((resolve) => setTimeout(resolve, patience))
+      await Promise.race([Promise.allSettled(this.unfinished), late])
+      // Stopped meanwhile, or left by the browser's back and restored.
+      if (!this.isOpening && this.leaving === undefined) return left
+    }
+    if (staysBehind) location.assign(address)
     else {
-      clearTimeout(this.leaving)
       handOnPlace()
       location.replace(address)
     }

@@ -11,9 +11,11 @@ export function loadChunk<Code>(load: () => Promise<Code>): Promise<Code> {
 
 /**
  * Whether the document preloads a file that could be had by now, and still doesn't come. The module loader waits for it,
- * and never asks again: only a new document does. On a slow line both take their time.
+ * and never asks again: only a new document does. On a slow line both take their time. iPhones before iOS 17 preload no
+ * scripts at all.
  */
 export async function hasStuckPreload(): Promise<boolean> {
+  if (!document.createElement('link').relList.supports('modulepreload')) return false
   const missing = () => preloads().filter((href) => !hasCome(href))
   const load = async (href: string) => (await fetch(href, { cache: 'no-store' })).arrayBuffer()
   const files = missing()

@@ -67,7 +67,10 @@ export interface View {
   restart<Page extends string>(page: Page, ...handed: Handed<Page, [above?: string]>): boolean
   /** Fetches the code of the page that a restart will open. In a browser it then starts in the same document. */
   preloadRestart(page: string): void
-  /** In a browser: a restart doesn't end this work. The next page then starts in the same document. */
+  /**
+   * In a browser: the next page doesn't end this work. One that is opened waits for it, 3 s at most; after a restart it
+   * starts in the same document.
+   */
   outlast(work: Promise<unknown>): void
   reload(id?: ViewId): void
   /**

@@ -12,8 +12,9 @@ export const wayBack = (place: Place) =>
 /** A page's query, without the parameters that only say how it was opened. */
 export function ownQuery(query: string): string {
   const own = new URLSearchParams(query)
+  // Alone it stands in links from outside, and says where back leads.
+  if (own.has('openstely')) own.delete('backprolist')
   own.delete('openstely')
-  own.delete('backprolist')
   own.delete('visit')
   return String(own)
 }

@@ -13,25 +13,20 @@ interface Page {
 
 const ownerOf = ({ dbkey, customerId }: Session) => ({ dbkey, customerId, promotionMainId: '' })
 
-/** The lines among which `setCartQuantity` looks for a product. */
-export const cartLines = ({ session }: Page) => loadCart(ownerOf(session), session.isStaffOrder)
-
 /**
  * Sets how much of a product without specifications is in the cart, adding the line when there is none. True when the
- * server has done so; a refusal is shown. With `known` lines that have the product, a single request does it.
+ * server has done so; a refusal is shown.
  */
 export async function setCartQuantity(
   page: Page,
   { IdStr, UnitName }: Pick<ProductListItem, 'IdStr' | 'UnitName'>,
   quantity: number,
-  known?: ReturnType<typeof cartLines>,
 ): Promise<boolean> {
   const owner = ownerOf(page.session)
   const isIt = (line: CartLine) =>
     line.ProductIdStr === IdStr && !line.IsGift && (!UnitName || line.UnitName === UnitName)
-  let cart = await known
-  // A line may have been added since.
-  if (!cart?.some(isIt)) cart = await cartLines(page)
+  const lines = () => loadCart(owner, page.session.isStaffOrder)
+  const cart = await lines()
   const line = cart?.find(isIt)
   const reply =
     cart &&
@@ -45,6 +40,6 @@ export async function setCartQuantity(
 
   /** After a lost answer: whether the cart holds the quantity all the same. */
   async function isInCart(): Promise<boolean> {
-    return (await cartLines(page))?.find(isIt)?.Count === quantity
+    return (await lines())?.find(isIt)?.Count === quantity
   }
 }

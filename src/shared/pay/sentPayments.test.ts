@@ -6,6 +6,7 @@ import {
   forgetSentPayment,
   keepSentPayment,
   outcomeOf,
+  settleBooked,
   tellOnce,
 } from './sentPayments.ts'
 
@@ -69,6 +70,16 @@ test('a late word about one payment leaves the note of the next alone', () => {
   expect(findSentPayment('c', 'o')).toMatchObject({ at: 2000, isTold: true })
   expect(forgetSentPayment('c', 'o', second)).toBe(true)
   expect(findSentPayment('c', 'o')).toBeUndefined()
+})
+
+test('money of a former part that is booked is not taken for the last payment', () => {
+  vi.setSystemTime(1000)
+  const part = keepSentPayment('c', 'o', { by: 'client', orderinfo: '{}', money: '400.00', paid: 0 })!
+  vi.setSystemTime(2000)
+  keepSentPayment('c', 'o', { by: 'provider', paymentId: 'p', money: '300.00', paid: 0 })
+  settleBooked('c', 'o/1000', part)
+  const last = findSentPayment('c', 'o')!
+  expect(outcomeOf(last, { due: 700, paid: 400 }, true)).toMatchObject({ fate: 'open', due: 400 })
 })
 
 test('notes of former versions say who knows of the money', async () => {

@@ -20,10 +20,7 @@ export function keepSentPayment(
   const former = findSentPayment(customerId, orderId)
   if (former?.by === 'platform') return undefined
   if (former?.by === 'client') noteOf(customerId, `${orderId}/${former.at}`).write(former)
-  // While a former part is open, money that comes may be that one's: only the platform's word about this one counts.
-  const isSole =
-    payment.by !== 'client' || !sentForOrder(customerId, orderId).some(([, { by }]) => by === 'client')
-  const sent: SentPayment = { ...payment, paid: isSole ? payment.paid : undefined, at: Date.now() }
+  const sent: SentPayment = { ...payment, at: Date.now() }
   noteOf(customerId, orderId).write(sent)
   return sent
 }
@@ -44,6 +41,18 @@ export function forgetSentPayment(customerId: string, orderId: string, own: Sent
   if (sent?.at !== own.at) return false
   noteOf(customerId, orderId).erase(sent)
   return true
+}
+
+/**
+ * Removes the note of a payment that the platform has booked. The money of a former part then counts as paid before the
+ * order's last payment, which may still be on its way: one isn't taken for the other.
+ */
+export function settleBooked(customerId: string, about: string, own: SentPayment): void {
+  const [orderId = ''] = about.split('/')
+  if (!forgetSentPayment(customerId, about, own) || about === orderId) return
+  const last = findSentPayment(customerId, orderId)
+  if (last?.paid === undefined) return
+  noteOf(customerId, orderId).write({ ...last, paid: numSum([last.paid, own.money]) })
 }
 
 /** Notes that the customer has read what became of the payment. */

@@ -1,8 +1,14 @@
 import { SetOrderOnlinePay } from '@/platform/onlinePay.ts'
 import type { Settled } from '@/platform/call.ts'
 import type { Session } from '@/kit/session/session.ts'
-import { storage } from '@/kit/session/storage.ts'
-import { findSentPayment, forgetSentPayment, sentForOrder, sentPaymentsOf } from './sentPayments.ts'
+import { storage, type SentPayment } from '@/kit/session/storage.ts'
+import {
+  findSentPayment,
+  forgetSentPayment,
+  sentForOrder,
+  sentPaymentsOf,
+  settleBooked,
+} from './sentPayments.ts'
 
 type Customer = Pick<Session, 'customerId' | 'dbkey'>
 
@@ -22,32 +28,53 @@ export function tellOfPayment({ customerId, dbkey }: Customer, orderinfo: string
   if (open) return open
   const telling = SetOrderOnlinePay({ dbkey, customerId, orderinfo }).then((reply) => {
     underWay.delete(orderinfo)
-    if (!reply.failed || reply.failed === 'server') answered.add(orderinfo)
+    if (isAnswer(reply)) answered.add(orderinfo)
     return reply
   })
   underWay.set(orderinfo, telling)
   return telling
 }
 
+/** How long former parts hold their order up, in ms. */
+const patience = 3000
+
+interface Told {
+  /** The last payment of the order, as it was noted before the platform heard of it. */
+  sent: SentPayment | undefined
+  /** The platform has booked that one now. */
+  isBooked: boolean
+  /** Each former part has its answer. Without one, money that has come may be that part's. */
+  isSure: boolean
+}
+
 /**
  * Tells the platform of an order's online payments, before the order is shown: the app may have been closed, or the
- * connection broken, before it heard of them. Returns the times (`at`) of those that are booked by now, and undefined
- * when the platform hasn't answered.
+ * connection broken, before it heard of them. Undefined when it hasn't answered about the last one.
  */
-export async function tellOfSent(customer: Customer, orderId: string): Promise<number[] | undefined> {
-  const sent = sentForOrder(customer.customerId, orderId)
-  const replies = await Promise.all(sent.map(([about]) => tellOf(customer, about)))
-  // An error of the server's is an answer: not every platform knows a payment that was given up.
-  if (replies.some((reply) => reply?.failed && reply.failed !== 'server')) return undefined
-  return sent.flatMap(([, { at }], index) => (replies[index]?.Result ? [at] : []))
+export async function tellOfSent(customer: Customer, orderId: string): Promise<Told | undefined> {
+  const { customerId } = customer
+  const parts = sentForOrder(customerId, orderId).filter(([about]) => about !== orderId)
+  const replies = await Promise.race([
+    Promise.all(parts.map(([about]) => tellOf(customer, about))),
+    new Promise<undefined>((resolve) => setTimeout(resolve, patience)),
+  ])
+  // A former part that was booked has changed this note.
+  const sent = findSentPayment(customerId, orderId)
+  const reply = await tellOf(customer, orderId)
+  if (!isAnswer(reply)) return undefined
+  return { sent, isBooked: !!reply?.Result, isSure: !!replies?.every(isAnswer) }
 }
+
+/** An error of the server's is an answer: not every platform knows a payment that was given up. */
+const isAnswer = (reply: Settled | undefined) => !reply?.failed || reply.failed === 'server'
 
 async function tellOf(customer: Customer, about: string): Promise<Settled | undefined> {
   const sent = findSentPayment(customer.customerId, about)
   if (sent?.by !== 'client') return undefined
   const reply = await tellOfPayment(customer, sent.orderinfo)
   const isOver = !reply.failed && Date.now() - sent.at > validity
-  if (reply.Result || isOver) forgetSentPayment(customer.customerId, about, sent)
+  if (reply.Result) settleBooked(customer.customerId, about, sent)
+  else if (isOver) forgetSentPayment(customer.customerId, about, sent)
   return reply
 }
 

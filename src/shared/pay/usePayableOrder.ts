@@ -74,13 +74,13 @@ export function usePayableOrder(orderId: string) {
 
   /** False when the platform didn't answer; then all stays as it was. */
   async function ask(): Promise<boolean> {
-    const sent = findSentPayment(customerId, orderId)
+    const told = await tellOfSent(session, orderId)
+    if (!told) return false
+    const { sent } = told
     const atProvider =
       sent?.by === 'provider' ? await CheckPay({ OrderId: orderId, PaymentId: sent.paymentId }) : undefined
     // An error of the server's holds nobody up: not every platform knows this call.
     if (atProvider?.failed && atProvider.failed !== 'server') return false
-    const booked = await tellOfSent(session, orderId)
-    if (!booked) return false
     const [spread, balance, detail, announced] = await Promise.all([
       GetOrder({ orderId, dbkey }),
       isStaffOrder ? GetSuDepositCustomerDetail({ customerId }) : Getdeposit({}),
@@ -92,7 +92,8 @@ export function usePayableOrder(orderId: string) {
     const found = detail.data?.[0]
     if (!spread.data || !found || balance.failed) return false
     let due = await orderDue(session, orderId, found)
-    const paid = paidOf(found, due)
+    const come = paidOf(found, due)
+    const paid = told.isSure || !come ? come : undefined
     if (sent) {
       const isVoid = found.OrderState === OrderStage.void
       const { fate, isGivenUp, isSettled, ...left } = outcomeOf(
@@ -102,8 +103,8 @@ export function usePayableOrder(orderId: string) {
       )
       due = left.due
       const { money } = sent
-      // The figures can't always tell one part from another.
-      if (fate === 'unbooked' && booked.includes(sent.at)) tell(money, 'paid')
+      // Where nobody knows how much had been paid, the figures don't show it.
+      if (fate === 'unbooked' && told.isBooked) tell(money, 'paid')
       else if (!(isGivenUp && sent.isTold)) tell(money, fate)
       else tellOfPart(due)
       if (isGivenUp) tellOnce(customerId, orderId, sent)
