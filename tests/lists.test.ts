@@ -361,7 +361,7 @@ for (const [what, count, wanted] of counting) {
 
 test('each quick tap on a card puts one more in', async ({ client, page, platform }) => {
   const { counted, add, held } = await openCountedCard(client, platform)
-  await add.click({ trial: true })
+  await add.evaluate((button) => button.scrollIntoView({ block: 'center' }))
   await client.rest()
   const { x, y, width, height } = (await add.boundingBox())!
   for (let taps = 0; taps < 5; taps++) await page.touchscreen.tap(x + width / 2, y + height / 2)
