@@ -66,7 +66,7 @@ export class HostView implements View {
   preloadRestart(page: string) {
     this.preload(page)
   }
-  // Nothing to do: the app can repeat such work later, with the password from its protected store.
+  // Nothing to do: the next page opens in the same document, where such work goes on.
   outlast() {}
   // The app shows no addresses that people could share.
   addToLinks() {}

@@ -11,21 +11,20 @@ interface Page {
   session: Session
 }
 
-const ownerOf = ({ dbkey, customerId }: Session) => ({ dbkey, customerId, promotionMainId: '' })
-
 /**
  * Sets how much of a product without specifications is in the cart, adding the line when there is none. True when the
  * server has done so; a refusal is shown.
  */
 export async function setCartQuantity(
-  page: Page,
+  { view, session }: Page,
   { IdStr, UnitName }: Pick<ProductListItem, 'IdStr' | 'UnitName'>,
   quantity: number,
 ): Promise<boolean> {
-  const owner = ownerOf(page.session)
+  const { dbkey, customerId, isStaffOrder } = session
+  const owner = { dbkey, customerId, promotionMainId: '' }
   const isIt = (line: CartLine) =>
     line.ProductIdStr === IdStr && !line.IsGift && (!UnitName || line.UnitName === UnitName)
-  const lines = () => loadCart(owner, page.session.isStaffOrder)
+  const lines = () => loadCart(owner, isStaffOrder)
   const cart = await lines()
   const line = cart?.find(isIt)
   const reply =
@@ -34,7 +33,7 @@ export async function setCartQuantity(
       ? saveCount(owner, line.IdStr, quantity)
       : addToCart(owner, { pid: IdStr, count: quantity })))
   const isHeld = reply?.Result || (reply?.failed !== undefined && (await isInCart()))
-  if (isHeld) cartChanged(page.view)
+  if (isHeld) cartChanged(view)
   else toast(reply?.Message || '购物车没有更新，请稍后重试')
   return isHeld
 

@@ -92,8 +92,8 @@ export function usePayableOrder(orderId: string) {
     const found = detail.data?.[0]
     if (!spread.data || !found || balance.failed) return false
     let due = await orderDue(session, orderId, found)
-    const come = paidOf(found, due)
-    const paid = told.isSure || !come ? come : undefined
+    const booked = paidOf(found, due)
+    const paid = told.isSure || !booked ? booked : undefined
     if (sent) {
       const isVoid = found.OrderState === OrderStage.void
       const { fate, isGivenUp, isSettled, ...left } = outcomeOf(
