@@ -103,6 +103,19 @@ export class Client {
     return this.view.getByRole('heading', { name: '业绩环比' })
   }
 
+  /** Goes back by the browser before the page has come that `tap` leads to. */
+  async backBefore(next: string, tap: () => Promise<void>): Promise<void> {
+    const address = new RegExp(`/${next}\\.html`)
+    await this.page.route(address, () => {}, { times: 1 })
+    const asked = this.page.waitForRequest(address)
+    // The tap isn't over before the next page has come, or can't come any more.
+    const tapped = tap()
+    await asked
+    // That counts as an error.
+    await this.page.goBack().catch(() => {})
+    await tapped
+  }
+
   /** Somebody looks into another app, and comes back. */
   async switchApps(meanwhile = () => {}): Promise<void> {
     const turn = (state: string) =>

@@ -20,6 +20,7 @@ import {
   kehu,
   orderInCategories,
   presale,
+  sampleBook,
   sheer,
   shopGoods,
 } from '../demo/samples.ts'
@@ -353,6 +354,26 @@ test.describe('one order', () => {
     await submit(client)
     await expect(client.page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
     expect(new Set(newOrders(platform, before).map(({ id }) => id)).size).toBe(2)
+  })
+
+  test('goods bought again by who went back before the next page came', async ({
+    client,
+    page,
+    platform,
+  }) => {
+    const before = platform.state.orders.length
+    await client.signIn('kehu')
+    await client.openBrowser('Client/ProductInfo_mobile', { Pid: sampleBook })
+    await client.press('立即购买')
+    await client.backBefore('submit_order', () => submit(client))
+    await client.press('立即购买')
+    const [former] = newOrders(platform, before)
+    await expect(page.getByText(`您上次提交的订单已经成功，订单编号：${former!.no}`)).toBeVisible()
+    await page.getByRole('button', { name: '继续下单' }).click()
+    await submit(client)
+    await expect(page.getByText('订单提交成功，请您尽快付款')).toBeVisible()
+    // Who has seen that isn't told of it again.
+    await expect.poll(() => client.stored('sentOrders')).toBe('{}')
   })
 
   test('an order that took its time is found before another one goes', async ({ client, platform }) => {

@@ -4,6 +4,7 @@ import type { SamplePlatform } from '../demo/index.ts'
 import { curtainShop, sheer } from '../demo/samples.ts'
 import type { View } from '../src/phone/view.ts'
 import { GetFloorDetailDataFillList } from '../src/platform/FloorPage.ts'
+import { GetSupplierFloorDetail } from '../src/platform/SupplierFloor.ts'
 import { GetProductCouponList } from '../src/platform/coupons.ts'
 import { GetCartLines, InsertCartContainsLiveProduct, UpdateCartByJson } from '../src/platform/cart.ts'
 import {
@@ -317,8 +318,10 @@ test('in the app a product is a view of its own, and the list stands as it was',
   expect(await scrollTop(client)).toBe(place)
 })
 
-/** Opens the home with a card of goods without specifications. `held` is how much of them the cart has. */
-async function openCountedCard(client: Client, platform: SamplePlatform) {
+/**
+ * Opens the home, or a shop's, with a card of goods without specifications. `held` is how much of them the cart has.
+ */
+async function openCountedCard(client: Client, platform: SamplePlatform, { inShop = false } = {}) {
   const family = familiesOf('1001').find(
     ({ min, max, isOrder, priceName, presell }) => isOrder && !min && !max && !priceName && !presell,
   )
@@ -328,8 +331,17 @@ async function openCountedCard(client: Client, platform: SamplePlatform) {
   platform.answer(GetFloorDetailDataFillList, { Result: true, BizData: [item] }, Infinity)
   // Their offer would slide in under the finger.
   platform.answer(GetProductCouponList, { Result: true, ReturnObj: [] }, Infinity)
-  await client.signIn('kehu')
-  await client.openBrowser('Client/index')
+  if (inShop) {
+    platform.answer(GetSupplierFloorDetail, { Result: true, BizData: [{ ...item, ItemId: id }] }, Infinity)
+    await client.signIn('liancai')
+    await client.openBrowser('Client/shopHomeList')
+    await client.openBrowser('Client/shopHome', { storeId: '3101' })
+  } else {
+    await client.signIn('kehu')
+    await client.openBrowser('Client/index')
+  }
+  // Each floor has such a card. Once all are there, the first one stays the first.
+  await client.rest()
   const counted = card(client, ProductModel.Name).first()
   return {
     counted,
@@ -356,6 +368,32 @@ for (const [what, count, wanted] of counting) {
     await client.view.getByRole('navigation').getByRole('button', { name: '购物车' }).click()
     await expect(client.view.getByRole('button', { name: /^去结算/ })).toBeVisible()
     expect(held()).toBe(wanted)
+  })
+}
+
+const leaving: [way: string, leave: (client: Client) => Promise<unknown>][] = [
+  ['the browser’s back', ({ page }) => page.goBack()],
+  ['the arrow', (client) => client.press('返回')],
+]
+
+for (const [way, leave] of leaving) {
+  test(`a quantity typed on a card counts on a slow line, though ${way} leaves its page`, async ({
+    client,
+    page,
+    platform,
+  }) => {
+    const { counted, add, held } = await openCountedCard(client, platform, { inShop: true })
+    await add.click()
+    await expect.poll(held).toBe(1)
+    // Typing takes a moment, in which the card finds its line.
+    const lines = page.waitForResponse(`**${GetCartLines.path}?*`)
+    await counted.getByRole('textbox').click()
+    await lines
+    for (const call of [GetCartLines, UpdateCartByJson]) platform.delay(call, 400, Infinity)
+    await counted.getByRole('textbox').fill('7')
+    await leave(client)
+    await expect(page).toHaveURL(/shopHomeList/)
+    await expect.poll(held).toBe(7)
   })
 }
 

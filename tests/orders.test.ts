@@ -192,6 +192,23 @@ test.describe('ordering again', () => {
     })
   }
 
+  test('puts nothing in twice for who went back before the cart came', async ({ client, page, platform }) => {
+    await client.signIn('kehu')
+    await client.openBrowser('Client/my_brisko')
+    await client.openBrowser('Client/my_order')
+    const again = card(client, finishedOrder).getByRole('button', { name: '再次订购' })
+    await client.backBefore('shoppingcartMain', () => again.click())
+    await expect(page).toHaveURL(/my_brisko/)
+    await client.openBrowser('Client/my_order')
+    await again.click()
+    await page.getByRole('button', { name: '查看购物车' }).click()
+    await expect(client.view.locator('.cart-item').first()).toBeVisible()
+    expect(platform.sent(ProductReorderByJson)).toHaveLength(1)
+    await page.goBack()
+    await again.click()
+    await expect.poll(() => platform.sent(ProductReorderByJson)).toHaveLength(2)
+  })
+
   test('asks about goods made to measure; leaving the question does nothing', async ({
     client,
     platform,

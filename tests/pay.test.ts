@@ -167,6 +167,16 @@ test.describe('a payment without an answer', () => {
     await expect(client.view.getByLabel('支付金额')).toHaveValue('880.00')
   })
 
+  test('is told of when it was answered after its customer had gone back', async ({ client, platform }) => {
+    platform.customer(kehu).isPartPay = true
+    await openOrderPay(client, orderid, 'browser')
+    await client.view.getByLabel('支付金额').fill('300')
+    await client.view.getByText('预存款总余额').click()
+    await client.backBefore('pay_success', () => payButton(client).click())
+    await expect(client.view.getByText('上次支付的￥300.00已经成功')).toBeVisible()
+    await expect(client.view.getByLabel('支付金额')).toHaveValue('880.00')
+  })
+
   test('can be made again when it never arrived', async ({ client, page, platform }) => {
     await page.clock.install()
     await openDeposit(client)

@@ -56,6 +56,8 @@ class BrowserView implements View {
     if (!isOpen) this.showTitle()
   }, this.life.signal)
   private leaving: ReturnType<typeof setTimeout> | undefined
+  /** Counts the ways taken from here: a later one takes the place of one that still waits. */
+  private ways = 0
   /** Another page has taken its place, or it was restored a moment ago. */
   private isLeft = false
   private endWait: ReturnType<typeof waiting.open> | undefined
@@ -79,6 +81,7 @@ class BrowserView implements View {
     addEventListener('visibilitychange', () => this.tellVisible(), { signal })
     // Accepts taps again, when the page wasn't left after all, or the browser restores it on the way back.
     const stays = () => {
+      this.ways++
       this.leaving = undefined
       this.isOpening = false
       this.endWait?.(true)
@@ -96,6 +99,7 @@ class BrowserView implements View {
     }
     addEventListener('pageshow', showAgain, { signal })
     const leaves = () => {
+      this.ways++
       this.isLeft = true
       this.endWait?.(true)
     }
@@ -143,18 +147,23 @@ class BrowserView implements View {
     const staysBehind = this.leaving === undefined
     clearTimeout(this.leaving)
     this.isOpening = staysBehind
-    if (this.unfinished.size) {
-      const late = new Promise((resolve) => setTimeout(resolve, patience))
-      await Promise.race([Promise.allSettled(this.unfinished), late])
-      // Stopped meanwhile, or left by the browser's back and restored.
-      if (!this.isOpening && this.leaving === undefined) return left
-    }
+    if (!(await this.finish())) return left
     if (staysBehind) location.assign(address)
     else {
       handOnPlace()
       location.replace(address)
     }
     await left
+  }
+
+  /** Waits for unfinished work, which another page would end. False when this way was stopped meanwhile. */
+  private async finish(): Promise<boolean> {
+    const way = ++this.ways
+    if (this.unfinished.size) {
+      const late = new Promise((resolve) => setTimeout(resolve, patience))
+      await Promise.race([Promise.allSettled(this.unfinished), late])
+    }
+    return way === this.ways
   }
 
   load(link: string, launch?: Launch, personal?: Launch) {
@@ -166,6 +175,7 @@ class BrowserView implements View {
     const { location, history } = wholeWindow()
     if (address) {
       handOnFirst()
+      this.ways++
       this.isOpening = true
     }
     const startsHere = this.isNextPrepared || this.unfinished.size > 0
@@ -200,6 +210,7 @@ class BrowserView implements View {
 
   /** Removes all listeners, before another page starts in this document. */
   end() {
+    this.endWait?.(true)
     this.life.abort()
   }
 
@@ -212,10 +223,11 @@ class BrowserView implements View {
   close(id: ViewId = this.id) {
     // A second tap on the arrow would leave the page before as well.
     if (id !== this.id || this.leaving !== undefined) return
-    this.leaving = setTimeout(() => {
-      if (isFirstPage()) return this.restart(firstPage(sideOf(this.page)))
+    this.leaving = setTimeout(async () => {
       this.answerTap()
-      history.back()
+      if (!(await this.finish())) return
+      if (isFirstPage()) this.restart(firstPage(sideOf(this.page)))
+      else history.back()
     })
   }
 

@@ -68,8 +68,8 @@ export interface View {
   /** Fetches the code of the page that a restart will open. In a browser it then starts in the same document. */
   preloadRestart(page: string): void
   /**
-   * In a browser: the next page doesn't end this work. One that is opened waits for it, 3 s at most; after a restart it
-   * starts in the same document.
+   * In a browser: the next page doesn't end this work. One that is opened waits for it, as does the way back, 3 s at
+   * most; after a restart it starts in the same document.
    */
   outlast(work: Promise<unknown>): void
   reload(id?: ViewId): void

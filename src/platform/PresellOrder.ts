@@ -5,6 +5,7 @@ const { get, post } = ajax('PresellOrder')
 /** `OpType` 0 adds the quantity to the presale list, 1 makes it the product's quantity there. */
 export const AddCart = post<{ ProductId: string; UnitId: string; UnitCount: string; OpType: 0 | 1 }>(
   'AddCart',
+  { keepalive: true },
 )
 
 export const GetCartCount = get<Record<string, never>, number>('GetCartCount')

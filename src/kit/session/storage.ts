@@ -150,9 +150,9 @@ const keys = {
   /** The privacy terms that the app asks for at its first start. */
   privacyAccepted: flag,
 
-  /** Payments that were sent and have no answer, by customer and order. No login empties them. */
+  /** Payments of which the customer doesn't know the outcome, by customer and order. No login empties them. */
   sentPayments: record<Record<string, SentPayment>>(),
-  /** The order that a customer sent and that has no answer, by customer. No login empties it. */
+  /** The order that a customer sent without learning its outcome, by customer. No login empties it. */
   sentOrders: record<Record<string, string>>(),
 
   /** The id of money that was entered and has no answer, by customer and by what it is for. No login empties it. */
@@ -270,6 +270,8 @@ export type SentPayment = NewPayment & {
   at: number
   /** The customer knows that nothing came of it yet. */
   isTold?: true
+  /** The platform has said that it has the money, and the customer doesn't know that yet. */
+  isBooked?: true
 }
 
 /** `by`: who tells the platform that the money was paid. */
@@ -376,6 +378,8 @@ export type RunKey =
   | 'orderRemark'
   /** Goods that were sent to the presale list without an answer: it may hold them already. Ids, joined by commas. */
   | 'unsurePresellGoods'
+  /** The order whose goods were put into the cart again, until the cart comes. */
+  | 'reordered'
   /** The cities that customers were looked for in, the newest last: a list as JSON. */
   | 'selectAddressMap'
   /** When the last login or registration was over. */

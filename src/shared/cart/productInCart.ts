@@ -11,21 +11,27 @@ interface Page {
   session: Session
 }
 
+const ownerOf = ({ dbkey, customerId }: Session) => ({ dbkey, customerId, promotionMainId: '' })
+
+/** The lines among which `setCartQuantity` looks for a product. */
+export const cartLines = ({ session }: Page) => loadCart(ownerOf(session), session.isStaffOrder)
+
 /**
  * Sets how much of a product without specifications is in the cart, adding the line when there is none. True when the
- * server has done so; a refusal is shown.
+ * server has done so; a refusal is shown. With `known` lines that have the product, a single request does it.
  */
 export async function setCartQuantity(
-  { view, session }: Page,
+  page: Page,
   { IdStr, UnitName }: Pick<ProductListItem, 'IdStr' | 'UnitName'>,
   quantity: number,
+  known?: ReturnType<typeof cartLines>,
 ): Promise<boolean> {
-  const { dbkey, customerId, isStaffOrder } = session
-  const owner = { dbkey, customerId, promotionMainId: '' }
+  const owner = ownerOf(page.session)
   const isIt = (line: CartLine) =>
     line.ProductIdStr === IdStr && !line.IsGift && (!UnitName || line.UnitName === UnitName)
-  const lines = () => loadCart(owner, isStaffOrder)
-  const cart = await lines()
+  let cart = await known
+  // A line may have been added since.
+  if (!cart?.some(isIt)) cart = await cartLines(page)
   const line = cart?.find(isIt)
   const reply =
     cart &&
@@ -33,12 +39,12 @@ export async function setCartQuantity(
       ? saveCount(owner, line.IdStr, quantity)
       : addToCart(owner, { pid: IdStr, count: quantity })))
   const isHeld = reply?.Result || (reply?.failed !== undefined && (await isInCart()))
-  if (isHeld) cartChanged(view)
+  if (isHeld) cartChanged(page.view)
   else toast(reply?.Message || '购物车没有更新，请稍后重试')
   return isHeld
 
   /** After a lost answer: whether the cart holds the quantity all the same. */
   async function isInCart(): Promise<boolean> {
-    return (await lines())?.find(isIt)?.Count === quantity
+    return (await cartLines(page))?.find(isIt)?.Count === quantity
   }
 }

@@ -15,10 +15,17 @@ export interface PlacedOrder {
 }
 
 /**
- * An order whose answer got lost may have been placed all the same. Its id is kept until that is known, beyond the page
- * and the app, so that nobody orders twice.
+ * An order whose answer got lost may have been placed all the same. Its id is kept until the customer knows that, beyond
+ * the page and the app, so that nobody orders twice.
  */
 export const sentOrder = (customerId: string) => pendingInStorage('sentOrders', customerId)
+
+/** The same of goods that are paid with points. */
+export const sentExchange = (customerId: string) => sentOrder(`points/${customerId}`)
+
+/** Keeps the note of an order that was placed, until the page of its result removes it: back may be quicker. */
+export const keepPlaced = (note: ReturnType<typeof sentOrder>, orderId: string) =>
+  note.write(orderId, Date.now())
 
 /** "unknown" while the platform can't be reached, or doesn't say. */
 export async function findOrder(

@@ -103,8 +103,14 @@ export function useBuying(
     return reason !== ''
   }
 
-  /** Adds to the cart, or to the shopping list of the product's promotion. */
-  async function addChosen(): Promise<boolean> {
+  /** Adds to the cart, or to the shopping list of the product's promotion. Who goes on or back at once still has it. */
+  function addChosen(): Promise<boolean> {
+    const adding = addToBasket()
+    view.outlast(adding)
+    return adding
+  }
+
+  async function addToBasket(): Promise<boolean> {
     closeKeyboard()
     // `ownRefusal` goes first: goods off the shelf never get ready, and it says why.
     if (isRefused(ownRefusal?.(goods)) || !(await isReady()) || !goods.product) return false

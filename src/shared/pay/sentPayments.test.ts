@@ -3,7 +3,9 @@ import type { SentPayment } from '@/kit/session/storage.ts'
 import {
   fateOf,
   findSentPayment,
+  forgetBooked,
   forgetSentPayment,
+  keepBooked,
   keepSentPayment,
   outcomeOf,
   settleBooked,
@@ -70,6 +72,20 @@ test('a late word about one payment leaves the note of the next alone', () => {
   expect(findSentPayment('c', 'o')).toMatchObject({ at: 2000, isTold: true })
   expect(forgetSentPayment('c', 'o', second)).toBe(true)
   expect(findSentPayment('c', 'o')).toBeUndefined()
+})
+
+test('the page of a result removes the note of a booked payment, not that of the next one', () => {
+  const keep = () => keepSentPayment('c', 'o', { by: 'platform', money: '60.00', paid: 0 })!
+  const booked = keep()
+  keepBooked('c', 'o', booked)
+  // The order's figures may be late.
+  expect(fateOf(findSentPayment('c', 'o')!, { due: 100, paid: 0 })).toBe('paid')
+  forgetBooked('c', 'o')
+  expect(findSentPayment('c', 'o')).toBeUndefined()
+  const next = keep()
+  forgetBooked('c', 'o')
+  expect(findSentPayment('c', 'o')).toEqual(next)
+  forgetSentPayment('c', 'o', next)
 })
 
 test('money of a former part that is booked is not taken for the last payment', () => {

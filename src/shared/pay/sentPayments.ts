@@ -61,6 +61,16 @@ export function tellOnce(customerId: string, orderId: string, own: SentPayment):
   if (sent?.at === own.at && !sent.isTold) noteOf(customerId, orderId).write({ ...sent, isTold: true })
 }
 
+/** Notes that the platform has the money. The page of the result removes the note: back may be quicker than that page. */
+export const keepBooked = (customerId: string, orderId: string, own: SentPayment): void =>
+  noteOf(customerId, orderId).write({ ...own, isBooked: true })
+
+/** Removes the note of a payment whose success the customer sees. A later one without an answer stays noted. */
+export function forgetBooked(customerId: string, orderId: string): void {
+  const sent = findSentPayment(customerId, orderId)
+  if (sent?.isBooked) forgetSentPayment(customerId, orderId, sent)
+}
+
 /** All that a customer has sent, by the orders and top-ups that it pays. */
 export function sentPaymentsOf(customerId: string): [about: string, sent: SentPayment][] {
   const own = `${customerId}/`
@@ -102,7 +112,7 @@ export function fateOf(
   const withIt = sent.paid === undefined ? undefined : numSum([sent.paid, sent.money])
   const isKnown = paid !== undefined && withIt !== undefined
   // Paid once all of its money is there: a smaller sum may come from another payment.
-  if (due === 0 || (isKnown && numCompare(paid, withIt) >= 0)) return 'paid'
+  if (sent.isBooked || due === 0 || (isKnown && numCompare(paid, withIt) >= 0)) return 'paid'
   if (sent.by !== 'platform') return 'unbooked'
   // A clock that was set back doesn't hold the order up.
   if (now >= sent.at && now - sent.at < maxRequestTime) return 'open'

@@ -123,7 +123,10 @@ export function usePayableOrder(orderId: string) {
       deposit: Number(balance.BizData?.Deposit ?? 0),
       announced: announced ?? order.value?.announced,
     }
-    if (JSON.stringify(now) !== JSON.stringify(order.value)) order.value = now
+    // No page shows what is paid, and it isn't known each time.
+    const shown = (one?: PayableOrder) => JSON.stringify({ ...one, paid: undefined })
+    if (order.value && shown(now) === shown(order.value)) order.value.paid = paid
+    else order.value = now
     deadline.value = payDeadline(found.OrderPayEndTime)
     return true
   }

@@ -1,7 +1,7 @@
 import { computed, shallowRef, watch } from 'vue'
 import { toast } from '@/phone/dialogs.ts'
 import type { ProductListItem } from '@/platform/goods.ts'
-import { setCartQuantity } from '@/shared/cart/productInCart.ts'
+import { cartLines, setCartQuantity } from '@/shared/cart/productInCart.ts'
 import { InTurn } from '@/kit/sending/InTurn.ts'
 import { usePage } from '@/kit/session/usePage.ts'
 import { countStep } from './cardCount.ts'
@@ -15,9 +15,13 @@ export function useProductCart(product: () => ProductListItem) {
   const page = usePage()
   let held = product().CartCount ?? 0
   const shown = shallowRef(held)
+  /** The cart's lines since the quantity was entered, for one change: an order may empty the cart before the next. */
+  let known: ReturnType<typeof cartLines> | undefined
 
   const telling = new InTurn<number>(async (quantity) => {
-    if (await setCartQuantity(page, product(), quantity)) held = quantity
+    const lines = known
+    known = undefined
+    if (await setCartQuantity(page, product(), quantity, lines)) held = quantity
     else if (shown.value === quantity) shown.value = held
   })
 
@@ -42,6 +46,12 @@ export function useProductCart(product: () => ProductListItem) {
       if (refusal) toast(refusal)
       else change(Math.max(1, product().MinOrderCount ?? 0))
     },
+    /**
+     * Looks the product up before another quantity is settled. That then takes a single request, which also arrives
+     * when the browser's back ends the page.
+     */
+    enter: () => void (known = cartLines(page)),
+    leave: () => void (known = undefined),
     /** Another quantity, typed or by plus and minus. */
     change,
   }

@@ -2,7 +2,13 @@ import { viewId } from '@/phone/address.ts'
 import { toast } from '@/phone/dialogs.ts'
 import { GetOrderId } from '@/platform/confirmation.ts'
 import { AddWholeHouseOrder, type WholeHouseOrderLine } from '@/platform/WholeHouse.ts'
-import { findOrder, sentOrder, tellOfFormer, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
+import {
+  findOrder,
+  keepPlaced,
+  sentOrder,
+  tellOfFormer,
+  type PlacedOrder,
+} from '@/shared/confirm/sentOrders.ts'
 import { useWaiting } from '@/kit/page/useWaiting.ts'
 import { unsure } from '@/kit/sending/lostAnswer.ts'
 import { SentOnce } from '@/kit/sending/SentOnce.ts'
@@ -69,6 +75,7 @@ export function useHouseOrder(WId: string) {
   }
 
   async function succeed({ orderId, money, orderNo }: PlacedOrder) {
+    keepPlaced(sentOrder(customerId), orderId)
     for (const id of view.list()) if (id.startsWith(viewId('my_order'))) view.reload(id)
     view.close(viewId('submit_order'))
     await view.open('submit_order', { orderId, money, orderNo })

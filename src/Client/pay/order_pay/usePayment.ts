@@ -46,7 +46,15 @@ export function usePayment(orderid: string, { isAsShown, load }: ReturnType<type
   return async function pay(way: PayWay, payment: Payment): Promise<void> {
     const { order, isPartPay } = payment
     const money = numFixed(payment.amount)
-    const online = { orderId: orderid, money, paid: order.paid, ...restAfter(order, money) }
+    const online = {
+      orderId: orderid,
+      money,
+      // Read after the order was asked for once more.
+      get paid() {
+        return order.paid
+      },
+      ...restAfter(order, money),
+    }
     if (way === 'deposit') await payByDeposit(payment)
     else if (way === 'transfer') await view.open('pay_way_transfer', { orderid, money, isPartPay })
     else if (way === 'business') await payBusiness(online, isAsShown)

@@ -4,7 +4,7 @@ import type { PayListEntry } from '@/platform/payment.ts'
 import { prepareResults, returnToOrders, showPaid } from '@/shared/pay/afterPayment.ts'
 import { sendCombPay, type CombPayOutcome } from '@/shared/pay/combPay.ts'
 import { restAfter } from '@/shared/pay/payingTwice.ts'
-import { forgetSentPayment, keepSentPayment } from '@/shared/pay/sentPayments.ts'
+import { forgetSentPayment, keepBooked, keepSentPayment } from '@/shared/pay/sentPayments.ts'
 import { endPayments, usePayId } from '@/shared/pay/usePayId.ts'
 import type { usePayableOrder } from '@/shared/pay/usePayableOrder.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -31,7 +31,8 @@ export function useDepositPayment(
 
     const outcome = await sendCombPay(session, orderid, hasVouchers ? withVouchers(entries, id) : entries)
     if (outcome.is === 'unknown') return sayUnknown()
-    forgetSentPayment(session.customerId, orderid, sent)
+    if (outcome.is === 'paid') keepBooked(session.customerId, orderid, sent)
+    else forgetSentPayment(session.customerId, orderid, sent)
     if (outcome.is === 'failed') return toast('支付失败')
 
     endPayments(id)

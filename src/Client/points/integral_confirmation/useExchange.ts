@@ -1,7 +1,7 @@
 import type { Settled } from '@/platform/call.ts'
 import { AddPointOrder, GetPointOrderInfo, type PointOrder } from '@/platform/MemberPoint.ts'
 import { GetOrderId } from '@/platform/confirmation.ts'
-import { pendingInStorage } from '@/kit/sending/pendingInStorage.ts'
+import { keepPlaced, sentExchange } from '@/shared/confirm/sentOrders.ts'
 import { SentOnce } from '@/kit/sending/SentOnce.ts'
 import { viewStorage } from '@/kit/session/storage.ts'
 import { usePage } from '@/kit/session/usePage.ts'
@@ -15,15 +15,13 @@ export function useExchange(ProductId: string) {
   let order: PointOrder | undefined
   /** The address of an exchange that a former try had made after all. */
   let sentTo = ''
-  const sending = new SentOnce<string, PointOrder>(
-    async (orderId) => {
-      const { BizData, failed } = await GetPointOrderInfo({ orderId })
-      if (failed) return 'unknown'
-      sentTo = BizData?.Address ?? ''
-      return (order = BizData) ?? 'missing'
-    },
-    pendingInStorage('sentOrders', `points/${session.customerId}`),
-  )
+  const note = sentExchange(session.customerId)
+  const sending = new SentOnce<string, PointOrder>(async (orderId) => {
+    const { BizData, failed } = await GetPointOrderInfo({ orderId })
+    if (failed) return 'unknown'
+    sentTo = BizData?.Address ?? ''
+    return (order = BizData) ?? 'missing'
+  }, note)
 
   function forgetFormer(): void {
     order = undefined
@@ -59,6 +57,7 @@ export function useExchange(ProductId: string) {
       return { Result: false, Message, orderId: OrderId }
     }
     kept.remove(idKey)
+    keepPlaced(note, OrderId)
     // The answer may say yes without the exchange's data: then they are asked for.
     order ??= (await GetPointOrderInfo({ orderId: OrderId })).BizData
     return { ...reply, orderId: OrderId, order, sentTo }

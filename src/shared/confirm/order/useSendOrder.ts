@@ -6,7 +6,13 @@ import { AddOrderByJson } from '@/platform/confirmation.ts'
 import { cartChanged } from '@/shared/cart/cartChanges.ts'
 import { completePurchase } from '@/shared/cart/purchase.ts'
 import { useSaidOrder, type OrderOnScreen } from '@/shared/confirm/changedSince.ts'
-import { findOrder, sentOrder, tellOfFormer, type PlacedOrder } from '@/shared/confirm/sentOrders.ts'
+import {
+  findOrder,
+  keepPlaced,
+  sentOrder,
+  tellOfFormer,
+  type PlacedOrder,
+} from '@/shared/confirm/sentOrders.ts'
 import { openStaffOrder } from '@/shared/orders/openStaffOrder.ts'
 import { stepPage } from '@/shared/steps/steps.ts'
 import { closePopups } from '@/kit/popup/usePopup.ts'
@@ -112,6 +118,7 @@ export function useSendOrder(isSending: Ref<boolean>, onScreen: () => OrderOnScr
     const orders = viewId(stepPage(view, 'orders'))
     for (const id of view.list()) if (id.startsWith(orders)) view.reload(id)
     if (session.isStaffOrder) return showToStaff(orderId)
+    keepPlaced(sentOrder(session.customerId), orderId)
     view.close(viewId('submit_order'))
     tellGoodsLog(orderId, 4)
     // Back must not find an order that can be sent again. A browser leaves this page by loading the next one.
