@@ -22,7 +22,7 @@ export function useTask(changesOf: (task?: TaskRecord) => TaskChanges) {
   const editing = useRecordForm(task, { read: changesOf, ...taskShape, missing: '没有找到这个任务' })
   const { form, hasInput } = editing
   const photos = useTaskPhotos(TaskId, 'edit', () => task.value?.AttachmentList ?? [])
-  const leave = useLeaveGuard(() => hasInput.value || photos.photos.some(({ state }) => state !== 'sent'))
+  const leave = useLeaveGuard(() => hasInput.value || !photos.areSent)
   const { waitFor } = useWaiting()
 
   /** Saves the changes, after the photos. True once the platform has both. */

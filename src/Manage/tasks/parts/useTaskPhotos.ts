@@ -50,6 +50,8 @@ export function useTaskPhotos(
     ].filter(({ IdStr }) => !IdStr || !removed.value.includes(IdStr))
   })
 
+  const areSent = computed(() => picked.value.every(({ state }) => state === 'sent'))
+
   function change(file: File, changes: Partial<Picked>): void {
     picked.value = picked.value.map((one) => (one.file === file ? { ...one, ...changes } : one))
   }
@@ -121,10 +123,10 @@ export function useTaskPhotos(
   async function settle(): Promise<boolean> {
     for (const { file, state } of picked.value) if (state === 'failed') send(file)
     await last
-    return picked.value.every(({ state }) => state === 'sent')
+    return areSent.value
   }
 
-  return proxyRefs({ photos, add, remove, send, settle })
+  return proxyRefs({ photos, areSent, add, remove, send, settle })
 }
 
 export type TaskPhotos = ReturnType<typeof useTaskPhotos>
