@@ -2,12 +2,14 @@ import { existsSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from '@playwright/test'
-import { browser, phone } from './scripts/phone.ts'
+import { browser, keepingBrowser, phone } from './scripts/phone.ts'
 
 // Without a build that someone names, the tests make one of their own, with the trial pages in it.
 const buildsItself = !process.env.CLIENT_BUILD
 const build = (process.env.CLIENT_BUILD ||= fileURLToPath(new URL('.cache/trial', import.meta.url)))
 if (!buildsItself && !existsSync(`${build}/index.html`)) throw new Error(`CLIENT_BUILD: no build in ${build}`)
+
+const keptPages = '**/keptPages.test.ts'
 
 export default defineConfig({
   testDir: 'tests',
@@ -21,4 +23,9 @@ export default defineConfig({
   expect: { timeout: 15_000 },
   reporter: [['list']],
   use: { ...phone, launchOptions: browser, screenshot: 'only-on-failure' },
+  projects: [
+    { name: 'quick', testIgnore: keptPages },
+    // Needs twice the processor: only for what depends on it.
+    { name: 'keeps pages', testMatch: keptPages, use: { launchOptions: keepingBrowser } },
+  ],
 })

@@ -3,7 +3,7 @@ import { spawnSync } from 'node:child_process'
 import { existsSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import { chromiumPath, findProgram } from './chromium.mjs'
+import { chromiumPath, findProgram, keepingChromiumPath } from './chromium.mjs'
 
 export const root = fileURLToPath(new URL('..', import.meta.url))
 
@@ -28,10 +28,11 @@ function lockedPackages(file) {
   return existsSync(path) ? JSON.parse(readFileSync(path, 'utf8')).packages : {}
 }
 
-/** The page tests need a browser, and Chinese glyphs for their pictures. */
+/** The page tests need a quick browser, one that keeps pages for the way back, and Chinese glyphs for their pictures. */
 export function installBrowser() {
   const missing = [
     ...(chromiumPath() ? [] : ['chromium-headless-shell']),
+    ...(keepingChromiumPath() ? [] : ['chromium']),
     ...(hasChineseFont() ? [] : ['fonts-noto-cjk']),
   ]
   if (!missing.length) return

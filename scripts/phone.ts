@@ -1,5 +1,5 @@
 import type { BrowserContextOptions, LaunchOptions } from '@playwright/test'
-import { chromiumPath } from './chromium.mjs'
+import { chromiumPath, keepingChromiumPath } from './chromium.mjs'
 
 /** The browser and the phone of page tests, pictures and measurements. */
 export const browser: LaunchOptions = {
@@ -11,6 +11,13 @@ export const browser: LaunchOptions = {
     '--disable-sync',
     '--no-first-run',
   ],
+}
+
+/** The same browser with pages kept for the way back. */
+export const keepingBrowser: LaunchOptions = {
+  ...browser,
+  executablePath: keepingChromiumPath(),
+  ignoreDefaultArgs: ['--disable-back-forward-cache'],
 }
 
 export const phone = {

@@ -22,6 +22,7 @@ import { checkPage } from './pageCheck.ts'
 import { PageFrame, wholeWindow } from './pageFrame.ts'
 import { noteInSight } from './secondTap.ts'
 import { forgetViewValues } from './store.ts'
+import { noteTold, wasTold } from './toldPages.ts'
 import { mountPage, type OpenOptions, type Prepare, type View } from './view.ts'
 import { showFailure } from './viewFailure.ts'
 import { waiting } from './waiting.ts'
@@ -58,6 +59,10 @@ class BrowserView implements View {
   private leaving: ReturnType<typeof setTimeout> | undefined
   /** Counts the ways taken from here: a later one takes the place of one that still waits. */
   private ways = 0
+  /** The way that waits for unfinished work. */
+  private heldWay: number | undefined
+  /** What other pages told later isn't known here. */
+  private knownAt = Date.now()
   /** Another page has taken its place, or it was restored a moment ago. */
   private isLeft = false
   private endWait: ReturnType<typeof waiting.open> | undefined
@@ -93,8 +98,8 @@ class BrowserView implements View {
       })
     }
     const showAgain = ({ persisted }: PageTransitionEvent) => {
-      // A restored page that had closed itself is out of date.
-      if (persisted && this.leaving !== undefined) location.reload()
+      // A restored page that had closed itself, or was told something meanwhile, is out of date.
+      if (persisted && (this.leaving !== undefined || wasTold(this.id, this.knownAt))) location.reload()
       else stays()
     }
     addEventListener('pageshow', showAgain, { signal })
@@ -105,7 +110,8 @@ class BrowserView implements View {
     }
     addEventListener('pagehide', leaves, { signal })
     addEventListener('click', (event) => this.dropStrayClick(event), { signal, capture: true })
-    onStopped(stays, signal)
+    // While unfinished work holds the next page up, a tap on the waiting indicator is one of impatience.
+    onStopped(() => this.heldWay === this.ways || stays(), signal)
     const leaveForSite = () => {
       this.answerTap()
       // Another app may open the address: then this page stays as it is.
@@ -160,8 +166,10 @@ class BrowserView implements View {
   private async finish(): Promise<boolean> {
     const way = ++this.ways
     if (this.unfinished.size) {
+      this.heldWay = way
       const late = new Promise((resolve) => setTimeout(resolve, patience))
       await Promise.race([Promise.allSettled(this.unfinished), late])
+      if (this.heldWay === way) this.heldWay = undefined
     }
     return way === this.ways
   }
@@ -215,7 +223,7 @@ class BrowserView implements View {
   }
 
   reload(id: ViewId = this.id) {
-    if (id !== this.id) return
+    if (id !== this.id) return noteTold(id)
     this.isOpening = true
     location.reload()
   }
@@ -224,10 +232,9 @@ class BrowserView implements View {
     // A second tap on the arrow would leave the page before as well.
     if (id !== this.id || this.leaving !== undefined) return
     this.leaving = setTimeout(async () => {
+      if (isFirstPage()) return this.restart(firstPage(sideOf(this.page)))
       this.answerTap()
-      if (!(await this.finish())) return
-      if (isFirstPage()) this.restart(firstPage(sideOf(this.page)))
-      else history.back()
+      if (await this.finish()) history.back()
     })
   }
 
@@ -255,9 +262,7 @@ class BrowserView implements View {
 
   // The browser fetches documents itself.
   preload() {}
-  // Other views do not exist here: of events, only the page's own arrive.
   closeWhere() {}
-  closeOthers() {}
   coverTabs() {
     return () => {}
   }
@@ -265,8 +270,15 @@ class BrowserView implements View {
   hide() {}
   restyle() {}
 
+  closeOthers() {
+    noteTold()
+    this.knownAt = Date.now()
+  }
+
+  /** Other pages load anew on the way back. What an event carries reaches only the page's own listeners. */
   fire<Name extends EventName>(id: ViewId, name: Name, ...[data]: [data?: ViewEvents[Name]]) {
     if (id === this.id) this.listeners.get(name)?.forEach((listener) => listener(data as never))
+    else if (data === undefined) noteTold(id)
   }
 
   on<Name extends EventName>(name: Name, listener: (data: ViewEvents[Name]) => void) {

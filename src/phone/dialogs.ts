@@ -5,6 +5,10 @@ import { waiting } from './waiting.ts'
 const fade = 200
 
 let toastElement: HTMLElement | undefined
+/** In a browser: under this key the session notes the toast in sight, for the next page. */
+const noteKey = 'toast'
+let isNoting = false
+let ownNote: string | undefined
 let exclusive: AbortController | undefined
 
 /**
@@ -26,7 +30,7 @@ export function closeExclusive(): void {
 /** Says something short. The text is shown as written, whatever it holds. */
 export function toast(text: string, least = 2000): void {
   if (!text || exclusive) return
-  toastElement?.remove()
+  endToast()
   const element = Object.assign(document.createElement('div'), {
     className: 'phone-toast',
     textContent: text,
@@ -35,33 +39,37 @@ export function toast(text: string, least = 2000): void {
   const stay = Math.max(least, text.length * 90)
   element.style.animationDelay = `0s, ${stay}ms`
   toastElement = document.body.appendChild(element)
-  setTimeout(() => element.remove(), stay + fade)
+  if (isNoting) sessionStore.set(noteKey, (ownNote = `${Date.now()} ${text}`))
+  setTimeout(() => element === toastElement && endToast(), stay + fade)
 }
 
-/** Removes the toast before a question opens: it would cover the buttons. */
+/** Removes the toast, also before a question opens: it would cover the buttons. */
 function endToast(): void {
   toastElement?.remove()
+  toastElement = undefined
+  eraseNote()
+}
+
+function eraseNote(): void {
+  if (sessionStore.get(noteKey) === ownNote) sessionStore.remove(noteKey)
 }
 
 /**
  * Shows the last toast again on the next page, which is another document in a browser. So who closes a page by saving
- * can read that it is saved.
+ * can read that it is saved. It is noted at once, since a page that is restored starts before the other one has ended.
  */
 export function handOnToasts(): void {
-  const key = 'toast'
-  let heard: HTMLElement | undefined
+  isNoting = true
   function goOn() {
-    const [, at, text] = /^(\d+) (.*)$/s.exec(sessionStore.get(key) ?? '') ?? []
-    sessionStore.remove(key)
+    const [, at, text] = /^(\d+) (.*)$/s.exec(sessionStore.get(noteKey) ?? '') ?? []
+    // What a restored page had said itself was read on the page after it.
+    endToast()
     // After more than ten seconds elsewhere the user knows it already.
     if (!text || Date.now() - Number(at) > 10_000) return
     toast(text)
-    heard = toastElement
+    // Read by then. If the page loads anew before that, it says so again.
+    setTimeout(eraseNote, 1000)
   }
-  window.addEventListener('pagehide', () => {
-    if (!toastElement?.isConnected || toastElement === heard) return
-    sessionStore.set(key, `${Date.now()} ${toastElement.textContent}`)
-  })
   window.addEventListener('pageshow', (event) => event.persisted && goOn())
   goOn()
 }

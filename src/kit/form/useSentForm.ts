@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { useTimeout } from '@/kit/page/listeners.ts'
+import { useReloadWhenRestored } from '@/kit/page/useShownAgain.ts'
 import { useLeaveGuard } from './useLeaveGuard.ts'
 
 /**
@@ -9,6 +10,7 @@ import { useLeaveGuard } from './useLeaveGuard.ts'
 export function useSentForm(hasInput: () => boolean) {
   const isSent = shallowRef(false)
   const leave = useLeaveGuard(() => !isSent.value && hasInput())
+  useReloadWhenRestored(() => isSent.value)
   const { start: leaveSoon } = useTimeout(leave, 2000)
 
   function finish(): void {

@@ -23,10 +23,13 @@ export function useShownAgain(action: () => void): void {
   })
 }
 
-/** Loads the page anew when the browser's back restores it: it would show money as it was before a payment. */
-export function useReloadWhenRestored(): void {
+/**
+ * Loads the page anew when the browser's back restores it: it would show money as it was before a payment, or a form that
+ * is sent. `isOver`: only if that holds by then.
+ */
+export function useReloadWhenRestored(isOver = () => true): void {
   const view = useView()
-  useEventListener(window, 'pageshow', ({ persisted }) => persisted && view.reload())
+  useEventListener(window, 'pageshow', ({ persisted }) => persisted && isOver() && view.reload())
 }
 
 /**

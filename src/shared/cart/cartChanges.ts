@@ -8,13 +8,16 @@ const cartChange = 'cartchange'
 
 interface CartChange {
   by: ViewId
-  /** An order took goods out of it. */
-  isOrdered: boolean
+  /** Goods have left it: they were ordered or removed. */
+  isSmaller: boolean
 }
 
 /** Tells everything that shows something of the cart, in every view. */
-export function cartChanged({ id: by }: View, { isOrdered = false } = {}): void {
-  dispatchEvent(new CustomEvent<CartChange>(cartChange, { detail: { by, isOrdered } }))
+export function cartChanged(view: View, { isSmaller = false } = {}): void {
+  const detail = { by: view.id, isSmaller }
+  dispatchEvent(new CustomEvent<CartChange>(cartChange, { detail }))
+  // In a browser the pages on the way back may show any of these goods, and load anew.
+  if (isSmaller && !view.inApp) view.closeOthers(view.id)
 }
 
 /** Events by which the platform's pages tell a single view that the cart has changed. */
@@ -31,13 +34,13 @@ const toldByName = [
  * Runs when another view has changed the cart; with `own` also when this one has. A browser's page hears of no others:
  * there it runs each time the page comes back into sight.
  */
-export function useCartChanged(action: (isOrdered: boolean) => void, { own = false } = {}): void {
+export function useCartChanged(action: (isSmaller: boolean) => void, { own = false } = {}): void {
   const { view } = usePage()
   const change = () => action(false)
   for (const name of toldByName) view.on(name, change)
   useEventListener(window, cartChange, (event) => {
-    const { by, isOrdered } = (event as CustomEvent<CartChange>).detail
-    if (own || by !== view.id) action(isOrdered)
+    const { by, isSmaller } = (event as CustomEvent<CartChange>).detail
+    if (own || by !== view.id) action(isSmaller)
   })
   if (!view.inApp) useShownAgain(change)
 }

@@ -25,7 +25,7 @@ export function useCartChanges({ owner, rows, changes, renew, drop }: CartList) 
     if (!(await confirm(`确认删除“${row.line.PName}”？`, { confirm: '删除' }))) return
     const putBack = drop(row)
     const { Result, Message } = await changes.add(deleteLine(row.line.IdStr))
-    cartChanged(view)
+    cartChanged(view, { isSmaller: true })
     const isKnown = await renew()
     if (isKnown && rowOf(row.line)) toast(Message || '商品没有删除，请稍后重试')
     if (isKnown || Result) return
@@ -41,7 +41,7 @@ export function useCartChanges({ owner, rows, changes, renew, drop }: CartList) 
       : [DeleteWhere({ customerId, dbkey })]
     const replies = await waitFor(changes.add(Promise.all(calls)))
     const isKnown = await waitFor(renew())
-    cartChanged(view)
+    cartChanged(view, { isSmaller: true })
     if (!isKnown) return toast(unsure)
     // The reloaded cart tells whether everything was deleted: a reply may have got lost.
     if (rows.value.length) {

@@ -60,8 +60,8 @@ export function useGoodsRows<Filter extends object = object>(
     if (selectIndexPids) void mark(selectIndexPids)
     else if (isBelow) void pager.renew()
   }
-  useCartChanged((isOrdered) => {
-    if (!isOrdered) markTapped()
+  useCartChanged((isSmaller) => {
+    if (!isSmaller) markTapped()
     else if (pager.state === 'ready') void pager.renew()
   })
 

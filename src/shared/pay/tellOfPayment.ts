@@ -43,7 +43,7 @@ interface Told {
   sent: SentPayment | undefined
   /** The platform has booked that one now. */
   isBooked: boolean
-  /** The platform has said what it knows of each former part. Otherwise money that has come may be that part's. */
+  /** Each former part has its answer. Without one, money that has come may be that part's. */
   isSure: boolean
 }
 
@@ -62,7 +62,7 @@ export async function tellOfSent(customer: Customer, orderId: string): Promise<T
   const sent = findSentPayment(customerId, orderId)
   const reply = await tellOf(customer, orderId)
   if (!isAnswer(reply)) return undefined
-  return { sent, isBooked: !!reply?.Result, isSure: !!replies?.every((reply) => !reply?.failed) }
+  return { sent, isBooked: !!reply?.Result, isSure: !!replies?.every(isAnswer) }
 }
 
 /** An error of the server's is an answer: not every platform knows a payment that was given up. */

@@ -5,7 +5,7 @@ import { parseRecord } from '@/phone/parseRecord.ts'
 import type { Settled } from '@/platform/call.ts'
 import { useKeptValue } from '@/kit/session/useKeptValue.ts'
 import { useEventListener, useTimeout } from '@/kit/page/listeners.ts'
-import { tellPageInFront } from '@/kit/page/useShownAgain.ts'
+import { tellPageInFront, useReloadWhenRestored } from '@/kit/page/useShownAgain.ts'
 import { unsure } from '@/kit/sending/lostAnswer.ts'
 import { newRecordId } from '@/kit/session/newRecordId.ts'
 import { viewStorage } from '@/kit/session/storage.ts'
@@ -71,6 +71,7 @@ export function useKeptForm<Kind extends KeptKind>(options: KeptFormOptions<Kind
   const notice = shallowRef('')
   const isUnsent = shallowRef(false)
   const isSent = shallowRef(false)
+  useReloadWhenRestored(() => isSent.value)
   /** Locks the form while it is being sent, and once it has arrived: changes would be lost. */
   const isBusy = shallowRef(false)
 

@@ -113,7 +113,7 @@ export function useSendOrder(isSending: Ref<boolean>, onScreen: () => OrderOnScr
 
   async function succeed({ orderId, orderNo, money }: PlacedOrder) {
     completePurchase()
-    cartChanged(view, { isOrdered: true })
+    cartChanged(view, { isSmaller: true })
     closePopups()
     const orders = viewId(stepPage(view, 'orders'))
     for (const id of view.list()) if (id.startsWith(orders)) view.reload(id)
