@@ -1,16 +1,26 @@
 import { expect, test, type Client } from './client.ts'
 
-/** On the way back no document loads: the browser has kept the page. */
+test.beforeEach(({ page }) =>
+  page.addInitScript(() =>
+    addEventListener('pageshow', ({ persisted }) => {
+      if (persisted) localStorage.setItem('kept', location.pathname)
+    }),
+  ),
+)
+
+/** Nothing loads for that: the browser has kept the page before. */
 const goBack = ({ page }: Client) => page.goBack({ waitUntil: 'commit' })
 
-/** Leaves something on the page's window, which only a kept page still has on the way back. */
-const mark = ({ page }: Client) => page.evaluate(() => void Object.assign(window, { isMarked: true }))
-const isMarked = ({ page }: Client) => page.evaluate(() => 'isMarked' in window)
+/** The way back has led to this page, and the browser had kept it. */
+async function expectKept(client: Client, page: string) {
+  await expect(client.page).toHaveURL(new RegExp(page))
+  await expect.poll(() => client.stored('kept')).toBe(`/${page}.html`)
+}
 
 const news = ({ view }: Client) =>
   view.getByRole('button', { name: '消息', exact: true }).getByLabel('有新消息')
 
-/** What was done on the next page, and what the page before then has to show. */
+/** What is done from a page on, until the way back has led to it again, and what it has to show then. */
 const cases: {
   what: string
   as: string
@@ -19,7 +29,7 @@ const cases: {
   after: (client: Client) => Promise<void>
 }[] = [
   {
-    what: 'a top-up: the new balance, and that it is booked',
+    what: 'the balance after a top-up, and that it is booked',
     as: 'changjia',
     from: 'Manage/forcustomerDepositList',
     async act({ view, page }) {
@@ -36,7 +46,7 @@ const cases: {
     },
   },
   {
-    what: 'messages that were read: no mark of new ones',
+    what: 'no mark of new messages once they were read',
     as: 'kehu',
     from: 'Client/my_brisko',
     async act(client) {
@@ -53,7 +63,7 @@ const cases: {
     after: (client) => expect(news(client)).toBeHidden(),
   },
   {
-    what: 'an order: a goods list without the sheet in which it was bought',
+    what: 'a goods list without the sheet in which goods were just ordered',
     as: 'kehu',
     from: 'Client/ProductList_mobile',
     async act(client) {
@@ -74,17 +84,38 @@ const cases: {
 ]
 
 for (const { what, as, from, act, after } of cases) {
-  test(`a page that was left shows on the way back what has happened since. ${what}`, async ({
-    client,
-    page,
-  }) => {
+  test(`the way back shows ${what}`, async ({ client }) => {
     await client.signIn(as)
     await client.openBrowser(from)
-    await mark(client)
     await act(client)
-    await expect(page).toHaveURL(new RegExp(from))
-    console.log('marked', await isMarked(client))
-    await page.screenshot({ path: `/tmp/${from.replace('/', '_')}.png` })
+    await expectKept(client, from)
     await after(client)
   })
 }
+
+test('a customer who was saved can be changed again', async ({ client, page }) => {
+  await client.signIn('yuangong')
+  await client.openBrowser('Manage/custorInfor', { cid: 'C2200' })
+  const name = client.view.getByLabel('客户姓名')
+  await name.fill('王小国')
+  await client.press('保存')
+  await expect(page).toHaveURL(/customer\.html/)
+  await goBack(client)
+  await expectKept(client, 'Manage/custorInfor')
+  await name.fill('王大国')
+  await client.press('保存')
+  await expect(page).toHaveURL(/customer\.html/)
+})
+
+test('a page that was told nothing is there as it was left', async ({ client }) => {
+  await client.signIn('kehu')
+  await client.openBrowser('Client/ProductList_mobile')
+  const row = client.view.getByRole('article').filter({ hasText: '亚麻提花靠垫' })
+  await row.getByRole('button', { name: '加入购物车' }).click()
+  const quantity = client.view.getByRole('dialog').getByRole('textbox', { name: '数量' })
+  await quantity.fill('4')
+  await client.openBrowser('Client/my_brisko')
+  await goBack(client)
+  await expectKept(client, 'Client/ProductList_mobile')
+  await expect(quantity).toHaveValue('4')
+})

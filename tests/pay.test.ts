@@ -555,6 +555,32 @@ for (const [word, answers] of [
   })
 }
 
+test('a part that was paid is no less paid for a former one that was given up', async ({
+  client,
+  page,
+  platform,
+}) => {
+  platform.customer(kehu).isPartPay = true
+  // This platform knows no online payments; money that has come it books all the same.
+  let givenUp: string | undefined
+  await page.route(/SetOrderOnlinePay/, async (route) => {
+    const { orderinfo } = route.request().postDataJSON() as { orderinfo: string }
+    givenUp ??= orderinfo
+    if (orderinfo !== givenUp) await route.fetch()
+    await route.fulfill({ status: 500 })
+  })
+  for (const part of ['300', '400']) {
+    await openAnew(client)
+    await client.view.getByLabel('支付金额').fill(part)
+    await client.view.getByText('支付宝支付').click()
+    await page.getByRole('button', { name: '支付成功' }).click()
+    await expect(client.view.getByText(`￥${part}.00`)).toBeVisible()
+  }
+  await openAnew(client)
+  await expect(client.view.getByText('上次支付的￥400.00已经成功')).toBeVisible()
+  await expect(client.view.getByLabel('支付金额')).toHaveValue('780.00')
+})
+
 test('two parts that the platform refused to book for a moment are both booked later', async ({
   client,
   platform,
@@ -716,6 +742,12 @@ test('a page that only names a sum leads on, and says what is paid', async ({ cl
   await expect(client.view.getByLabel('支付金额')).toHaveValue('1180.00')
   await client.openBrowser('Client/pay_record', { orderid: voidOrder })
   await expect(client.view.locator('.van-cell', { hasText: '已付金额' })).toContainText('￥0.00')
+})
+
+test('an order that is paid needs no word about it at the next one', async ({ client }) => {
+  await client.signIn('kehu', { sentOrders: JSON.stringify({ [kehu]: orderid }) })
+  await client.openBrowser('Client/pay_success', { orderId: orderid, ordermony: '1180.00' })
+  await expect.poll(() => client.stored('sentOrders')).toBe('{}')
 })
 
 test.describe('bills', () => {

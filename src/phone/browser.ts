@@ -13,6 +13,7 @@ import { whenIdle } from './whenIdle.ts'
 import { BackActions, dialogBackActions } from './backActions.ts'
 import { takeBackKey } from './backKey.ts'
 import { addBackToShop } from './backToShop.ts'
+import { takeOverToast } from './dialogs.ts'
 import type { EventName, ViewEvents } from './events.ts'
 import { joinQueries, LaunchReader, launchQuery, type Launch } from './launch.ts'
 import { isWeixinBrowser } from './device/app.ts'
@@ -54,7 +55,9 @@ class BrowserView implements View {
   private title = document.title
   private readonly frame = new PageFrame((isOpen) => {
     this.tellVisible(isOpen)
-    if (!isOpen) this.showTitle()
+    if (isOpen) return
+    this.showTitle()
+    takeOverToast()
   }, this.life.signal)
   private leaving: ReturnType<typeof setTimeout> | undefined
   /** Counts the ways taken from here: a later one takes the place of one that still waits. */

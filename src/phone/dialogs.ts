@@ -1,3 +1,4 @@
+import { wholeWindow } from './pageFrame.ts'
 import { whenIdle } from './whenIdle.ts'
 import { sessionStore } from './store.ts'
 import { waiting } from './waiting.ts'
@@ -50,28 +51,33 @@ function endToast(): void {
   eraseNote()
 }
 
-function eraseNote(): void {
-  if (sessionStore.get(noteKey) === ownNote) sessionStore.remove(noteKey)
+/** Leaves the note of a newer toast, which may be another page's. */
+function eraseNote(note = ownNote): void {
+  if (sessionStore.get(noteKey) === note) sessionStore.remove(noteKey)
 }
 
 /**
- * Shows the last toast again on the next page, which is another document in a browser. So who closes a page by saving
- * can read that it is saved. It is noted at once, since a page that is restored starts before the other one has ended.
+ * Hands the last toast on to the next page, which is another document in a browser. So who closes a page by saving can
+ * read that it is saved. It is noted at once, since a page that is restored starts before the other one has ended.
  */
 export function handOnToasts(): void {
   isNoting = true
-  function goOn() {
-    const [, at, text] = /^(\d+) (.*)$/s.exec(sessionStore.get(noteKey) ?? '') ?? []
-    // What a restored page had said itself was read on the page after it.
-    endToast()
-    // After more than ten seconds elsewhere the user knows it already.
-    if (!text || Date.now() - Number(at) > 10_000) return
-    toast(text)
-    // Read by then. If the page loads anew before that, it says so again.
-    setTimeout(eraseNote, 1000)
-  }
-  window.addEventListener('pageshow', (event) => event.persisted && goOn())
-  goOn()
+  // Toasts of the window stand over the page in its frame.
+  if (wholeWindow() !== window) return
+  addEventListener('pageshow', ({ persisted }) => persisted && takeOverToast())
+  takeOverToast()
+}
+
+/** Says once more what the page before has said. */
+export function takeOverToast(): void {
+  const [, at, text] = /^(\d+) (.*)$/s.exec(sessionStore.get(noteKey) ?? '') ?? []
+  // What a restored page had said itself was read on the page after it.
+  endToast()
+  // After more than ten seconds elsewhere the user knows it already.
+  if (!text || Date.now() - Number(at) > 10_000) return
+  toast(text)
+  // Read by then. If the page loads anew before that, it says so again.
+  setTimeout(eraseNote, 1000, ownNote)
 }
 
 export interface Question {
