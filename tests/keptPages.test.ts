@@ -119,3 +119,17 @@ test('a page that was told nothing is there as it was left', async ({ client }) 
   await expectKept(client, 'Client/ProductList_mobile')
   await expect(quantity).toHaveValue('4')
 })
+
+test.describe('in WeChat', () => {
+  test.use({ userAgent: 'Chrome/126.0 Mobile MicroMessenger/8.0' })
+
+  test('who comes back from a payment learns that its outcome is unclear', async ({ client, page }) => {
+    await client.signIn('huiyuan')
+    await client.openBrowser('Client/RechargeDeposit')
+    await client.view.getByLabel('充值金额').fill('200')
+    await client.view.getByText('微信充值').click()
+    await page.getByRole('button', { name: '取消' }).click()
+    await expectKept(client, 'Client/RechargeDeposit')
+    await expect(client.view.getByText(/^上次支付的￥200\.00是否成功还不清楚/)).toBeVisible()
+  })
+})

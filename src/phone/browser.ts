@@ -117,8 +117,8 @@ class BrowserView implements View {
     onStopped(() => this.heldWay === this.ways || stays(), signal)
     const leaveForSite = () => {
       this.answerTap()
-      // Another app may open the address: then this page stays as it is.
-      addEventListener('visibilitychange', stays, { signal, once: true })
+      // Another app may open the address: then this page is hidden without being left, and stays as it is.
+      addEventListener('visibilitychange', () => this.isLeft || stays(), { signal, once: true })
     }
     addEventListener('leavesTo', leaveForSite, { signal })
     void this.frame.follow()
@@ -278,7 +278,6 @@ class BrowserView implements View {
     this.knownAt = Date.now()
   }
 
-  /** Other pages load anew on the way back. What an event carries reaches only the page's own listeners. */
   fire<Name extends EventName>(id: ViewId, name: Name, ...[data]: [data?: ViewEvents[Name]]) {
     if (id === this.id) this.listeners.get(name)?.forEach((listener) => listener(data as never))
     else if (data === undefined) noteTold(id)

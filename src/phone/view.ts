@@ -72,6 +72,7 @@ export interface View {
    * most; after a restart it starts in the same document.
    */
   outlast(work: Promise<unknown>): void
+  /** In a browser another page loads anew on the way back. */
   reload(id?: ViewId): void
   /**
    * In a browser: `add` returns a query that is added to the address of each page opened from here, since people share
@@ -81,7 +82,7 @@ export interface View {
 
   close(id?: ViewId): void
   closeWhere(test: (id: ViewId) => boolean): void
-  /** Leaves only this view and what belongs to it. */
+  /** Leaves only this view and what belongs to it. In a browser all other pages load anew on the way back. */
   closeOthers(id: ViewId): void
   show(id: ViewId, appearance?: Appearance): void
   hide(id: ViewId): void
@@ -98,6 +99,10 @@ export interface View {
   /** Runs `action` in place of going back, until the returned function is called. */
   onBack(action: () => void): () => void
 
+  /**
+   * Tells a view something. In a browser another page loads anew on the way back, unless the event carries something: that
+   * would be lost.
+   */
   fire<Name extends EventName>(
     id: ViewId,
     name: Name,
