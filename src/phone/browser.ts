@@ -102,7 +102,7 @@ class BrowserView implements View {
     }
     const showAgain = ({ persisted }: PageTransitionEvent) => {
       // A restored page that had closed itself, or was told something meanwhile, is out of date.
-      if (persisted && (this.leaving !== undefined || wasTold(this.id, this.knownAt))) location.reload()
+      if (persisted && (this.leaving !== undefined || wasTold(this.id, this.knownAt))) this.reload()
       else stays()
     }
     addEventListener('pageshow', showAgain, { signal })
