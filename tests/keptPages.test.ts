@@ -107,14 +107,21 @@ test('a customer who was saved can be changed again', async ({ client, page }) =
   await expect(page).toHaveURL(/customer\.html/)
 })
 
-test('a page that was told nothing is there as it was left', async ({ client }) => {
+test('a page is there as it was left, also when goods were removed from the cart meanwhile', async ({
+  client,
+}) => {
+  const { view, page } = client
   await client.signIn('kehu')
   await client.openBrowser('Client/ProductList_mobile')
-  const row = client.view.getByRole('article').filter({ hasText: '亚麻提花靠垫' })
+  const row = view.getByRole('article').filter({ hasText: '亚麻提花靠垫' })
   await row.getByRole('button', { name: '加入购物车' }).click()
-  const quantity = client.view.getByRole('dialog').getByRole('textbox', { name: '数量' })
+  const sheet = view.getByRole('dialog')
+  const quantity = sheet.getByRole('textbox', { name: '数量' })
   await quantity.fill('4')
-  await client.openBrowser('Client/my_brisko')
+  await sheet.getByRole('button', { name: /^[\d+ ]*购物车$/ }).click()
+  await view.getByRole('listitem').first().getByRole('button', { name: '删除' }).click()
+  await client.press('删除', page.getByRole('dialog'))
+  await client.rest()
   await goBack(client)
   await expectKept(client, 'Client/ProductList_mobile')
   await expect(quantity).toHaveValue('4')

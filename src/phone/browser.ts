@@ -23,7 +23,7 @@ import { checkPage } from './pageCheck.ts'
 import { PageFrame, wholeWindow } from './pageFrame.ts'
 import { noteInSight } from './secondTap.ts'
 import { forgetViewValues } from './store.ts'
-import { noteTold, wasTold } from './toldPages.ts'
+import { eventsAfter, mustReload, noteReload } from './toldPages.ts'
 import { mountPage, type OpenOptions, type Prepare, type View } from './view.ts'
 import { showFailure } from './viewFailure.ts'
 import { waiting } from './waiting.ts'
@@ -62,12 +62,12 @@ class BrowserView implements View {
   private leaving: ReturnType<typeof setTimeout> | undefined
   /** Counts the ways taken from here: a later one takes the place of one that still waits. */
   private ways = 0
-  /** The way that waits for unfinished work. */
+  /** The way that no tap on the waiting indicator stops: it waits for unfinished work, or this page is out of date. */
   private heldWay: number | undefined
   /** What other pages told later isn't known here. */
   private knownAt = Date.now()
-  /** Another page has taken its place, or it was restored a moment ago. */
-  private isLeft = false
+  /** When another page took its place, until it has been restored. */
+  private leftAt: number | undefined
   private endWait: ReturnType<typeof waiting.open> | undefined
   private addedTo: (page: string) => string = () => ''
   private readonly unfinished = new Set<Promise<unknown>>()
@@ -95,30 +95,34 @@ class BrowserView implements View {
       this.endWait?.(true)
       // Runs after the page's own "pageshow" listeners: a page that reloads there doesn't become visible before.
       setTimeout(() => {
-        if (this.isOpening || !this.isLeft) return
-        this.isLeft = false
+        const { leftAt } = this
+        if (this.isOpening || leftAt === undefined) return
+        this.leftAt = undefined
         this.tellVisible()
+        eventsAfter(leftAt).forEach((event) => dispatchEvent(event))
       })
     }
     const showAgain = ({ persisted }: PageTransitionEvent) => {
-      // A restored page that had closed itself, or was told something meanwhile, is out of date.
-      if (persisted && (this.leaving !== undefined || wasTold(this.id, this.knownAt))) this.reload()
-      else stays()
+      // A restored page that had closed itself, or was told to load anew meanwhile, is out of date.
+      const isOver = persisted && (this.leaving !== undefined || mustReload(this.id, this.knownAt))
+      if (!isOver) return stays()
+      this.heldWay = this.ways
+      this.reload()
     }
     addEventListener('pageshow', showAgain, { signal })
     const leaves = () => {
       this.ways++
-      this.isLeft = true
+      this.leftAt = Date.now()
       this.endWait?.(true)
     }
     addEventListener('pagehide', leaves, { signal })
     addEventListener('click', (event) => this.dropStrayClick(event), { signal, capture: true })
-    // While unfinished work holds the next page up, a tap on the waiting indicator is one of impatience.
+    // While the next page is held up, a tap on the waiting indicator is one of impatience.
     onStopped(() => this.heldWay === this.ways || stays(), signal)
     const leaveForSite = () => {
       this.answerTap()
       // Another app may open the address: then this page is hidden without being left, and stays as it is.
-      addEventListener('visibilitychange', () => this.isLeft || stays(), { signal, once: true })
+      addEventListener('visibilitychange', () => this.leftAt !== undefined || stays(), { signal, once: true })
     }
     addEventListener('leavesTo', leaveForSite, { signal })
     void this.frame.follow()
@@ -141,7 +145,7 @@ class BrowserView implements View {
   }
 
   private tellVisible(isCovered = this.frame.isOpen) {
-    this.visible.value = document.visibilityState === 'visible' && !isCovered && !this.isLeft
+    this.visible.value = document.visibilityState === 'visible' && !isCovered && this.leftAt === undefined
   }
 
   async open(link: string, launch?: Launch, { hidden, child, personal, over }: OpenOptions = {}) {
@@ -226,8 +230,9 @@ class BrowserView implements View {
   }
 
   reload(id: ViewId = this.id) {
-    if (id !== this.id) return noteTold(id)
+    if (id !== this.id) return noteReload(id)
     this.isOpening = true
+    this.answerTap()
     location.reload()
   }
 
@@ -274,13 +279,13 @@ class BrowserView implements View {
   restyle() {}
 
   closeOthers() {
-    noteTold()
+    noteReload()
     this.knownAt = Date.now()
   }
 
   fire<Name extends EventName>(id: ViewId, name: Name, ...[data]: [data?: ViewEvents[Name]]) {
     if (id === this.id) this.listeners.get(name)?.forEach((listener) => listener(data as never))
-    else if (data === undefined) noteTold(id)
+    else if (data === undefined) noteReload(id)
   }
 
   on<Name extends EventName>(name: Name, listener: (data: ViewEvents[Name]) => void) {

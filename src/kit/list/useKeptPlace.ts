@@ -14,6 +14,8 @@ interface Place {
 
 /** No more pages than this are loaded to reach the former place. */
 const mostPages = 10
+/** About as many rows fill the screen. Without them below it, a row can't be scrolled up to its place. */
+const screenful = 8
 
 /**
  * Brings a list back to where it was, after a reload and after going back in a phone browser. A page that filters its
@@ -36,7 +38,7 @@ export function useKeptPlace<Row extends object>(
 
   async function comeBack({ row, under }: Place) {
     await firstRows(pager)
-    for (let page = 1; page < mostPages && pager.rows.length <= row; page++) {
+    for (let page = 1; page < mostPages && pager.rows.length < row + screenful; page++) {
       if (pager.isEnd || pager.failure || pager.isAnother) break
       await pager.more()
     }

@@ -9,6 +9,7 @@ import {
 } from 'vue'
 import { useView } from '@/phone/view.ts'
 import { closeKeyboard } from '@/phone/closeKeyboard.ts'
+import { noteEvent } from '@/phone/toldPages.ts'
 import { useEventListener } from '@/kit/page/listeners.ts'
 import { useBackCloses } from './useBackCloses.ts'
 
@@ -17,7 +18,10 @@ const popupsOver = 'popupsover'
 /**
  * Closes all popups, in every view: an order has taken what was chosen there, or the customer has begun anew elsewhere.
  */
-export const closePopups = (): unknown => dispatchEvent(new Event(popupsOver))
+export function closePopups(): void {
+  dispatchEvent(new Event(popupsOver))
+  noteEvent(popupsOver)
+}
 
 /**
  * What every popup needs: back closes it, the keyboard makes room for it, and it stands directly in its view (for

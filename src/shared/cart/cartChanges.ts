@@ -1,4 +1,5 @@
 import type { ViewId } from '@/phone/address.ts'
+import { noteEvent } from '@/phone/toldPages.ts'
 import type { View } from '@/phone/view.ts'
 import { useEventListener } from '@/kit/page/listeners.ts'
 import { useShownAgain } from '@/kit/page/useShownAgain.ts'
@@ -16,8 +17,8 @@ interface CartChange {
 export function cartChanged(view: View, { isSmaller = false } = {}): void {
   const detail = { by: view.id, isSmaller }
   dispatchEvent(new CustomEvent<CartChange>(cartChange, { detail }))
-  // In a browser the pages on the way back may show any of these goods, and load anew.
-  if (isSmaller && !view.inApp) view.closeOthers(view.id)
+  // Any other change is found by looking again, as a browser's pages do when they are shown.
+  if (isSmaller) noteEvent(cartChange, detail)
 }
 
 /** Events by which the platform's pages tell a single view that the cart has changed. */
@@ -31,8 +32,8 @@ const toldByName = [
 ] as const
 
 /**
- * Runs when another view has changed the cart; with `own` also when this one has. A browser's page hears of no others:
- * there it runs each time the page comes back into sight.
+ * Runs when another view has changed the cart; with `own` also when this one has. A browser's page hears of others only
+ * that goods have left it: there it also runs each time the page comes back into sight.
  */
 export function useCartChanged(action: (isSmaller: boolean) => void, { own = false } = {}): void {
   const { view } = usePage()

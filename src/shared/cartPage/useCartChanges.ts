@@ -47,6 +47,7 @@ export function useCartChanges({ owner, rows, changes, renew, drop }: CartList) 
     if (rows.value.length) {
       return toast(replies.find(({ Result }) => !Result)?.Message || `${title}没有清空，请稍后重试`)
     }
+    if (!view.inApp) return
     view.fire(viewId(stepPage(view, 'goods')), 'Nameproduct')
     view.fire(viewId(stepPage(view, 'product')), 'onShowFun')
   }

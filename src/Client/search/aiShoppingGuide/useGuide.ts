@@ -44,8 +44,9 @@ export function useGuide({ scrollDown }: { scrollDown: () => void }) {
     entries.value = entries.value.map((entry) => (entry.id === former.id ? { ...next, id: entry.id } : entry))
   }
 
-  /** Makes other pages ask again whether there is a guide, to show or hide its button. */
+  /** Makes the app's pages ask again whether there is a guide, to show or hide its button. */
   function tellShareSettings() {
+    if (!view.inApp) return
     for (const page of ['index', 'ProductList_mobile']) view.fire(viewId(page), 'getShareSettingsClient')
   }
 
